@@ -1,0 +1,28 @@
+#include "platform/dialogue/DialogueDatabase.h"
+
+#include <algorithm>
+
+static const DialogueField* FindField(const std::vector<DialogueField>& fields, std::string_view title) {
+    const auto found = std::find_if(fields.begin(), fields.end(),
+                                    [&](const DialogueField& field) { return field.title == title; });
+    return found == fields.end() ? nullptr : &*found;
+}
+
+const DialogueField* DialogueActor::FindField(std::string_view title) const {
+    return ::FindField(fields, title);
+}
+
+std::string_view DialogueEntry::GetText(std::string_view fieldTitle) const {
+    const DialogueField* field = ::FindField(fields, fieldTitle);
+    return field ? field->text : std::string_view();
+}
+
+const DialogueEntry* DialogueConversation::FindEntry(int id) const {
+    const auto found = std::find_if(entries.begin(), entries.end(),
+                                    [&](const DialogueEntry& entry) { return entry.id == id; });
+    return found == entries.end() ? nullptr : &*found;
+}
+
+std::string_view DialogueDatabase::Keep(std::string text) {
+    return texts.emplace_back(std::move(text));
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <deque>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// One titled text of an actor or of a line, kept exactly as it was written.
+struct DialogueField {
+    std::string_view title;
+    std::string_view text;
+};
+
+// An entity of the story: a name and titled texts. Two actors may share a name.
+struct DialogueActor {
+    std::string_view name;
+    std::vector<DialogueField> fields;
+
+    // None when the actor has no such field.
+    const DialogueField* FindField(std::string_view title) const;
+};
+
+enum class DialogueVariableType { Text, Number, Boolean };
+
+// A script variable, named by its set and its own name: "BaseGame.Democratic".
+struct DialogueVariable {
+    std::string_view name;
+    DialogueVariableType type = DialogueVariableType::Text;
+    std::string_view initialValue;
+};
+
+// One step of a conversation: a line, an instruction, a group of choices, or
+// the start (id 0), which is never shown.
+struct DialogueEntry {
+    int id = 0;
+    std::vector<DialogueField> fields; // "Title", "Articy Id", "Dialogue Text", "Menu Text"
+    std::string_view speaker;          // an actor's name
+    bool isGroup = false;              // stands for the entries it leads to
+    std::vector<int> links;            // ids in the same conversation, the first valid one wins
+    std::string_view condition;        // Lua; empty holds
+    std::string_view script;           // Lua, ending in ';' when there is any
+
+    // Empty when the entry has no such field.
+    std::string_view GetText(std::string_view fieldTitle) const;
+};
+
+struct DialogueConversation {
+    std::string_view title;
+    std::vector<DialogueEntry> entries; // the start entry first
+
+    const DialogueEntry* FindEntry(int id) const;
+};
+
+// Everything a story's files say, in file order. It is read once a run and
+// never changes; what play changes lives in DialogueState.
+//
+// The texts are views into buffers that the database owns, so a database can
+// be moved but not copied.
+class DialogueDatabase {
+public:
+    DialogueDatabase() = default;
+    DialogueDatabase(DialogueDatabase&&) = default;
+    DialogueDatabase& operator=(DialogueDatabase&&) = default;
+    DialogueDatabase(const DialogueDatabase&) = delete;
+    DialogueDatabase& operator=(const DialogueDatabase&) = delete;
+
+    std::vector<DialogueActor> actors;
+    std::vector<DialogueVariable> variables;
+    std::vector<DialogueConversation> conversations;
+
+    // Takes over a text and gives the view to use for it.
+    std::string_view Keep(std::string text);
+
+private:
+    std::deque<std::string> texts; // a deque: its strings never move
+};

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "platform/dialogue/DialogueValue.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class DialogueDatabase;
+struct DialogueActor;
+struct DialogueConversation;
+struct DialogueVariable;
+
+// The live state of the story: what the variables and the actors' fields hold
+// now, and the scripts that change them. There is one for the process, since
+// conversations, records and saves all speak of the same story.
+//
+// At a load the order is: Reset, AddDatabase, ResetKeepingDatabases, the save's
+// variables, AddMissing, the save's changed fields. Records are built after that.
+//
+// Main thread only. Scripts may call back into everything here.
+class DialogueState {
+public:
+    // Drops all databases and everything live.
+    static void Reset();
+    // Gives all variables and fields their initial values again.
+    static void ResetKeepingDatabases();
+    static void AddDatabase(std::shared_ptr<const DialogueDatabase> database);
+    // Adds the variables and fields that the databases have and the state lacks.
+    static void AddMissing();
+    // Named steps of a load with nothing to do here: the state keeps no derived tables.
+    static void RebuildTables();
+    static void AnnounceSavedDataApplied();
+
+    // In database order. Two actors of one name are both listed and share one live state.
+    static const std::vector<const DialogueActor*>& GetActors();
+    static const DialogueConversation* FindConversation(std::string_view title);
+    // As the database defines it: its type and initial value. None for a variable born in play.
+    static const DialogueVariable* FindVariable(std::string_view name);
+
+    static bool HasField(std::string_view actor, std::string_view field);
+    static DialogueValue ReadField(std::string_view actor, std::string_view field);
+    // An unknown actor is reported and nothing is written.
+    static void WriteField(std::string_view actor, std::string_view field, const DialogueValue& value);
+
+    // In database order, variables born in play after them by name.
+    static std::vector<std::string> GetVariableNames();
+    static DialogueValue ReadVariable(std::string_view name);
+    static void WriteVariable(std::string_view name, const DialogueValue& value);
+
+    // Runs Lua. An error goes to the console, never to the caller.
+    static void Run(std::string_view script);
+    // The same, but gives the error back: empty when all went well.
+    static std::string RunReporting(std::string_view script);
+    // A blank text holds; otherwise only the boolean true or the text "true" does.
+    static bool IsTrue(std::string_view condition);
+
+    // "en", as at the start, reads and writes the plain fields; another language
+    // those whose title ends in its name, where an actor has them.
+    static void SetLanguage(std::string language);
+    static const std::string& GetLanguage();
+
+    static void LogErrors(bool isOn);
+    static void LogInformation(bool isOn);
+    static bool IsLoggingErrors();
+    static bool IsLoggingInformation();
+};
