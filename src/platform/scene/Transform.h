@@ -1,0 +1,44 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+#include <glm/mat4x4.hpp>
+#include <glm/vec3.hpp>
+
+// Where an object is: position, rotation and scale relative to its parent. World space is left-handed with Y
+// up.
+//
+// Interface objects carry a RectTransform instead, which is one of these. Rotations are degrees about X, Y
+// and Z, applied Z first, then X, then Y.
+class Transform : public Component {
+public:
+    static void Describe(Description<::Transform>& description);
+
+    const glm::vec3& LocalPosition() const { return localPosition; }
+    const glm::vec3& LocalRotation() const { return localRotation; }
+    const glm::vec3& LocalScale() const { return localScale; }
+    virtual void SetLocalPosition(const glm::vec3& position);
+    void SetLocalRotation(const glm::vec3& degrees);
+    void SetLocalScale(const glm::vec3& scale);
+
+    glm::vec3 Position() const;
+    void SetPosition(const glm::vec3& position);
+
+    // From this object's space to the world's.
+    glm::mat4 WorldMatrix() const;
+    glm::vec3 ToWorld(const glm::vec3& localPoint) const;
+    glm::vec3 ToLocal(const glm::vec3& worldPoint) const;
+    glm::vec3 Right() const;
+    glm::vec3 Up() const;
+    glm::vec3 Forward() const;
+
+protected:
+    virtual glm::mat4 LocalMatrix() const;
+    // Position, rotation or scale was set.
+    virtual void OnMoved() {}
+
+private:
+    glm::vec3 localPosition{0.0f};
+    glm::vec3 localRotation{0.0f};
+    glm::vec3 localScale{1.0f};
+};
