@@ -1,0 +1,75 @@
+#pragma once
+
+#include "platform/graphics/Color.h"
+#include "platform/graphics/Rectangle.h"
+#include "platform/scene/Ref.h"
+
+#include <glm/mat3x2.hpp>
+#include <glm/mat4x4.hpp>
+#include <glm/vec2.hpp>
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <span>
+
+class Material;
+class Mesh;
+class RenderTarget;
+class Texture;
+
+// A corner of a flat triangle.
+struct Vertex {
+    glm::vec2 position;
+    glm::vec2 coordinates{0.0f};      // in the texture, from the bottom left
+    std::uint32_t color = 0xFFFFFFFF; // Color::ToBytes
+};
+
+// What triangles are drawn with. The texture must live until the pass ends.
+struct Brush {
+    static constexpr Rectangle everywhere{{-1e9f, -1e9f}, {1e9f, 1e9f}};
+
+    const Texture* texture = nullptr; // none: plain colour
+    Color tint;                       // multiplied with the colour of every corner
+    glm::mat3x2 place{1.0f};          // from the triangles' own space to pixels of the screen
+    Rectangle clip = everywhere;      // pixels of the screen
+    int order = 0;                    // higher ones lie on top, equal ones in the order of the calls
+};
+
+// How a camera sees the world.
+struct View {
+    glm::mat4 view{1.0f};
+    glm::mat4 projection{1.0f};
+};
+
+// Draws triangles and meshes, gathered into as few calls to the graphics card as their order allows.
+//
+// Drawing happens in passes, one after the other: onto the screen or into a render target. Meshes come
+// first in a pass, flat triangles over them. Pixels count from the bottom left.
+class Renderer {
+public:
+    virtual ~Renderer() = default;
+
+    // The one in use. Until a window has opened it is one that draws nothing, which is all that tests
+    // of the scene tree need.
+    static Renderer& Current();
+    static void Use(std::unique_ptr<Renderer> renderer);
+
+    virtual bool CanDraw() const = 0;
+
+    // Without a background the pass draws over what is there.
+    virtual void BeginPass(glm::ivec2 size, std::optional<Color> background,
+                           const RenderTarget* target = nullptr) = 0;
+    virtual void EndPass() = 0;
+
+    virtual void Draw(std::span<const Vertex> corners, std::span<const std::uint16_t> triangles,
+                      const Brush& brush) = 0;
+    void DrawRectangle(const Rectangle& rectangle, const Brush& brush,
+                       const Rectangle& coordinates = {{0.0f, 0.0f}, {1.0f, 1.0f}});
+
+    virtual void DrawMesh(const Mesh& mesh, const Material& material, const glm::mat4& world,
+                          const View& view) = 0;
+
+    // A copy of the screen as the last pass has left it; none when nothing can be drawn.
+    virtual Ref<Texture> ReadScreen(glm::ivec2 size) = 0;
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/graphics/Texture.h"
+
+#include <glm/vec2.hpp>
+
+class Renderer;
+
+// What the player sees: cameras first, the interface over them, once a frame.
+//
+// Without a window it still has a size, so that layout and rays are the same in tests.
+class Screen {
+public:
+    static glm::ivec2 Size();
+    // Only without a window, which otherwise says its own.
+    static void SetSize(glm::ivec2 size);
+
+    // Called in every frame, between the cameras and the display.
+    static void SetInterfacePainter(void (*paint)(Renderer& renderer));
+
+    // Draws a frame now, outside the frame loop, and gives it back as a picture; none without a window.
+    static Ref<Texture> Capture();
+};

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "platform/graphics/Color.h"
+#include "platform/scene/Ref.h"
+
+#include <glm/vec2.hpp>
+
+#include <cstddef>
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+// What a renderer keeps of a texture.
+class TextureStorage {
+public:
+    virtual ~TextureStorage() = default;
+    // The pixels as the graphics card has them; only what was drawn there is ever asked for.
+    virtual std::vector<std::uint8_t> ReadPixels() const = 0;
+};
+
+// A picture. Its pixels stay readable here; the renderer uploads them when it is first drawn.
+//
+// Pixels and texture coordinates count from the bottom left.
+class Texture : public Referable {
+public:
+    enum class Format {
+        Color,   // four bytes a pixel: red, green, blue, alpha (straight)
+        Coverage // one byte a pixel, drawn as white of that strength: glyphs
+    };
+
+    Texture(glm::ivec2 size, Format format = Format::Color);
+
+    // None, with a message in the console, when the file is missing or no picture.
+    static Ref<Texture> Load(const std::string& path);
+    static Ref<Texture> FromFile(std::span<const std::byte> file, const std::string& name);
+    // Rows from the bottom up.
+    static Ref<Texture> FromPixels(glm::ivec2 size, std::vector<std::uint8_t> pixels);
+
+    glm::ivec2 Size() const { return size; }
+    int Width() const { return size.x; }
+    int Height() const { return size.y; }
+    Format GetFormat() const { return format; }
+
+    // The nearest pixel inside for places outside.
+    Color PixelAt(glm::ivec2 place) const;
+    // Coordinates from 0 to 1.
+    Color ColorAt(glm::vec2 coordinates) const;
+    const std::vector<std::uint8_t>& Pixels() const;
+    void SetPixels(glm::ivec2 corner, glm::ivec2 area, const std::uint8_t* rows);
+
+    // Hard pixel edges when enlarged, for pictures whose colours are looked up.
+    void SetSmooth(bool smooth);
+    bool IsSmooth() const { return isSmooth; }
+
+    bool SavePng(const std::string& path) const;
+
+private:
+    friend class OpenGlRenderer;
+    friend class RenderTarget;
+
+    glm::ivec2 size;
+    Format format;
+    bool isSmooth = true;
+    bool isDrawnOnCard = false; // the graphics card has the truth, pixels are read back when asked for
+    mutable std::vector<std::uint8_t> pixels;
+    // Rows changed since the last upload.
+    mutable int changedFrom = 0;
+    mutable int changedTo = 0;
+    mutable std::unique_ptr<TextureStorage> storage;
+};
