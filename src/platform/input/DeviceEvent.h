@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/input/Control.h"
+
+#include <glm/vec2.hpp>
+
+#include <string>
+
+enum class GamepadFamily { None, Generic, Xbox, PlayStation, Nintendo };
+
+// What a device reports: a control has a new value, or text was typed.
+struct DeviceEvent {
+    double time = 0.0; // on the game's clock, when it happened
+    Control control = Control::None;
+    glm::vec2 value{0.0f}; // a button's in x; places are in pixels from the bottom left
+    int finger = 0;        // 0 and 1 on a touch screen
+    bool isRepeat = false; // a key held down: no action hears it, text fields do
+    std::string text;      // typed, with control None
+};

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "platform/input/DeviceEvent.h"
+#include "platform/scene/Event.h"
+
+#include <glm/vec2.hpp>
+
+#include <vector>
+
+// The devices as they are now, for whoever asks them directly. What the player means by them is the work of
+// the input actions.
+class Input {
+public:
+    // Mouse, finger or pen, whichever moved last; pixels from the bottom left.
+    static glm::vec2 PointerPosition();
+    static glm::vec2 PointerMovement(); // in this frame
+    static glm::vec2 Scroll();          // in this frame, in notches; up and right are positive
+    static glm::vec2 LeftStick();
+    static glm::vec2 RightStick();
+
+    static float Value(Control control); // of a button or trigger, 0 to 1
+    static glm::vec2 Vector(Control control);
+    static bool IsHeld(Control control);
+    static bool WasPressed(Control control); // in this frame
+    static bool WasReleased(Control control);
+
+    struct Touch {
+        int finger;
+        glm::vec2 position;
+        glm::vec2 movement; // in this frame
+        bool isNew;
+    };
+    // Those on the screen now: at most two.
+    static const std::vector<Touch>& Touches();
+
+    static bool IsPresent(DeviceKind device);
+    static bool IsPenInRange();
+    static GamepadFamily Gamepad();
+    // The device that the player used last.
+    static DeviceKind LastUsed();
+    static Event<DeviceKind>& OnDeviceUsed();
+
+    // Everything that happened in this frame, in order: pointers and text fields walk it.
+    static const std::vector<DeviceEvent>& EventsOfFrame();
+
+    // Queues what a device says; the next frame hears it. Tests speak here too.
+    static void Send(DeviceEvent event);
+    static void Connect(DeviceKind device, GamepadFamily family = GamepadFamily::None);
+    static void Disconnect(DeviceKind device);
+
+    static void ReadDevices(); // called by the frame loop
+    static void Reset();
+};
