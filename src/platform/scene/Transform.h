@@ -5,6 +5,8 @@
 #include <glm/mat4x4.hpp>
 #include <glm/vec3.hpp>
 
+#include <memory>
+
 // Where an object is: position, rotation and scale relative to its parent. World space is left-handed with Y
 // up.
 //
@@ -14,7 +16,7 @@ class Transform : public Component {
 public:
     static void Describe(Description<::Transform>& description);
 
-    const glm::vec3& LocalPosition() const { return localPosition; }
+    virtual const glm::vec3& LocalPosition() const { return localPosition; }
     const glm::vec3& LocalRotation() const { return localRotation; }
     const glm::vec3& LocalScale() const { return localScale; }
     virtual void SetLocalPosition(const glm::vec3& position);
@@ -36,8 +38,14 @@ protected:
     virtual glm::mat4 LocalMatrix() const;
     // Position, rotation or scale was set.
     virtual void OnMoved() {}
+    // A child came, went or changed its place among the others.
+    virtual void OnChildrenChanged() {}
+    // What a child gets that was given no transform of its own: below interface objects, another rectangle.
+    virtual std::unique_ptr<::Transform> MakeForChild() const { return std::make_unique<::Transform>(); }
 
 private:
+    friend class SceneObject;
+
     glm::vec3 localPosition{0.0f};
     glm::vec3 localRotation{0.0f};
     glm::vec3 localScale{1.0f};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/scene/Event.h"
+#include "platform/ui/Selectable.h"
+
+// Raises an event on click and on submit, while it and all its groups are interactable.
+//
+// A listener may replace the others during the click: the old ones finish, the new ones wait for the next.
+class Button : public Selectable, public ClickHandler, public SubmitHandler {
+public:
+    static void Describe(Description<Button>& description);
+
+    // As if it had been clicked, if it can be.
+    void Click();
+
+    Event<> onClick;
+
+    void OnPointerClick(const PointerEvent& event) override;
+    void OnSubmit() override { Click(); }
+};

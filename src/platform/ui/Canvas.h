@@ -1,0 +1,47 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+#include <glm/vec2.hpp>
+
+class RectTransform;
+class Renderer;
+
+// A layer of the interface that covers the screen. One further down in another only changes the order in
+// which its part is drawn and hit.
+class Canvas : public Component {
+public:
+    static void Describe(Description<Canvas>& description);
+
+    // Higher ones lie on top; in a canvas inside another, 0 leaves it in its place.
+    int SortingOrder() const { return sortingOrder; }
+    void SetSortingOrder(int order);
+
+    // The size that the screen has at least, in canvas units, whatever its pixels: a larger one makes all
+    // smaller. With a fixed scale it isn't used.
+    const glm::vec2& ReferenceResolution() const { return referenceResolution; }
+    void SetReferenceResolution(glm::vec2 size);
+    // Pixels for each canvas unit; 0 follows the reference resolution.
+    float FixedScale() const { return fixedScale; }
+    void SetFixedScale(float scale);
+
+    // Pixels for each canvas unit, as it is now.
+    float Scale() const;
+    bool IsNested() const;
+    RectTransform& Rect() const;
+
+    // The canvas that an object is drawn on, with scaling of its own; none outside of canvases.
+    static Canvas* RootOf(const SceneObject& object);
+    // All that are drawn, the lowest first.
+    static std::vector<Canvas*> InDrawingOrder();
+    static void DrawAll(Renderer& renderer);
+
+protected:
+    void OnSwitchedOn() override;
+    void OnSwitchedOff() override;
+
+private:
+    int sortingOrder = 0;
+    glm::vec2 referenceResolution{1920.0f, 1080.0f};
+    float fixedScale = 0.0f;
+};

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "platform/graphics/Texture.h"
+#include "platform/scene/FieldSource.h"
+#include "platform/ui/Graphic.h"
+#include "platform/ui/Measured.h"
+
+#include <glm/vec4.hpp>
+
+// A picture, or a plain colour when it has none.
+class Image : public Graphic, public Measured {
+public:
+    enum class FillMode { None, Left, Right, Bottom, Top, Clockwise, CounterClockwise }; // where it starts
+
+    static void Describe(Description<Image>& description);
+
+    const Ref<Texture>& Picture() const { return picture; }
+    void SetPicture(Ref<Texture> value);
+    // Of the catalogue: "pictures/icons/budget.png".
+    const AssetPath& PicturePath() const { return picturePath; }
+    void SetPicturePath(AssetPath path);
+
+    // The edges that keep their size when the picture is stretched, in its pixels: left, top, right, bottom.
+    void SetSlices(glm::vec4 value);
+    void SetKeepsProportions(bool value);
+    // Shows only a part, from 0 to 1.
+    float FillAmount() const { return fillAmount; }
+    void SetFillAmount(float value);
+    void SetFillMode(FillMode mode) { fillMode = mode; }
+    // The part of the picture that is shown: left, bottom, right, top, from 0 to 1. Beyond that it repeats
+    // the edge.
+    void SetCoordinates(glm::vec4 value) { coordinates = value; }
+
+    // The rectangle takes the picture's own size.
+    void UsePictureSize();
+
+    float PreferredWidth() const override;
+    float HeightFor(float width) const override;
+    void Draw(Renderer& renderer, const Brush& brush) const override;
+
+private:
+    void DrawSliced(Renderer& renderer, const Brush& brush) const;
+    void DrawRadial(Renderer& renderer, const Brush& brush) const;
+
+    Ref<Texture> picture;
+    AssetPath picturePath;
+    glm::vec4 slices{0.0f};
+    glm::vec4 coordinates{0.0f, 0.0f, 1.0f, 1.0f};
+    float fillAmount = 1.0f;
+    FillMode fillMode = FillMode::None;
+    bool keepsProportions = false;
+};

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/ui/Measured.h"
+
+#include <glm/vec2.hpp>
+#include <glm/vec4.hpp>
+
+#include <vector>
+
+class RectTransform;
+
+// Where children lie in a group that has room left, and lines of unequal length in it.
+enum class Placement { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
+
+// Places the children of its object, in their order. Inactive and free ones are left out.
+class LayoutGroup : public Component, public Measured {
+public:
+    static void Describe(Description<LayoutGroup>& description);
+
+    // May be negative: then the children overlap.
+    float Spacing() const { return spacing.x; }
+    void SetSpacing(float value);
+    // Left, top, right, bottom.
+    const glm::vec4& Padding() const { return padding; }
+    void SetPadding(glm::vec4 value);
+    Placement GetPlacement() const { return placement; }
+    void SetPlacement(Placement value);
+
+    virtual void PlaceChildren(glm::vec2 size) const = 0;
+
+protected:
+    void OnSwitchedOn() override;
+    void OnSwitchedOff() override;
+
+    std::vector<RectTransform*> Placed() const;
+    void Changed();
+    // The part of the free room that comes before the content: 0, a half or 1, from the left and from the
+    // top.
+    glm::vec2 Before() const;
+
+    glm::vec2 spacing{0.0f};
+    glm::vec4 padding{0.0f};
+    Placement placement = Placement::TopLeft;
+};

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "platform/ui/PointerHandlers.h"
+
+class SceneObject;
+
+// The mouse, pen or finger on the interface and on the world under it.
+//
+// The devices step calls it, and so do tests. What is hit is found from topmost down: by sorting order of the
+// canvas, then by place in the tree; the world comes last.
+class Pointer {
+public:
+    static void MoveTo(glm::vec2 position);
+    static void Press(glm::vec2 position, PointerButton button = PointerButton::Left);
+    static void Release(glm::vec2 position, PointerButton button = PointerButton::Left);
+    static void Scroll(glm::vec2 notches);
+
+    // A finger is nowhere before it touches and after it has left.
+    static void TouchDown(glm::vec2 position);
+    static void TouchMove(glm::vec2 position);
+    static void TouchUp(glm::vec2 position);
+    // Releases everything without a click: the window lost the pointer, or the device changed.
+    static void Cancel();
+
+    static glm::vec2 Position();
+    // The topmost object under the pointer, interface or world; none for neither.
+    static SceneObject* Hovered();
+    // Whether the pointer is over something of the interface that catches it.
+    static bool IsOverInterface();
+    static bool IsDragging();
+
+    // The topmost interface object at a point of the screen that catches the pointer.
+    static SceneObject* InterfaceAt(glm::vec2 position);
+
+    // Called once a frame: what lies under a resting pointer may have changed.
+    static void Refresh();
+    static void Reset();
+};

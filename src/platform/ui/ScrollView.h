@@ -1,0 +1,75 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/scene/Event.h"
+#include "platform/ui/PointerHandlers.h"
+
+class RectTransform;
+class Scrollbar;
+
+// Shows a part of something larger, moved by dragging, the wheel, scrollbars and the right stick.
+class ScrollView : public Component, public DragHandler, public ScrollHandler {
+public:
+    enum class Movement {
+        Unrestricted,
+        Elastic, // gives way beyond the ends and comes back
+        Clamped
+    };
+
+    static void Describe(Description<ScrollView>& description);
+
+    // 0 is the left or bottom end, 1 the right or top one.
+    glm::vec2 NormalizedPosition() const;
+    void SetNormalizedPosition(glm::vec2 position);
+    float VerticalPosition() const { return NormalizedPosition().y; }
+    void SetVerticalPosition(float position);
+    float HorizontalPosition() const { return NormalizedPosition().x; }
+    void SetHorizontalPosition(float position);
+
+    Movement GetMovement() const { return movement; }
+    void SetMovement(Movement value) { movement = value; }
+
+    RectTransform& Rect() const;
+    RectTransform* Content() const { return content.Get(); }
+    // The object's own rectangle when none is named.
+    RectTransform& Viewport() const;
+    Scrollbar* VerticalScrollbar() const { return verticalScrollbar.Get(); }
+    Scrollbar* HorizontalScrollbar() const { return horizontalScrollbar.Get(); }
+
+    // Moves just as far as is needed to see all of it.
+    void ShowChild(const RectTransform& child);
+    void StopMovement() { velocity = {0.0f, 0.0f}; }
+
+    Event<glm::vec2> onValueChanged;
+
+    void OnDragBegin(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnDragEnd(const PointerEvent& event) override;
+    void OnScroll(const PointerEvent& event) override;
+
+protected:
+    void OnCreated() override;
+    void OnSwitchedOff() override;
+    void OnLateFrame() override;
+
+private:
+    // How far the content lies beyond the end of the viewport.
+    glm::vec2 Excess() const;
+    void MoveContent(glm::vec2 position);
+    void Follow();
+
+    Ref<RectTransform> content;
+    Ref<RectTransform> viewport;
+    Ref<Scrollbar> verticalScrollbar;
+    Ref<Scrollbar> horizontalScrollbar;
+    Movement movement = Movement::Elastic;
+    bool isVertical = true;
+    bool isHorizontal = false;
+    float wheelStep = 80.0f;
+    bool isDragging = false;
+    glm::vec2 dragFrom{0.0f};
+    glm::vec2 contentFrom{0.0f};
+    glm::vec2 velocity{0.0f};
+    glm::vec2 shownPosition{-1.0f};
+    glm::vec2 shownSize{-1.0f};
+};

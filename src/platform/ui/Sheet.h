@@ -1,0 +1,25 @@
+#pragma once
+
+#include "platform/ui/Graphic.h"
+
+// A sheet of paper: a plain area with ruled edges and a soft shadow, as the whole interface is made of.
+//
+// Lines are whole pixels at every screen size.
+class Sheet : public Graphic {
+public:
+    static void Describe(Description<Sheet>& description);
+
+    void SetBorder(const Color& color, glm::vec4 widths); // left, top, right, bottom
+    void SetShadow(float size) { shadow = size; }
+
+    void Draw(Renderer& renderer, const Brush& brush) const override;
+
+private:
+    void DrawShadow(Renderer& renderer, const Brush& brush) const;
+
+    Color border{0.122f, 0.106f, 0.086f};
+    glm::vec4 edges{0.0f};      // widths of the border: left, top, right, bottom
+    Color innerLine;            // a thin second line
+    float innerDistance = 0.0f; // from the edge; 0: no second line
+    float shadow = 0.0f;        // how far it reaches
+};
