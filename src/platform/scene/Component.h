@@ -49,6 +49,11 @@ private:
     friend class SceneObject;
     friend class ComponentCallbacks;
 
+    // Switches on or off if that is due.
+    void Switch();
+    // The last callbacks; every Ref to this reads as none afterwards.
+    void End();
+
     // The bodies above unset these: a class without a callback of its own is asked only once.
     struct Callbacks {
         bool hasFrame : 1 = true;

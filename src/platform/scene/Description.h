@@ -11,7 +11,6 @@
 #include <type_traits>
 #include <typeindex>
 #include <unordered_map>
-#include <variant>
 #include <vector>
 
 // The names of an enumeration's values, as scene files write them:
@@ -19,12 +18,6 @@
 //   Ease::Linear}, …}; };
 template <typename T>
 struct EnumNames;
-
-// Which object of a copied subtree stands for which of the original.
-using CopyMap = std::unordered_map<const Referable*, Referable*>;
-
-// What travels along a wire from an event to an operation.
-using WireValue = std::variant<std::monostate, bool, double, std::string, Ref<Component>>;
 
 // --- reading values
 // -------------------------------------------------------------------------------------------------
@@ -106,6 +99,23 @@ void CopyField(const T& from, T& to, const CopyMap& copies) {
 // --- what is known of a class
 // -----------------------------------------------------------------------------------------
 
+// The places of the kinds in a WireValue.
+enum class WireKind { Nothing, Bool, Number, Text, Component };
+
+template <typename Value>
+constexpr WireKind WireKindOf() {
+    if constexpr (std::is_same_v<Value, bool>)
+        return WireKind::Bool;
+    else if constexpr (std::is_arithmetic_v<Value> || std::is_enum_v<Value>)
+        return WireKind::Number;
+    else if constexpr (std::is_convertible_v<Value, std::string>)
+        return WireKind::Text;
+    else if constexpr (std::is_convertible_v<Value, Ref<Component>>)
+        return WireKind::Component;
+    else
+        return WireKind::Nothing;
+}
+
 class FieldDescription {
 public:
     explicit FieldDescription(std::string_view name) : name(name) {}
@@ -121,7 +131,7 @@ class OperationDescription {
 public:
     explicit OperationDescription(std::string_view name) : name(name) {}
     virtual ~OperationDescription() = default;
-    virtual bool TakesValue() const = 0;
+    virtual WireKind Takes() const = 0;
     virtual void Call(Component& target, const WireValue& value) const = 0;
     // A call with a value fixed in the scene file.
     virtual std::function<void(Component&)> Bind(const FieldSource& value) const = 0;
@@ -133,8 +143,8 @@ class EventDescription {
 public:
     explicit EventDescription(std::string_view name) : name(name) {}
     virtual ~EventDescription() = default;
-    virtual void Wire(Component& source, Ref<Component> target,
-                      std::function<void(Component&, const WireValue&)> call) const = 0;
+    virtual WireKind Sends() const = 0;
+    virtual void Wire(Component& source, Ref<Component> target, WiredCall call) const = 0;
 
     const std::string_view name;
 };
@@ -250,7 +260,7 @@ public:
         struct Plain : OperationDescription {
             Plain(std::string_view name, Result (Class::*method)())
                 : OperationDescription(name), method(method) {}
-            bool TakesValue() const override { return false; }
+            WireKind Takes() const override { return WireKind::Nothing; }
             void Call(Component& target, const WireValue&) const override {
                 (static_cast<T&>(target).*method)();
             }
@@ -268,7 +278,7 @@ public:
         struct WithValue : OperationDescription {
             WithValue(std::string_view name, Result (Class::*method)(Parameter))
                 : OperationDescription(name), method(method) {}
-            bool TakesValue() const override { return true; }
+            WireKind Takes() const override { return WireKindOf<Value>(); }
             void Call(Component& target, const WireValue& value) const override {
                 (static_cast<T&>(target).*method)(FromWire<Value>(value));
             }
@@ -294,8 +304,13 @@ public:
         struct MemberEvent : EventDescription {
             MemberEvent(std::string_view name, ::Event<Arguments...> Class::*event)
                 : EventDescription(name), event(event) {}
-            void Wire(Component& source, Ref<Component> target,
-                      std::function<void(Component&, const WireValue&)> call) const override {
+            WireKind Sends() const override {
+                if constexpr (sizeof...(Arguments) == 1)
+                    return WireKindOf<std::decay_t<Arguments>...>();
+                else
+                    return WireKind::Nothing;
+            }
+            void Wire(Component& source, Ref<Component> target, WiredCall call) const override {
                 (static_cast<T&>(source).*event)
                     .AddWired(target, [target, call = std::move(call)](Arguments... arguments) {
                         if constexpr (sizeof...(Arguments) == 1)

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/graphics/Color.h"
+
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <glm/vec4.hpp>
@@ -38,7 +40,8 @@ public:
     void Read(double& value) const;
     void Read(glm::vec2& value) const;
     void Read(glm::vec3& value) const;
-    void Read(glm::vec4& value) const; // also a colour: "#RRGGBB", "#RRGGBBAA", or a name from the theme
+    void Read(glm::vec4& value) const;
+    void Read(Color& value) const; // "#RRGGBB", "#RRGGBBAA", or a name from the theme
     void Read(AssetPath& value) const;
 
     // Sets the slot once everything is built; the setter says whether the object had what the slot wants.

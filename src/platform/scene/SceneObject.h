@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/scene/Component.h"
+#include "platform/scene/Wiring.h"
 
 #include <memory>
 #include <string>
@@ -12,6 +13,10 @@ class SceneObject : public Referable {
 public:
     // Objects without a parent are roots of the loaded scene.
     static SceneObject& Create(std::string name, SceneObject* parent = nullptr);
+    // Nothing on it or below it runs until Awaken: a scene is built whole first.
+    static SceneObject& CreateAsleep(std::string name, SceneObject* parent = nullptr);
+    void Awaken();
+
     ~SceneObject() override;
 
     const std::string& Name() const { return name; }
@@ -58,10 +63,7 @@ public:
         Attach(std::move(made));
         return component;
     }
-    // Without its callbacks yet: the scene loader fills the fields first, then calls Awaken on the whole
-    // subtree.
-    void AttachAsleep(std::unique_ptr<Component> component);
-    void Awaken();
+    void Add(std::unique_ptr<Component> component) { Attach(std::move(component)); }
 
     const std::vector<Component*>& Components() const { return components; }
 
@@ -97,16 +99,19 @@ public:
 private:
     friend class Component;
     friend class Scenes;
+    friend class SceneFileReader;
 
     explicit SceneObject(std::string name);
 
     void Attach(std::unique_ptr<Component> component);
-    void SleepUntilBuilt() { isAsleep = true; }
+    void Detach(Component& component);
+    std::vector<SceneObject*>& Siblings() const;
+    // Takes the flag of the parent over, here and below.
     void RefreshActive();
-    void UpdateActiveInTree(bool isParentActive, std::vector<Component*>& switched);
-    void CollectDestroyed(std::vector<Component*>& gone);
-    static void RunSwitches(std::vector<Component*>& components);
-    std::vector<SceneObject*>& Siblings();
+    void CollectActiveChanges(bool isParentActive, std::vector<Component*>& changed);
+    void End();
+    void CopyTreeTo(SceneObject& copy, CopyMap& copies) const;
+    void CopyFields(const CopyMap& copies) const;
 
     template <typename T>
     void CollectHere(std::vector<T*>& found) const {
@@ -126,10 +131,12 @@ private:
     int layer = 0;
     bool isActive = true;
     bool isActiveInTree = false;
-    bool isAsleep = false; // being built: nothing runs yet
+    bool isAsleep = false;
+    bool isSurviving = false;
     bool isDestroyed = false;
     SceneObject* parent = nullptr;
     std::vector<SceneObject*> children;
     std::vector<Component*> components;
     ::Transform* transform = nullptr;
+    std::vector<Wiring> wirings;
 };

@@ -1,19 +1,31 @@
 #pragma once
 
-#include <glm/vec4.hpp>
+#include "platform/graphics/Color.h"
 
+#include <optional>
 #include <string>
 #include <string_view>
 
+namespace pugi {
+class xml_node;
+}
+
 // The colours and named styles that every screen shares, from assets/settings/theme.xml.
 //
-// A style is a set of attributes for one component class; `based` builds it on another one.
+//   <Theme>
+//     <Color name="ink" value="#1F1B16"/>
+//     <Style name="PanelTitle" font="Playfair Display" size="28" color="ink"/>
+//     <Style name="PageTitle" based="PanelTitle" size="36"/>
+//   </Theme>
+//
+// A style is a set of attributes; a component in a scene file takes it with style="PanelTitle" and may
+// override any.
 class Theme {
 public:
-    // Reports and answers false where there is no such colour.
-    static bool FindColor(std::string_view name, glm::vec4& color);
-    // The style's element in the file, or none.
-    static const void* FindStyle(std::string_view name);
-    static void Load(const std::string& xml, const std::string& shownPath);
-    static void Reset();
+    static std::optional<Color> FindColor(std::string_view name);
+    // Empty where there is no such style.
+    static pugi::xml_node FindStyle(std::string_view name);
+
+    // Replaces what was loaded; without a call the file is read at the first question.
+    static void LoadText(const std::string& xml, const std::string& shownPath);
 };

@@ -1,0 +1,52 @@
+#include "platform/assets/AssetFiles.h"
+
+#include <SDL_filesystem.h>
+#include <SDL_stdinc.h>
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
+namespace {
+
+std::vector<std::string> roots;
+
+// The nearest folder at or above the program that holds an assets folder.
+std::vector<std::string> FindRoots() {
+    char* base = SDL_GetBasePath();
+    std::filesystem::path folder = base ? base : ".";
+    SDL_free(base);
+    while (!std::filesystem::is_directory(folder / "assets") && folder.has_relative_path())
+        folder = folder.parent_path();
+    return {(folder / "assets").string(), (folder / "build" / "art").string()};
+}
+
+} // namespace
+
+void AssetFiles::SetRoots(std::vector<std::string> replacement) {
+    roots = std::move(replacement);
+}
+
+const std::vector<std::string>& AssetFiles::Roots() {
+    if (roots.empty())
+        roots = FindRoots();
+    return roots;
+}
+
+std::optional<std::string> AssetFiles::Find(const std::string& path) {
+    for (const std::string& root : Roots()) {
+        std::string full = root + "/" + path;
+        std::error_code ignored;
+        if (std::filesystem::is_regular_file(full, ignored))
+            return full;
+    }
+    return std::nullopt;
+}
+
+std::optional<std::string> AssetFiles::Read(const std::string& path) {
+    const std::optional<std::string> found = Find(path);
+    if (!found)
+        return std::nullopt;
+    std::ifstream file(*found, std::ios::binary);
+    return std::string(std::istreambuf_iterator<char>(file), {});
+}

@@ -1,0 +1,127 @@
+#include "platform/scene/FieldSource.h"
+
+#include "platform/assets/AssetFiles.h"
+#include "platform/scene/SceneFileReader.h"
+#include "platform/scene/Theme.h"
+
+#include <charconv>
+
+namespace {
+
+std::string_view Trimmed(std::string_view text) {
+    const std::size_t first = text.find_first_not_of(" \t\r\n");
+    if (first == std::string_view::npos)
+        return {};
+    return text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
+}
+
+template <typename Number>
+bool ReadNumber(std::string_view text, Number& value) {
+    text = Trimmed(text);
+    if (text.starts_with('+'))
+        text.remove_prefix(1);
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    return error == std::errc() && end == text.data() + text.size() && !text.empty();
+}
+
+// Numbers with blanks or commas between them, as many as there are parts.
+bool ReadNumbers(std::string_view text, float* parts, int count) {
+    for (int i = 0; i < count; ++i) {
+        text = Trimmed(text);
+        const std::size_t end = std::min(text.find_first_of(" ,\t\n"), text.size());
+        if (!ReadNumber(text.substr(0, end), parts[i]))
+            return false;
+        text = Trimmed(text.substr(end));
+        if (text.starts_with(','))
+            text.remove_prefix(1);
+    }
+    return Trimmed(text).empty();
+}
+
+pugi::xml_node ElementOf(const void* element) {
+    return pugi::xml_node(static_cast<pugi::xml_node_struct*>(const_cast<void*>(element)));
+}
+
+} // namespace
+
+std::vector<FieldSource> FieldSource::Items() const {
+    std::vector<FieldSource> items;
+    for (const pugi::xml_node child : ElementOf(element).children("item"))
+        items.emplace_back(reader, child.text().get(), child.internal_object());
+    if (!items.empty())
+        return items;
+    std::string_view rest = Trimmed(text);
+    while (!rest.empty()) {
+        const std::size_t comma = std::min(rest.find(','), rest.size());
+        items.emplace_back(reader, Trimmed(rest.substr(0, comma)), element);
+        rest = comma < rest.size() ? rest.substr(comma + 1) : std::string_view();
+    }
+    return items;
+}
+
+void FieldSource::Read(std::string& value) const {
+    value = text;
+}
+
+void FieldSource::Read(bool& value) const {
+    const std::string_view word = Trimmed(text);
+    if (word != "true" && word != "false")
+        Fail("true or false");
+    value = word == "true";
+}
+
+void FieldSource::Read(int& value) const {
+    if (!ReadNumber(text, value))
+        Fail("a whole number");
+}
+
+void FieldSource::Read(float& value) const {
+    if (!ReadNumber(text, value))
+        Fail("a number");
+}
+
+void FieldSource::Read(double& value) const {
+    if (!ReadNumber(text, value))
+        Fail("a number");
+}
+
+void FieldSource::Read(glm::vec2& value) const {
+    if (!ReadNumbers(text, &value.x, 2))
+        Fail("two numbers");
+}
+
+void FieldSource::Read(glm::vec3& value) const {
+    if (!ReadNumbers(text, &value.x, 3))
+        Fail("three numbers");
+}
+
+void FieldSource::Read(glm::vec4& value) const {
+    if (!ReadNumbers(text, &value.x, 4))
+        Fail("four numbers");
+}
+
+void FieldSource::Read(Color& value) const {
+    const std::optional<Color> color = text.starts_with('#') ? Color::FromHex(text) : Theme::FindColor(text);
+    if (!color)
+        Fail("a colour as #RRGGBB, or the name of one in the theme");
+    value = *color;
+}
+
+void FieldSource::Read(AssetPath& value) const {
+    value.path = Trimmed(text);
+    if (!value.path.empty() && !AssetFiles::Find(value.path))
+        Fail("the path of an asset");
+}
+
+void FieldSource::ReadReference(void* slot, bool (*set)(void*, SceneObject&)) const {
+    reader.NoteReference(slot, set, Trimmed(text), element);
+}
+
+void FieldSource::ReadFields(const ClassDescription& known, void* record) const {
+    reader.ReadFields(ElementOf(element), known, record);
+}
+
+void FieldSource::Fail(std::string_view expected) const {
+    reader.Fail(ElementOf(element),
+                "expected " + std::string(expected) + ", found \"" + std::string(text) + "\"");
+}

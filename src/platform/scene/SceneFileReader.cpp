@@ -1,0 +1,273 @@
+#include "platform/scene/SceneFileReader.h"
+
+#include "platform/assets/AssetFiles.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/SceneFile.h"
+#include "platform/scene/Theme.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int deepestInclude = 16;
+
+std::string Quoted(std::string_view text) {
+    return "\"" + std::string(text) + "\"";
+}
+
+// Attributes that are not fields of the component.
+bool IsReserved(std::string_view name) {
+    return name == "style" || name == "enabled";
+}
+
+struct OperationOwner {
+    Component* component = nullptr;
+    const OperationDescription* operation = nullptr;
+};
+
+OperationOwner FindOperation(const SceneObject& object, std::string_view name) {
+    for (Component* component : object.Components())
+        if (const ComponentType* type = ComponentType::Of(*component))
+            if (const auto* operation = ClassDescription::Find(type->describe().operations, name))
+                return {component, operation};
+    return {};
+}
+
+} // namespace
+
+SceneFileReader::SceneFileReader(std::string path, const std::string& xml, SceneFileReader* includer)
+    : path(std::move(path)), text(xml), includer(includer) {
+    const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
+    if (!result) {
+        const auto line = 1 + std::count(text.begin(), text.begin() + result.offset, '\n');
+        throw SceneFileError(this->path + ":" + std::to_string(line) + ": " + result.description());
+    }
+    int depth = 0;
+    for (const SceneFileReader* above = includer; above; above = above->includer)
+        if (++depth > deepestInclude)
+            throw SceneFileError(this->path + ": the file includes itself");
+}
+
+void SceneFileReader::Fail(pugi::xml_node element, const std::string& problem) const {
+    const auto offset =
+        std::clamp<std::ptrdiff_t>(element.offset_debug(), 0, static_cast<std::ptrdiff_t>(text.size()));
+    const auto line = 1 + std::count(text.begin(), text.begin() + offset, '\n');
+    throw SceneFileError(path + ":" + std::to_string(line) + ": " + problem);
+}
+
+SceneObject& SceneFileReader::Build(SceneObject* parent) {
+    const pugi::xml_node root = document.document_element();
+    // An included file wakes with the one that includes it.
+    SceneObject& object = includer ? SceneObject::Create("", parent) : SceneObject::CreateAsleep("", parent);
+    try {
+        if (std::string_view(root.name()) != "Object")
+            Fail(root, "expected an <Object>, found <" + std::string(root.name()) + ">");
+        BuildInto(object, root);
+    } catch (...) {
+        object.Destroy();
+        throw;
+    }
+    return object;
+}
+
+void SceneFileReader::BuildInto(SceneObject& object, pugi::xml_node element) {
+    ReadObjectAttributes(object, element);
+    for (const pugi::xml_node child : element.children())
+        BuildChild(object, child);
+}
+
+void SceneFileReader::ReadObjectAttributes(SceneObject& object, pugi::xml_node element) {
+    for (const pugi::xml_attribute attribute : element.attributes()) {
+        const std::string_view name = attribute.name();
+        if (name == "name")
+            object.SetName(attribute.value());
+        else if (name == "id") {
+            if (!objects.emplace(attribute.value(), &object).second)
+                Fail(element, "the id " + Quoted(attribute.value()) + " stands twice in this file");
+        } else if (name == "active")
+            object.SetActive(attribute.as_bool());
+        else if (name == "layer")
+            object.SetLayer(attribute.as_int());
+        else if (name != "file")
+            Fail(element, "an object has no attribute " + Quoted(name));
+    }
+}
+
+void SceneFileReader::BuildChild(SceneObject& object, pugi::xml_node element) {
+    if (element.type() != pugi::node_element)
+        return;
+    const std::string_view name = element.name();
+    if (name == "Object")
+        BuildInto(SceneObject::Create("", &object), element);
+    else if (name == "Include")
+        Include(object, element);
+    else
+        BuildComponent(object, element);
+}
+
+void SceneFileReader::Include(SceneObject& parent, pugi::xml_node element) {
+    const std::string file = element.attribute("file").value();
+    const std::optional<std::string> xml = AssetFiles::Read(file);
+    if (!xml)
+        Fail(element, "there is no file " + Quoted(file));
+    SceneFileReader& reader = *readers.emplace_back(std::make_unique<SceneFileReader>(file, *xml, this));
+    SceneObject& object = reader.Build(&parent);
+    if (const pugi::xml_attribute id = element.attribute("id"))
+        included.emplace(id.value(), &reader);
+    // What stands in the <Include> itself comes on top: another name, place, more children.
+    BuildInto(object, element);
+}
+
+void SceneFileReader::BuildComponent(SceneObject& object, pugi::xml_node element) {
+    const ComponentType* type = ComponentType::Find(element.name());
+    if (!type)
+        Fail(element, "there is no component " + Quoted(element.name()));
+
+    Component* component = nullptr;
+    if (std::string_view(element.parent().name()) == "Include")
+        for (Component* present : object.Components())
+            if (ComponentType::Of(*present) == type)
+                component = present;
+    if (!component) {
+        std::unique_ptr<Component> made = type->create();
+        component = made.get();
+        object.Add(std::move(made));
+    }
+    if (const pugi::xml_attribute enabled = element.attribute("enabled"))
+        component->SetEnabled(enabled.as_bool());
+
+    for (const pugi::xml_node child : element.children())
+        if (std::string_view(child.name()) == "on")
+            wires.push_back({component, child});
+    ReadFields(element, type->describe(), component);
+}
+
+void SceneFileReader::ReadFields(pugi::xml_node element, const ClassDescription& known, void* owner) {
+    if (const pugi::xml_attribute style = element.attribute("style"))
+        ApplyStyle(style.value(), element, known, owner);
+    ReadAttributes(element, known, owner);
+    for (const pugi::xml_node child : element.children()) {
+        const std::string_view name = child.name();
+        if (child.type() != pugi::node_element || name == "on")
+            continue;
+        const FieldDescription* field = ClassDescription::Find(known.fields, name);
+        if (!field)
+            Fail(child, Quoted(element.name()) + " has no field " + Quoted(name));
+        field->Read(owner, FieldSource(*this, child.text().get(), child.internal_object()));
+    }
+}
+
+void SceneFileReader::ReadAttributes(pugi::xml_node element, const ClassDescription& known, void* owner) {
+    for (const pugi::xml_attribute attribute : element.attributes()) {
+        const std::string_view name = attribute.name();
+        const FieldDescription* field = ClassDescription::Find(known.fields, name);
+        if (field)
+            field->Read(owner, FieldSource(*this, attribute.value(), element.internal_object()));
+        else if (!IsReserved(name))
+            Fail(element, Quoted(element.name()) + " has no field " + Quoted(name));
+    }
+}
+
+void SceneFileReader::ApplyStyle(std::string_view name, pugi::xml_node user, const ClassDescription& known,
+                                 void* owner) {
+    const pugi::xml_node style = Theme::FindStyle(name);
+    if (!style)
+        Fail(user, "the theme has no style " + Quoted(name));
+    if (const pugi::xml_attribute based = style.attribute("based"))
+        ApplyStyle(based.value(), user, known, owner);
+    for (const pugi::xml_attribute attribute : style.attributes()) {
+        const std::string_view fieldName = attribute.name();
+        if (fieldName == "name" || fieldName == "based")
+            continue;
+        const FieldDescription* field = ClassDescription::Find(known.fields, fieldName);
+        if (!field)
+            Fail(user, "the style " + Quoted(name) + " sets " + Quoted(fieldName) + ", which " +
+                           Quoted(user.name()) + " does not have");
+        field->Read(owner, FieldSource(*this, attribute.value(), user.internal_object()));
+    }
+}
+
+void SceneFileReader::NoteReference(void* slot, bool (*set)(void*, SceneObject&), std::string_view id,
+                                    const void* element) {
+    references.push_back(
+        {slot, set, id, pugi::xml_node(static_cast<pugi::xml_node_struct*>(const_cast<void*>(element)))});
+}
+
+void SceneFileReader::Connect() {
+    for (const std::unique_ptr<SceneFileReader>& reader : readers)
+        reader->Connect();
+    for (const Reference& reference : references) {
+        if (reference.id.empty())
+            continue;
+        SceneObject* found = FindObject(reference.id);
+        if (!found)
+            Fail(reference.element, "there is no object with the id " + Quoted(reference.id));
+        if (!reference.set(reference.slot, *found))
+            Fail(reference.element,
+                 "the object " + Quoted(reference.id) + " has no component of the kind that belongs here");
+    }
+    for (const Wire& wire : wires)
+        ConnectWire(wire);
+}
+
+void SceneFileReader::ConnectWire(const Wire& wire) {
+    const pugi::xml_node element = wire.element;
+    const std::string_view eventName = element.attribute("event").value();
+    const EventDescription* event =
+        ClassDescription::Find(ComponentType::Of(*wire.source)->describe().events, eventName);
+    if (!event)
+        Fail(element, Quoted(element.parent().name()) + " has no event " + Quoted(eventName));
+
+    // "panel.SignBill", or "SignBill" of this object or the nearest one above that has it.
+    const std::string_view call = element.attribute("call").value();
+    const std::size_t dot = call.rfind('.');
+    OperationOwner owner;
+    if (dot != std::string_view::npos) {
+        const SceneObject* target = FindObject(call.substr(0, dot));
+        if (!target)
+            Fail(element, "there is no object with the id " + Quoted(call.substr(0, dot)));
+        owner = FindOperation(*target, call.substr(dot + 1));
+    } else {
+        for (const SceneObject* at = &wire.source->Object(); at && !owner.operation; at = at->Parent())
+            owner = FindOperation(*at, call);
+    }
+    if (!owner.operation)
+        Fail(element, "there is no operation " + Quoted(call));
+
+    const OperationDescription* operation = owner.operation;
+    const bool hasSender = std::string_view(element.attribute("with").value()) == "sender";
+    const WireKind sent = hasSender ? WireKind::Component : event->Sends();
+    if (!element.attribute("value") && operation->Takes() != WireKind::Nothing && operation->Takes() != sent)
+        Fail(element, "the event does not send what " + Quoted(call) + " takes");
+    WiredCall wired;
+    if (const pugi::xml_attribute value = element.attribute("value"))
+        wired = [bound = operation->Bind(FieldSource(*this, value.value(), element.internal_object()))](
+                    Component& target, const WireValue&) { bound(target); };
+    else if (hasSender)
+        wired = [operation, sender = Ref<Component>(wire.source)](Component& target, const WireValue&) {
+            operation->Call(target, sender);
+        };
+    else
+        wired = [operation](Component& target, const WireValue& value) { operation->Call(target, value); };
+
+    const Wiring wiring{wire.source, event, owner.component, std::move(wired)};
+    wiring.Connect();
+    wire.source->Object().wirings.push_back(wiring);
+}
+
+SceneObject* SceneFileReader::FindObject(std::string_view id) const {
+    for (const SceneFileReader* reader = this; reader; reader = reader->includer)
+        if (SceneObject* found = reader->FindInside(id))
+            return found;
+    return nullptr;
+}
+
+SceneObject* SceneFileReader::FindInside(std::string_view id) const {
+    if (const auto found = objects.find(id); found != objects.end())
+        return found->second;
+    const std::size_t slash = id.find('/');
+    if (slash == std::string_view::npos)
+        return nullptr;
+    const auto reader = included.find(id.substr(0, slash));
+    return reader == included.end() ? nullptr : reader->second->FindInside(id.substr(slash + 1));
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "platform/scene/SceneObject.h"
+
+#include <pugixml.hpp>
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+class FieldSource;
+struct ClassDescription;
+struct ComponentType;
+
+// Builds the objects of one scene file, and with readers of their own those of the files that it includes.
+//
+// References and wires are only noted while the objects are made; Connect settles them once all are there.
+class SceneFileReader {
+public:
+    SceneFileReader(std::string path, const std::string& xml, SceneFileReader* includer);
+
+    SceneObject& Build(SceneObject* parent);
+    void Connect();
+
+    void ReadFields(pugi::xml_node element, const ClassDescription& known, void* owner);
+    void NoteReference(void* slot, bool (*set)(void*, SceneObject&), std::string_view id,
+                       const void* element);
+    // With the line of the element.
+    [[noreturn]] void Fail(pugi::xml_node element, const std::string& problem) const;
+
+private:
+    struct Reference {
+        void* slot;
+        bool (*set)(void* slot, SceneObject& found);
+        std::string_view id;
+        pugi::xml_node element;
+    };
+    struct Wire {
+        Component* source;
+        pugi::xml_node element;
+    };
+
+    void BuildInto(SceneObject& object, pugi::xml_node element);
+    void BuildChild(SceneObject& object, pugi::xml_node element);
+    void Include(SceneObject& parent, pugi::xml_node element);
+    void ReadObjectAttributes(SceneObject& object, pugi::xml_node element);
+    void BuildComponent(SceneObject& object, pugi::xml_node element);
+    void ReadAttributes(pugi::xml_node element, const ClassDescription& known, void* owner);
+    void ApplyStyle(std::string_view name, pugi::xml_node user, const ClassDescription& known, void* owner);
+    void ConnectWire(const Wire& wire);
+
+    // The object of that id here, in an included file ("row/title"), or in an including one.
+    SceneObject* FindObject(std::string_view id) const;
+    SceneObject* FindInside(std::string_view id) const;
+
+    std::string path;
+    std::string text;
+    pugi::xml_document document;
+    SceneFileReader* includer;
+    std::unordered_map<std::string_view, SceneObject*> objects;
+    std::unordered_map<std::string_view, SceneFileReader*> included;
+    std::vector<std::unique_ptr<SceneFileReader>> readers;
+    std::vector<Reference> references;
+    std::vector<Wire> wires;
+};

@@ -1,0 +1,64 @@
+#include "platform/scene/Task.h"
+
+#include "platform/scene/Console.h"
+#include "platform/scene/Time.h"
+
+#include <algorithm>
+#include <mutex>
+
+namespace {
+
+struct Timer {
+    double due;
+    long long since; // frame
+    std::coroutine_handle<> coroutine;
+};
+
+std::mutex lock;
+std::vector<std::function<void()>> posted;
+std::vector<Timer> timers;
+
+} // namespace
+
+void Completions::Post(std::function<void()> completion) {
+    const std::lock_guard guard(lock);
+    posted.push_back(std::move(completion));
+}
+
+void Completions::ResumeAfter(int milliseconds, std::coroutine_handle<> coroutine) {
+    timers.push_back({Time::RealSeconds() + milliseconds / 1000.0, Time::Frame(), coroutine});
+}
+
+void Completions::Run() {
+    std::vector<std::function<void()>> due;
+    {
+        const std::lock_guard guard(lock);
+        due.swap(posted);
+    }
+    for (const auto& completion : due) {
+        try {
+            completion();
+        } catch (...) {
+            Console::Exception(std::current_exception());
+        }
+    }
+
+    const double now = Time::RealSeconds();
+    const auto isDue = [now](const Timer& timer) { return timer.due <= now && timer.since < Time::Frame(); };
+    std::vector<Timer> ended;
+    std::copy_if(timers.begin(), timers.end(), std::back_inserter(ended), isDue);
+    std::erase_if(timers, isDue);
+    std::stable_sort(ended.begin(), ended.end(),
+                     [](const Timer& a, const Timer& b) { return a.due < b.due; });
+    for (const Timer& timer : ended)
+        timer.coroutine.resume();
+}
+
+void Completions::DropAll() {
+    {
+        const std::lock_guard guard(lock);
+        posted.clear();
+    }
+    for (const Timer& timer : std::exchange(timers, {}))
+        timer.coroutine.destroy();
+}

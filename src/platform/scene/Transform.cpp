@@ -1,0 +1,73 @@
+#include "platform/scene/Transform.h"
+
+#include "platform/scene/Description.h"
+
+#include <glm/ext/matrix_transform.hpp>
+#include <glm/matrix.hpp>
+#include <glm/trigonometric.hpp>
+
+static const ComponentClass<Transform> registration("Transform");
+
+void Transform::Describe(Description<::Transform>& description) {
+    description.Property("position", &::Transform::LocalPosition, &::Transform::SetLocalPosition)
+        .Property("rotation", &::Transform::LocalRotation, &::Transform::SetLocalRotation)
+        .Property("scale", &::Transform::LocalScale, &::Transform::SetLocalScale);
+}
+
+void Transform::SetLocalPosition(const glm::vec3& position) {
+    localPosition = position;
+    OnMoved();
+}
+
+void Transform::SetLocalRotation(const glm::vec3& degrees) {
+    localRotation = degrees;
+    OnMoved();
+}
+
+void Transform::SetLocalScale(const glm::vec3& scale) {
+    localScale = scale;
+    OnMoved();
+}
+
+glm::vec3 Transform::Position() const {
+    return ToWorld(glm::vec3(0.0f));
+}
+
+void Transform::SetPosition(const glm::vec3& position) {
+    const SceneObject* parent = Object().Parent();
+    SetLocalPosition(parent ? const_cast<SceneObject*>(parent)->Transform().ToLocal(position) : position);
+}
+
+glm::mat4 Transform::LocalMatrix() const {
+    glm::mat4 matrix = glm::translate(glm::mat4(1.0f), localPosition);
+    matrix = glm::rotate(matrix, glm::radians(localRotation.y), glm::vec3(0.0f, 1.0f, 0.0f));
+    matrix = glm::rotate(matrix, glm::radians(localRotation.x), glm::vec3(1.0f, 0.0f, 0.0f));
+    matrix = glm::rotate(matrix, glm::radians(localRotation.z), glm::vec3(0.0f, 0.0f, 1.0f));
+    return glm::scale(matrix, localScale);
+}
+
+glm::mat4 Transform::WorldMatrix() const {
+    glm::mat4 matrix = LocalMatrix();
+    for (SceneObject* above = Object().Parent(); above; above = above->Parent())
+        if (const auto* transform = above->Get<::Transform>())
+            matrix = transform->LocalMatrix() * matrix;
+    return matrix;
+}
+
+glm::vec3 Transform::ToWorld(const glm::vec3& localPoint) const {
+    return glm::vec3(WorldMatrix() * glm::vec4(localPoint, 1.0f));
+}
+
+glm::vec3 Transform::ToLocal(const glm::vec3& worldPoint) const {
+    return glm::vec3(glm::inverse(WorldMatrix()) * glm::vec4(worldPoint, 1.0f));
+}
+
+glm::vec3 Transform::Right() const {
+    return glm::normalize(glm::vec3(WorldMatrix()[0]));
+}
+glm::vec3 Transform::Up() const {
+    return glm::normalize(glm::vec3(WorldMatrix()[1]));
+}
+glm::vec3 Transform::Forward() const {
+    return glm::normalize(glm::vec3(WorldMatrix()[2]));
+}

@@ -1,0 +1,172 @@
+#include "platform/scene/Description.h"
+#include "platform/scene/SceneFixture.h"
+#include "platform/scene/Theme.h"
+
+namespace {
+
+enum class Mood { Calm, Angry };
+
+} // namespace
+
+template <>
+struct EnumNames<Mood> {
+    static constexpr std::pair<const char*, Mood> names[] = {{"calm", Mood::Calm}, {"angry", Mood::Angry}};
+};
+
+namespace {
+
+struct Entry {
+    static void Describe(Description<Entry>& description) {
+        description.Field("title", &Entry::title).Field("target", &Entry::target);
+    }
+    std::string title;
+    Ref<Component> target;
+};
+
+class Bell : public Component {
+public:
+    static void Describe(Description<Bell>& description) {
+        description.Event("onRung", &Bell::onRung).Event("onCounted", &Bell::onCounted);
+    }
+    Event<> onRung;
+    Event<int> onCounted;
+};
+
+class Ledger : public Component {
+public:
+    static void Describe(Description<Ledger>& description) {
+        description.Field("title", &Ledger::title)
+            .Field("count", &Ledger::count)
+            .Field("ratio", &Ledger::ratio)
+            .Field("isOpen", &Ledger::isOpen)
+            .Field("mood", &Ledger::mood)
+            .Field("ink", &Ledger::ink)
+            .Field("place", &Ledger::place)
+            .Field("bell", &Ledger::bell)
+            .Field("rows", &Ledger::rows)
+            .Field("steps", &Ledger::steps)
+            .Property("doubled", &Ledger::Doubled, &Ledger::SetDoubled)
+            .Operation("Add", &Ledger::Add)
+            .Operation("Close", &Ledger::Close)
+            .Operation("Thank", &Ledger::Thank);
+    }
+    void Add(int by) { count += by; }
+    void Close() { isOpen = false; }
+    void Thank(Ref<Bell> sender) { thanked = sender; }
+    int Doubled() const { return doubled; }
+    void SetDoubled(int value) { doubled = 2 * value; }
+
+    std::string title;
+    int count = 0;
+    float ratio = 0.0f;
+    bool isOpen = true;
+    Mood mood = Mood::Calm;
+    Color ink;
+    glm::vec2 place{0.0f};
+    Ref<Bell> bell;
+    std::vector<Ref<SceneObject>> rows;
+    std::vector<Entry> steps;
+    int doubled = 0;
+    Ref<Bell> thanked;
+};
+
+const ComponentClass<Bell> bellClass("Bell");
+const ComponentClass<Ledger> ledgerClass("Ledger");
+
+class SceneFileTest : public SceneFixture {
+protected:
+    SceneFileTest() {
+        Theme::LoadText(R"(<Theme>
+            <Color name="ink" value="#102030"/>
+            <Style name="Base" title="from the base" mood="angry"/>
+            <Style name="Open" based="Base" title="from the style" ink="ink"/>
+        </Theme>)",
+                        "theme.xml");
+    }
+};
+
+constexpr const char* panel = R"(<Object name="Panel" id="panel">
+    <Ledger style="Open" count="3" ratio="-0.5" isOpen="true" place="4, 5.5" bell="bell" rows="first, second" doubled="21">
+        <steps><item title="one" target="bell"/><item title="two"/></steps>
+    </Ledger>
+    <Object name="Bell" id="bell">
+        <Bell>
+            <on event="onCounted" call="panel.Add"/>
+            <on event="onRung" call="Add" value="10"/>
+            <on event="onRung" call="panel.Thank" with="sender"/>
+        </Bell>
+    </Object>
+    <Object name="First" id="first" active="false"/>
+    <Object name="Second" id="second" layer="6"/>
+</Object>)";
+
+TEST_F(SceneFileTest, FillsEveryKindOfFieldAndWiresEvents) {
+    SceneObject& root = SceneFile::BuildText(panel, "panel.xml");
+    root.Awaken();
+    auto& ledger = *root.Get<Ledger>();
+    EXPECT_EQ(ledger.title, "from the style");
+    EXPECT_EQ(ledger.mood, Mood::Angry);
+    EXPECT_EQ(ledger.ink.ToHex(), "102030");
+    EXPECT_EQ(ledger.ratio, -0.5f);
+    EXPECT_EQ(ledger.place, glm::vec2(4.0f, 5.5f));
+    EXPECT_EQ(ledger.doubled, 42);
+    ASSERT_EQ(ledger.rows.size(), 2u);
+    EXPECT_FALSE(ledger.rows[0]->IsActive());
+    EXPECT_EQ(ledger.rows[1]->Layer(), 6);
+    ASSERT_EQ(ledger.steps.size(), 2u);
+    EXPECT_EQ(ledger.steps[0].target, ledger.bell);
+
+    ledger.bell->onCounted.Raise(4);
+    ledger.bell->onRung.RemoveAll(); // wires stay
+    ledger.bell->onRung.Raise();
+    EXPECT_EQ(ledger.count, 17);
+    EXPECT_EQ(ledger.thanked, ledger.bell);
+}
+
+// References inside a template point into the copy, others stay.
+TEST_F(SceneFileTest, CopiesPointIntoThemselves) {
+    SceneObject& root = SceneFile::BuildText(panel, "panel.xml");
+    root.Awaken();
+    auto& ledger = *root.Get<Ledger>();
+    auto& copy = *root.Copy(nullptr).Get<Ledger>();
+    EXPECT_EQ(copy.bell->Object().Parent(), &copy.Object());
+    EXPECT_EQ(copy.steps[0].target, copy.bell);
+    copy.bell->onCounted.Raise(1);
+    EXPECT_EQ(copy.count, 4);
+    EXPECT_EQ(ledger.count, 3);
+    SceneObject& bell = ledger.bell->Object().Copy(nullptr);
+    bell.Get<Bell>()->onCounted.Raise(1);
+    EXPECT_EQ(ledger.count, 4);
+}
+
+TEST_F(SceneFileTest, ErrorsNameFileAndLine) {
+    const struct {
+        const char* inside;
+        const char* error;
+    } cases[] = {
+        {"<Lodger/>", "there is no component \"Lodger\""},
+        {"<Ledger colour='1'/>", "\"Ledger\" has no field \"colour\""},
+        {"<Ledger count='two'/>", "expected a whole number, found \"two\""},
+        {"<Ledger mood='glad'/>", "expected one of calm, angry, found \"glad\""},
+        {"<Ledger bell='bell'/>", "there is no object with the id \"bell\""},
+        {"<Ledger bell='p'/>", "the object \"p\" has no component of the kind that belongs here"},
+        {"<Ledger style='None'/>", "the theme has no style \"None\""},
+        {"<Bell><on event='onRung' call='Ring'/></Bell>", "there is no operation \"Ring\""},
+        {"<Bell><on event='onFallen' call='Ring'/></Bell>", "\"Bell\" has no event \"onFallen\""},
+        {"<Ledger/><Bell><on event='onRung' call='Add'/></Bell>",
+         "the event does not send what \"Add\" takes"},
+        {"<Include file='none.xml'/>", "there is no file \"none.xml\""},
+    };
+    for (const auto& [inside, error] : cases) {
+        try {
+            SceneFile::BuildText(std::string("<Object name='P' id='p'>\n\n") + inside + "</Object>",
+                                 "panels/P.xml");
+            FAIL() << inside;
+        } catch (const SceneFileError& caught) {
+            EXPECT_EQ(caught.what(), std::string("panels/P.xml:3: ") + error);
+        }
+    }
+    EXPECT_TRUE(Scenes::Roots().empty());
+}
+
+} // namespace
