@@ -1,0 +1,6 @@
+#include "narrative/StoryHost.h"
+
+StoryHost& StoryHost::Instance() {
+    static StoryHost host;
+    return host;
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+// What the story's records ask of the running game.
+//
+// Each part of the game puts its own answer here when it starts, so that the records need to know none of
+// them. What nobody has answered yet reads as below.
+struct StoryHost {
+    static StoryHost& Instance();
+
+    // Keeps a changed field for the active save.
+    std::function<void(const std::string& nameInDatabase, const std::string& fieldName,
+                       const std::string& fieldValue)>
+        addEntityUpdate = [](const auto&, const auto&, const auto&) {};
+
+    std::function<bool()> isInMainMenu = [] { return false; };
+    std::function<int()> currentTurnNo = [] { return 0; };
+    std::function<int()> currentStepNo = [] { return 0; };
+    std::function<bool(const std::string& achievementId)> isAchievementUnlocked = [](const auto&) {
+        return false;
+    };
+
+    // An operation is over: no longer in progress, its tokens off the map, deployed units back in the pool,
+    // and nothing of it in the save.
+    std::function<void()> endOperation = [] {};
+};

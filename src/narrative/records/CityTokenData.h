@@ -1,0 +1,55 @@
+#pragma once
+
+#include "narrative/records/AppBundleProperties.h"
+#include "narrative/records/EthnicityProperties.h"
+#include "narrative/records/RecordField.h"
+#include "narrative/records/ReligionProperties.h"
+#include "narrative/records/TokenData.h"
+
+#include <string>
+#include <utility>
+#include <vector>
+
+// What the map shows and tells of a city.
+struct CityTokenProperties : PropertyBlock {
+    static const FieldTable table;
+
+    std::string title;
+    std::string subtitle;
+    double population = 0;
+    double gdp = 0;
+    std::string imagePath;
+    std::string soundEffect; // when its panel opens
+    bool isTokenEnabled = false;
+    bool hasNewStatusEffect = false; // since its panel was last open
+    std::vector<std::string> tokenStatusEffects;
+    std::vector<std::string> conditionalStatusEffectGroups;
+};
+
+// A city on the map.
+class CityTokenData : public TokenData {
+public:
+    static const RecordKind kind;
+
+    bool IsTokenEnabled() const { return cityTokenProperties.isTokenEnabled; }
+    void SetIsTokenEnabled(bool isEnabled) { Store(cityTokenProperties.isTokenEnabled, isEnabled); }
+    std::vector<std::string>& TokenStatusEffects() { return cityTokenProperties.tokenStatusEffects; }
+    void SetTokenStatusEffects(std::vector<std::string> names) {
+        Store(cityTokenProperties.tokenStatusEffects, std::move(names));
+    }
+    bool HasNewStatusEffect() const { return cityTokenProperties.hasNewStatusEffect; }
+    void SetHasNewStatusEffect(bool hasNew) { Store(cityTokenProperties.hasNewStatusEffect, hasNew); }
+    const std::string& Title() const { return cityTokenProperties.title; }
+    void SetTitle(std::string title) { Store(cityTokenProperties.title, std::move(title)); }
+    const std::string& Subtitle() const { return cityTokenProperties.subtitle; }
+    void SetSubtitle(std::string subtitle) { Store(cityTokenProperties.subtitle, std::move(subtitle)); }
+    double GDP() const { return cityTokenProperties.gdp; }
+    void SetGDP(double gdp) { Store(cityTokenProperties.gdp, gdp); }
+    double Population() const { return cityTokenProperties.population; }
+    void SetPopulation(double population) { Store(cityTokenProperties.population, population); }
+
+    CityTokenProperties cityTokenProperties;
+    EthnicityProperties ethnicityProperties;
+    ReligionProperties religionProperties;
+    AppBundleProperties appBundleProperties;
+};

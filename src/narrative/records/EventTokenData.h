@@ -1,0 +1,33 @@
+#pragma once
+
+#include "narrative/records/AppBundleProperties.h"
+#include "narrative/records/RecordField.h"
+#include "narrative/records/TagsProperties.h"
+#include "narrative/records/TokenData.h"
+
+#include <string>
+
+// What the map shows and tells of an event.
+struct EventTokenProperties : PropertyBlock {
+    static const FieldTable table;
+
+    std::string title;
+    std::string subtitle;
+    std::string imagePath;
+    std::string description;
+    std::string soundEffect; // when its panel opens
+    bool isTokenEnabled = false;
+};
+
+// A happening on the map that offers story fragments for a while.
+class EventTokenData : public TokenData {
+public:
+    static const RecordKind kind;
+
+    bool IsTokenEnabled() const { return eventTokenProperties.isTokenEnabled; }
+    void SetIsTokenEnabled(bool isEnabled) { Store(eventTokenProperties.isTokenEnabled, isEnabled); }
+
+    EventTokenProperties eventTokenProperties;
+    AppBundleProperties appBundleProperties;
+    TagsProperties tagsProperties;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/scene/Ref.h"
+
+#include <algorithm>
+#include <string_view>
+#include <vector>
+
+// What callers do with lists again and again.
+class ListExtensions {
+public:
+    // The first record of that name, or none.
+    template <typename T>
+    static Ref<T> FindByName(const std::vector<Ref<T>>& records, std::string_view nameInDatabase) {
+        for (const Ref<T>& record : records)
+            if (record->nameInDatabase == nameInDatabase)
+                return record;
+        return nullptr;
+    }
+
+    // Changed copies; the given list stays as it is.
+    template <typename T>
+    static std::vector<T> AddAndReturn(std::vector<T> list, T item) {
+        list.push_back(std::move(item));
+        return list;
+    }
+    template <typename T>
+    static std::vector<T> RemoveAndReturn(std::vector<T> list, const T& item) {
+        const auto found = std::find(list.begin(), list.end(), item);
+        if (found != list.end())
+            list.erase(found);
+        return list;
+    }
+};

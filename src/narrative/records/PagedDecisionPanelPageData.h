@@ -1,0 +1,6 @@
+#pragma once
+
+#include "narrative/records/NarrativeRecord.h"
+
+// A page of a paged decision panel, whichever sort it is.
+class PagedDecisionPanelPageData : public NarrativeRecord {};
