@@ -44,22 +44,28 @@ BENCHMARK(FrameOfWaitingSequences)->Unit(benchmark::kMicrosecond);
 class Row : public Component {
 public:
     static void Describe(Description<Row>& description) {
-        description.Field("title", &Row::title).Field("count", &Row::count).Field("next", &Row::next);
+        description.Field("title", &Row::title)
+            .Field("count", &Row::count)
+            .Field("color", &Row::color)
+            .Field("next", &Row::next);
     }
     std::string title;
     int count = 0;
+    Color color;
     Ref<Row> next;
 };
 const ComponentClass<Row> rowClass("BenchRow");
 
-// 5,000 objects with three fields each.
+// 5,000 objects with three fields each; every tenth points at another one.
 std::string LargeScene() {
     std::string xml = "<Object name=\"Scene\">\n";
     for (int i = 0; i < 5'000; ++i) {
         const std::string number = std::to_string(i);
-        xml += "    <Object name=\"Row " + number + "\" id=\"row" + number +
-               "\">\n        <BenchRow title=\"A row of the scene\" count=\"" + number + "\" next=\"row" +
-               std::to_string((i + 1) % 5'000) + "\"/>\n    </Object>\n";
+        const bool isNamed = i % 10 == 0;
+        xml += "    <Object name=\"Row " + number + (isNamed ? "\" id=\"row" + number : "") + "\">\n";
+        xml += "        <BenchRow title=\"A row of the scene\" count=\"" + number + "\"";
+        xml += isNamed ? " next=\"row0\"/>\n" : " color=\"#7A1F24\"/>\n";
+        xml += "    </Object>\n";
     }
     return xml + "</Object>\n";
 }

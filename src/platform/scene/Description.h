@@ -329,13 +329,16 @@ private:
     ClassDescription& known;
 };
 
-// The description of a record, a plain struct with a Describe of its own that stands in fields and lists.
+// The description of a component class, or of a record: a plain struct with a Describe of its own that stands
+// in fields and lists.
 template <typename T>
 const ClassDescription& DescriptionOf() {
     static const std::unique_ptr<ClassDescription> known = [] {
         auto made = std::make_unique<ClassDescription>();
         Description<T> description(*made);
         T::Describe(description);
+        if constexpr (std::is_base_of_v<Component, T>)
+            description.Property("enabled", &T::IsEnabled, &T::SetEnabled);
         return made;
     }();
     return *known;

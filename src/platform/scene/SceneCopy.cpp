@@ -21,7 +21,6 @@ void SceneObject::CopyTreeTo(SceneObject& copy, CopyMap& copies) const {
             throw std::logic_error(Path() +
                                    " can't be copied: the class of one of its components is not registered.");
         std::unique_ptr<Component> made = type->create();
-        made->SetEnabled(component->IsEnabled());
         copies.emplace(component, made.get());
         copy.Attach(std::move(made));
     }

@@ -22,7 +22,7 @@ public:
 //     <Include file="panels/Row.xml" id="row" name="First Row"/>   ids in it are reached as "row/title"
 //   </Object>
 //
-// An attribute `style` on a component first applies that style of the theme (settings/theme.xml). A template
+// A component's attributes are set from left to right; `style` sets those of a style of the theme. A template
 // is an inactive object that is copied while running. Every unknown name and every value of the wrong kind is
 // a SceneFileError.
 class SceneFile {

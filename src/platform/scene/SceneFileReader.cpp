@@ -15,11 +15,6 @@ std::string Quoted(std::string_view text) {
     return "\"" + std::string(text) + "\"";
 }
 
-// Attributes that are not fields of the component.
-bool IsReserved(std::string_view name) {
-    return name == "style" || name == "enabled";
-}
-
 struct OperationOwner {
     Component* component = nullptr;
     const OperationDescription* operation = nullptr;
@@ -72,12 +67,13 @@ SceneObject& SceneFileReader::Build(SceneObject* parent) {
 
 void SceneFileReader::BuildInto(SceneObject& object, pugi::xml_node element) {
     ReadObjectAttributes(object, element);
-    for (const pugi::xml_node child : element.children())
+    for (pugi::xml_node child = element.first_child(); child; child = child.next_sibling())
         BuildChild(object, child);
 }
 
 void SceneFileReader::ReadObjectAttributes(SceneObject& object, pugi::xml_node element) {
-    for (const pugi::xml_attribute attribute : element.attributes()) {
+    for (pugi::xml_attribute attribute = element.first_attribute(); attribute;
+         attribute = attribute.next_attribute()) {
         const std::string_view name = attribute.name();
         if (name == "name")
             object.SetName(attribute.value());
@@ -133,39 +129,45 @@ void SceneFileReader::BuildComponent(SceneObject& object, pugi::xml_node element
         component = made.get();
         object.Add(std::move(made));
     }
-    if (const pugi::xml_attribute enabled = element.attribute("enabled"))
-        component->SetEnabled(enabled.as_bool());
-
-    for (const pugi::xml_node child : element.children())
+    const ClassDescription& known = type->describe();
+    ReadAttributes(element, known, component);
+    for (pugi::xml_node child = element.first_child(); child; child = child.next_sibling()) {
         if (std::string_view(child.name()) == "on")
             wires.push_back({component, child});
-    ReadFields(element, type->describe(), component);
+        else
+            ReadChild(child, known, component);
+    }
 }
 
 void SceneFileReader::ReadFields(pugi::xml_node element, const ClassDescription& known, void* owner) {
-    if (const pugi::xml_attribute style = element.attribute("style"))
-        ApplyStyle(style.value(), element, known, owner);
     ReadAttributes(element, known, owner);
-    for (const pugi::xml_node child : element.children()) {
-        const std::string_view name = child.name();
-        if (child.type() != pugi::node_element || name == "on")
-            continue;
-        const FieldDescription* field = ClassDescription::Find(known.fields, name);
-        if (!field)
-            Fail(child, Quoted(element.name()) + " has no field " + Quoted(name));
-        field->Read(owner, FieldSource(*this, child.text().get(), child.internal_object()));
-    }
+    for (pugi::xml_node child = element.first_child(); child; child = child.next_sibling())
+        ReadChild(child, known, owner);
+}
+
+void SceneFileReader::ReadChild(pugi::xml_node element, const ClassDescription& known, void* owner) {
+    if (element.type() == pugi::node_element)
+        FindField(element.name(), element.parent(), known)
+            .Read(owner, FieldSource(*this, element.text().get(), element.internal_object()));
 }
 
 void SceneFileReader::ReadAttributes(pugi::xml_node element, const ClassDescription& known, void* owner) {
-    for (const pugi::xml_attribute attribute : element.attributes()) {
+    for (pugi::xml_attribute attribute = element.first_attribute(); attribute;
+         attribute = attribute.next_attribute()) {
         const std::string_view name = attribute.name();
-        const FieldDescription* field = ClassDescription::Find(known.fields, name);
-        if (field)
-            field->Read(owner, FieldSource(*this, attribute.value(), element.internal_object()));
-        else if (!IsReserved(name))
-            Fail(element, Quoted(element.name()) + " has no field " + Quoted(name));
+        if (name == "style")
+            ApplyStyle(attribute.value(), element, known, owner);
+        else
+            FindField(name, element, known)
+                .Read(owner, FieldSource(*this, attribute.value(), element.internal_object()));
     }
+}
+
+const FieldDescription& SceneFileReader::FindField(std::string_view name, pugi::xml_node element,
+                                                   const ClassDescription& known) const {
+    if (const FieldDescription* field = ClassDescription::Find(known.fields, name))
+        return *field;
+    Fail(element, Quoted(element.name()) + " has no field " + Quoted(name));
 }
 
 void SceneFileReader::ApplyStyle(std::string_view name, pugi::xml_node user, const ClassDescription& known,

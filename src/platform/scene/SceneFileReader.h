@@ -10,6 +10,7 @@
 #include <unordered_map>
 #include <vector>
 
+class FieldDescription;
 class FieldSource;
 struct ClassDescription;
 struct ComponentType;
@@ -47,6 +48,9 @@ private:
     void Include(SceneObject& parent, pugi::xml_node element);
     void ReadObjectAttributes(SceneObject& object, pugi::xml_node element);
     void BuildComponent(SceneObject& object, pugi::xml_node element);
+    void ReadChild(pugi::xml_node element, const ClassDescription& known, void* owner);
+    const FieldDescription& FindField(std::string_view name, pugi::xml_node element,
+                                      const ClassDescription& known) const;
     void ReadAttributes(pugi::xml_node element, const ClassDescription& known, void* owner);
     void ApplyStyle(std::string_view name, pugi::xml_node user, const ClassDescription& known, void* owner);
     void ConnectWire(const Wire& wire);
