@@ -3,6 +3,9 @@
 #include <memory>
 #include <string>
 
+class GameManager;
+class Sequence;
+
 // A timed run of named stages. It reports itself to the log once it takes too long, and writes what each
 // stage took to the console when it ends.
 //
@@ -33,5 +36,7 @@ public:
 
 private:
     struct Run;
+    static Sequence Monitor(GameManager& host, std::shared_ptr<Run> run);
+
     std::shared_ptr<Run> run; // shared with the monitor, which may outlive this by a frame
 };

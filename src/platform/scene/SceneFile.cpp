@@ -21,3 +21,9 @@ SceneObject& SceneFile::BuildText(const std::string& xml, const std::string& sho
     }
     return root;
 }
+
+void SceneFile::ReadRecord(const std::string& xml, const std::string& shownPath,
+                           const ClassDescription& known, void* record) {
+    SceneFileReader reader(shownPath, xml, nullptr);
+    reader.ReadRecord(known, record);
+}

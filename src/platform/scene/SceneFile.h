@@ -5,6 +5,8 @@
 #include <stdexcept>
 #include <string>
 
+struct ClassDescription;
+
 // What is wrong in a scene file, with file and line.
 class SceneFileError : public std::runtime_error {
 public:
@@ -32,4 +34,8 @@ public:
     static SceneObject& Build(const std::string& path, SceneObject* parent = nullptr);
     static SceneObject& BuildText(const std::string& xml, const std::string& shownPath,
                                   SceneObject* parent = nullptr);
+
+    // Data files are written alike: the root element holds the fields of one record.
+    static void ReadRecord(const std::string& xml, const std::string& shownPath,
+                           const ClassDescription& known, void* record);
 };

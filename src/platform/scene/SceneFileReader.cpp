@@ -65,6 +65,10 @@ SceneObject& SceneFileReader::Build(SceneObject* parent) {
     return object;
 }
 
+void SceneFileReader::ReadRecord(const ClassDescription& known, void* record) {
+    ReadFields(document.document_element(), known, record);
+}
+
 void SceneFileReader::BuildInto(SceneObject& object, pugi::xml_node element) {
     ReadObjectAttributes(object, element);
     for (pugi::xml_node child = element.first_child(); child; child = child.next_sibling())

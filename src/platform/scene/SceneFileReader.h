@@ -24,6 +24,7 @@ public:
 
     SceneObject& Build(SceneObject* parent);
     void Connect();
+    void ReadRecord(const ClassDescription& known, void* record);
 
     void ReadFields(pugi::xml_node element, const ClassDescription& known, void* owner);
     void NoteReference(void* slot, bool (*set)(void*, SceneObject&), std::string_view id,

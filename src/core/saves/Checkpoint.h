@@ -1,0 +1,14 @@
+#pragma once
+
+#include "core/saves/EntityUpdate.h"
+#include "core/saves/WarSaveData.h"
+
+#include <string>
+#include <vector>
+
+// The state of the story to which the player can return. Only in memory.
+struct Checkpoint {
+    WarSaveData warSaveData;
+    std::string variables;
+    std::vector<EntityUpdate> entityUpdates;
+};

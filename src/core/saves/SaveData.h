@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/saves/EntityUpdate.h"
+#include "core/saves/SaveFileType.h"
+#include "core/saves/WarSaveData.h"
+
+#include <string>
+#include <vector>
+
+// What one save holds. Its fields are written to files in this order.
+struct SaveData {
+    // Takes the present time.
+    SaveData();
+
+    SaveFileType saveFileType = SaveFileType::Active;
+    std::string campaignName;
+    std::string currentStoryPack; // its name in the database
+    int turnNo = -1;              // -1 in the main menu
+    std::string saveFileName;     // as the player sees it
+    int sceneBuildIndex = 0;
+    std::string lastModified; // local time, "dd-MM-yyyy_HH-mm-ss"
+    std::string version;      // of the game that wrote it
+    bool isVersionMismatched = false;
+    bool isOrriskModeOn = true;
+    std::string notes;
+    WarSaveData warSaveData;
+    std::string variables;
+    std::vector<EntityUpdate> entityUpdates; // in the order of their last change
+};

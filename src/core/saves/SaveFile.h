@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/saves/SaveData.h"
+#include "platform/scene/Ref.h"
+
+#include <string>
+
+// One save on the device: its record and where it lies.
+class SaveFile : public Referable {
+public:
+    SaveFile(std::string path, std::string fileName, SaveData saveData);
+
+    // Whoever reads the file, at any moment, finds the old record or the new one. A failure is logged and the
+    // player is told.
+    bool Save();
+    // From the disk and from the list of saves.
+    void Delete();
+    // To the list of saves, which drops those that it replaces.
+    void Add();
+    // Writes this record as a new save of that kind and lists it. None when it couldn't be written: then
+    // nothing else has changed.
+    Ref<SaveFile> CopyTo(SaveFileType saveFileType);
+    // Puts the record's state of the story into the dialogue runtime. False when it can't be read: then
+    // nothing has changed.
+    bool ApplyArticyData();
+
+    std::string path;
+    std::string fileName;
+    SaveData saveData;
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/saves/SaveData.h"
+
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+// A file was read but holds no save.
+class SaveFileCorrupted : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+// The form in which saves are written to files.
+//
+// Both fail with exceptions. A file that can't even be opened says nothing about what it holds, so that is
+// never a SaveFileCorrupted.
+class SaveLoadMethod {
+public:
+    virtual ~SaveLoadMethod() = default;
+
+    virtual std::string_view GetFileExtension() const = 0; // ".json"
+
+    SaveData LoadDataFromFile(const std::string& path) const;
+    void SaveDataToFile(const std::string& path, const SaveData& saveData) const;
+
+protected:
+    virtual std::string Encode(const SaveData& saveData) const = 0;
+    virtual SaveData Decode(const std::string& content, const std::string& path) const = 0;
+};

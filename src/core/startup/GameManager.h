@@ -1,0 +1,101 @@
+#pragma once
+
+#include "core/startup/GameState.h"
+#include "core/util/Singleton.h"
+#include "platform/graphics/Texture.h"
+#include "platform/scene/Event.h"
+#include "platform/scene/FieldSource.h"
+#include "platform/scene/Sequence.h"
+#include "platform/scene/Task.h"
+
+#include <functional>
+#include <string>
+
+class Canvas;
+
+// Owns the order in which the game starts, after the launch and after every change of scene, and the few
+// states that everybody asks for.
+class GameManager : public Singleton<GameManager> {
+public:
+    enum class InputType { MouseKeyboard = 0, Gamepad = 1, Touch = 2 };
+
+    static void Describe(Description<GameManager>& description);
+
+    // The start-up of the current scene has ended.
+    static bool IsReady() { return isReady; }
+    // The application is paused or out of focus.
+    static bool IsPaused() { return isPaused; }
+    // As the last check found it.
+    static bool IsConnectedToInternet() { return isConnectedToInternet; }
+
+    // Calls the method now, or once when the start-up has ended.
+    template <typename Owner, typename Class>
+    static void OnReady(Owner* owner, void (Class::*method)()) {
+        if (isReady) {
+            (owner->*method)();
+            return;
+        }
+        onReady.Remove(owner, method);
+        onReady.Add(owner, method);
+    }
+    static void OnReady(Ref<Referable> owner, std::function<void()> callback);
+
+    bool IsInMainMenu() const;
+    GameState GetGameState() const { return gameState; }
+    void SetGameState(GameState state) { gameState = state; }
+    bool IsInIntro() const;
+    // A story scene is setting itself up.
+    bool IsLoading() const { return isLoading; }
+    void SetIsLoading(bool value) { isLoading = value; }
+
+    InputType GetCurrentInputType() const { return inputType; }
+    bool IsCurrentInputMouseKeyboard() const { return inputType == InputType::MouseKeyboard; }
+    bool IsCurrentInputGamepad() const { return inputType == InputType::Gamepad; }
+    bool IsCurrentInputTouch() const { return inputType == InputType::Touch; }
+    void SetInputType(InputType type);
+    // An owner with its method, or an owner with a function; they may take the new type.
+    template <typename... Listener>
+    void RegisterToOnInputTypeChanged(Listener... listener) {
+        onInputTypeChanged.Add(listener...);
+    }
+
+    bool IsCursorVisible() const;
+    bool IsCursorOutsideWindow() const;
+    // The canvas of the panels, on which the gamepad's cursor hovers.
+    void SetGraphicsRaycaster(Ref<Canvas> canvas) { panelCanvas = std::move(canvas); }
+
+    // Every change of scene: fades, calls back while nothing can be seen, then loads. An unknown scene
+    // changes nothing.
+    void LoadScene(const std::string& sceneName, std::function<void()> callback = {});
+    void LoadScene(int sceneIndex, std::function<void()> callback = {});
+    void ReloadCurrentScene();
+
+    // The callback gets the answer, within ten seconds.
+    void CheckInternetConnection(std::function<void(bool)> callback = {});
+    Task<bool> CheckInternetConnectionAsync();
+
+    Sequence WaitAndCall(float seconds, std::function<void()> callback);
+
+protected:
+    void OnCreated() override;
+    void OnDestroyed() override;
+    void OnFrame() override;
+    void OnApplicationPause(bool isPaused) override;
+    void OnApplicationFocus(bool hasFocus) override;
+    void OnApplicationQuit() override;
+
+private:
+    static bool isReady;
+    static bool isPaused;
+    static bool isConnectedToInternet;
+    static Event<> onReady;
+
+    GameState gameState = GameState::MainMenu;
+    InputType inputType = InputType::MouseKeyboard;
+    bool isLoading = true;
+    std::string loadedScene;
+    AssetPath defaultCursorTexture;
+    AssetPath gamepadCursorTexture;
+    Event<InputType> onInputTypeChanged;
+    Ref<Canvas> panelCanvas;
+};

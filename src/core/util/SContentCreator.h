@@ -1,0 +1,48 @@
+#pragma once
+
+#include "platform/scene/SceneObject.h"
+
+#include <algorithm>
+#include <type_traits>
+#include <vector>
+
+// Makes the rows of on-screen lists as copies of a template, and keeps those that a list gives back, hidden
+// under their holder, for its next filling.
+//
+// An item from the pool comes back hidden: show it. The one given back last comes first.
+class SContentCreator {
+public:
+    template <typename T>
+    static T& GetInstance(const T& itemTemplate, SceneObject& parent, std::vector<Ref<T>>& contentList) {
+        SceneObject* idle = TakeIdle(parent);
+        SceneObject& item = idle ? *idle : CreateInstance(itemTemplate.Object(), parent);
+        item.SetSiblingIndex(-1);
+        T* component = item.Get<T>();
+        contentList.push_back(component);
+        return *component;
+    }
+
+    template <typename T>
+    static void RemoveOrDestroyInstance(const Ref<std::type_identity_t<T>>& instance, SceneObject& parent,
+                                        std::vector<Ref<T>>& contentList, bool destroy = false) {
+        if (!instance)
+            return;
+        const Ref<T> kept = instance; // the argument may stand in the list
+        std::erase(contentList, kept);
+        GiveBack(kept->Object(), parent, destroy);
+    }
+
+    template <typename T>
+    static void RemoveAllInstances(SceneObject& parent, std::vector<Ref<T>>& contentList,
+                                   bool destroy = false) {
+        for (const Ref<T>& item : contentList)
+            if (item)
+                GiveBack(item->Object(), parent, destroy);
+        contentList.clear();
+    }
+
+private:
+    static SceneObject& CreateInstance(const SceneObject& itemTemplate, SceneObject& parent);
+    static SceneObject* TakeIdle(const SceneObject& parent);
+    static void GiveBack(SceneObject& item, SceneObject& parent, bool destroy);
+};

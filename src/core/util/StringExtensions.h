@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// Prepares the story's texts for the screen: first the variables, then the links.
+class StringExtensions {
+public:
+    // "Turn {BaseGame.TurnNo}" gives "Turn 3".
+    static std::string ToVariableFormatted(std::string_view text);
+    // Links free mentions of codex keywords, each entry by its longest keyword.
+    static std::string ToHyperlinkFormatted(std::string_view text);
+    // Links free mentions of the titles of tooltips.
+    static std::string ToTooltipFormatted(std::string_view text);
+    // "SaveFile" gives "Save File".
+    static std::string AddSpacesOnUppercase(std::string_view text);
+};
