@@ -23,6 +23,21 @@ const DialogueEntry* DialogueConversation::FindEntry(int id) const {
     return found == entries.end() ? nullptr : &*found;
 }
 
-std::string_view DialogueDatabase::Keep(std::string text) {
-    return texts.emplace_back(std::move(text));
+std::string_view DialogueDatabase::Keep(std::string_view text) {
+    constexpr std::size_t blockSize = 64 * 1024;
+    if (text.size() > freeSize) {
+        freeSize = std::max(blockSize, text.size());
+        blocks.push_back(std::make_unique_for_overwrite<char[]>(freeSize));
+        free = blocks.back().get();
+    }
+    char* const kept = free;
+    std::copy(text.begin(), text.end(), kept);
+    free += text.size();
+    freeSize -= text.size();
+    return {kept, text.size()};
+}
+
+char* DialogueDatabase::Reserve(std::size_t size) {
+    files.push_back(std::make_unique_for_overwrite<char[]>(size));
+    return files.back().get();
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include <deque>
-#include <string>
+#include <cstddef>
+#include <memory>
 #include <string_view>
 #include <vector>
 
@@ -68,9 +68,14 @@ public:
     std::vector<DialogueVariable> variables;
     std::vector<DialogueConversation> conversations;
 
-    // Takes over a text and gives the view to use for it.
-    std::string_view Keep(std::string text);
+    // Copies a text into the database's memory and gives the view to use for it.
+    std::string_view Keep(std::string_view text);
+    // Memory for a whole file, which lives as long as the database.
+    char* Reserve(std::size_t size);
 
 private:
-    std::deque<std::string> texts; // a deque: its strings never move
+    std::vector<std::unique_ptr<char[]>> files;
+    std::vector<std::unique_ptr<char[]>> blocks;
+    char* free = nullptr; // in the last block
+    std::size_t freeSize = 0;
 };

@@ -11,6 +11,7 @@ class DialogueDatabase;
 struct DialogueActor;
 struct DialogueConversation;
 struct DialogueVariable;
+struct ScriptFunction;
 
 // The live state of the story: what the variables and the actors' fields hold
 // now, and the scripts that change them. There is one for the process, since
@@ -22,12 +23,13 @@ struct DialogueVariable;
 // Main thread only. Scripts may call back into everything here.
 class DialogueState {
 public:
-    // Drops all databases and everything live.
+    // Drops all databases and everything live; script functions stay.
     static void Reset();
     // Gives all variables and fields their initial values again.
     static void ResetKeepingDatabases();
     static void AddDatabase(std::shared_ptr<const DialogueDatabase> database);
-    // Adds the variables and fields that the databases have and the state lacks.
+    // Adds the variables that the databases have and the state lacks. Fields are never lacking: one that
+    // was not written reads as the database has it.
     static void AddMissing();
     // Named steps of a load with nothing to do here: the state keeps no derived tables.
     static void RebuildTables();
@@ -39,6 +41,8 @@ public:
     // As the database defines it: its type and initial value. None for a variable born in play.
     static const DialogueVariable* FindVariable(std::string_view name);
 
+    // In database order, fields born in play after them by name.
+    static std::vector<std::string> GetFieldNames(std::string_view actor);
     static bool HasField(std::string_view actor, std::string_view field);
     static DialogueValue ReadField(std::string_view actor, std::string_view field);
     // An unknown actor is reported and nothing is written.
@@ -48,6 +52,12 @@ public:
     static std::vector<std::string> GetVariableNames();
     static DialogueValue ReadVariable(std::string_view name);
     static void WriteVariable(std::string_view name, const DialogueValue& value);
+    // All at once, for saves: names and values in the order above, or a missing value when the scripts have
+    // lost their table of variables.
+    static DialogueValue ReadVariables();
+    static void ReplaceVariables(const DialogueTable& variables);
+    // Changes whenever a variable is born: what was worked out from the names is stale then.
+    static unsigned VariableNamesVersion();
 
     // Runs Lua. An error goes to the console, never to the caller.
     static void Run(std::string_view script);
@@ -56,13 +66,17 @@ public:
     // A blank text holds; otherwise only the boolean true or the text "true" does.
     static bool IsTrue(std::string_view condition);
 
-    // "en", as at the start, reads and writes the plain fields; another language
-    // those whose title ends in its name, where an actor has them.
+    // A function takes the place of an earlier one of its name.
+    static void Register(ScriptFunction function);
+    static void Unregister(const std::string& name);
+
+    // "en", as at the start, reads and writes the plain fields; another language those whose title ends in
+    // its name ("Title zh-CN"), where an actor has them.
     static void SetLanguage(std::string language);
     static const std::string& GetLanguage();
 
-    static void LogErrors(bool isOn);
-    static void LogInformation(bool isOn);
+    static void SetLoggingErrors(bool isOn);
     static bool IsLoggingErrors();
+    static void SetLoggingInformation(bool isOn);
     static bool IsLoggingInformation();
 };

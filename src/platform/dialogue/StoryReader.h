@@ -1,11 +1,16 @@
 #pragma once
 
+#include "platform/dialogue/ConversationReader.h"
 #include "platform/dialogue/DialogueDatabase.h"
 
 #include <functional>
 #include <string>
 #include <string_view>
+#include <unordered_map>
+#include <unordered_set>
 #include <vector>
+
+class StoryFile;
 
 // Reads a story written by hand in XML files into a database. The form of the
 // files is told in docs/story.md.
@@ -15,16 +20,27 @@
 // once all variable names are known.
 class StoryReader {
 public:
-    using Conversion = std::function<std::string(std::string_view text, const DialogueDatabase& database)>;
+    using IsVariable = std::function<bool(std::string_view name)>;
+    using Conversion = std::function<std::string(std::string_view text, const IsVariable& isVariable)>;
 
-    explicit StoryReader(Conversion conversion);
-
-    // The files' contents follow one another. Fails with std::runtime_error, whose
-    // text names file, line and what was expected there.
-    DialogueDatabase ReadFiles(const std::vector<std::string>& paths) const;
+    // All files together are one story. Fails with std::runtime_error, whose text names the file, the line
+    // and what was expected there.
+    static DialogueDatabase ReadFiles(const std::vector<std::string>& paths, const Conversion& conversion);
     // All *.xml files of a folder and its subfolders, ordered by path.
-    DialogueDatabase ReadFolder(const std::string& folder) const;
+    static DialogueDatabase ReadFolder(const std::string& folder, const Conversion& conversion);
 
 private:
-    Conversion conversion;
+    void ReadFile(StoryFile& file);
+    void ReadVariables(const StoryFile& file, const pugi::xml_node& element);
+    void ReadActor(const StoryFile& file, const pugi::xml_node& element);
+    void ReadFields(const StoryFile& file, const pugi::xml_node& element, int slot, DialogueActor& actor);
+    std::string_view MarkerOf(std::string_view kind);
+    void CheckSpeakers() const;
+    void Convert(const Conversion& conversion);
+
+    DialogueDatabase database;
+    std::unordered_set<std::string_view> variableNames;
+    std::unordered_set<std::string_view> conversationTitles;
+    std::unordered_map<std::string_view, std::string_view> markers; // by kind
+    std::vector<SpeakerMention> mentions;
 };

@@ -1,0 +1,47 @@
+#include "narrative/scripting/ArticyLuaManager.h"
+
+#include "core/startup/Managers.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/scene/Description.h"
+
+static const ComponentClass<ArticyLuaManager> registration("ArticyLuaManager");
+static const ManagerClass<ArticyLuaManager> slot;
+
+void ArticyLuaManager::Describe(Description<ArticyLuaManager>&) {}
+
+void ArticyLuaManager::OnCreated() {
+    FunctionRegistry::Register(this, "Wait", &ArticyLuaManager::Wait);
+    FunctionRegistry::Register(this, "Concat", &ArticyLuaManager::Concat);
+}
+
+void ArticyLuaManager::Run(std::string instruction) {
+    RunStatements(std::move(instruction));
+}
+
+Sequence ArticyLuaManager::RunStatements(std::string instruction) {
+    for (std::size_t start = 0; start < instruction.size();) {
+        const std::size_t end = std::min(instruction.find(';', start), instruction.size());
+        const std::string_view statement = std::string_view(instruction).substr(start, end - start);
+        start = end + 1;
+        if (statement.empty())
+            continue;
+        while (isWaiting)
+            co_await NextFrame();
+        DialogueState::Run(statement);
+    }
+}
+
+void ArticyLuaManager::Wait(float seconds) {
+    Hold(seconds);
+}
+
+Sequence ArticyLuaManager::Hold(float seconds) {
+    isWaiting = true;
+    co_await Seconds(seconds);
+    isWaiting = false;
+}
+
+void ArticyLuaManager::Concat(std::string variable, std::string text) {
+    DialogueState::WriteVariable(variable, DialogueState::ReadVariable(variable).AsText() + text);
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/scene/Sequence.h"
+
+#include <string>
+
+// Runs the story's instructions in a scene, statement by statement, so that a
+// Wait among them can hold the rest.
+//
+// One wait holds every instruction of the scene, and the first to end frees
+// them all: the story's authors count on it.
+class ArticyLuaManager : public Component {
+public:
+    static void Describe(Description<ArticyLuaManager>& description);
+
+    // Takes Lua. Has run everything up to the first wait when it returns.
+    void Run(std::string instruction);
+
+    // Script functions.
+    void Wait(float seconds);
+    void Concat(std::string variable, std::string text);
+
+protected:
+    void OnCreated() override;
+
+private:
+    Sequence RunStatements(std::string instruction);
+    Sequence Hold(float seconds);
+
+    bool isWaiting = false;
+};

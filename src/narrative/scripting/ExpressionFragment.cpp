@@ -1,0 +1,211 @@
+#include "narrative/scripting/ExpressionFragment.h"
+
+#include <algorithm>
+
+static constexpr std::string_view blanks = " \t\r\n\v\f";
+
+static bool IsBlank(char character) {
+    return blanks.find(character) != std::string_view::npos;
+}
+
+// Letters beyond ASCII are parts of words too.
+static bool IsWordCharacter(char character) {
+    const auto byte = static_cast<unsigned char>(character);
+    return (byte >= 'a' && byte <= 'z') || (byte >= 'A' && byte <= 'Z') || (byte >= '0' && byte <= '9') ||
+           byte == '_' || byte >= 0x80;
+}
+
+static std::size_t WordEnd(std::string_view text, std::size_t from) {
+    while (from < text.size() && IsWordCharacter(text[from]))
+        ++from;
+    return from;
+}
+
+static std::string_view Trimmed(std::string_view text) {
+    const std::size_t first = text.find_first_not_of(blanks);
+    if (first == std::string_view::npos)
+        return {};
+    return text.substr(first, text.find_last_not_of(blanks) - first + 1);
+}
+
+ExpressionFragment::ExpressionFragment(std::string_view source, bool isBeforeQuote,
+                                       const ArticyLuaHelper::IsVariable& isVariable)
+    : source(Trimmed(source)), isBeforeQuote(isBeforeQuote), isVariable(isVariable) {}
+
+std::string ExpressionFragment::Convert() {
+    result.reserve(source.size() + 32);
+    while (at < source.size()) {
+        if (source.substr(at).starts_with("//"))
+            TakeComment();
+        else if (IsWordCharacter(source[at]))
+            TakeWord();
+        else if (!Take("&&", " and ") && !Take("||", " or ") && !Take("!=", "~=") &&
+                 !TakeCompoundAssignment())
+            result += source[at++];
+    }
+    if (hasCompoundAssignment && !hasComment)
+        std::replace_if(result.begin(), result.end(), IsBlank, ' ');
+    BracketSubtractions();
+    // The line's end went with the blanks before the quote, but it is what ends a comment.
+    if (hasComment && isBeforeQuote && result.find('\n', result.rfind("--")) == std::string::npos)
+        result += '\n';
+    return std::move(result);
+}
+
+bool ExpressionFragment::Take(std::string_view text, std::string_view replacement) {
+    if (!source.substr(at).starts_with(text))
+        return false;
+    result += replacement;
+    at += text.size();
+    return true;
+}
+
+void ExpressionFragment::TakeComment() {
+    const std::size_t end = std::min(source.find('\n', at), source.size());
+    result += "--";
+    result += source.substr(at + 2, end - at - 2);
+    at = end;
+    hasComment = true;
+}
+
+void ExpressionFragment::TakeWord() {
+    const std::string_view rest = source.substr(at);
+    const std::string_view variable = FindVariable(rest);
+    if (!variable.empty()) {
+        at += variable.size();
+        const std::string element = "Variable[\"" + std::string(variable) + "\"]";
+        Write(element);
+        TakeStep(element);
+        return;
+    }
+
+    const std::string_view word = rest.substr(0, WordEnd(rest, 0));
+    const std::string_view after = rest.substr(word.size());
+    const bool isMember = at > 0 && source[at - 1] == '.';
+    at += word.size();
+    if (word == "random" && !isMember && (after.starts_with("(") || after.starts_with(" ("))) {
+        result += "math.random(";
+        at += after.find('(') + 1;
+        return;
+    }
+    Write(word);
+}
+
+// The longest run of words joined by points that is a variable's name.
+std::string_view ExpressionFragment::FindVariable(std::string_view words) const {
+    std::string_view longest;
+    std::size_t end = WordEnd(words, 0);
+    while (true) {
+        if (isVariable(words.substr(0, end)))
+            longest = words.substr(0, end);
+        if (end + 1 >= words.size() || words[end] != '.' || !IsWordCharacter(words[end + 1]))
+            return longest;
+        end = WordEnd(words, end + 1);
+    }
+}
+
+void ExpressionFragment::Write(std::string_view word) {
+    if (result.ends_with('!') && word.starts_with("Variable")) {
+        result.pop_back();
+        result += "false == ";
+    }
+    result += word;
+}
+
+// "Name++" becomes "Name = Name + 1".
+bool ExpressionFragment::TakeStep(std::string_view variable) {
+    const std::size_t sign = source.find_first_not_of(blanks, at);
+    if (sign == std::string_view::npos)
+        return false;
+    const std::string_view rest = source.substr(sign);
+    if (!rest.starts_with("++") && !rest.starts_with("--"))
+        return false;
+    result += " = ";
+    result += variable;
+    result += rest[0] == '+' ? " + 1" : " - 1";
+    at = sign + 2;
+    return true;
+}
+
+// "Name += value" becomes "Name = Name + value". The operator must stand apart from the name.
+bool ExpressionFragment::TakeCompoundAssignment() {
+    const std::string_view rest = source.substr(at);
+    if (!rest.starts_with("+=") && !rest.starts_with("-="))
+        return false;
+    const std::size_t nameEnd = result.find_last_not_of(blanks);
+    if (nameEnd == std::string::npos || nameEnd + 1 == result.size())
+        return false;
+    const std::size_t beforeName = result.find_last_of(blanks, nameEnd);
+    const std::size_t nameStart = beforeName == std::string::npos ? 0 : beforeName + 1;
+    const std::string name = result.substr(nameStart, nameEnd + 1 - nameStart);
+
+    result += "= " + name + ' ' + rest[0];
+    at += 2;
+    if (at < source.size() && !IsBlank(source[at]))
+        result += ' ';
+    if (rest[0] == '-')
+        subtractions.push_back(result.size());
+    hasCompoundAssignment = true;
+    return true;
+}
+
+// Where the expression ends that begins at the given place, and whether it joins terms with + or -.
+struct ExpressionExtent {
+    std::size_t end;
+    bool isJoined;
+};
+
+static ExpressionExtent MeasureExpression(std::string_view text, std::size_t start) {
+    ExpressionExtent extent{start, false};
+    int depth = 0;
+    bool needsOperand = true;
+    for (std::size_t at = start; at < text.size();) {
+        const char character = text[at];
+        if (IsBlank(character)) {
+            ++at;
+            continue;
+        }
+        if (text.substr(at).starts_with("--"))
+            break;
+
+        std::size_t end = at + 1;
+        if (IsWordCharacter(character)) {
+            end = WordEnd(text, at);
+            const std::string_view word = text.substr(at, end - at);
+            const bool isOperator = word == "and" || word == "or" || word == "not";
+            if (!isOperator && !needsOperand && depth == 0)
+                break; // the next statement
+            needsOperand = isOperator;
+        } else if (character == '"') {
+            end = std::min(text.find('"', end), text.size() - 1) + 1;
+            needsOperand = false;
+        } else if (character == '(' || character == '[' || character == '{') {
+            ++depth;
+            needsOperand = true;
+        } else if (character == ')' || character == ']' || character == '}') {
+            if (--depth < 0)
+                break;
+            needsOperand = false;
+        } else {
+            if ((character == '+' || character == '-') && !needsOperand && depth == 0)
+                extent.isJoined = true;
+            needsOperand = true;
+        }
+        at = end;
+        extent.end = end;
+    }
+    return extent;
+}
+
+// Without brackets "X -= A + 1" would add the 1.
+void ExpressionFragment::BracketSubtractions() {
+    for (auto start = subtractions.rbegin(); start != subtractions.rend(); ++start) {
+        const ExpressionExtent extent = MeasureExpression(result, *start);
+        const bool mayGoOn =
+            isBeforeQuote && result.find_first_not_of(blanks, extent.end) == std::string::npos;
+        if (!extent.isJoined || mayGoOn)
+            continue;
+        result.insert(extent.end, 1, ')');
+        result.insert(result.find_first_not_of(blanks, *start), 1, '(');
+    }
+}

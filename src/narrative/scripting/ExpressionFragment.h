@@ -1,0 +1,38 @@
+#pragma once
+
+#include "narrative/scripting/ArticyLuaHelper.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Turns one piece of narrative syntax that stands outside quotes into Lua, in
+// one walk over its characters.
+class ExpressionFragment {
+public:
+    // A quoted text may follow in the same statement; then its last expression is not complete here.
+    ExpressionFragment(std::string_view source, bool isBeforeQuote,
+                       const ArticyLuaHelper::IsVariable& isVariable);
+
+    std::string Convert();
+
+private:
+    bool Take(std::string_view text, std::string_view replacement);
+    void TakeComment();
+    void TakeWord();
+    bool TakeStep(std::string_view variable);
+    bool TakeCompoundAssignment();
+    std::string_view FindVariable(std::string_view words) const;
+    void Write(std::string_view word);
+    void BracketSubtractions();
+
+    std::string_view source;
+    std::size_t at = 0;
+    bool isBeforeQuote;
+    const ArticyLuaHelper::IsVariable& isVariable;
+
+    std::string result;
+    std::vector<std::size_t> subtractions; // where in the result the right side of a "-=" begins
+    bool hasCompoundAssignment = false;
+    bool hasComment = false;
+};

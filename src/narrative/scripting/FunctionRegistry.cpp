@@ -1,0 +1,30 @@
+#include "narrative/scripting/FunctionRegistry.h"
+
+#include "platform/dialogue/DialogueState.h"
+
+std::vector<FunctionRegistry::LuaFunction>& FunctionRegistry::LuaFunctions() {
+    static std::vector<LuaFunction> functions;
+    return functions;
+}
+
+static const char* TypeName(ScriptParameter parameter) {
+    switch (parameter) {
+    case ScriptParameter::Text:
+        return "String";
+    case ScriptParameter::Float:
+        return "Single";
+    case ScriptParameter::Bool:
+        return "Boolean";
+    }
+    return "";
+}
+
+void FunctionRegistry::Register(ScriptFunction function) {
+    LuaFunction entry{function.name, {}};
+    for (const ScriptParameter parameter : function.parameters)
+        entry.parameterTypes.emplace_back(TypeName(parameter));
+    LuaFunctions().push_back(std::move(entry));
+
+    DialogueState::Unregister(function.name);
+    DialogueState::Register(std::move(function));
+}

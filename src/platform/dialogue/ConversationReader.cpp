@@ -1,0 +1,278 @@
+#include "platform/dialogue/ConversationReader.h"
+
+#include "platform/dialogue/StoryFile.h"
+
+#include <pugixml.hpp>
+
+#include <algorithm>
+#include <cstdint>
+
+// The attributes that lines and choices may carry.
+struct Marks {
+    std::string_view condition;
+    std::string_view instruction;
+    std::string_view menuText;
+    std::string_view label;
+    std::string_view id;
+    std::string_view speaker;
+    std::string_view spokenText;
+    std::string_view test;
+};
+
+enum Mark : unsigned { If = 1, Do = 2, Menu = 4, Label = 8, Id = 16, By = 32, Say = 64, Test = 128 };
+
+struct MarkName {
+    std::string_view name;
+    Mark mark;
+    std::string_view Marks::*member;
+};
+
+static constexpr MarkName markNames[] = {
+    {"if", If, &Marks::condition},    {"do", Do, &Marks::instruction}, {"menu", Menu, &Marks::menuText},
+    {"label", Label, &Marks::label},  {"id", Id, &Marks::id},          {"by", By, &Marks::speaker},
+    {"say", Say, &Marks::spokenText}, {"test", Test, &Marks::test},
+};
+
+static Marks ReadMarks(const StoryFile& file, const pugi::xml_node& element, unsigned allowed) {
+    Marks marks;
+    for (const pugi::xml_attribute& attribute : element.attributes()) {
+        const std::string_view name = attribute.name();
+        const auto found =
+            std::find_if(std::begin(markNames), std::end(markNames),
+                         [&](const MarkName& known) { return (known.mark & allowed) && known.name == name; });
+        if (found == std::end(markNames))
+            file.Fail(element, "<" + std::string(element.name()) + "> has no \"" + std::string(name) + "\"");
+        marks.*(found->member) = attribute.value();
+    }
+    return marks;
+}
+
+ConversationReader::ConversationReader(const StoryFile& file, std::string_view player,
+                                       std::vector<SpeakerMention>& mentions)
+    : file(file), player(player), mentions(mentions) {}
+
+DialogueConversation ConversationReader::Read(const pugi::xml_node& conversation) {
+    for (const pugi::xml_attribute& attribute : conversation.attributes()) {
+        const std::string_view name = attribute.name();
+        if (name == "title")
+            result.title = attribute.value();
+        else if (name == "player")
+            player = attribute.value();
+        else
+            file.Fail(conversation, "<conversation> has no \"" + std::string(name) + "\"");
+    }
+    if (result.title.empty())
+        file.Fail(conversation, "a conversation needs a title");
+
+    // The game learns by this function that the conversation came to its planned end.
+    end = {AddInstruction("End();", {})};
+    DialogueEntry start;
+    start.links = ReadList(conversation, end);
+    result.entries.push_back(std::move(start));
+    ResolveLabels(conversation);
+
+    std::reverse(result.entries.begin(), result.entries.end());
+    const int last = static_cast<int>(result.entries.size());
+    for (DialogueEntry& entry : result.entries) {
+        entry.id = last - entry.id;
+        for (int& link : entry.links)
+            link = last - link;
+    }
+    result.entries.front().id = 0;
+    return std::move(result);
+}
+
+ConversationReader::Beginning ConversationReader::ReadList(const pugi::xml_node& parent,
+                                                           const Beginning& after) {
+    Beginning beginning = after;
+    for (pugi::xml_node element = parent.last_child(); element; element = element.previous_sibling()) {
+        if (element.type() != pugi::node_element)
+            file.Fail(element, "a text must stand in a line: <Speaker>text</Speaker>");
+        if (std::string_view(element.name()) != "else")
+            beginning = ReadElement(element, beginning);
+        else if (std::string_view(element.previous_sibling().name()) != "if")
+            file.Fail(element, "<else> must follow an </if>");
+    }
+    return beginning;
+}
+
+ConversationReader::Beginning ConversationReader::ReadElement(const pugi::xml_node& element,
+                                                              const Beginning& after) {
+    const std::string_view name = element.name();
+    if (name == "if")
+        return ReadBranches(element, after);
+    if (name == "choice" || name == "group")
+        file.Fail(element, "<" + std::string(name) + "> must stand in a <menu>");
+
+    const bool isInstruction = name == "run";
+    const bool isSilent = isInstruction || name == "menu" || name == "goto" || name == "end";
+    const Marks marks = ReadMarks(
+        file, element, isSilent ? If | Label : If | Do | Menu | Label | Id | (name == "line" ? By : 0u));
+    Beginning beginning;
+    if (isInstruction)
+        beginning = {AddInstruction(file.ReadText(element), after)};
+    else if (name == "menu")
+        beginning = ReadChoices(element, after);
+    else if (name == "end")
+        beginning = end;
+    else if (name == "goto")
+        beginning = {LabelNumber(marks.label)};
+    else
+        beginning = {AddLine(element, marks, name == "line" ? marks.speaker : name, after)};
+
+    if (!marks.condition.empty())
+        beginning = Under(marks.condition, beginning, after);
+    if (!marks.label.empty() && name != "goto")
+        SetLabel(element, marks.label, beginning);
+    return beginning;
+}
+
+int ConversationReader::AddLine(const pugi::xml_node& element, const Marks& marks, std::string_view speaker,
+                                const Beginning& after) {
+    DialogueEntry entry;
+    entry.speaker = speaker;
+    entry.script = marks.instruction;
+    entry.links = after;
+    const bool isChoice = std::string_view(element.name()) == "choice";
+    const std::string_view text = isChoice ? marks.spokenText : file.ReadText(element);
+    entry.fields.reserve(3);
+    entry.fields.push_back({"Articy Id", marks.id.empty() ? MakeId(speaker, text) : marks.id});
+    entry.fields.push_back({"Dialogue Text", text});
+    if (!marks.menuText.empty())
+        entry.fields.push_back({"Menu Text", marks.menuText});
+    if (isChoice)
+        entry.condition = marks.condition;
+    mentions.push_back({&file, element.offset_debug(), speaker, isChoice});
+    return Add(std::move(entry));
+}
+
+int ConversationReader::AddInstruction(std::string_view instruction, const Beginning& after) {
+    DialogueEntry entry;
+    entry.fields.push_back({"Title", instruction});
+    entry.script = instruction;
+    entry.links = after;
+    return Add(std::move(entry));
+}
+
+ConversationReader::Beginning ConversationReader::Under(std::string_view condition, const Beginning& part,
+                                                        const Beginning& otherwise) {
+    DialogueEntry entry;
+    entry.condition = condition;
+    entry.links = part;
+    Beginning beginning{Add(std::move(entry))};
+    beginning.insert(beginning.end(), otherwise.begin(), otherwise.end());
+    return beginning;
+}
+
+ConversationReader::Beginning ConversationReader::ReadBranches(const pugi::xml_node& element,
+                                                               const Beginning& after) {
+    const Marks marks = ReadMarks(file, element, Test | Label);
+    if (marks.test.empty())
+        file.Fail(element, "<if> needs a test=\"Condition\"");
+    const pugi::xml_node next = element.next_sibling();
+    const Beginning otherwise = std::string_view(next.name()) == "else" ? ReadList(next, after) : after;
+    const Beginning beginning = Under(marks.test, ReadList(element, after), otherwise);
+    if (!marks.label.empty())
+        SetLabel(element, marks.label, beginning);
+    return beginning;
+}
+
+ConversationReader::Beginning ConversationReader::ReadChoices(const pugi::xml_node& parent,
+                                                              const Beginning& after) {
+    Beginning choices;
+    for (pugi::xml_node element = parent.last_child(); element; element = element.previous_sibling()) {
+        const std::string_view name = element.name();
+        if (name == "group") {
+            DialogueEntry group;
+            group.isGroup = true;
+            group.condition = ReadMarks(file, element, If).condition;
+            group.links = ReadChoices(element, after);
+            choices.push_back(Add(std::move(group)));
+        } else if (name == "choice") {
+            choices.push_back(ReadChoice(element, after));
+        } else {
+            file.Fail(element, "expected <choice> or <group>, found <" + std::string(name) + ">");
+        }
+    }
+    if (choices.empty())
+        file.Fail(parent, "<" + std::string(parent.name()) + "> has no <choice>");
+    std::reverse(choices.begin(), choices.end());
+    return choices;
+}
+
+int ConversationReader::ReadChoice(const pugi::xml_node& element, const Beginning& after) {
+    const Marks marks = ReadMarks(file, element, If | Do | Menu | Label | Id | By | Say);
+    const std::string_view speaker = marks.speaker.empty() ? player : marks.speaker;
+    if (speaker.empty())
+        file.Fail(element, "who speaks? Name the player=\"…\" on <conversation> or <story>");
+    if (marks.spokenText.empty() && marks.menuText.empty())
+        file.Fail(element, "<choice> needs a say=\"…\"");
+    const int id = AddLine(element, marks, speaker, ReadList(element, after));
+    if (!marks.label.empty())
+        SetLabel(element, marks.label, {id});
+    return id;
+}
+
+// Ids count from the last entry while reading; they are turned round at the end.
+int ConversationReader::Add(DialogueEntry entry) {
+    entry.id = static_cast<int>(result.entries.size()) + 1;
+    result.entries.push_back(std::move(entry));
+    return result.entries.back().id;
+}
+
+// The mark under which a line counts as read. It stays while the line does, wherever in the file it moves.
+std::string_view ConversationReader::MakeId(std::string_view speaker, std::string_view text) const {
+    std::uint64_t hash = 0xcbf29ce484222325;
+    for (const std::string_view part : {result.title, speaker, text})
+        for (const char character : part)
+            hash = (hash ^ static_cast<unsigned char>(character)) * 0x100000001b3;
+    char id[] = "0x0000000000000000";
+    for (char* digit = id + 17; digit > id + 1; --digit, hash >>= 4)
+        *digit = "0123456789ABCDEF"[hash & 15];
+    return file.Database().Keep(id);
+}
+
+int ConversationReader::LabelNumber(std::string_view label) {
+    const auto [found, isNew] = labelNumbers.emplace(label, -static_cast<int>(labels.size()) - 1);
+    if (isNew)
+        labels.emplace_back();
+    return found->second;
+}
+
+void ConversationReader::SetLabel(const pugi::xml_node& element, std::string_view label,
+                                  Beginning beginning) {
+    Beginning& place = labels[-LabelNumber(label) - 1];
+    if (!place.empty())
+        file.Fail(element, "the label \"" + std::string(label) + "\" stands twice in this conversation");
+    place = std::move(beginning);
+}
+
+void ConversationReader::ResolveLabels(const pugi::xml_node& conversation) {
+    if (labels.empty())
+        return;
+    for (const auto& [label, number] : labelNumbers)
+        if (labels[-number - 1].empty())
+            file.Fail(conversation, "<goto> finds no label \"" + std::string(label) + "\" in \"" +
+                                        std::string(result.title) + "\"");
+    for (DialogueEntry& entry : result.entries) {
+        std::vector<int> links;
+        if (!Resolve(entry.links, 0, links))
+            file.Fail(conversation,
+                      "<goto> leads round in a circle in \"" + std::string(result.title) + "\"");
+        entry.links = std::move(links);
+    }
+}
+
+// Writes the entries that labels stand for. False when labels lead only to each other.
+bool ConversationReader::Resolve(const Beginning& beginning, std::size_t depth,
+                                 std::vector<int>& links) const {
+    if (depth > labels.size())
+        return false;
+    for (const int id : beginning) {
+        if (id < 0 && !Resolve(labels[-id - 1], depth + 1, links))
+            return false;
+        if (id > 0 && std::find(links.begin(), links.end(), id) == links.end())
+            links.push_back(id);
+    }
+    return true;
+}

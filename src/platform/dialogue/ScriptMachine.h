@@ -1,0 +1,64 @@
+#pragma once
+
+#include "platform/dialogue/ScriptFunction.h"
+#include "platform/dialogue/TextHash.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+struct lua_State;
+
+// The Lua interpreter in which the story's scripts run and its variables live.
+//
+// Scripts come with saves too, and saves come from elsewhere: they reach the
+// variables and the registered functions, but no file, no system and no other
+// code, and a text that never ends is stopped.
+class ScriptMachine {
+public:
+    ScriptMachine();
+    ~ScriptMachine();
+    ScriptMachine(const ScriptMachine&) = delete;
+    ScriptMachine& operator=(const ScriptMachine&) = delete;
+
+    // The error's text, empty when all went well. A text is compiled once.
+    std::string Run(std::string_view script);
+    // Whether "return " and the condition give the boolean true or the text "true".
+    std::string Test(std::string_view condition, bool& holds);
+
+    void Register(ScriptFunction function);
+    void Unregister(const std::string& name);
+
+    // The variables are the fields of the global table "Variable", which a script may replace.
+    DialogueValue ReadVariable(std::string_view name);
+    void WriteVariable(std::string_view name, const DialogueValue& value);
+    // Missing when the scripts have made something else of it.
+    DialogueValue ReadVariables();
+    void ReplaceVariables(const DialogueTable& variables);
+    // Changes whenever a variable is born.
+    unsigned VariableNamesVersion();
+
+private:
+    // Where the compiled text stands in Lua's registry.
+    using Compiled = std::unordered_map<std::string, int, TextHash, std::equal_to<>>;
+
+    std::string Compile(Compiled& known, std::string_view prefix, std::string_view text);
+    std::string Call(int resultCount);
+    std::string TakeError();
+
+    static ScriptMachine& Of(lua_State* lua);
+    static int OnNewVariable(lua_State* lua);
+    static int OnCall(lua_State* lua);
+    static void OnInstructions(lua_State* lua, struct lua_Debug* event);
+    bool CallFunction(lua_State* caller);
+
+    lua_State* lua;
+    std::unordered_map<std::string, std::shared_ptr<const ScriptFunction>> functions;
+    Compiled scripts;
+    Compiled conditions;
+    unsigned variableNamesVersion = 0;
+    int depth = 0; // scripts call functions that run scripts
+    int looks = 0; // at the outermost script that runs now
+};
