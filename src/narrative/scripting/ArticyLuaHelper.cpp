@@ -1,11 +1,11 @@
 #include "narrative/scripting/ArticyLuaHelper.h"
 
-#include "core/startup/Managers.h"
 #include "narrative/scripting/ArticyLuaManager.h"
 #include "narrative/scripting/ExpressionFragment.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/dialogue/TextHash.h"
 #include "platform/scene/Console.h"
+#include "platform/scene/Scenes.h"
 
 #include <algorithm>
 #include <unordered_map>
@@ -22,9 +22,7 @@ static std::string_view Trimmed(std::string_view text) {
 
 void ArticyLuaHelper::Run(std::string_view instruction) {
     const auto script = ConvertOnce(Trimmed(instruction));
-    const Ref<Managers> managers = Managers::Instance();
-    const Ref<ArticyLuaManager> runner = managers ? managers->ArticyLuaManager() : nullptr;
-    if (runner) {
+    if (ArticyLuaManager* runner = Scenes::FindActive<ArticyLuaManager>()) {
         runner->Run(*script);
         return;
     }

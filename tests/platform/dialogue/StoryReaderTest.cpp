@@ -1,0 +1,118 @@
+#include "platform/dialogue/StoryReader.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdio>
+#include <fstream>
+
+static const std::string samplePath = VELMARCH_SOURCE_DIR "/tests/platform/dialogue/sample.xml";
+
+// Stands in for the game's conversion: marks what it was given.
+static std::string Convert(std::string_view text, const StoryReader::IsVariable& isVariable) {
+    return (isVariable("Treasury.Gold") ? "lua:" : "too early:") + std::string(text);
+}
+
+// One line an entry: id, speaker, text, what it needs and does, where it leads.
+static std::string Print(const DialogueConversation& conversation) {
+    std::string printed;
+    for (const DialogueEntry& entry : conversation.entries) {
+        printed += std::to_string(entry.id) + ' ' + std::string(entry.speaker) +
+                   (entry.isGroup ? "group" : "") + '|' + std::string(entry.GetText("Dialogue Text")) + '|' +
+                   std::string(entry.condition) + '|' + std::string(entry.script) + " ->";
+        for (const int link : entry.links)
+            printed += ' ' + std::to_string(link);
+        printed += '\n';
+    }
+    return printed;
+}
+
+TEST(StoryReaderTest, ReadsActorsExactlyAsWritten) {
+    const DialogueDatabase story = StoryReader::ReadFiles({samplePath}, Convert);
+    std::string printed;
+    for (const DialogueActor& actor : story.actors) {
+        printed += std::string(actor.name) + '\n';
+        for (const DialogueField& field : actor.fields)
+            printed += "  " + std::string(field.title) + '=' + std::string(field.text) + '\n';
+    }
+    EXPECT_EQ(printed, R"(Narrator
+President
+  IsCharacter=True
+  CharacterName=You
+  IsPlayer=True
+Ada
+  IsCharacter=True
+  Articy Id=0x01
+  CharacterName=Ada Voss
+  Prefix= Minister
+  Share=3.0
+  Biography=Ada Voss kept the books of three governments and <i>none</i> of their secrets.
+
+She takes her coffee black.
+Always.
+SchoolRoofs
+  IsDecision=True
+  DecisionName=The school roofs
+  DecisionOptionText_1=The cities
+  DecisionOptionInstruction_1=Treasury.Gold -= 2
+  Step_1=Autumn
+  DecisionOptionText_2=The villages
+  DecisionOptionInstruction_2=Treasury.Gold -= 3; // https would be no comment
+Treasury.IsAudited = true
+)");
+}
+
+TEST(StoryReaderTest, TurnsAConversationIntoEntriesThatLeadOn) {
+    const DialogueDatabase story = StoryReader::ReadFiles({samplePath}, Convert);
+    ASSERT_EQ(story.conversations.size(), 1u);
+    EXPECT_EQ(Print(story.conversations[0]), R"(0 ||| -> 1
+1 Narrator|The cabinet room smells of wet coats.|| -> 2
+2 Ada|We have little left.||lua:Treasury.IsAudited = true; -> 3 5
+3 President|Pay the teachers first.||lua:Treasury.Gold -= 5; -> 4
+4 Ada|They will remember it.|| -> 8 10
+5 group||lua:Treasury.Gold < 20 && Treasury.IsAudited| -> 6 7
+6 President|Say that again?|| -> 2
+7 President|Nobody gets a crown.|| -> 8 10
+8 ||lua:Treasury.Gold > 10| -> 9
+9 Ada|Then we are done.|| -> 11
+10 |||lua:Treasury.Minister = "nobody"; -> 11
+11 |||lua:End(); ->
+)");
+    const DialogueEntry* choice = story.conversations[0].FindEntry(3);
+    EXPECT_EQ(choice->GetText("Menu Text"), "Teachers");
+    EXPECT_EQ(story.conversations[0].FindEntry(10)->GetText("Title"), "Treasury.Minister = \"nobody\"");
+}
+
+TEST(StoryReaderTest, TellsFileAndLineOfAMistake) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"<story>\n<variables set='A'>\n<number/>", "3: "},
+        {"<story>\n<Ada/>\n</story>", "2: <Ada> needs a name"},
+        {"<story>\n<decision name='A'/></story>", "2: expected <variables>"},
+        {"<story><variables set='A'><flag name='B'/>\n<flag name='B'/></variables></story>",
+         "2: there is another"},
+        {"<story><conversation title='A'>\n\n<Adda>Hello</Adda></conversation></story>",
+         "3: there is no actor \"Adda\""},
+        {"<story><conversation title='A'>Hello</conversation></story>", "1: a text must stand in a line"},
+        {"<story><conversation title='A'>\n<goto label='x'/></conversation></story>",
+         "1: <goto> finds no label \"x\""},
+        {"<story><conversation title='A'>\n<run fi='x'>y</run></conversation></story>",
+         "2: <run> has no \"fi\""},
+        {"<story><conversation title='A'>\n<goto label='b' if='c'/><menu label='b'><choice "
+         "say='x'/></menu></conversation>"
+         "</story>",
+         "2: who speaks?"},
+        {"<story player='P'><actor name='P'/><conversation title='A'>\n<menu><choice "
+         "say='x'/></menu></conversation></story>",
+         "2: a choice is the player's"},
+    };
+    const std::string path = testing::TempDir() + "story_with_a_mistake.xml";
+    for (const auto& [text, expected] : cases) {
+        std::ofstream(path) << text;
+        try {
+            StoryReader::ReadFiles({path}, Convert);
+            ADD_FAILURE() << "taken: " << text;
+        } catch (const std::runtime_error& error) {
+            EXPECT_TRUE(std::string(error.what()).starts_with(path + ':' + expected)) << error.what();
+        }
+    }
+    std::remove(path.c_str());
+}
