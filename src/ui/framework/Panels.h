@@ -1,0 +1,163 @@
+#pragma once
+
+#include "core/startup/GameManager.h"
+#include "core/util/Singleton.h"
+#include "platform/scene/Event.h"
+#include "platform/scene/Sequence.h"
+#include "ui/framework/PanelInterfaces.h"
+#include "ui/framework/PanelSlots.h"
+
+#include <memory>
+#include <tuple>
+#include <variant>
+#include <vector>
+
+#define FORWARD_DECLARE(Type) class Type;
+PANEL_SLOTS(FORWARD_DECLARE)
+#undef FORWARD_DECLARE
+
+class ColorSheet;
+class DialogueInterface;
+class InputBlockerPanel;
+class InputFieldHandler;
+class ScalableCanvas;
+class VelmarchControls;
+
+// Where code finds the panels of the current scene, alone and as groups: Panels::Instance()->BillPanel().
+//
+// It survives scene loads and is filled anew after each. A slot whose panel the scene lacks reads as empty. A
+// panel's class takes its slot by one line in its own .cpp file:
+//   static const PanelClass<BillPanel> slot;
+class Panels : public Singleton<Panels> {
+public:
+    enum class CenterPanelMode { Centered, RightPanelOn, TokenLookAt };
+
+    static void Describe(Description<Panels>& description);
+    Panels();
+    ~Panels() override;
+
+#define SLOT_ACCESSOR(Type)                                                                                  \
+    Ref<::Type> Type() const {                                                                               \
+        return std::get<Ref<::Type>>(slots);                                                                 \
+    }
+    PANEL_SLOTS(SLOT_ACCESSOR)
+#undef SLOT_ACCESSOR
+
+    // After every scene load.
+    void Initialize();
+    void AcquireReferences();
+
+    // Questions about groups.
+    bool IsAnyCenterPanelShowing() const;
+    bool IsAnyCenterPanelOtherThanConversationPanelShowing() const;
+    bool IsAnyRightPanelShowing() const;
+    Ref<IUIPanel> GetShowingCenterPanel() const;
+    Ref<IUIPanel> GetShowingRightPanel() const;
+    bool IsAnyNonHideablePanelOn() const;
+    bool IsAnyNonOverlappablePanelShowing(const IUIPanel* except) const;
+    bool IsAnyInputFieldInFocus() const;
+    bool IsAnyInputFieldEnabled() const;
+    bool IsCameraMovementBlocked() const;
+    bool IsCenterPanelHideAnimationPlaying() const;
+    bool IsAnyFollowUpTransitionInProgress() const;
+    const std::vector<Ref<InputBlockerPanel>>& InputBlockerPanels() const {
+        return inputBlockerPanels;
+    }
+    const std::vector<Ref<ScalableCanvas>>& ScalableCanvasList() const {
+        return scalableCanvasList;
+    }
+
+    // Where the centre panels stand; the camera makes room for them.
+    void AlignAllCenterPanelsToCenter();
+    void AlignAllCenterPanelsToRightPanel();
+    void AlignAllCenterPanelsToNavigationPanel();
+    CenterPanelMode GetCenterPanelMode() const {
+        return centerPanelMode;
+    }
+
+    // Showing and hiding groups.
+    void HideOrMinimizeCenteredPanels();
+    void HideAllCenterPanels();
+    void HideAllRightPanels();
+    void HideRightPanels();
+    void ShowHUD();
+    void HideHUD();
+    void CheckAndHideNonOverlappablePanels(const IUIPanel* opening);
+    void EvaluateRenderPause();
+    void SetIsCenterPanelHideAnimationPlaying(bool state) {
+        isCenterPanelAnimationPlaying = state;
+    }
+    void SetOnScreenButtonState();
+    void SwitchDialogueUI(Ref<DialogueInterface> dialogueInterface);
+
+    // Rebuilds the HUD and the side panels, one a frame; also a script function.
+    void UpdatePanels();
+    bool IsPanelUpdatesInProgress() const {
+        return isPanelUpdatesInProgress;
+    }
+
+    // The gamepad's focus.
+    void FocusTopShowingPanel();
+
+    Event<> onPanelsUpdated;
+    Event<Ref<IUIPanel>> onPanelFocused;
+
+protected:
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    template <typename T>
+    friend class PanelClass;
+    using Fill = void (*)(Panels& panels, Component& component);
+    static void Register(Fill fill);
+
+    void EnterMode(CenterPanelMode mode, void (ICenteredUIPanel::*align)());
+    Sequence RefreshPanels();
+    void RefreshStep(IRefreshablePanel::RefreshStep step);
+
+    void OnCancel();
+    void OnPanelFocusCycleForward();
+    void OnPanelFocusCycleBackward();
+    void OnOpenHyperlinks();
+    void OnInputTypeChanged(GameManager::InputType type);
+    void OnPanelFocused(Ref<IUIPanel> panel);
+    void ClearFocus();
+    Sequence FocusNextFrame();
+    void CycleFocus(int by);
+    Ref<IFocusablePanel> FindFocusedPanel() const;
+    static int FocusPriorityOf(const IFocusablePanel& panel);
+
+#define SLOT_MEMBER(Type) , Ref<::Type>
+    std::tuple<std::monostate PANEL_SLOTS(SLOT_MEMBER)> slots;
+#undef SLOT_MEMBER
+
+    std::vector<Ref<InputBlockerPanel>> inputBlockerPanels;
+    std::vector<Ref<InputFieldHandler>> inputFieldHandlers;
+    std::vector<Ref<ScalableCanvas>> scalableCanvasList;
+    std::vector<Ref<ICenteredUIPanel>> centeredUIPanels;
+    std::vector<Ref<ICameraBlocker>> cameraBlockers;
+    std::vector<Ref<IRenderPauser>> renderPausers;
+    std::vector<Ref<IRightPanel>> rightPanels;
+    std::vector<Ref<IFocusablePanel>> focusablePanels;
+    std::vector<Ref<INonHideablePanel>> nonHideablePanels;
+    std::vector<Ref<IHUDPart>> hudParts;
+    std::vector<Ref<IRefreshablePanel>> refreshablePanels;
+
+    CenterPanelMode centerPanelMode = CenterPanelMode::Centered;
+    int currentPanelFocusGroupTypeIndex = 0;
+    bool isCenterPanelAnimationPlaying = false;
+    bool isPanelUpdatesInProgress = false;
+    std::unique_ptr<VelmarchControls> controls;
+};
+
+template <typename T>
+class PanelClass {
+public:
+    PanelClass() {
+        Panels::Register([](Panels& panels, Component& component) {
+            if (T* panel = dynamic_cast<T*>(&component))
+                std::get<Ref<T>>(panels.slots) = panel;
+        });
+    }
+};
