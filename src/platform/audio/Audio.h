@@ -8,6 +8,8 @@
 // The channel that a source plays on. Master is above the other two.
 enum class AudioGroup { Master, Music, SoundEffects };
 
+class AudioMixer;
+
 template <typename T>
 struct EnumNames;
 template <>
@@ -41,4 +43,8 @@ public:
     // Tests hear here what the silent device plays from now on; none ends it.
     static void Record(std::vector<float>* samples);
     static void Reset();
+
+private:
+    friend class AudioSource;
+    static AudioMixer& Mixer();
 };

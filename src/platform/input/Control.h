@@ -89,6 +89,10 @@ enum class Control : std::uint8_t {
 };
 
 DeviceKind DeviceOf(Control control);
-// "keyboard/w", "gamepad/southButton"; None for an unknown name.
+// Two numbers in place of one.
+bool IsVector(Control control);
+// A key that writes or moves the caret in a text.
+bool IsTyping(Control control);
+// "keyboard/w", "gamepad/south"; None for an unknown name.
 Control FindControl(std::string_view name);
 std::string_view NameOf(Control control);

@@ -15,5 +15,5 @@ struct DeviceEvent {
     glm::vec2 value{0.0f}; // a button's in x; places are in pixels from the bottom left
     int finger = 0;        // 0 and 1 on a touch screen
     bool isRepeat = false; // a key held down: no action hears it, text fields do
-    std::string text;      // typed, with control None
+    std::string text = {}; // typed, with control None
 };

@@ -15,12 +15,12 @@ public:
     static glm::vec2 PointerPosition();
     static glm::vec2 PointerMovement(); // in this frame
     static glm::vec2 Scroll();          // in this frame, in notches; up and right are positive
-    static glm::vec2 LeftStick();
-    static glm::vec2 RightStick();
+    static glm::vec2 LeftStick() { return Vector(Control::LeftStick); }
+    static glm::vec2 RightStick() { return Vector(Control::RightStick); }
 
-    static float Value(Control control); // of a button or trigger, 0 to 1
+    static float Value(Control control) { return Vector(control).x; } // of a button or trigger, 0 to 1
     static glm::vec2 Vector(Control control);
-    static bool IsHeld(Control control);
+    static bool IsHeld(Control control) { return Value(control) >= 0.5f; }
     static bool WasPressed(Control control); // in this frame
     static bool WasReleased(Control control);
 
@@ -34,9 +34,10 @@ public:
     static const std::vector<Touch>& Touches();
 
     static bool IsPresent(DeviceKind device);
-    static bool IsPenInRange();
+    static bool IsPenInRange() { return IsHeld(Control::PenInRange); }
     static GamepadFamily Gamepad();
-    // The device that the player used last.
+
+    // A press, a push of a stick or a touch; moving the mouse alone doesn't count.
     static DeviceKind LastUsed();
     static Event<DeviceKind>& OnDeviceUsed();
 
@@ -45,7 +46,10 @@ public:
 
     // Queues what a device says; the next frame hears it. Tests speak here too.
     static void Send(DeviceEvent event);
-    static void Connect(DeviceKind device, GamepadFamily family = GamepadFamily::None);
+    static void Press(Control control); // now
+    static void Release(Control control);
+    static void Connect(DeviceKind device, GamepadFamily family = GamepadFamily::Generic);
+    // What was held on it is released.
     static void Disconnect(DeviceKind device);
 
     static void ReadDevices(); // called by the frame loop

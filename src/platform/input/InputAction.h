@@ -16,7 +16,7 @@ class InputActionMap;
 // subscribed first.
 class InputSignal {
 public:
-    // A method of an owner, a function with an owner, or a function alone; it takes the action, or nothing.
+    // As with any event: a method of an owner, which may take nothing, a function with an owner, or one alone.
     template <typename... Listener>
     void Add(Listener&&... listener) {
         if (event.Snapshot().empty())
@@ -30,7 +30,7 @@ public:
     void RemoveOwner(const Referable* owner) { event.RemoveOwner(owner); }
 
 private:
-    friend class InputActions;
+    friend class InputDispatcher;
     static long long NextOrder();
 
     Event<const InputAction&> event;
@@ -38,27 +38,31 @@ private:
 };
 
 enum class ActionKind {
-    Value,      // the bound control that is moved furthest
+    Value,      // that of the bound control which is moved furthest
     Button,     // presses
     PassThrough // every change of every bound control
 };
 
 enum class Interaction {
     None,
-    Hold, // performs while the control is still held, once its time is over
-    Tap   // performs at the release, if that came within its time
+    Press, // of a pass-through action: its release is not reported
+    Hold,  // performs while the control is still held, once its time is over
+    Tap    // performs at the release, if that came within its time
 };
 
-// One control, or two to four that act as a stick.
+// One control, or four that act as a stick.
 struct InputBinding {
     std::string id;
     std::vector<std::string> groups; // schemes; an empty name is the unnamed group
     Control control = Control::None;
     Control up = Control::None, down = Control::None, left = Control::None, right = Control::None;
     bool hasDeadZone = false;
+    Interaction interaction = Interaction::None;
+    glm::vec2 value{0.0f}; // as last heard
 
-    bool IsComposite() const { return control == Control::None; }
     bool IsIn(const std::string& group) const;
+    bool Hears(Control changed) const;
+    glm::vec2 Read() const; // a button's in x
 };
 
 // Something the player can mean, whatever it is done with: "Cancel", "Navigate".
@@ -68,7 +72,10 @@ public:
     const std::string& Id() const { return id; }
     const std::vector<InputBinding>& Bindings() const { return bindings; }
     bool IsEnabled() const;
+    // The time of its hold or tap.
+    double InteractionSeconds() const { return seconds; }
 
+    // A press begins; it does what it is meant for; it ends, or the action is switched off meanwhile.
     InputSignal& Started() { return started; }
     InputSignal& Performed() { return performed; }
     InputSignal& Canceled() { return canceled; }
@@ -76,20 +83,28 @@ public:
     float Value() const { return value.x; }
     const glm::vec2& Vector() const { return value; }
     bool IsPressed() const { return isPressed; }
-    // What it was performed with last.
-    DeviceKind Device() const { return device; }
 
 private:
-    friend class InputActions;
     friend class InputActionMap;
     friend class InputActionSet;
+    friend class InputDispatcher;
+    friend class InputActionReader;
+
+    // The moments that a changed control brings about.
+    enum Moment { IsStarted = 1, IsPerformed = 2, IsCanceled = 4 };
+    int Hear(Control changed, double time, const std::string& bindingMask);
+    int HearPassThrough(InputBinding& binding);
+    int HearPress(bool isNowPressed, double time);
+    int Advance(double now);
+    void Wake();
+    bool Sleep(); // answers whether that cuts a press off
+    glm::vec2 ReadFurthest(const std::string& bindingMask) const;
 
     std::string name;
     std::string id;
     ActionKind kind = ActionKind::Button;
     Interaction interaction = Interaction::None;
     double seconds = 0.0; // of the interaction
-    bool isVector = false;
     bool hasDeadZone = false;
     bool readsInitialState = false;
     std::vector<InputBinding> bindings;
@@ -97,8 +112,7 @@ private:
 
     InputSignal started, performed, canceled;
     glm::vec2 value{0.0f};
-    DeviceKind device = DeviceKind::Keyboard;
     bool isPressed = false;
-    bool wasPerformed = false; // since the press
+    bool isHolding = false; // a hold whose time is not over yet
     double pressedAt = 0.0;
 };

@@ -21,7 +21,7 @@ public:
     bool IsEnabled() const { return isEnabled; }
 
 private:
-    friend class InputActionSet;
+    friend class InputActionReader;
 
     std::string name;
     std::string id;
@@ -68,6 +68,8 @@ public:
     const std::string& BindingMask() const { return bindingMask; }
 
 private:
+    friend class InputActionReader;
+
     std::string name;
     std::vector<std::unique_ptr<InputActionMap>> maps;
     std::vector<ControlScheme> schemes;

@@ -3,36 +3,38 @@
 #include "platform/input/InputActionSet.h"
 #include "platform/scene/Component.h"
 
-#include <memory>
 #include <string>
+#include <vector>
 
 // Knows by which scheme the player plays: the one switched to, or that of the device used last.
 //
-// While it is deactivated, or switched off, the interface gets no pointer and no navigation.
+// While it is deactivated or switched off, it follows no device, and the interface gets no pointer and no
+// navigation.
 class PlayerInput : public Component {
 public:
     static void Describe(Description<PlayerInput>& description);
 
-    void SetActions(std::unique_ptr<InputActionSet> newActions);
+    // Begins with the first scheme for which all devices are there, unless one was switched to before.
+    void SetSchemes(std::vector<ControlScheme> newSchemes);
 
     const std::string& CurrentScheme() const { return currentScheme; }
-    // Taken as it is, also when the set has no such scheme.
-    void SwitchScheme(const std::string& scheme);
+    // Taken as it is, also when there is no such scheme.
+    void SwitchScheme(const std::string& scheme) { currentScheme = scheme; }
 
-    void ActivateInput();
-    void DeactivateInput();
-    bool IsInputActive() const { return isInputActive; }
+    void ActivateInput() { isInputActive = true; }
+    void DeactivateInput() { isInputActive = false; }
 
-    // Whether the interface is to be fed: false while a player input of the scene is deactivated.
+    // False while a scene's player input is deactivated.
     static bool IsInterfaceFed();
 
 protected:
     void OnCreated() override;
+    void OnDestroyed() override;
 
 private:
     void OnDeviceUsed(DeviceKind device);
 
-    std::unique_ptr<InputActionSet> actions;
+    std::vector<ControlScheme> schemes;
     std::string currentScheme;
     bool isInputActive = true;
 };

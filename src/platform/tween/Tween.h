@@ -72,7 +72,6 @@ public:
     static void StopAll();
 
     static void Advance(); // called by the frame loop
-    static void DropAll();
 
 private:
     explicit Tween(std::shared_ptr<TweenRun> run) : run(std::move(run)) {}

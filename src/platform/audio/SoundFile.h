@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <span>
+#include <string>
+#include <vector>
+
+struct sf_private_tag;
+
+// Reads a WAV or OGG file that is held in memory.
+class SoundFile {
+public:
+    explicit SoundFile(std::span<const std::byte> content);
+    ~SoundFile();
+    SoundFile(const SoundFile&) = delete;
+    SoundFile& operator=(const SoundFile&) = delete;
+
+    bool IsOpen() const { return file != nullptr; }
+    std::string Problem() const;
+    int SampleRate() const { return sampleRate; }
+    int Channels() const { return channels; }
+    std::int64_t SampleCount() const { return sampleCount; }
+
+    // Samples of each channel that were read: fewer than asked for only at the end.
+    std::int64_t Read(std::int16_t* samples, std::int64_t count);
+
+private:
+    friend struct SoundFileAccess;
+
+    std::vector<std::byte> content;
+    std::int64_t position = 0;
+    sf_private_tag* file = nullptr;
+    int sampleRate = 0;
+    int channels = 0;
+    std::int64_t sampleCount = 0;
+};

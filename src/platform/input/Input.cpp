@@ -1,0 +1,225 @@
+#include "platform/input/Input.h"
+
+#include "platform/input/InputDispatcher.h"
+#include "platform/scene/FrameLoop.h"
+#include "platform/scene/Time.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <cstddef>
+#include <utility>
+
+static const FrameStep readDevices(FramePhase::Devices, "input", &Input::ReadDevices);
+
+namespace {
+
+constexpr float pressPoint = 0.5f;
+
+struct ControlState {
+    glm::vec2 value{0.0f};
+    bool wasPressed = false;
+    bool wasReleased = false;
+};
+
+struct Devices {
+    std::vector<DeviceEvent> queue;
+    std::vector<DeviceEvent> eventsOfFrame;
+    std::array<ControlState, static_cast<std::size_t>(Control::Count)> controls;
+    std::vector<Input::Touch> touches;
+    glm::vec2 pointerPosition{0.0f};
+    glm::vec2 pointerMovement{0.0f};
+    std::array<bool, 5> isPresent{true, true, false, false, false};
+    GamepadFamily gamepad = GamepadFamily::None;
+    DeviceKind lastUsed = DeviceKind::Mouse;
+    Event<DeviceKind> onDeviceUsed;
+
+    ControlState& Of(Control control) { return controls[static_cast<std::size_t>(control)]; }
+};
+
+Devices& State() {
+    static Devices devices;
+    return devices;
+}
+
+} // namespace
+
+glm::vec2 Input::PointerPosition() {
+    return State().pointerPosition;
+}
+glm::vec2 Input::PointerMovement() {
+    return State().pointerMovement;
+}
+glm::vec2 Input::Scroll() {
+    return Vector(Control::MouseScroll);
+}
+glm::vec2 Input::Vector(Control control) {
+    return State().Of(control).value;
+}
+bool Input::WasPressed(Control control) {
+    return State().Of(control).wasPressed;
+}
+bool Input::WasReleased(Control control) {
+    return State().Of(control).wasReleased;
+}
+const std::vector<Input::Touch>& Input::Touches() {
+    return State().touches;
+}
+bool Input::IsPresent(DeviceKind device) {
+    return State().isPresent[static_cast<std::size_t>(device)];
+}
+GamepadFamily Input::Gamepad() {
+    return State().gamepad;
+}
+DeviceKind Input::LastUsed() {
+    return State().lastUsed;
+}
+Event<DeviceKind>& Input::OnDeviceUsed() {
+    return State().onDeviceUsed;
+}
+const std::vector<DeviceEvent>& Input::EventsOfFrame() {
+    return State().eventsOfFrame;
+}
+
+void Input::Send(DeviceEvent event) {
+    State().queue.push_back(std::move(event));
+}
+
+void Input::Press(Control control) {
+    Send({Time::RealSeconds(), control, {1.0f, 0.0f}});
+}
+
+void Input::Release(Control control) {
+    Send({Time::RealSeconds(), control});
+}
+
+void Input::Connect(DeviceKind device, GamepadFamily family) {
+    State().isPresent[static_cast<std::size_t>(device)] = true;
+    if (device == DeviceKind::Gamepad)
+        State().gamepad = family;
+}
+
+void Input::Disconnect(DeviceKind device) {
+    State().isPresent[static_cast<std::size_t>(device)] = false;
+    if (device == DeviceKind::Gamepad)
+        State().gamepad = GamepadFamily::None;
+    for (std::size_t i = 1; i < static_cast<std::size_t>(Control::Count); ++i) {
+        const auto control = static_cast<Control>(i);
+        if (DeviceOf(control) == device && Vector(control) != glm::vec2(0.0f))
+            Release(control);
+    }
+}
+
+static void Change(Control control, const glm::vec2& value, double time) {
+    ControlState& state = State().Of(control);
+    if (state.value == value)
+        return;
+    const bool wasHeld = state.value.x >= pressPoint;
+    state.value = value;
+    const bool isHeld = value.x >= pressPoint;
+    state.wasPressed |= isHeld && !wasHeld;
+    state.wasReleased |= wasHeld && !isHeld;
+    InputDispatcher::Hear(control, time);
+}
+
+static void ChangeSides(const glm::vec2& stick, Control up, Control down, Control left, Control right,
+                        double time) {
+    Change(up, {std::max(stick.y, 0.0f), 0.0f}, time);
+    Change(down, {std::max(-stick.y, 0.0f), 0.0f}, time);
+    Change(left, {std::max(-stick.x, 0.0f), 0.0f}, time);
+    Change(right, {std::max(stick.x, 0.0f), 0.0f}, time);
+}
+
+static void ChangeWithSides(const DeviceEvent& event) {
+    Change(event.control, event.value, event.time);
+    if (event.control == Control::LeftStick)
+        ChangeSides(event.value, Control::LeftStickUp, Control::LeftStickDown, Control::LeftStickLeft,
+                    Control::LeftStickRight, event.time);
+    if (event.control == Control::RightStick)
+        ChangeSides(event.value, Control::RightStickUp, Control::RightStickDown, Control::RightStickLeft,
+                    Control::RightStickRight, event.time);
+    if (event.control == Control::DirectionPad)
+        ChangeSides(event.value, Control::DirectionPadUp, Control::DirectionPadDown,
+                    Control::DirectionPadLeft, Control::DirectionPadRight, event.time);
+}
+
+static void MovePointer(const glm::vec2& position) {
+    State().pointerMovement += position - State().pointerPosition;
+    State().pointerPosition = position;
+}
+
+static void FollowFinger(const DeviceEvent& event) {
+    std::vector<Input::Touch>& touches = State().touches;
+    const auto touch = std::find_if(touches.begin(), touches.end(),
+                                    [&](const Input::Touch& known) { return known.finger == event.finger; });
+    if (event.control == Control::TouchPosition) {
+        if (touch == touches.end()) {
+            touches.push_back({event.finger, event.value, glm::vec2(0.0f), true});
+            return;
+        }
+        touch->movement += event.value - touch->position;
+        touch->position = event.value;
+    } else if (event.value.x < pressPoint && touch != touches.end()) {
+        touches.erase(touch);
+    }
+}
+
+static void NoteUse(const DeviceEvent& event) {
+    const bool isPlace = event.control == Control::MousePosition || event.control == Control::MouseMovement;
+    const bool isUse = event.control != Control::None && !isPlace &&
+                       std::max(std::abs(event.value.x), std::abs(event.value.y)) >= pressPoint;
+    if (!isUse)
+        return;
+    State().lastUsed = DeviceOf(event.control);
+    State().onDeviceUsed.Raise(State().lastUsed);
+}
+
+static void Hear(const DeviceEvent& event) {
+    if (event.control == Control::None || event.isRepeat)
+        return;
+    NoteUse(event);
+    if (DeviceOf(event.control) == DeviceKind::Touch) {
+        FollowFinger(event);
+        if (event.finger != 0)
+            return;
+    }
+    if (event.control == Control::MousePosition || event.control == Control::TouchPosition ||
+        event.control == Control::PenPosition)
+        MovePointer(event.value);
+    ChangeWithSides(event);
+}
+
+static void BeginFrame(Devices& devices, double now) {
+    devices.pointerMovement = glm::vec2(0.0f);
+    for (ControlState& state : devices.controls)
+        state.wasPressed = state.wasReleased = false;
+    for (Input::Touch& touch : devices.touches) {
+        touch.movement = glm::vec2(0.0f);
+        touch.isNew = false;
+    }
+    Change(Control::MouseScroll, glm::vec2(0.0f), now);
+    Change(Control::MouseMovement, glm::vec2(0.0f), now);
+}
+
+void Input::ReadDevices() {
+    const double now = Time::RealSeconds();
+    Devices& devices = State();
+    BeginFrame(devices, now);
+    devices.eventsOfFrame = std::exchange(devices.queue, {});
+    for (std::size_t i = 0; i < devices.eventsOfFrame.size(); ++i)
+        Hear(DeviceEvent(devices.eventsOfFrame[i]));
+    InputDispatcher::Advance(now);
+}
+
+void Input::Reset() {
+    Devices& devices = State();
+    devices.onDeviceUsed.RemoveAll();
+    devices.queue.clear();
+    devices.eventsOfFrame.clear();
+    devices.controls.fill({});
+    devices.touches.clear();
+    devices.pointerPosition = devices.pointerMovement = glm::vec2(0.0f);
+    devices.isPresent = {true, true, false, false, false};
+    devices.gamepad = GamepadFamily::None;
+    devices.lastUsed = DeviceKind::Mouse;
+}
