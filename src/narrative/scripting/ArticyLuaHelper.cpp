@@ -3,7 +3,7 @@
 #include "narrative/scripting/ArticyLuaManager.h"
 #include "narrative/scripting/ExpressionFragment.h"
 #include "platform/dialogue/DialogueState.h"
-#include "platform/dialogue/TextHash.h"
+#include "platform/dialogue/Texts.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Scenes.h"
 
@@ -11,14 +11,6 @@
 #include <unordered_map>
 
 static constexpr std::string_view elementStart = "Variable[";
-
-static std::string_view Trimmed(std::string_view text) {
-    constexpr std::string_view blanks = " \t\r\n\v\f";
-    const std::size_t first = text.find_first_not_of(blanks);
-    if (first == std::string_view::npos)
-        return {};
-    return text.substr(first, text.find_last_not_of(blanks) - first + 1);
-}
 
 void ArticyLuaHelper::Run(std::string_view instruction) {
     const auto script = ConvertOnce(Trimmed(instruction));

@@ -1,11 +1,11 @@
 #include "narrative/scripting/ExpressionFragment.h"
 
+#include "platform/dialogue/Texts.h"
+
 #include <algorithm>
 
-static constexpr std::string_view blanks = " \t\r\n\v\f";
-
 static bool IsBlank(char character) {
-    return blanks.find(character) != std::string_view::npos;
+    return blankCharacters.find(character) != std::string_view::npos;
 }
 
 // Letters beyond ASCII are parts of words too.
@@ -19,13 +19,6 @@ static std::size_t WordEnd(std::string_view text, std::size_t from) {
     while (from < text.size() && IsWordCharacter(text[from]))
         ++from;
     return from;
-}
-
-static std::string_view Trimmed(std::string_view text) {
-    const std::size_t first = text.find_first_not_of(blanks);
-    if (first == std::string_view::npos)
-        return {};
-    return text.substr(first, text.find_last_not_of(blanks) - first + 1);
 }
 
 ExpressionFragment::ExpressionFragment(std::string_view source, bool isBeforeQuote,
@@ -114,7 +107,7 @@ void ExpressionFragment::Write(std::string_view word) {
 
 // "Name++" becomes "Name = Name + 1".
 bool ExpressionFragment::TakeStep(std::string_view variable) {
-    const std::size_t sign = source.find_first_not_of(blanks, at);
+    const std::size_t sign = source.find_first_not_of(blankCharacters, at);
     if (sign == std::string_view::npos)
         return false;
     const std::string_view rest = source.substr(sign);
@@ -132,10 +125,10 @@ bool ExpressionFragment::TakeCompoundAssignment() {
     const std::string_view rest = source.substr(at);
     if (!rest.starts_with("+=") && !rest.starts_with("-="))
         return false;
-    const std::size_t nameEnd = result.find_last_not_of(blanks);
+    const std::size_t nameEnd = result.find_last_not_of(blankCharacters);
     if (nameEnd == std::string::npos || nameEnd + 1 == result.size())
         return false;
-    const std::size_t beforeName = result.find_last_of(blanks, nameEnd);
+    const std::size_t beforeName = result.find_last_of(blankCharacters, nameEnd);
     const std::size_t nameStart = beforeName == std::string::npos ? 0 : beforeName + 1;
     const std::string name = result.substr(nameStart, nameEnd + 1 - nameStart);
 
@@ -202,10 +195,10 @@ void ExpressionFragment::BracketSubtractions() {
     for (auto start = subtractions.rbegin(); start != subtractions.rend(); ++start) {
         const ExpressionExtent extent = MeasureExpression(result, *start);
         const bool mayGoOn =
-            isBeforeQuote && result.find_first_not_of(blanks, extent.end) == std::string::npos;
+            isBeforeQuote && result.find_first_not_of(blankCharacters, extent.end) == std::string::npos;
         if (!extent.isJoined || mayGoOn)
             continue;
         result.insert(extent.end, 1, ')');
-        result.insert(result.find_first_not_of(blanks, *start), 1, '(');
+        result.insert(result.find_first_not_of(blankCharacters, *start), 1, '(');
     }
 }

@@ -2,6 +2,7 @@
 
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/ScriptMachine.h"
+#include "platform/dialogue/Texts.h"
 #include "platform/scene/Console.h"
 
 #include <algorithm>
@@ -242,7 +243,7 @@ std::string DialogueState::RunReporting(std::string_view script) {
 }
 
 bool DialogueState::IsTrue(std::string_view condition) {
-    if (condition.find_first_not_of(" \t\r\n\v\f") == std::string_view::npos)
+    if (Trimmed(condition).empty())
         return true;
     bool holds = false;
     const std::string error = Get().machine.Test(condition, holds);

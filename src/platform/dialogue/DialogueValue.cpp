@@ -1,27 +1,10 @@
 #include "platform/dialogue/DialogueValue.h"
 
+#include "platform/dialogue/Texts.h"
+
 #include <charconv>
 #include <cmath>
 #include <cstdint>
-
-static std::string_view Trimmed(std::string_view text) {
-    constexpr std::string_view blanks = " \t\r\n\v\f";
-    const std::size_t first = text.find_first_not_of(blanks);
-    if (first == std::string_view::npos)
-        return {};
-    return text.substr(first, text.find_last_not_of(blanks) - first + 1);
-}
-
-// The whole text as a number, with an optional sign and blanks around it.
-template <typename Number>
-static Number Parse(std::string_view text) {
-    text = Trimmed(text);
-    if (text.size() > 1 && text[0] == '+' && text[1] != '-')
-        text.remove_prefix(1);
-    Number number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? number : Number(0);
-}
 
 static std::string WriteNumber(double number) {
     char digits[400];
@@ -73,12 +56,12 @@ bool DialogueValue::AsBool() const {
 
 int DialogueValue::AsInt() const {
     if (const std::string* text = std::get_if<std::string>(&value))
-        return Parse<std::int32_t>(*text);
+        return ParseNumber<std::int32_t>(*text).value_or(0);
     const double* number = std::get_if<double>(&value);
     if (!number)
         return 0;
     if (*number != std::trunc(*number)) // so close to a whole number that its text is one
-        return Parse<std::int32_t>(WriteNumber(*number));
+        return ParseNumber<std::int32_t>(WriteNumber(*number)).value_or(0);
     return std::abs(*number + 0.5) > 2147483647.5 ? 0 : static_cast<int>(*number);
 }
 
@@ -86,7 +69,7 @@ double DialogueValue::AsNumber() const {
     if (const double* number = std::get_if<double>(&value))
         return *number;
     if (const std::string* text = std::get_if<std::string>(&value))
-        return Parse<double>(*text);
+        return ParseNumber<double>(*text).value_or(0);
     return 0;
 }
 

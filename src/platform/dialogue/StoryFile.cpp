@@ -1,6 +1,7 @@
 #include "platform/dialogue/StoryFile.h"
 
 #include "platform/dialogue/DialogueDatabase.h"
+#include "platform/dialogue/Texts.h"
 
 #include <pugixml.hpp>
 
@@ -35,6 +36,9 @@ pugi::xml_node StoryFile::Load(pugi::xml_document& document) {
     return root;
 }
 
+// Stands for <br/> until lines are joined. No XML text can hold it.
+static constexpr char keptBreak = '\1';
+
 // The text with the tags that stand inside it, which are marks of the shown text.
 static std::string CollectText(const pugi::xml_node& element) {
     std::string text;
@@ -43,19 +47,11 @@ static std::string CollectText(const pugi::xml_node& element) {
         if (name.empty())
             text += part.value();
         else if (name == "br")
-            text += '\v'; // stays a line break when lines are joined
+            text += keptBreak;
         else
             text += '<' + name + '>' + CollectText(part) + "</" + name + '>';
     }
     return text;
-}
-
-static std::string_view Trimmed(std::string_view text) {
-    constexpr std::string_view blanks = " \t\r\n";
-    const std::size_t first = text.find_first_not_of(blanks);
-    if (first == std::string_view::npos)
-        return {};
-    return text.substr(first, text.find_last_not_of(blanks) - first + 1);
 }
 
 // "https://" is no comment.
@@ -79,7 +75,7 @@ static std::string JoinLines(std::string_view text) {
             isParagraphDue = true;
             continue;
         }
-        if (!joined.empty() && joined.back() != '\v')
+        if (!joined.empty() && joined.back() != keptBreak)
             joined += isParagraphDue ? "\n\n" : keepsLines ? "\n" : " ";
         joined += line;
         isParagraphDue = false;
@@ -98,7 +94,7 @@ std::string_view StoryFile::ReadText(const pugi::xml_node& element) const {
     std::string text = isPlain ? first.value() : CollectText(element);
     if (text.find('\n') != std::string::npos)
         text = JoinLines(text);
-    std::replace(text.begin(), text.end(), '\v', '\n');
+    std::replace(text.begin(), text.end(), keptBreak, '\n');
     return database.Keep(text);
 }
 

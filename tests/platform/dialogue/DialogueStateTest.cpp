@@ -1,0 +1,85 @@
+#include "platform/dialogue/DialogueState.h"
+#include "platform/dialogue/DialogueDatabase.h"
+#include "platform/scene/SceneFixture.h"
+
+class DialogueStateTest : public SceneFixture {
+protected:
+    DialogueStateTest() {
+        DialogueDatabase story;
+        story.actors = {{"Ada", {{"Title", "Minister"}, {"Age", "50"}}},
+                        {"Bo", {}},
+                        {"Ada", {{"Title", "Cook"}, {"Wage", "3"}}}};
+        story.variables = {{"S.Zeal", DialogueVariableType::Number, "7"},
+                           {"S.Done", DialogueVariableType::Boolean, "True"},
+                           {"S.Name", DialogueVariableType::Text, "3.0"}};
+        DialogueState::Reset();
+        DialogueState::AddDatabase(std::make_shared<const DialogueDatabase>(std::move(story)));
+    }
+    ~DialogueStateTest() override {
+        DialogueState::SetLanguage("en");
+        DialogueState::Reset();
+    }
+};
+
+TEST_F(DialogueStateTest, ActorsOfOneNameShareTheFirstOnesState) {
+    ASSERT_EQ(DialogueState::GetActors().size(), 3u);
+    EXPECT_EQ(DialogueState::ReadField("Ada", "Title"), "Minister");
+    EXPECT_EQ(DialogueState::ReadField("Ada", "Wage"), "3");
+    EXPECT_TRUE(DialogueState::ReadField("Ada", "Hat").IsMissing());
+
+    DialogueState::WriteField("Ada", "Title", "President");
+    DialogueState::WriteField("Ada", "Hat", true);
+    DialogueState::WriteField("Ada", "Colour", 1);
+    EXPECT_EQ(DialogueState::ReadField("Ada", "Title"), "President");
+    EXPECT_EQ(DialogueState::GetFieldNames("Ada"),
+              (std::vector<std::string>{"Title", "Age", "Wage", "Colour", "Hat"}));
+
+    DialogueState::ResetKeepingDatabases();
+    EXPECT_EQ(DialogueState::ReadField("Ada", "Title"), "Minister");
+    EXPECT_FALSE(DialogueState::HasField("Ada", "Hat"));
+}
+
+TEST_F(DialogueStateTest, ReportsAWriteToNobody) {
+    DialogueState::WriteField("Eve", "Title", 1);
+    EXPECT_TRUE(DialogueState::ReadField("Eve", "Title").IsMissing());
+    ASSERT_EQ(messages.size(), 1u);
+    EXPECT_NE(messages[0].find("\"Eve\""), std::string::npos);
+}
+
+TEST_F(DialogueStateTest, ALoadedSaveLacksNothing) {
+    DialogueState::ReplaceVariables({{"S.Zeal", 1}, {"New.B", 2}, {"New.A", 3}});
+    EXPECT_TRUE(DialogueState::ReadVariable("S.Done").IsMissing());
+    DialogueState::AddMissing();
+    EXPECT_EQ(DialogueState::GetVariableNames(),
+              (std::vector<std::string>{"S.Zeal", "S.Done", "S.Name", "New.A", "New.B"}));
+    EXPECT_EQ(DialogueState::ReadVariable("S.Zeal"), 1);
+    EXPECT_EQ(DialogueState::ReadVariable("S.Done"), true);
+    EXPECT_EQ(DialogueState::ReadVariable("S.Name"), "3.0");
+    DialogueState::WriteVariable("", 5);
+    EXPECT_EQ(DialogueState::GetVariableNames().size(), 5u);
+}
+
+TEST_F(DialogueStateTest, AnotherLanguageHasFieldsOfItsOwn) {
+    DialogueState::WriteField("Ada", "Title zh-CN", "部长");
+    DialogueState::SetLanguage("zh-CN");
+    EXPECT_EQ(DialogueState::ReadField("Ada", "Title"), "部长");
+    EXPECT_EQ(DialogueState::ReadField("Ada", "Age"), "50");
+    DialogueState::WriteField("Ada", "Title", "总统");
+    DialogueState::SetLanguage("en");
+    EXPECT_EQ(DialogueState::ReadField("Ada", "Title"), "Minister");
+}
+
+// Saved scripts come from elsewhere.
+TEST_F(DialogueStateTest, ScriptsReachNothingBeyondTheStory) {
+    for (const char* name :
+         {"io", "os", "package", "require", "debug", "ffi", "jit", "load", "loadstring", "loadfile", "dofile",
+          "pcall", "coroutine", "getfenv", "setfenv", "setmetatable", "string.dump", "_G"})
+        EXPECT_FALSE(DialogueState::IsTrue(std::string(name) + " ~= nil")) << name;
+    EXPECT_NE(DialogueState::RunReporting("\x1bLJ\x02"), "");
+}
+
+TEST_F(DialogueStateTest, StopsWhatNeverEnds) {
+    EXPECT_NE(DialogueState::RunReporting("while true do end").find("never to end"), std::string::npos);
+    EXPECT_EQ(DialogueState::RunReporting("for i = 1, 100000 do Variable['S.Zeal'] = i end"), "");
+    EXPECT_EQ(DialogueState::ReadVariable("S.Zeal"), 100000);
+}
