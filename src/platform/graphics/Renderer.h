@@ -67,8 +67,10 @@ public:
     void DrawRectangle(const Rectangle& rectangle, const Brush& brush,
                        const Rectangle& coordinates = {{0.0f, 0.0f}, {1.0f, 1.0f}});
 
-    virtual void DrawMesh(const Mesh& mesh, const Material& material, const glm::mat4& world,
-                          const View& view) = 0;
+    // The pass's meshes are seen this way.
+    virtual void SetView(const View& view) = 0;
+    // Mesh and material must live until the pass ends.
+    virtual void DrawMesh(const Mesh& mesh, const Material& material, const glm::mat4& world) = 0;
 
     // A copy of the screen as the last pass has left it; none when nothing can be drawn.
     virtual Ref<Texture> ReadScreen(glm::ivec2 size) = 0;

@@ -16,8 +16,8 @@
 class TextureStorage {
 public:
     virtual ~TextureStorage() = default;
-    // The pixels as the graphics card has them; only what was drawn there is ever asked for.
-    virtual std::vector<std::uint8_t> ReadPixels() const = 0;
+    // Only asked for what was drawn on the graphics card.
+    virtual std::vector<std::uint8_t> ReadPixels() const { return {}; }
 };
 
 // A picture. Its pixels stay readable here; the renderer uploads them when it is first drawn.
@@ -63,7 +63,7 @@ private:
     glm::ivec2 size;
     Format format;
     bool isSmooth = true;
-    bool isDrawnOnCard = false; // the graphics card has the truth, pixels are read back when asked for
+    bool isDrawnOnCard = false; // the truth lies there, pixels are read back when asked for
     mutable std::vector<std::uint8_t> pixels;
     // Rows changed since the last upload.
     mutable int changedFrom = 0;

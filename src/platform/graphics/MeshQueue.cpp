@@ -1,0 +1,189 @@
+#include "platform/graphics/MeshQueue.h"
+
+#include "platform/graphics/Material.h"
+#include "platform/graphics/Mesh.h"
+#include "platform/graphics/MeshShader.h"
+#include "platform/graphics/OpenGlMesh.h"
+#include "platform/graphics/OpenGlRenderer.h"
+#include "platform/scene/Console.h"
+
+#include <epoxy/gl.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace {
+
+const std::string meshCorners = R"(
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec3 normal;
+layout(location = 2) in vec2 textureCoordinates;
+uniform mat4 world;
+uniform mat4 view;
+uniform mat4 projection;
+out vec3 worldPlace;
+out vec3 worldNormal;
+out vec2 coordinates;
+
+void main() {
+    vec4 place = world * vec4(position, 1.0);
+    worldPlace = place.xyz;
+    worldNormal = transpose(inverse(mat3(world))) * normal;
+    coordinates = textureCoordinates;
+    gl_Position = projection * view * place;
+}
+)";
+
+const std::string meshPixels = R"(
+in vec3 worldPlace;
+in vec3 worldNormal;
+in vec2 coordinates;
+out vec4 result;
+)";
+
+const std::string meshResult = R"(
+void main() {
+    vec4 color = Shade();
+    result = vec4(color.rgb * color.a, color.a);
+}
+)";
+
+// The mesh grown by some pixels. Its depth is taken a little nearer to the eye, so that the ground on which
+// the mesh stands doesn't swallow the line at its foot.
+const std::string outlineCorners = R"(
+layout(location = 0) in vec3 position;
+layout(location = 3) in vec3 outward;
+uniform mat4 world;
+uniform mat4 view;
+uniform mat4 projection;
+uniform vec2 pixels;
+uniform float width;
+
+void main() {
+    vec4 seen = view * world * vec4(position, 1.0);
+    gl_Position = projection * seen;
+    vec2 side = (mat3(view) * mat3(world) * outward).xy;
+    float slant = length(side);
+    if (slant > 0.0001)
+        gl_Position.xy += side / slant * width * 2.0 / pixels * gl_Position.w;
+    float pixel = 2.0 * gl_Position.w / (projection[1][1] * pixels.y);
+    vec4 nearer = projection * (seen - vec4(0.0, 0.0, pixel * max(width * 3.0, 0.5), 0.0));
+    gl_Position.z = nearer.z / nearer.w * gl_Position.w;
+}
+)";
+
+const std::string outlinePixels = R"(
+uniform vec4 color;
+out vec4 result;
+
+void main() { result = vec4(color.rgb * color.a, color.a); }
+)";
+
+void SetMatrix(const ShaderProgram& program, const char* name, const glm::mat4& matrix) {
+    glUniformMatrix4fv(program.Place(name), 1, GL_FALSE, &matrix[0][0]);
+}
+
+void SetValues(const ShaderProgram& program, const Material& material) {
+    int unit = 0;
+    for (const ShaderProgram::Value& value : program.Values()) {
+        if (value.type == GL_SAMPLER_2D) {
+            glActiveTexture(GL_TEXTURE0 + static_cast<unsigned>(unit));
+            glBindTexture(GL_TEXTURE_2D, OpenGlRenderer::NameOf(material.TextureOf(value.name).Get()));
+            glUniform1i(value.place, unit++);
+        } else if (value.type == GL_FLOAT) {
+            glUniform1f(value.place, material.Number(value.name));
+        } else if (value.type == GL_FLOAT_VEC4) {
+            const Color color = material.ColorOf(value.name);
+            glUniform4fv(value.place, 1, &color.x);
+        }
+    }
+}
+
+} // namespace
+
+MeshQueue::MeshQueue() : outline("outline", outlineCorners, outlinePixels) {}
+
+void MeshQueue::Add(const Mesh& mesh, const Material& material, const glm::mat4& world) {
+    const glm::vec4 center = world * glm::vec4((mesh.Low() + mesh.High()) * 0.5f, 1.0f);
+    items.push_back({&mesh, &material, world, (view.view * center).z});
+}
+
+const ShaderProgram& MeshQueue::ProgramOf(const Material& material) {
+    std::unique_ptr<ShaderProgram>& program = programs[material.Shader()];
+    if (program)
+        return *program;
+    const char* source = MeshShader::Find(material.Shader());
+    if (!source) {
+        Console::Error("There is no shader named " + material.Shader());
+        source = MeshShader::Find("solid");
+    }
+    program =
+        std::make_unique<ShaderProgram>(material.Shader(), meshCorners, meshPixels + source + meshResult);
+    return *program;
+}
+
+void MeshQueue::DrawItem(const Item& item) {
+    const ShaderProgram& program = ProgramOf(*item.material);
+    program.Use();
+    SetValues(program, *item.material);
+    SetMatrix(program, "world", item.world);
+    SetMatrix(program, "view", view.view);
+    SetMatrix(program, "projection", view.projection);
+    OpenGlMesh::Of(*item.mesh).Draw();
+}
+
+void MeshQueue::DrawOutline(const Item& item, glm::ivec2 size) {
+    const float width = item.material->Number("outlineWidth");
+    outline.Use();
+    SetMatrix(outline, "world", item.world);
+    SetMatrix(outline, "view", view.view);
+    SetMatrix(outline, "projection", view.projection);
+    glUniform2f(outline.Place("pixels"), static_cast<float>(size.x), static_cast<float>(size.y));
+
+    // The mesh marks where it is visible; the grown one is drawn beside the marks.
+    outlineCount = outlineCount % 255 + 1;
+    glEnable(GL_STENCIL_TEST);
+    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+    glDepthMask(GL_FALSE);
+    glStencilFunc(GL_ALWAYS, outlineCount, 0xFF);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
+    glUniform1f(outline.Place("width"), 0.0f);
+    OpenGlMesh::Of(*item.mesh).Draw();
+
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glStencilFunc(GL_NOTEQUAL, outlineCount, 0xFF);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
+    glUniform1f(outline.Place("width"), width);
+    const Color color = item.material->ColorOf("outlineColor");
+    glUniform4fv(outline.Place("color"), 1, &color.x);
+    OpenGlMesh::Of(*item.mesh).Draw();
+
+    glDisable(GL_STENCIL_TEST);
+    glDepthMask(GL_TRUE);
+}
+
+void MeshQueue::Draw(glm::ivec2 size) {
+    if (items.empty())
+        return;
+    std::stable_sort(items.begin(), items.end(), [](const Item& one, const Item& other) {
+        if (one.material->order != other.material->order)
+            return one.material->order < other.material->order;
+        return one.material->order > 0 && one.distance > other.distance;
+    });
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_LEQUAL);
+    glDisable(GL_CULL_FACE);
+    const auto firstSeeThrough =
+        std::find_if(items.begin(), items.end(), [](const Item& item) { return item.material->order > 0; });
+    for (auto item = items.begin(); item != firstSeeThrough; ++item)
+        DrawItem(*item);
+    for (const Item& item : items)
+        if (item.material->Number("outlineWidth") > 0.0f)
+            DrawOutline(item, size);
+    glDepthMask(GL_FALSE);
+    for (auto item = firstSeeThrough; item != items.end(); ++item)
+        DrawItem(*item);
+    glDepthMask(GL_TRUE);
+    glDisable(GL_DEPTH_TEST);
+    items.clear();
+}

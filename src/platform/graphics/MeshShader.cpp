@@ -1,0 +1,39 @@
+#include "platform/graphics/MeshShader.h"
+
+namespace {
+
+std::map<std::string, const char*>& Sources() {
+    static std::map<std::string, const char*> sources;
+    return sources;
+}
+
+// Light falls from the upper left of the map; what it misses keeps most of its colour, as washed ink does.
+const MeshShader solid("solid", R"(
+uniform vec4 color;
+uniform sampler2D picture;
+
+vec4 Shade() {
+    float light = dot(normalize(worldNormal), normalize(vec3(-0.45, 0.8, -0.4)));
+    vec4 base = texture(picture, coordinates) * color;
+    return vec4(base.rgb * mix(0.62, 1.0, smoothstep(-0.3, 0.75, light)), base.a);
+}
+)");
+
+// The colour as it is, for pictures that lie on the ground.
+const MeshShader plain("plain", R"(
+uniform vec4 color;
+uniform sampler2D picture;
+
+vec4 Shade() { return texture(picture, coordinates) * color; }
+)");
+
+} // namespace
+
+MeshShader::MeshShader(const char* name, const char* source) {
+    Sources()[name] = source;
+}
+
+const char* MeshShader::Find(const std::string& name) {
+    const auto found = Sources().find(name);
+    return found == Sources().end() ? nullptr : found->second;
+}

@@ -1,0 +1,59 @@
+#include "platform/graphics/OpenGlTarget.h"
+
+#include "platform/graphics/OpenGlContext.h"
+#include "platform/graphics/RenderTarget.h"
+
+#include <epoxy/gl.h>
+
+#include <algorithm>
+
+OpenGlTarget::OpenGlTarget(const RenderTarget& target, unsigned pictureName)
+    : size(target.Size()), context(OpenGlContext::Number()) {
+    int mostSamples = 1;
+    glGetIntegerv(GL_MAX_SAMPLES, &mostSamples);
+    const int samples = std::min(target.Samples(), mostSamples);
+
+    glGenFramebuffers(1, &finished);
+    glBindFramebuffer(GL_FRAMEBUFFER, finished);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, pictureName, 0);
+    drawn = finished;
+    if (samples > 1) {
+        glGenFramebuffers(1, &drawn);
+        glBindFramebuffer(GL_FRAMEBUFFER, drawn);
+        glGenRenderbuffers(1, &colors);
+        glBindRenderbuffer(GL_RENDERBUFFER, colors);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_RGBA8, size.x, size.y);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, colors);
+    }
+    glGenRenderbuffers(1, &depths);
+    glBindRenderbuffer(GL_RENDERBUFFER, depths);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples > 1 ? samples : 0, GL_DEPTH24_STENCIL8, size.x,
+                                     size.y);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depths);
+}
+
+OpenGlTarget::~OpenGlTarget() {
+    if (!IsUsable())
+        return;
+    glDeleteFramebuffers(1, &finished);
+    if (drawn != finished)
+        glDeleteFramebuffers(1, &drawn);
+    glDeleteRenderbuffers(1, &colors);
+    glDeleteRenderbuffers(1, &depths);
+}
+
+bool OpenGlTarget::IsUsable() const {
+    return OpenGlContext::IsStill(context);
+}
+
+void OpenGlTarget::Bind() const {
+    glBindFramebuffer(GL_FRAMEBUFFER, drawn);
+}
+
+void OpenGlTarget::Finish() const {
+    if (drawn == finished)
+        return;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, finished);
+    glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}

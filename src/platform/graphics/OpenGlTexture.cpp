@@ -1,0 +1,94 @@
+#include "platform/graphics/OpenGlTexture.h"
+
+#include "platform/graphics/OpenGlContext.h"
+
+#include <epoxy/gl.h>
+
+#include <algorithm>
+
+namespace {
+
+std::vector<std::uint8_t> Premultiply(const std::uint8_t* pixels, std::size_t count) {
+    std::vector<std::uint8_t> premultiplied(count * 4);
+    for (std::size_t i = 0; i < count * 4; i += 4) {
+        const unsigned alpha = pixels[i + 3];
+        for (std::size_t part = 0; part < 3; ++part)
+            premultiplied[i + part] = static_cast<std::uint8_t>((pixels[i + part] * alpha + 127) / 255);
+        premultiplied[i + 3] = pixels[i + 3];
+    }
+    return premultiplied;
+}
+
+} // namespace
+
+void Unpremultiply(std::vector<std::uint8_t>& pixels) {
+    for (std::size_t i = 0; i < pixels.size(); i += 4) {
+        const unsigned alpha = pixels[i + 3];
+        if (alpha == 0 || alpha == 255)
+            continue;
+        for (std::size_t part = 0; part < 3; ++part)
+            pixels[i + part] =
+                static_cast<std::uint8_t>(std::min(255u, (pixels[i + part] * 255 + alpha / 2) / alpha));
+    }
+}
+
+OpenGlTexture::OpenGlTexture(glm::ivec2 size, Texture::Format format, bool isSmooth, bool hasLevels)
+    : size(size), format(format), hasLevels(hasLevels), context(OpenGlContext::Number()) {
+    glGenTextures(1, &name);
+    glBindTexture(GL_TEXTURE_2D, name);
+    const int enlarged = isSmooth ? GL_LINEAR : GL_NEAREST;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, enlarged);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasLevels ? GL_LINEAR_MIPMAP_NEAREST : enlarged);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    if (format == Texture::Format::Color) {
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+        return;
+    }
+    for (int part : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+        glTexParameteri(GL_TEXTURE_2D, part, GL_RED);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, size.x, size.y, 0, GL_RED, GL_UNSIGNED_BYTE, nullptr);
+}
+
+OpenGlTexture::~OpenGlTexture() {
+    if (IsUsable())
+        glDeleteTextures(1, &name);
+}
+
+bool OpenGlTexture::IsUsable() const {
+    return OpenGlContext::IsStill(context);
+}
+
+void OpenGlTexture::Upload(const std::vector<std::uint8_t>& pixels, int fromRow, int toRow) {
+    const std::size_t first = static_cast<std::size_t>(fromRow) * size.x;
+    const std::size_t count = static_cast<std::size_t>(toRow - fromRow) * size.x;
+    glBindTexture(GL_TEXTURE_2D, name);
+    if (format == Texture::Format::Color) {
+        const std::vector<std::uint8_t> premultiplied = Premultiply(&pixels[first * 4], count);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, fromRow, size.x, toRow - fromRow, GL_RGBA, GL_UNSIGNED_BYTE,
+                        premultiplied.data());
+    } else {
+        glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, fromRow, size.x, toRow - fromRow, GL_RED, GL_UNSIGNED_BYTE,
+                        &pixels[first]);
+    }
+    if (hasLevels)
+        glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+std::vector<std::uint8_t> OpenGlTexture::ReadPixels() const {
+    if (!IsUsable())
+        return {};
+    int drawnTo = 0;
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &drawnTo);
+    unsigned frame = 0;
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, name, 0);
+    std::vector<std::uint8_t> pixels(static_cast<std::size_t>(size.x) * size.y * 4);
+    glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<unsigned>(drawnTo));
+    glDeleteFramebuffers(1, &frame);
+    Unpremultiply(pixels);
+    return pixels;
+}

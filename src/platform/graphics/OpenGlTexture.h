@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/graphics/Texture.h"
+
+// A texture on the graphics card. Colours there are premultiplied with alpha, so that soft edges keep no dark
+// rim.
+class OpenGlTexture : public TextureStorage {
+public:
+    OpenGlTexture(glm::ivec2 size, Texture::Format format, bool isSmooth, bool hasLevels);
+    ~OpenGlTexture() override;
+
+    std::vector<std::uint8_t> ReadPixels() const override;
+    void Upload(const std::vector<std::uint8_t>& pixels, int fromRow, int toRow);
+
+    unsigned Name() const { return name; }
+    bool IsUsable() const;
+
+private:
+    glm::ivec2 size;
+    Texture::Format format;
+    bool hasLevels; // smaller copies, for pictures that are shown smaller than they are
+    unsigned name = 0;
+    int context;
+};
+
+// Straight alpha from what was drawn on the card.
+void Unpremultiply(std::vector<std::uint8_t>& pixels);

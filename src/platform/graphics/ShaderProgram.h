@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+// A program on the graphics card, written once for desktop OpenGL and OpenGL ES.
+class ShaderProgram {
+public:
+    struct Value {
+        std::string name;
+        int place;
+        unsigned type;
+    };
+
+    // Throws a std::runtime_error with the compiler's words.
+    ShaderProgram(const std::string& name, const std::string& corners, const std::string& pixels);
+    ~ShaderProgram();
+    ShaderProgram(const ShaderProgram&) = delete;
+    ShaderProgram& operator=(const ShaderProgram&) = delete;
+
+    void Use() const;
+    const std::vector<Value>& Values() const { return values; }
+    int Place(const char* value) const;
+
+private:
+    unsigned program;
+    std::vector<Value> values;
+};

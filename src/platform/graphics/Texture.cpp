@@ -1,0 +1,121 @@
+#include "platform/graphics/Texture.h"
+
+#include "platform/scene/Console.h"
+
+#include <SDL_image.h>
+#include <glm/common.hpp>
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+
+namespace {
+
+constexpr int largestSide = 16384;
+
+int BytesPerPixel(Texture::Format format) {
+    return format == Texture::Format::Color ? 4 : 1;
+}
+
+Ref<Texture> FromSurface(SDL_Surface* loaded, const std::string& name) {
+    if (!loaded) {
+        Console::Error("Can't read the picture " + name + ": " + IMG_GetError());
+        return nullptr;
+    }
+    SDL_Surface* surface = SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0);
+    SDL_FreeSurface(loaded);
+    if (!surface || surface->w > largestSide || surface->h > largestSide) {
+        Console::Error("Can't use the picture " + name + ": it is too large");
+        SDL_FreeSurface(surface);
+        return nullptr;
+    }
+    const std::size_t row = static_cast<std::size_t>(surface->w) * 4;
+    std::vector<std::uint8_t> pixels(row * surface->h);
+    for (int y = 0; y < surface->h; ++y)
+        std::memcpy(&pixels[row * (surface->h - 1 - y)],
+                    static_cast<const std::uint8_t*>(surface->pixels) + y * surface->pitch, row);
+    const glm::ivec2 size(surface->w, surface->h);
+    SDL_FreeSurface(surface);
+    return Texture::FromPixels(size, std::move(pixels));
+}
+
+} // namespace
+
+Texture::Texture(glm::ivec2 size, Format format) : size(size), format(format), changedTo(size.y) {
+    pixels.resize(static_cast<std::size_t>(size.x) * size.y * BytesPerPixel(format));
+}
+
+Ref<Texture> Texture::Load(const std::string& path) {
+    return FromSurface(IMG_Load(path.c_str()), path);
+}
+
+Ref<Texture> Texture::FromFile(std::span<const std::byte> file, const std::string& name) {
+    SDL_RWops* source = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
+    return FromSurface(source ? IMG_Load_RW(source, 1) : nullptr, name);
+}
+
+Ref<Texture> Texture::FromPixels(glm::ivec2 size, std::vector<std::uint8_t> pixels) {
+    Ref<Texture> texture = MakeShared<Texture>(glm::ivec2(0));
+    texture->size = size;
+    texture->changedTo = size.y;
+    texture->pixels = std::move(pixels);
+    texture->pixels.resize(static_cast<std::size_t>(size.x) * size.y * 4);
+    return texture;
+}
+
+const std::vector<std::uint8_t>& Texture::Pixels() const {
+    if (isDrawnOnCard && storage && pixels.empty())
+        pixels = storage->ReadPixels();
+    return pixels;
+}
+
+Color Texture::PixelAt(glm::ivec2 place) const {
+    const std::vector<std::uint8_t>& all = Pixels();
+    if (all.empty())
+        return Color(0.0f, 0.0f, 0.0f, 0.0f);
+    place = glm::clamp(place, glm::ivec2(0), size - 1);
+    const std::size_t index = static_cast<std::size_t>(place.y) * size.x + place.x;
+    if (format == Format::Coverage)
+        return Color(1.0f, 1.0f, 1.0f, static_cast<float>(all[index]) / 255.0f);
+    const std::uint8_t* pixel = &all[index * 4];
+    return Color(glm::vec4(pixel[0], pixel[1], pixel[2], pixel[3]) / 255.0f);
+}
+
+Color Texture::ColorAt(glm::vec2 coordinates) const {
+    return PixelAt(glm::ivec2(glm::floor(coordinates * glm::vec2(size))));
+}
+
+void Texture::SetPixels(glm::ivec2 corner, glm::ivec2 area, const std::uint8_t* rows) {
+    const int bytes = BytesPerPixel(format);
+    for (int y = 0; y < area.y; ++y)
+        std::memcpy(&pixels[(static_cast<std::size_t>(corner.y + y) * size.x + corner.x) * bytes],
+                    rows + static_cast<std::size_t>(y) * area.x * bytes,
+                    static_cast<std::size_t>(area.x) * bytes);
+    changedFrom = changedTo > changedFrom ? std::min(changedFrom, corner.y) : corner.y;
+    changedTo = std::max(changedTo, corner.y + area.y);
+}
+
+void Texture::SetSmooth(bool smooth) {
+    isSmooth = smooth;
+    storage.reset();
+    changedFrom = 0;
+    changedTo = size.y;
+}
+
+bool Texture::SavePng(const std::string& path) const {
+    const std::vector<std::uint8_t>& all = Pixels();
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, size.x, size.y, 32, SDL_PIXELFORMAT_RGBA32);
+    if (!surface || format != Format::Color || all.empty()) {
+        SDL_FreeSurface(surface);
+        return false;
+    }
+    const std::size_t row = static_cast<std::size_t>(size.x) * 4;
+    for (int y = 0; y < size.y; ++y)
+        std::memcpy(static_cast<std::uint8_t*>(surface->pixels) + y * surface->pitch,
+                    &all[row * (size.y - 1 - y)], row);
+    const bool isSaved = IMG_SavePNG(surface, path.c_str()) == 0;
+    SDL_FreeSurface(surface);
+    if (!isSaved)
+        Console::Error("Can't write the picture " + path + ": " + IMG_GetError());
+    return isSaved;
+}

@@ -1,0 +1,132 @@
+#include "platform/graphics/Window.h"
+
+#include "platform/graphics/OpenGlRenderer.h"
+#include "platform/scene/Console.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace {
+
+SDL_Window* window = nullptr;
+SDL_GLContext context = nullptr;
+
+bool CreateContext(const std::string& title, glm::ivec2 size, int profile, int major, int minor) {
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, profile);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, major);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, minor);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
+    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    context = window ? SDL_GL_CreateContext(window) : nullptr;
+    if (context)
+        return true;
+    SDL_DestroyWindow(window);
+    window = nullptr;
+    return false;
+}
+
+} // namespace
+
+bool Window::Open(const std::string& title, glm::ivec2 size, Mode mode) {
+    if (window)
+        return true;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        Console::Error(std::string("There is no display: ") + SDL_GetError());
+        return false;
+    }
+    if (!CreateContext(title, size, SDL_GL_CONTEXT_PROFILE_CORE, 3, 3) &&
+        !CreateContext(title, size, SDL_GL_CONTEXT_PROFILE_ES, 3, 0)) {
+        Console::Error(std::string("Neither OpenGL 3.3 nor OpenGL ES 3.0 can be used: ") + SDL_GetError());
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        return false;
+    }
+    try {
+        Renderer::Use(std::make_unique<OpenGlRenderer>());
+    } catch (const std::runtime_error& error) {
+        Console::Error(error.what());
+        Close();
+        return false;
+    }
+    SetMode(size, mode);
+    return true;
+}
+
+void Window::Close() {
+    if (!window)
+        return;
+    Renderer::Use(nullptr);
+    SDL_GL_DeleteContext(context);
+    SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    window = nullptr;
+    context = nullptr;
+}
+
+bool Window::IsOpen() {
+    return window != nullptr;
+}
+
+void Window::SetMode(glm::ivec2 size, Mode mode) {
+    if (!window)
+        return;
+    if (mode == Mode::Borderless) {
+        SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN_DESKTOP);
+        return;
+    }
+    SDL_SetWindowFullscreen(window, 0);
+    SDL_SetWindowSize(window, size.x, size.y);
+    if (mode == Mode::Windowed)
+        return;
+    SDL_DisplayMode wanted{};
+    wanted.w = size.x;
+    wanted.h = size.y;
+    SDL_DisplayMode nearest{};
+    if (SDL_GetClosestDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &wanted, &nearest))
+        SDL_SetWindowDisplayMode(window, &nearest);
+    SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN);
+}
+
+void Window::SetVerticalSync(bool isOn) {
+    if (window)
+        SDL_GL_SetSwapInterval(isOn ? 1 : 0);
+}
+
+std::vector<glm::ivec2> Window::AvailableSizes() {
+    std::vector<glm::ivec2> sizes;
+    const int display = window ? std::max(0, SDL_GetWindowDisplayIndex(window)) : 0;
+    for (int i = 0; i < SDL_GetNumDisplayModes(display); ++i) {
+        SDL_DisplayMode mode{};
+        if (SDL_GetDisplayMode(display, i, &mode) == 0)
+            sizes.emplace_back(mode.w, mode.h);
+    }
+    const auto isSmaller = [](const glm::ivec2& one, const glm::ivec2& other) {
+        return one.x != other.x ? one.x < other.x : one.y < other.y;
+    };
+    std::sort(sizes.begin(), sizes.end(), isSmaller);
+    sizes.erase(std::unique(sizes.begin(), sizes.end()), sizes.end());
+    return sizes;
+}
+
+glm::ivec2 Window::PixelSize() {
+    glm::ivec2 size(0);
+    if (window)
+        SDL_GL_GetDrawableSize(window, &size.x, &size.y);
+    return size;
+}
+
+float Window::PixelsPerUnit() {
+    glm::ivec2 units(0);
+    if (window)
+        SDL_GetWindowSize(window, &units.x, &units.y);
+    return units.x > 0 ? static_cast<float>(PixelSize().x) / static_cast<float>(units.x) : 1.0f;
+}
+
+void Window::Present() {
+    if (window)
+        SDL_GL_SwapWindow(window);
+}

@@ -1,0 +1,103 @@
+#include "platform/graphics/Renderer.h"
+
+#include "platform/graphics/Material.h"
+#include "platform/graphics/Mesh.h"
+#include "platform/graphics/RenderTarget.h"
+#include "platform/graphics/Texture.h"
+#include "platform/graphics/Window.h"
+
+#include <gtest/gtest.h>
+
+#include <glm/ext/matrix_clip_space.hpp>
+#include <glm/ext/matrix_transform.hpp>
+
+#include <cstdlib>
+
+class RendererTest : public testing::Test {
+protected:
+    static constexpr glm::ivec2 size{64, 64};
+
+    static void SetUpTestSuite() {
+        setenv("SDL_VIDEODRIVER", "offscreen", 0);
+        Window::Open("Renderer test", size);
+    }
+    static void TearDownTestSuite() { Window::Close(); }
+
+    void SetUp() override {
+        if (!Window::IsOpen())
+            GTEST_SKIP() << "this machine has no OpenGL";
+        target = std::make_unique<RenderTarget>(size);
+        renderer.BeginPass(size, Color(0.0f, 0.0f, 0.0f), target.get());
+    }
+
+    std::string At(int x, int y) { return target->Picture()->PixelAt({x, y}).ToHex(); }
+
+    static glm::mat4 Place(float x, float z) {
+        return glm::rotate(glm::translate(glm::mat4(1.0f), {x, 0.0f, z}), glm::radians(45.0f),
+                           {0.0f, 1.0f, 0.0f});
+    }
+
+    Renderer& renderer = Renderer::Current();
+    std::unique_ptr<RenderTarget> target;
+};
+
+TEST_F(RendererTest, DrawsByOrderInsideTheClip) {
+    Brush above;
+    above.tint = Color(1.0f, 0.0f, 0.0f);
+    above.clip = {{16.0f, 16.0f}, {32.0f, 64.0f}};
+    above.order = 1;
+    renderer.DrawRectangle({{0.0f, 0.0f}, {64.0f, 64.0f}}, above);
+    Brush below;
+    below.tint = Color(0.0f, 0.0f, 1.0f, 0.5f);
+    below.place = glm::mat3x2(2.0f, 0.0f, 0.0f, 2.0f, 4.0f, 0.0f);
+    renderer.DrawRectangle({{0.0f, 0.0f}, {28.0f, 16.0f}}, below);
+    renderer.EndPass();
+
+    EXPECT_EQ(At(20, 20), "FF0000");
+    EXPECT_EQ(At(10, 20), "000080");
+    EXPECT_EQ(At(2, 20), "000000");
+    EXPECT_EQ(At(40, 40), "000000");
+}
+
+// Pictures, render targets and the screen all count from the bottom left.
+TEST_F(RendererTest, PicturesStandUpright) {
+    const Ref<Texture> picture = Texture::FromPixels({1, 2}, {255, 0, 0, 255, 0, 255, 0, 255});
+    picture->SetSmooth(false);
+    Brush brush;
+    brush.texture = picture.Get();
+    renderer.DrawRectangle({{0.0f, 0.0f}, {64.0f, 64.0f}}, brush);
+    renderer.EndPass();
+    EXPECT_EQ(At(5, 5), "FF0000");
+    EXPECT_EQ(At(5, 60), "00FF00");
+
+    RenderTarget copy(size);
+    brush.texture = target->Picture().Get();
+    renderer.BeginPass(size, std::nullopt, &copy);
+    renderer.DrawRectangle({{0.0f, 0.0f}, {64.0f, 64.0f}}, brush);
+    renderer.EndPass();
+    EXPECT_EQ(copy.Picture()->PixelAt({5, 5}).ToHex(), "FF0000");
+}
+
+// Two blocks, the nearer one hides half of the other and of its outline.
+TEST_F(RendererTest, OutlinesOnlyWhereTheMeshIsVisible) {
+    const Ref<Mesh> block = Mesh::FromText("turn 4 0 -1 1.4142 -1 1.4142 1 0 1", "block");
+    Material outlined;
+    outlined.SetColor("color", Color(0.0f, 1.0f, 0.0f));
+    outlined.SetColor("outlineColor", Color(1.0f, 0.0f, 0.0f));
+    outlined.SetNumber("outlineWidth", 4.0f);
+    Material plain("plain");
+    plain.SetColor("color", Color(0.0f, 0.0f, 1.0f));
+
+    // 16 pixels a unit, looking along +Z.
+    renderer.SetView({glm::mat4(1.0f), glm::orthoLH_NO(-2.0f, 2.0f, -2.0f, 2.0f, 0.0f, 100.0f)});
+    renderer.DrawMesh(*block, outlined, Place(0.0f, 50.0f));
+    renderer.DrawMesh(*block, plain, Place(1.0f, 20.0f));
+    renderer.EndPass();
+
+    EXPECT_GT(target->Picture()->PixelAt({24, 32}).g, 0.5f);
+    EXPECT_EQ(At(14, 32), "FF0000"); // left of it
+    EXPECT_EQ(At(10, 32), "000000");
+    EXPECT_EQ(At(24, 50), "FF0000"); // above it
+    EXPECT_EQ(At(40, 32), "0000FF"); // the nearer board
+    EXPECT_EQ(At(49, 32), "0000FF"); // where the hidden outline would be
+}
