@@ -38,6 +38,7 @@ private:
     float ascent = 0.0f;
     float descent = 0.0f;
     float lineHeight = 0.0f;
+    float unitsPerEm = 1.0f;
     FT_FaceRec_* face = nullptr;
     hb_font_t* shaping = nullptr;
 };

@@ -1,0 +1,147 @@
+#include "platform/graphics/TextLines.h"
+
+#include "platform/graphics/Font.h"
+#include "platform/graphics/TextLayout.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+namespace {
+
+// A text given exactly the width that it prefers must not wrap for a rounding error.
+constexpr float tolerance = 0.05f;
+
+} // namespace
+
+TextLines::TextLines(const TextMarkup& markup, const ShapedText& shaped, const TextStyle& style)
+    : markup(markup), shaped(shaped), style(style), spacing(style.spacing) {
+    for (const TextMarkup::Span& span : markup.spans)
+        sizes.push_back(span.format.SizeIn(style.size));
+}
+
+const TextFormat& TextLines::FormatAt(std::size_t glyph) const {
+    return glyph < shaped.glyphs.size() ? markup.spans[shaped.glyphs[glyph].span].format
+                                        : markup.spans.back().format;
+}
+
+float TextLines::AdvanceOf(const ShapedGlyph& glyph) const {
+    return (glyph.advance + (glyph.startsCluster ? spacing : 0.0f)) * sizes[glyph.span];
+}
+
+std::vector<TextLine> TextLines::Break(float width) const {
+    std::vector<TextLine> lines;
+    const float shareOf = std::isfinite(width) ? width : 0.0f;
+    float top = 0.0f;
+    std::size_t next = 0;
+    bool isAfterFeed = true;
+    while (next < shaped.glyphs.size() || isAfterFeed) {
+        const TextFormat& format = FormatAt(next);
+        const float size = format.SizeIn(style.size);
+        const float margin = format.margin.In(size, shareOf);
+        const float indent = format.indent.In(size, shareOf);
+
+        TextLine line{next, next};
+        next = line.end = FindEnd(line, width - 2.0f * margin - indent);
+        isAfterFeed = next > line.begin && shaped.glyphs[next - 1].isLineFeed;
+        const float spare = std::isfinite(width) ? width - 2.0f * margin - indent - line.width : 0.0f;
+        line.left = margin + indent;
+        if (style.alignment == TextStyle::Alignment::Center)
+            line.left += spare * 0.5f;
+        else if (style.alignment == TextStyle::Alignment::Right)
+            line.left += spare;
+        SetHeights(line, top);
+        top = line.bottom;
+        lines.push_back(line);
+    }
+    return lines;
+}
+
+// Answers the glyph after the line's last one, and sets the line's width.
+std::size_t TextLines::FindEnd(TextLine& line, float room) const {
+    const std::vector<ShapedGlyph>& glyphs = shaped.glyphs;
+    float pen = 0.0f;
+    float visible = 0.0f;
+    std::size_t breakAfter = line.begin;
+    float widthAtBreak = 0.0f;
+    for (std::size_t i = line.begin; i < glyphs.size(); ++i) {
+        const ShapedGlyph& glyph = glyphs[i];
+        if (glyph.isLineFeed) {
+            line.width = visible;
+            return i + 1;
+        }
+        const float advance = AdvanceOf(glyph);
+        if (!glyph.isSpace && pen + advance > room + tolerance && i > line.begin && glyph.startsCluster) {
+            line.width = breakAfter > line.begin ? widthAtBreak : visible;
+            return breakAfter > line.begin ? breakAfter : i;
+        }
+        pen += advance;
+        if (!glyph.isSpace)
+            visible = pen;
+        if (glyph.allowsBreak) {
+            breakAfter = i + 1;
+            widthAtBreak = visible;
+        }
+    }
+    line.width = visible;
+    return glyphs.size();
+}
+
+TextLines::Room TextLines::RoomOf(const TextFormat& format, const Face& face) const {
+    const Font& font = *face.font;
+    const float size = format.SizeIn(style.size);
+    const float height = (style.lineHeight > 0.0f ? style.lineHeight : font.LineHeight()) * size;
+    const float spare = (height - (font.Ascent() + font.Descent()) * size) * 0.5f;
+    return {size, font.Ascent() * size + spare, font.Descent() * size + spare, format.raised.In(size, 0.0f)};
+}
+
+void TextLines::SetHeights(TextLine& line, float top) const {
+    float above = 0.0f;
+    float below = 0.0f;
+    const auto add = [&](const TextFormat& format, const Face& face) {
+        const Room room = RoomOf(format, face);
+        above = std::max(above, room.above + std::max(0.0f, room.raised));
+        below = std::max(below, room.below - std::min(0.0f, room.raised));
+    };
+    int span = -1;
+    int face = -1;
+    for (std::size_t i = line.begin; i < line.end; ++i) {
+        const ShapedGlyph& glyph = shaped.glyphs[i];
+        if (glyph.span == span && glyph.face == face)
+            continue;
+        span = glyph.span;
+        face = glyph.face;
+        // A line feed after other letters takes up no room of its own.
+        if (!glyph.isLineFeed || i == line.begin)
+            add(markup.spans[glyph.span].format, shaped.faces[glyph.face]);
+    }
+    if (line.begin == line.end)
+        add(markup.spans.back().format, shaped.faces.front());
+    line.top = top;
+    line.baseline = top - above;
+    line.bottom = line.baseline - below;
+}
+
+float TextLines::WidthOf(const std::vector<TextLine>& lines) const {
+    float widest = 0.0f;
+    for (const TextLine& line : lines) {
+        const TextFormat& format = FormatAt(line.begin);
+        const float size = format.SizeIn(style.size);
+        widest =
+            std::max(widest, line.width + 2.0f * format.margin.In(size, 0.0f) + format.indent.In(size, 0.0f));
+    }
+    return widest;
+}
+
+std::vector<glm::vec2> TextLines::PlacePens(const std::vector<TextLine>& lines) const {
+    std::vector<glm::vec2> pens(shaped.glyphs.size() + 1);
+    for (const TextLine& line : lines) {
+        float pen = line.left;
+        for (std::size_t i = line.begin; i < line.end; ++i) {
+            pens[i] = {pen, line.baseline};
+            pen += AdvanceOf(shaped.glyphs[i]);
+        }
+        pens[line.end] = {pen, line.baseline};
+    }
+    return pens;
+}
