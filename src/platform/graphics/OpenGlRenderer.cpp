@@ -162,7 +162,7 @@ void OpenGlRenderer::Draw(std::span<const Vertex> given, std::span<const std::ui
 
     const bool canJoin =
         !batches.empty() && batches.back().order == brush.order && batches.back().clip == clip &&
-        (!brush.texture || !batches.back().texture || batches.back().texture == brush.texture);
+        (!brush.texture || !batches.back().texture || batches.back().texture.Get() == brush.texture);
     if (!canJoin)
         batches.push_back({brush.texture, clip, brush.order, triangles.size(), 0});
     Batch& batch = batches.back();
@@ -196,7 +196,7 @@ void OpenGlRenderer::DrawBatches() {
                  triangles.data(), GL_STREAM_DRAW);
 
     for (const Batch& batch : batches) {
-        glBindTexture(GL_TEXTURE_2D, NameOf(batch.texture));
+        glBindTexture(GL_TEXTURE_2D, NameOf(batch.texture.Get()));
         if (batch.clip == Brush::everywhere) {
             glDisable(GL_SCISSOR_TEST);
         } else {

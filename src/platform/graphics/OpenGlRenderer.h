@@ -29,7 +29,7 @@ public:
 private:
     // Triangles that one call can draw.
     struct Batch {
-        const Texture* texture;
+        Ref<const Texture> texture; // kept until it is drawn
         Rectangle clip;
         int order;
         std::size_t first; // of the triangles' corner numbers

@@ -25,7 +25,7 @@ struct Vertex {
     std::uint32_t color = 0xFFFFFFFF; // Color::ToBytes
 };
 
-// What triangles are drawn with. The texture must live until the pass ends.
+// What triangles are drawn with.
 struct Brush {
     static constexpr Rectangle everywhere{{-1e9f, -1e9f}, {1e9f, 1e9f}};
 
