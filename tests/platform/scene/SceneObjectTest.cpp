@@ -22,23 +22,21 @@ public:
             throw std::runtime_error("as planned");
     }
 
-    void Note(const std::string& what) { log->push_back(Object().Name() + " " + what); }
+    void Note(const std::string& what) { log.push_back(Object().Name() + " " + what); }
 
-    static inline Log* log = nullptr;
+    static inline Log log; // outlives the objects, which still speak when the scene ends
     bool fails = false;
     bool destroysItself = false;
 };
 
 class SceneObjectTest : public SceneFixture {
 protected:
-    SceneObjectTest() { Witness::log = &log; }
+    SceneObjectTest() { Witness::log.clear(); }
 
     Witness& Make(const std::string& name, SceneObject* parent = nullptr) {
         return SceneObject::Create(name, parent).Add<Witness>();
     }
-    Log Taken() { return std::exchange(log, {}); }
-
-    Log log;
+    Log Taken() { return std::exchange(Witness::log, {}); }
 };
 
 TEST_F(SceneObjectTest, CallbacksFollowTheTreeAndCreationOrder) {
@@ -66,7 +64,7 @@ TEST_F(SceneObjectTest, AnErrorEndsOnlyThatCall) {
     Make("bad").fails = true;
     Make("good");
     Step();
-    EXPECT_EQ(log.back(), "good frame");
+    EXPECT_EQ(Witness::log.back(), "good frame");
     ASSERT_EQ(messages.size(), 1u);
     EXPECT_EQ(messages[0], "std::runtime_error: as planned");
 }
