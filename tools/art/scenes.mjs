@@ -1,0 +1,62 @@
+// The story's pictures: ink scenes without a word in them.
+import path from 'node:path';
+import { frame } from './pen.mjs';
+import { renderPicture } from './render.mjs';
+import * as cards from './scenes/cards.mjs';
+import * as emblems from './scenes/emblems.mjs';
+import * as prologue from './scenes/prologue.mjs';
+
+export const sources = ['ink.mjs', 'pen.mjs', 'render.mjs', 'icons.mjs', 'maps.mjs', 'maps.json', 'portraits.mjs', 'attires.mjs',
+    'scenes/cards.mjs', 'scenes/emblems.mjs', 'scenes/prologue.mjs'];
+
+const wide = [1600, 900];
+const square = [900, 900];
+const flag = [900, 600];
+const masthead = [1200, 200];
+
+// Each picture: its drawing, that drawing's size, the folders of the game that have it.
+const scenes = {
+    parliament_square: [prologue.drawParliamentSquare, wide, 'Prologue', 'Codex Entries'],
+    port_at_night: [prologue.drawPortAtNight, wide, 'Prologue', 'Codex Entries'],
+    railway: [prologue.drawRailway, wide, 'Prologue', 'Codex Entries'],
+    ballot: [prologue.drawBallot, wide, 'Prologue'],
+    strike: [prologue.drawStrike, wide, 'Prologue', 'Codex Entries'],
+    cabinet_room: [prologue.drawCabinetRoom, wide, 'Prologue'],
+
+    turn_winter: [cards.drawWinter, wide, 'Prologue'],
+    turn_harbour: [cards.drawHarbourMorning, wide, 'Prologue'],
+    turn_assembly: [cards.drawAssembly, wide, 'Prologue'],
+    decision_docks: [cards.drawDocks, wide, 'Paged Decision Panel'],
+    decision_border: [cards.drawBorder, wide, 'Paged Decision Panel'],
+    decision_bread: [cards.drawBreadQueue, wide, 'Paged Decision Panel'],
+    bill_railway: [cards.drawRailwayAct, wide, 'Codex Entries'],
+    bill_press: [cards.drawPressAct, wide, 'Codex Entries'],
+
+    story_kastmoor: [prologue.drawParliamentSquare, wide, 'Story Packs'],
+    story_kastmoor_locked: [() => emblems.drawLocked(prologue.drawParliamentSquare()), wide, 'Story Packs'],
+    story_vexla: [cards.drawHarbourMorning, wide, 'Story Packs'],
+    story_vexla_locked: [() => emblems.drawLocked(cards.drawHarbourMorning()), wide, 'Story Packs'],
+    newspaper_gazette: [emblems.drawGazette, masthead, 'News Panel'],
+    newspaper_harbour_voice: [emblems.drawHarbourVoice, masthead, 'News Panel'],
+
+    flag_kastmoor: [emblems.drawKastmoorFlag, flag, 'Codex Entries'],
+    flag_vexla: [emblems.drawVexlaFlag, flag, 'Codex Entries'],
+    flag_qdn: [emblems.drawQdnFlag, flag, 'Codex Entries'],
+    flag_orsund: [emblems.drawOrsundFlag, flag, 'Codex Entries'],
+    flag_telmar: [emblems.drawTelmarFlag, flag, 'Codex Entries'],
+    background_study: [emblems.drawStudy, square, 'Character Customization'],
+    background_harbour: [emblems.drawHarbourWindow, square, 'Character Customization'],
+    background_mountains: [emblems.drawMountainWindow, square, 'Character Customization'],
+    background_banner: [emblems.drawBanner, square, 'Character Customization'],
+    background_wallpaper: [emblems.drawWallpaper, square, 'Character Customization'],
+    background_paper: [emblems.drawPlainGround, square, 'Character Customization'],
+};
+
+export const jobs = () => Object.entries(scenes).map(([scene, [, , ...folders]]) =>
+    ({ files: folders.map((folder) => `loadable/${folder}/${scene}.png`), scene }));
+
+export function make({ files, scene }, root) {
+    const [draw, size] = scenes[scene];
+    const drawing = frame(draw(), size);
+    files.forEach((file) => renderPicture(drawing, path.join(root, file), size === square ? 512 : size[0]));
+}
