@@ -3,6 +3,7 @@
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
@@ -21,6 +22,11 @@ std::vector<std::string> FindRoots() {
     return {(folder / "assets").string(), (folder / "build" / "art").string()};
 }
 
+// Parts of paths come from far away, such as the name of a player's picture: none may lead out.
+bool IsInside(const std::filesystem::path& path) {
+    return path.is_relative() && std::ranges::find(path, "..") == path.end();
+}
+
 } // namespace
 
 void AssetFiles::SetRoots(std::vector<std::string> replacement) {
@@ -34,6 +40,8 @@ const std::vector<std::string>& AssetFiles::Roots() {
 }
 
 std::optional<std::string> AssetFiles::Find(const std::string& path) {
+    if (!IsInside(path))
+        return std::nullopt;
     for (const std::string& root : Roots()) {
         std::string full = root + "/" + path;
         std::error_code ignored;

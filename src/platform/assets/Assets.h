@@ -12,8 +12,7 @@
 #include <utility>
 #include <vector>
 
-// The catalogue of what comes with the game: the files under assets/ and those that the build makes, as one
-// tree of paths such as "scenes/Main Menu.xml".
+// The catalogue of what comes with the game, by paths such as "Portraits/President.png" (see AssetFiles).
 //
 // A loaded asset is shared by all who load it. It stays in the catalogue until each load was followed by a
 // release, and in memory while somebody holds a Ref to it. What is missing or broken reads as none, with an
@@ -24,7 +23,7 @@
 class Assets {
 public:
     static bool Exists(const std::string& path);
-    // The whole file.
+    // The whole file; a missing one is an error in the console.
     static std::optional<std::string> ReadText(const std::string& path);
     // All files below a folder, sorted by path.
     static std::vector<std::string> List(const std::string& folder);
@@ -63,9 +62,6 @@ public:
     // Loads of this asset that no release has undone.
     static int CountLoads(const std::string& path);
 
-    // The folders in which the files lie, the first one that has a path wins. Without this call they are
-    // found by going up from the program's own folder.
-    static void SetFolders(std::vector<std::string> folders);
     static void ReleaseAll();
 
 private:

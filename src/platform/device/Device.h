@@ -1,8 +1,6 @@
 #pragma once
 
-#include "platform/graphics/Rectangle.h"
-#include "platform/scene/Event.h"
-
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -22,15 +20,6 @@ public:
 
     static std::string ApplicationVersion();
     static bool IsDevelopmentBuild();
-
-    // The part of the screen that no notch or rounded corner covers, in pixels from the bottom left.
-    static Rectangle SafeArea();
-    // For tests: margins as a phone has them, left and bottom, right and top. None again with no value.
-    struct Margins {
-        glm::vec2 leftBottom;
-        glm::vec2 rightTop;
-    };
-    static void OverrideSafeMargins(std::optional<Margins> margins);
 
     static void AllowSleep(bool isAllowed);
 

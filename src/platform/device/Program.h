@@ -1,0 +1,31 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+
+#include <optional>
+#include <string>
+
+// What the program can be told on its command line.
+struct ProgramOptions {
+    std::string dataFolder; // none: the system's place for it
+    glm::ivec2 size{1280, 720};
+    std::optional<double> seconds; // quit by itself after them
+    bool isMobile = false;
+};
+
+// The program from its start to its end: the window, the first scene, frame after frame.
+class Program {
+public:
+    // Where every run begins.
+    static constexpr const char* firstScene = "scenes/Boot.xml";
+
+    // None when there is nothing to run: help was asked for, or an option is wrong. Says so itself.
+    static std::optional<ProgramOptions> ReadOptions(int count, const char* const* arguments, int& exitCode);
+
+    // Plays until the player or the time is done; answers the program's exit code.
+    static int Run(const ProgramOptions& options);
+
+    // The two ends of Run, for who steps the frames himself.
+    static bool Start(const ProgramOptions& options, bool hasWindow = true);
+    static void Finish();
+};

@@ -1,0 +1,98 @@
+#include "platform/device/Files.h"
+
+#include "support/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+#include <csignal>
+#include <filesystem>
+
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace {
+
+std::string ContentOf(const std::string& path) {
+    std::string content;
+    EXPECT_TRUE(Files::Read(path, content)) << path;
+    return content;
+}
+
+// The process dies at once and cleans up nothing.
+void ReplaceUntilKilled(const std::string& path, const std::string& first, const std::string& second) {
+    const pid_t writer = fork();
+    if (writer == 0) {
+        while (true) {
+            Files::Replace(path, first);
+            Files::Replace(path, second);
+        }
+    }
+    usleep(20'000);
+    kill(writer, SIGKILL);
+    waitpid(writer, nullptr, 0);
+}
+
+// Files of this process can't grow past the limit: a full disk as a program sees it.
+class FileSizeLimit {
+public:
+    explicit FileSizeLimit(rlim_t bytes) : oldHandler(std::signal(SIGXFSZ, SIG_IGN)) {
+        getrlimit(RLIMIT_FSIZE, &old);
+        const rlimit limit{bytes, old.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &limit);
+    }
+    ~FileSizeLimit() {
+        setrlimit(RLIMIT_FSIZE, &old);
+        std::signal(SIGXFSZ, oldHandler);
+    }
+
+private:
+    void (*oldHandler)(int);
+    rlimit old{};
+};
+
+} // namespace
+
+TEST(FilesTest, AReplacedFileIsWholeWheneverThePlugIsPulled) {
+    const TemporaryFolder folder;
+    const std::string path = folder / "save.json";
+    const std::string first(300'000, 'a');
+    const std::string second(500'000, 'b');
+    ASSERT_TRUE(Files::Replace(path, first));
+
+    for (int i = 0; i < 10; ++i) {
+        ReplaceUntilKilled(path, first, second);
+        const std::string content = ContentOf(path);
+        ASSERT_TRUE(content == first || content == second) << content.size() << " bytes";
+    }
+}
+
+TEST(FilesTest, AFailedWriteKeepsTheOldFileAndTellsWhy) {
+    const TemporaryFolder folder;
+    const std::string path = folder / "save.json";
+    ASSERT_TRUE(Files::Replace(path, "old"));
+    {
+        const FileSizeLimit limit(1000);
+        const FileResult result = Files::Replace(path, std::string(5000, 'x'));
+        EXPECT_EQ(result.problem, FileProblem::NoSpace) << result.text;
+    }
+    EXPECT_EQ(ContentOf(path), "old");
+    EXPECT_TRUE(std::filesystem::is_empty(folder / "tmp"));
+}
+
+TEST(FilesTest, TellsWhatIsWrong) {
+    const TemporaryFolder folder;
+    std::string content;
+    EXPECT_EQ(Files::Read(folder / "nothing", content).problem, FileProblem::Missing);
+    EXPECT_EQ(Files::Delete(folder / "nothing").problem, FileProblem::Missing);
+    EXPECT_FALSE(Files::Read(folder.Path(), content));
+    EXPECT_FALSE(Files::Replace(folder.Path(), "a folder is in the way"));
+}
+
+TEST(FilesTest, AppendsAndMakesMissingFolders) {
+    const TemporaryFolder folder;
+    const std::string path = folder / "Logs/today.log";
+    ASSERT_TRUE(Files::Append(path, "one\n"));
+    ASSERT_TRUE(Files::Append(path, "two\n"));
+    EXPECT_EQ(ContentOf(path), "one\ntwo\n");
+}

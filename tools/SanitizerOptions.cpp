@@ -1,0 +1,24 @@
+// Part of sanitized programs only: every report ends them with an error, however they were started.
+
+extern "C" {
+
+const char* __asan_default_options() {
+    return "detect_leaks=1:detect_stack_use_after_return=1:strict_string_checks=1";
+}
+
+const char* __ubsan_default_options() {
+    return "print_stacktrace=1";
+}
+
+// What the system's graphics drivers keep until the program ends.
+const char* __lsan_default_suppressions() {
+    return "leak:libGLX_mesa\n"
+           "leak:libEGL_mesa\n"
+           "leak:_dri.so\n"
+           "leak:libLLVM\n";
+}
+
+const char* __lsan_default_options() {
+    return "print_suppressions=0";
+}
+}
