@@ -18,7 +18,32 @@ std::mutex lock;
 std::vector<std::function<void()>> posted;
 std::vector<Timer> timers;
 
+RunningTask* newestTask = nullptr;
+int generation = 0;
+
 } // namespace
+
+RunningTask::RunningTask() : next(newestTask) {
+    if (next)
+        next->previous = this;
+    newestTask = this;
+}
+
+RunningTask::~RunningTask() {
+    (previous ? previous->next : newestTask) = next;
+    if (next)
+        next->previous = previous;
+}
+
+int RunningTask::Generation() {
+    return generation;
+}
+
+void RunningTask::FreeAll() {
+    ++generation;
+    while (newestTask)
+        newestTask->coroutine.destroy();
+}
 
 void Completions::Post(std::function<void()> completion) {
     const std::lock_guard guard(lock);
@@ -59,6 +84,6 @@ void Completions::DropAll() {
         const std::lock_guard guard(lock);
         posted.clear();
     }
-    for (const Timer& timer : std::exchange(timers, {}))
-        timer.coroutine.destroy();
+    timers.clear();
+    RunningTask::FreeAll();
 }

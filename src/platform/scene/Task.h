@@ -43,21 +43,49 @@ struct TaskValue<void> {
     void Take() const {}
 };
 
+// A task that runs or waits. The end of the program frees those that still wait: each may hold what it waits
+// for, so none of them would go by itself.
+class RunningTask {
+public:
+    RunningTask();
+    ~RunningTask();
+    RunningTask(const RunningTask&) = delete;
+    RunningTask& operator=(const RunningTask&) = delete;
+
+    static void FreeAll();
+    // Goes up with every FreeAll.
+    static int Generation();
+
+protected:
+    std::coroutine_handle<> coroutine;
+
+private:
+    RunningTask* previous = nullptr;
+    RunningTask* next;
+};
+
+// A coroutine that waits for a task. If it was freed meanwhile, it is left alone.
+struct WaitingCoroutine {
+    std::coroutine_handle<> coroutine;
+    int generation = RunningTask::Generation();
+
+    void Resume() const {
+        if (generation == RunningTask::Generation())
+            coroutine.resume();
+    }
+};
+
 template <typename T>
 struct TaskState : TaskValue<T> {
     std::shared_ptr<Outcome> outcome = std::make_shared<Outcome>();
-    std::vector<std::coroutine_handle<>> waiting;
+    std::vector<WaitingCoroutine> waiting;
     std::vector<std::function<void()>> callbacks;
     bool isDone = false;
 
-    ~TaskState() {
-        for (std::coroutine_handle<> coroutine : waiting)
-            coroutine.destroy();
-    }
     void Finish() {
         isDone = true;
-        for (std::coroutine_handle<> coroutine : std::exchange(waiting, {}))
-            coroutine.resume();
+        for (const WaitingCoroutine& waiter : std::exchange(waiting, {}))
+            waiter.Resume();
         for (const auto& callback : std::exchange(callbacks, {}))
             callback();
     }
@@ -94,7 +122,7 @@ public:
     }
 
     bool await_ready() const { return IsDone(); }
-    void await_suspend(std::coroutine_handle<> coroutine) const { state->waiting.push_back(coroutine); }
+    void await_suspend(std::coroutine_handle<> coroutine) const { state->waiting.push_back({coroutine}); }
     T await_resume() const { return Result(); }
 
 private:
@@ -102,7 +130,7 @@ private:
 };
 
 template <typename T>
-struct TaskPromiseBase {
+struct TaskPromiseBase : RunningTask {
     struct FinalAwaiter {
         std::shared_ptr<TaskState<T>> state;
         bool await_ready() noexcept {
@@ -115,7 +143,10 @@ struct TaskPromiseBase {
 
     std::shared_ptr<TaskState<T>> state = std::make_shared<TaskState<T>>();
 
-    Task<T> get_return_object() { return Task<T>(state); }
+    Task<T> get_return_object() {
+        coroutine = std::coroutine_handle<TaskPromise<T>>::from_promise(static_cast<TaskPromise<T>&>(*this));
+        return Task<T>(state);
+    }
     std::suspend_never initial_suspend() noexcept { return {}; }
     FinalAwaiter final_suspend() noexcept { return {state}; }
     void unhandled_exception() { state->outcome->Fail(std::current_exception()); }

@@ -22,7 +22,8 @@ protected:
         Time::Reset();
         Console::OnMessage().Add([this](const ConsoleMessage& message) { messages.push_back(message.text); });
     }
-    ~SceneFixture() override {
+    // Before the members of derived fixtures go: callbacks may still write there.
+    void TearDown() override {
         FrameLoop::ShutDown();
         Console::OnMessage().RemoveAll();
     }

@@ -135,8 +135,11 @@ TEST_F(SequenceTest, TasksWaitWallTimeAndPassErrorsOn) {
 TEST_F(SequenceTest, WaitingTasksAreFreedAtTheEnd) {
     int result = 0;
     Sum(result);
-    TaskSource<int> never;
-    [](Task<int> task) -> Task<> { co_await task; }(never.GetTask());
+    TaskSource<int> late;
+    [](Task<int> task, int& heard) -> Task<> { heard = co_await task; }(late.GetTask(), result);
+    FrameLoop::ShutDown();
+    late.Finish(1);
+    EXPECT_EQ(result, 0);
 }
 
 } // namespace
