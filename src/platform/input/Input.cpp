@@ -1,6 +1,7 @@
 #include "platform/input/Input.h"
 
 #include "platform/input/InputDispatcher.h"
+#include "platform/input/SystemEvents.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/Time.h"
 
@@ -205,6 +206,7 @@ void Input::ReadDevices() {
     const double now = Time::RealSeconds();
     Devices& devices = State();
     BeginFrame(devices, now);
+    SystemEvents::Read();
     devices.eventsOfFrame = std::exchange(devices.queue, {});
     for (std::size_t i = 0; i < devices.eventsOfFrame.size(); ++i)
         Hear(DeviceEvent(devices.eventsOfFrame[i]));
