@@ -18,6 +18,9 @@ std::string_view DialogueEntry::GetText(std::string_view fieldTitle) const {
 }
 
 const DialogueEntry* DialogueConversation::FindEntry(int id) const {
+    // The story's reader numbers them in order.
+    if (id >= 0 && static_cast<std::size_t>(id) < entries.size() && entries[id].id == id)
+        return &entries[id];
     const auto found = std::find_if(entries.begin(), entries.end(),
                                     [&](const DialogueEntry& entry) { return entry.id == id; });
     return found == entries.end() ? nullptr : &*found;

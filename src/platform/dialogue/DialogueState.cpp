@@ -34,7 +34,7 @@ struct State {
     std::vector<const DialogueActor*> actors;
     std::unordered_map<std::string_view, LiveActor> liveActors;
     std::unordered_map<std::string_view, VariableDefinition> variables;
-    std::unordered_map<std::string_view, const DialogueConversation*> conversations;
+    std::unordered_map<std::string_view, std::shared_ptr<const DialogueConversation>> conversations;
     std::string language = "en";
     bool isLoggingErrors = true;
     bool isLoggingInformation = false;
@@ -93,7 +93,8 @@ void DialogueState::AddDatabase(std::shared_ptr<const DialogueDatabase> database
     for (const DialogueVariable& variable : database->variables)
         state.variables.emplace(variable.name, VariableDefinition{&variable, state.variables.size()});
     for (const DialogueConversation& conversation : database->conversations)
-        state.conversations.emplace(conversation.title, &conversation);
+        state.conversations.emplace(conversation.title,
+                                    std::shared_ptr<const DialogueConversation>(database, &conversation));
     state.databases.push_back(std::move(database));
     AddMissing();
 }
@@ -114,7 +115,7 @@ const std::vector<const DialogueActor*>& DialogueState::GetActors() {
     return Get().actors;
 }
 
-const DialogueConversation* DialogueState::FindConversation(std::string_view title) {
+std::shared_ptr<const DialogueConversation> DialogueState::FindConversation(std::string_view title) {
     const auto found = Get().conversations.find(title);
     return found == Get().conversations.end() ? nullptr : found->second;
 }

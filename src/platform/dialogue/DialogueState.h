@@ -37,7 +37,8 @@ public:
 
     // In database order. Two actors of one name are both listed and share one live state.
     static const std::vector<const DialogueActor*>& GetActors();
-    static const DialogueConversation* FindConversation(std::string_view title);
+    // Keeps its database alive.
+    static std::shared_ptr<const DialogueConversation> FindConversation(std::string_view title);
     // As the database defines it: its type and initial value. None for a variable born in play.
     static const DialogueVariable* FindVariable(std::string_view name);
 

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/scene/Ref.h"
+
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+// A line as it is played: a record of its own each time, so that whoever shows it
+// may rewrite the texts, and know the same line again by its Ref.
+struct ConversationLine : public Referable {
+    std::string text; // empty for an instruction
+    std::string speaker;
+    bool isPlayer = false;
+
+    int entryId = 0;
+    std::string script; // what ran before the line
+    std::string menuText;
+    std::vector<std::pair<std::string, std::string>> fields;
+
+    // Empty when the line has no such field.
+    std::string GetField(std::string_view title) const {
+        for (const auto& [name, value] : fields)
+            if (name == title)
+                return value;
+        return {};
+    }
+};
+
+// One of the player's answers in a menu.
+struct ConversationResponse {
+    std::string text;
+    int entryId = 0;
+};

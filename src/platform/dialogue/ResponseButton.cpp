@@ -1,0 +1,21 @@
+#include "platform/dialogue/ResponseButton.h"
+
+#include "platform/dialogue/DialogueRuntimeController.h"
+#include "platform/scene/Description.h"
+
+static const ComponentClass<ResponseButton> registration("ResponseButton");
+
+void ResponseButton::Describe(Description<ResponseButton>& description) {
+    description.Operation("Choose", &ResponseButton::Choose);
+}
+
+void ResponseButton::Setup(const ConversationResponse& response,
+                           Ref<DialogueRuntimeController> newController) {
+    controller = newController;
+    entryId = response.entryId;
+}
+
+void ResponseButton::Choose() {
+    if (controller)
+        controller->ChooseResponse(entryId);
+}
