@@ -18,6 +18,7 @@ public:
     }
 
     const std::string& Shader() const { return shader; }
+    void SetShader(std::string newShader) { shader = std::move(newShader); }
 
     // Numbers and colours are one thing here, so that either can be tweened.
     void SetNumber(std::string_view name, float value) { SetColor(name, Color(value, 0.0f, 0.0f, 0.0f)); }

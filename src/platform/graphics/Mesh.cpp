@@ -1,11 +1,8 @@
 #include "platform/graphics/Mesh.h"
 
-#include "platform/scene/Console.h"
-
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
-#include <fstream>
 #include <locale>
 #include <map>
 #include <numbers>
@@ -162,18 +159,6 @@ Ref<Mesh> Mesh::FromText(std::string_view text, const std::string& name) {
     return MakeShared<Mesh>(std::move(reader.corners), std::move(reader.triangles));
 }
 
-Ref<Mesh> Mesh::Load(const std::string& path) {
-    std::ifstream file(path);
-    std::ostringstream text;
-    text << file.rdbuf();
-    if (!file) {
-        Console::Error("Can't read the mesh " + path);
-        return nullptr;
-    }
-    try {
-        return FromText(text.view(), path);
-    } catch (const std::runtime_error& error) {
-        Console::Error(error.what());
-        return nullptr;
-    }
+Ref<Mesh> Mesh::FromFile(std::span<const std::byte> file, const std::string& name) {
+    return FromText({reinterpret_cast<const char*>(file.data()), file.size()}, name);
 }

@@ -5,8 +5,10 @@
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 
+#include <cstddef>
 #include <cstdint>
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -34,10 +36,9 @@ public:
         glm::vec3 outward;     // where an outline lies: the same for all corners that meet in one place
     };
 
-    // Throws a std::runtime_error that names the line.
+    // Both throw a std::runtime_error that names the line.
     static Ref<Mesh> FromText(std::string_view text, const std::string& name);
-    // None, with a message in the console, when the file is missing or wrong.
-    static Ref<Mesh> Load(const std::string& path);
+    static Ref<Mesh> FromFile(std::span<const std::byte> file, const std::string& name);
     // Shapes made while running. Triangles hold three corners each; outward directions are worked out here.
     Mesh(std::vector<Corner> corners, std::vector<std::uint32_t> triangles);
 

@@ -18,6 +18,11 @@ public:
     // Called in every frame, between the cameras and the display.
     static void SetInterfacePainter(void (*paint)(Renderer& renderer));
 
+    // How finely cameras draw: pixels for each one of the screen, and samples for each of those.
+    static void SetCameraQuality(float scale, int samples);
+    // The size of a camera's picture, in its own pixels.
+    static glm::ivec2 CameraSize();
+
     // Draws a frame now, outside the frame loop, and gives it back as a picture; none without a window.
     static Ref<Texture> Capture();
 };
