@@ -205,6 +205,11 @@ void DialogueState::WriteVariable(std::string_view name, const DialogueValue& va
         Get().machine.WriteVariable(name, value);
 }
 
+void DialogueState::ResetVariable(std::string_view name) {
+    if (const DialogueVariable* variable = FindVariable(name))
+        WriteVariable(name, InitialValue(*variable));
+}
+
 DialogueValue DialogueState::ReadVariables() {
     const DialogueValue variables = Get().machine.ReadVariables();
     if (!variables.IsTable())

@@ -53,6 +53,8 @@ public:
     static std::vector<std::string> GetVariableNames();
     static DialogueValue ReadVariable(std::string_view name);
     static void WriteVariable(std::string_view name, const DialogueValue& value);
+    // Gives one variable its initial value again. A variable born in play keeps what it holds.
+    static void ResetVariable(std::string_view name);
     // All at once, for saves: names and values in the order above, or a missing value when the scripts have
     // lost their table of variables.
     static DialogueValue ReadVariables();

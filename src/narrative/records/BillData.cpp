@@ -1,0 +1,18 @@
+#include "narrative/records/BillData.h"
+
+const FieldTable BillProperties::table = {
+    Text<&BillProperties::title>("BillName"),
+    Text<&BillProperties::description>("BillDescription"),
+    Text<&BillProperties::hubTitle>("HubBillName"),
+    Text<&BillProperties::hubDescription>("HubBillDescription"),
+    Text<&BillProperties::signVariables>("SignVariables"),
+    Text<&BillProperties::vetoVariables>("VetoVariables"),
+    Text<&BillProperties::isVetoDisabledCondition>("IsVetoDisabledCondition"),
+};
+
+const RecordKind BillData::kind = {
+    "IsBill",
+    New<BillData>,
+    {Block<&BillData::assignedTokenProperties>(), Block<&BillData::storyFragmentProperties>(),
+     Block<&BillData::billProperties>(), Block<&BillData::appBundleProperties>(),
+     Block<&BillData::tagsProperties>()}};

@@ -1,0 +1,15 @@
+#include "narrative/records/CarouselChoiceOptionData.h"
+
+const FieldTable CarouselChoiceOptionProperties::table = {
+    Text<&CarouselChoiceOptionProperties::title>("Title"),
+    Text<&CarouselChoiceOptionProperties::description>("Description"),
+    Text<&CarouselChoiceOptionProperties::condition>("Condition"),
+    Text<&CarouselChoiceOptionProperties::instruction>("Instruction"),
+    WholeNumber<&CarouselChoiceOptionProperties::panelCounterIncrement>("PanelCounterIncrement"),
+    WholeNumber<&CarouselChoiceOptionProperties::panelBarIncrement>("PanelBarIncrement"),
+};
+
+const RecordKind CarouselChoiceOptionData::kind = {
+    "IsCarouselChoiceOption",
+    New<CarouselChoiceOptionData>,
+    {Block<&CarouselChoiceOptionData::carouselChoiceOptionProperties>()}};

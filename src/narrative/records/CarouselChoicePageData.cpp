@@ -1,0 +1,12 @@
+#include "narrative/records/CarouselChoicePageData.h"
+
+const FieldTable CarouselChoicePageProperties::table = {
+    Text<&CarouselChoicePageProperties::title>("Title"),
+    Picture<&CarouselChoicePageProperties::imagePath>("ImageName", "Paged Decision Panel"),
+    TextList<&CarouselChoicePageProperties::options>("Option", 6),
+};
+
+const RecordKind CarouselChoicePageData::kind = {
+    "IsCarouselChoicePage",
+    New<CarouselChoicePageData>,
+    {Block<&CarouselChoicePageData::carouselChoicePageProperties>()}};

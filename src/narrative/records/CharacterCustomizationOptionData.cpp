@@ -1,0 +1,13 @@
+#include "narrative/records/CharacterCustomizationOptionData.h"
+
+const FieldTable CharacterCustomizationOptionProperties::table = {
+    Text<&CharacterCustomizationOptionProperties::title>("Title"),
+    Text<&CharacterCustomizationOptionProperties::condition>("Condition"),
+    Text<&CharacterCustomizationOptionProperties::instruction>("Instruction"),
+    Picture<&CharacterCustomizationOptionProperties::imagePath>("ImageName", "Character Customization"),
+};
+
+const RecordKind CharacterCustomizationOptionData::kind = {
+    "IsCharacterCustomizationOption",
+    New<CharacterCustomizationOptionData>,
+    {Block<&CharacterCustomizationOptionData::characterCustomizationOptionProperties>()}};

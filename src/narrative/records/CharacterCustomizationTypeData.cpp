@@ -1,0 +1,11 @@
+#include "narrative/records/CharacterCustomizationTypeData.h"
+
+const FieldTable CharacterCustomizationTypeProperties::table = {
+    Enumeration<&CharacterCustomizationTypeProperties::customizationType>("CustomizationType"),
+    TextList<&CharacterCustomizationTypeProperties::customizationOptions>("Option", 18),
+};
+
+const RecordKind CharacterCustomizationTypeData::kind = {
+    "IsCharacterCustomizationType",
+    New<CharacterCustomizationTypeData>,
+    {Block<&CharacterCustomizationTypeData::characterCustomizationTypeProperties>()}};

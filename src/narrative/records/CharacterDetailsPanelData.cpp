@@ -1,0 +1,14 @@
+#include "narrative/records/CharacterDetailsPanelData.h"
+
+const FieldTable CharacterDetailsPanelProperties::table = {
+    Text<&CharacterDetailsPanelProperties::title>("Title"),
+    Text<&CharacterDetailsPanelProperties::subtitle>("Subtitle"),
+    Picture<&CharacterDetailsPanelProperties::imagePath>("ImageName", "Character Details Panel"),
+    TextList<&CharacterDetailsPanelProperties::sections>("Section", 12),
+};
+
+const RecordKind CharacterDetailsPanelData::kind = {
+    "IsCharacterDetailsPanel",
+    New<CharacterDetailsPanelData>,
+    {Block<&CharacterDetailsPanelData::characterDetailsPanelProperties>(),
+     Block<&CharacterDetailsPanelData::appBundleProperties>()}};

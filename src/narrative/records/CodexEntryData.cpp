@@ -1,0 +1,18 @@
+#include "narrative/records/CodexEntryData.h"
+
+const FieldTable CodexEntryProperties::table = {
+    Text<&CodexEntryProperties::isEnabledVariable>("IsEnabledVariable"),
+    Text<&CodexEntryProperties::topic>("CodexTopic"),
+    Text<&CodexEntryProperties::category>("CodexCategory"),
+    Text<&CodexEntryProperties::title>("Title"),
+    Text<&CodexEntryProperties::description>("Description"),
+    TextList<&CodexEntryProperties::keywords>("Keyword", 6),
+    Picture<&CodexEntryProperties::imagePath>("CodexImageName", "Codex Entries"),
+    Bool<&CodexEntryProperties::isNotificationActive>("IsNotificationActive"),
+};
+
+const RecordKind CodexEntryData::kind = {"IsCodexEntry",
+                                         New<CodexEntryData>,
+                                         {Block<&CodexEntryData::codexEntryProperties>(),
+                                          Block<&CodexEntryData::appBundleProperties>(),
+                                          Block<&CodexEntryData::tagsProperties>()}};

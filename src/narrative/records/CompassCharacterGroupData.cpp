@@ -1,0 +1,12 @@
+#include "narrative/records/CompassCharacterGroupData.h"
+
+const FieldTable CompassCharacterGroupProperties::table = {
+    Text<&CompassCharacterGroupProperties::groupTitle>("GroupTitle"),
+    TextList<&CompassCharacterGroupProperties::characters>("Character", 18),
+};
+
+const RecordKind CompassCharacterGroupData::kind = {
+    "IsCompassCharacterGroup",
+    New<CompassCharacterGroupData>,
+    {Block<&CompassCharacterGroupData::compassCharacterGroupProperties>(),
+     Block<&CompassCharacterGroupData::appBundleProperties>()}};

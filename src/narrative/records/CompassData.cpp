@@ -1,0 +1,12 @@
+#include "narrative/records/CompassData.h"
+
+const FieldTable CompassProperties::table = {
+    Text<&CompassProperties::title>("CompassTitle"),
+    Text<&CompassProperties::configuration>("CompassConfiguration"),
+    TextList<&CompassProperties::characterGroups>("CharacterGroup", 2),
+};
+
+const RecordKind CompassData::kind = {
+    "IsCompass",
+    New<CompassData>,
+    {Block<&CompassData::compassProperties>(), Block<&CompassData::appBundleProperties>()}};

@@ -1,0 +1,14 @@
+#include "narrative/records/CompassTitleData.h"
+
+const FieldTable CompassTitleProperties::table = {
+    Text<&CompassTitleProperties::mainTitle>("MainTitle"),
+    Text<&CompassTitleProperties::titleVariable>("TitleVariable"),
+    Slots<&CompassTitleProperties::titleConditions>(
+        16, {RawText<&CompassTitleCondition::condition>("Condition"),
+             Required(RawText<&CompassTitleCondition::text>("Text"))}),
+};
+
+const RecordKind CompassTitleData::kind = {
+    "IsCompassTitle",
+    New<CompassTitleData>,
+    {Block<&CompassTitleData::compassTitleProperties>(), Block<&CompassTitleData::appBundleProperties>()}};

@@ -1,0 +1,10 @@
+#include "narrative/records/ConditionalAchievementData.h"
+
+const FieldTable ConditionalAchievementProperties::table = {
+    Text<&ConditionalAchievementProperties::condition>("Condition"),
+};
+
+const RecordKind ConditionalAchievementData::kind = {
+    "IsConditionalAchievement",
+    New<ConditionalAchievementData>,
+    {Block<&ConditionalAchievementData::conditionalAchievementProperties>()}};

@@ -1,0 +1,12 @@
+#include "narrative/records/ConditionalTokenStatusEffectGroupData.h"
+
+const FieldTable ConditionalTokenStatusEffectGroupProperties::table = {
+    Pairs<&ConditionalTokenStatusEffectGroupProperties::statusEffectConditions>(
+        10, {Text<&StatusEffectCondition::condition>("Condition"),
+             Text<&StatusEffectCondition::statusEffect>("StatusEffect")}),
+};
+
+const RecordKind ConditionalTokenStatusEffectGroupData::kind = {
+    "IsConditionalTokenStatusEffectGroup",
+    New<ConditionalTokenStatusEffectGroupData>,
+    {Block<&ConditionalTokenStatusEffectGroupData::conditionalTokenStatusEffectGroupProperties>()}};

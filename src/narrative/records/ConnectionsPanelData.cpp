@@ -1,0 +1,10 @@
+#include "narrative/records/ConnectionsPanelData.h"
+
+const FieldTable ConnectionsPanelProperties::table = {
+    TextList<&ConnectionsPanelProperties::pages>("Page", 6),
+};
+
+const RecordKind ConnectionsPanelData::kind = {"IsConnectionsPanel",
+                                               New<ConnectionsPanelData>,
+                                               {Block<&ConnectionsPanelData::connectionsPanelProperties>(),
+                                                Block<&ConnectionsPanelData::appBundleProperties>()}};

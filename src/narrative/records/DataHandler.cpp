@@ -1,0 +1,43 @@
+#include "narrative/records/DataHandler.h"
+
+#include "platform/dialogue/DialogueDatabase.h"
+#include "platform/dialogue/DialogueState.h"
+
+#include <algorithm>
+
+std::vector<DataHandler::EntityPath> DataHandler::entityPaths;
+
+DataHandler::MarkedActors::MarkedActors() {
+    for (const DialogueActor* actor : DialogueState::GetActors())
+        for (const DialogueField& field : actor->fields) {
+            if (!field.title.starts_with("Is"))
+                continue;
+            Actors& marked = actors[field.title];
+            if (marked.empty() || marked.back() != actor)
+                marked.push_back(actor);
+        }
+}
+
+const DataHandler::Actors& DataHandler::MarkedActors::Of(const RecordKind& kind) const {
+    static const Actors none;
+    const auto found = actors.find(kind.marker);
+    return found == actors.end() ? none : found->second;
+}
+
+DataHandler::Actors DataHandler::FindActors(const RecordKind& kind) {
+    Actors marked;
+    for (const DialogueActor* actor : DialogueState::GetActors())
+        if (actor->FindField(kind.marker))
+            marked.push_back(actor);
+    return marked;
+}
+
+void DataHandler::Read(NarrativeRecord& record, const RecordKind& kind, const DialogueActor& actor) {
+    if (const DialogueField* id = actor.FindField("Articy Id"))
+        record.id = id->text;
+    const auto place = std::find_if(entityPaths.begin(), entityPaths.end(),
+                                    [&](const EntityPath& entity) { return entity.id == record.id; });
+    if (place != entityPaths.end())
+        record.path = place->path;
+    record.Read(kind, std::string(actor.name));
+}

@@ -1,0 +1,12 @@
+#include "narrative/records/DecreeApprovalCharacterData.h"
+
+const FieldTable DecreeApprovalCharacterProperties::table = {
+    Text<&DecreeApprovalCharacterProperties::condition>("Condition"),
+    Text<&DecreeApprovalCharacterProperties::character>("Character"),
+    Text<&DecreeApprovalCharacterProperties::characterTitleOverride>("CharacterTitleOverride"),
+};
+
+const RecordKind DecreeApprovalCharacterData::kind = {
+    "IsDecreeApprovalCharacter",
+    New<DecreeApprovalCharacterData>,
+    {Block<&DecreeApprovalCharacterData::decreeApprovalCharacterProperties>()}};

@@ -1,0 +1,15 @@
+#include "narrative/records/JournalEntryData.h"
+
+const FieldTable JournalEntryProperties::table = {
+    WholeNumber<&JournalEntryProperties::turnNo>("TurnNo"),
+    Bool<&JournalEntryProperties::isNotificationActive>("IsNotificationActive"),
+    Text<&JournalEntryProperties::isEnabledVariable>("IsEnabledVariable"),
+    Text<&JournalEntryProperties::description>("Description"),
+    WholeNumber<&JournalEntryProperties::index>("Index"),
+};
+
+const RecordKind JournalEntryData::kind = {"IsJournalEntry",
+                                           New<JournalEntryData>,
+                                           {Block<&JournalEntryData::journalEntryProperties>(),
+                                            Block<&JournalEntryData::appBundleProperties>(),
+                                            Block<&JournalEntryData::tagsProperties>()}};

@@ -1,0 +1,67 @@
+#include "narrative/records/NarrativeRecord.h"
+
+#include "narrative/StoryHost.h"
+#include "narrative/records/FieldReader.h"
+#include "platform/dialogue/DialogueState.h"
+
+#include <array>
+#include <charconv>
+#include <cstring>
+#include <stdexcept>
+
+void NarrativeRecord::Read(const RecordKind& kind, std::string actor) {
+    recordKind = &kind;
+    nameInDatabase = std::move(actor);
+    const FieldReader reader(nameInDatabase);
+    for (const RecordBlock& block : kind.blocks)
+        reader.Read(*block.fields, block.locate(*this));
+}
+
+const RecordField& NarrativeRecord::FieldOf(const void* member) {
+    for (const RecordBlock& block : recordKind->blocks)
+        for (const RecordField& field : *block.fields)
+            if (field.locate(block.locate(*this)) == member)
+                return field;
+    throw std::logic_error("No table of " + nameInDatabase + " has the value to be written.");
+}
+
+void NarrativeRecord::WriteBack(const RecordField& field, const void* member) {
+    switch (field.form) {
+    case FieldForm::Text:
+        return WriteField(field.titles.front(), *static_cast<const std::string*>(member));
+    case FieldForm::Bool:
+        return WriteField(field.titles.front(), *static_cast<const bool*>(member));
+    case FieldForm::WholeNumber:
+        return WriteField(field.titles.front(), *static_cast<const int*>(member));
+    case FieldForm::Decimal:
+        return WriteField(field.titles.front(), DecimalText(*static_cast<const double*>(member)));
+    case FieldForm::Enumeration: {
+        int number = 0;
+        std::memcpy(&number, member, sizeof number);
+        return WriteField(field.titles.front(), number);
+    }
+    case FieldForm::TextList: {
+        const auto& texts = *static_cast<const std::vector<std::string>*>(member);
+        for (std::size_t slot = 0; slot < field.titles.size(); ++slot)
+            WriteField(field.titles[slot], slot < texts.size() ? texts[slot] : "");
+        return;
+    }
+    default:
+        throw std::logic_error("A value of " + nameInDatabase + " is written that is only read.");
+    }
+}
+
+void NarrativeRecord::WriteField(const std::string& title, const DialogueValue& value) {
+    DialogueState::WriteField(nameInDatabase, title, value);
+    StoryHost::Instance().addEntityUpdate(nameInDatabase, title, value.AsText());
+}
+
+std::string NarrativeRecord::DecimalText(double value) {
+    std::array<char, 400> text;
+    const auto end = std::to_chars(text.data(), text.data() + text.size(), value, std::chars_format::fixed);
+    return {text.data(), end.ptr};
+}
+
+bool NarrativeRecord::IsSwitchedOn(const std::string& variable) {
+    return variable.empty() || DialogueState::ReadVariable(variable).AsBool();
+}

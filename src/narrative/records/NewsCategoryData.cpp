@@ -1,0 +1,13 @@
+#include "narrative/records/NewsCategoryData.h"
+
+const FieldTable NewsCategoryProperties::table = {
+    Text<&NewsCategoryProperties::isNewspaperDisabledCondition>("IsNewspaperDisabledCondition"),
+    Picture<&NewsCategoryProperties::buttonImagePath>("ButtonImageName", "News Panel"),
+    Picture<&NewsCategoryProperties::buttonSelectedImagePath>("ButtonImageNameSelected", "News Panel"),
+    Picture<&NewsCategoryProperties::newspaperLogoImagePath>("NewspaperLogo", "News Panel"),
+};
+
+const RecordKind NewsCategoryData::kind = {
+    "IsNewsCategory",
+    New<NewsCategoryData>,
+    {Block<&NewsCategoryData::newsCategoryProperties>(), Block<&NewsCategoryData::appBundleProperties>()}};

@@ -1,0 +1,15 @@
+#include "narrative/records/OneTimeDecreesPanelData.h"
+
+const FieldTable OneTimeDecreesPanelProperties::table = {
+    Text<&OneTimeDecreesPanelProperties::title>("Title"),
+    Text<&OneTimeDecreesPanelProperties::subtitle>("Subtitle"),
+    WholeNumber<&OneTimeDecreesPanelProperties::maxNumberOfEnactedDecrees>("MaxNumberOfEnactedDecrees"),
+    Text<&OneTimeDecreesPanelProperties::conversationOnFinish>("ConversationOnFinish"),
+    Text<&OneTimeDecreesPanelProperties::pagedDecisionPanelOnFinish>("PagedDecisionPanelOnFinish"),
+};
+
+const RecordKind OneTimeDecreesPanelData::kind = {
+    "IsOneTimeDecreesPanel",
+    New<OneTimeDecreesPanelData>,
+    {Block<&OneTimeDecreesPanelData::oneTimeDecreesPanelProperties>(),
+     Block<&OneTimeDecreesPanelData::appBundleProperties>()}};

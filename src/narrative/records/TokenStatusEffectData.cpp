@@ -1,0 +1,21 @@
+#include "narrative/records/TokenStatusEffectData.h"
+
+const FieldTable TokenStatusEffectProperties::table = {
+    Text<&TokenStatusEffectProperties::title>("Title"),
+    Text<&TokenStatusEffectProperties::subtitle>("Subtitle"),
+    Picture<&TokenStatusEffectProperties::imagePath>("ImageName", "Icons"),
+    Enumeration<&TokenStatusEffectProperties::imageColor>("ImageColor"),
+    WholeNumber<&TokenStatusEffectProperties::progressPercentage>("ProgressPercentage"),
+    Bool<&TokenStatusEffectProperties::isNotificationActive>("IsNotificationActive"),
+    Text<&TokenStatusEffectProperties::codexEntryTitle>("CodexEntryTitle"),
+    Text<&TokenStatusEffectProperties::onProgressCompletedInstruction>("OnProgressCompletedInstruction"),
+    Text<&TokenStatusEffectProperties::onAddStatusEffectInstruction>("OnAddStatusEffectInstruction"),
+    Text<&TokenStatusEffectProperties::onRemoveStatusEffectInstruction>("OnRemoveStatusEffectInstruction"),
+    WholeNumber<&TokenStatusEffectProperties::startingTurn>("StartingTurn"),
+    WholeNumber<&TokenStatusEffectProperties::endingTurn>("EndingTurn"),
+};
+
+const RecordKind TokenStatusEffectData::kind = {"IsTokenStatusEffect",
+                                                New<TokenStatusEffectData>,
+                                                {Block<&TokenStatusEffectData::tokenStatusEffectProperties>(),
+                                                 Block<&TokenStatusEffectData::tagsProperties>()}};

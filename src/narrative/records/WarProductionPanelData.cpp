@@ -1,0 +1,13 @@
+#include "narrative/records/WarProductionPanelData.h"
+
+const FieldTable WarProductionPanelProperties::table = {
+    Text<&WarProductionPanelProperties::panelCondition>("PanelCondition"),
+    Text<&WarProductionPanelProperties::title>("PanelTitle"),
+    Text<&WarProductionPanelProperties::subtitle>("PanelSubtitle"),
+};
+
+const RecordKind WarProductionPanelData::kind = {
+    "IsWarProductionPanel",
+    New<WarProductionPanelData>,
+    {Block<&WarProductionPanelData::warProductionPanelProperties>(),
+     Block<&WarProductionPanelData::appBundleProperties>()}};
