@@ -1,7 +1,6 @@
 #include "narrative/ArticyDataManager.h"
 
-#include "core/util/EventsHelper.h"
-#include "core/util/Log.h"
+#include "platform/scene/Console.h"
 #include "narrative/StoryHost.h"
 #include "narrative/records/AdvisorsPageData.h"
 #include "narrative/records/AnalyticsEventData.h"
@@ -211,13 +210,13 @@ Ref<::StoryPackData> ArticyDataManager::CurrentStoryPackData() {
 
 void ArticyDataManager::SetCurrentStoryPackData(Ref<::StoryPackData> storyPack) {
     if (!storyPack)
-        return Log::Error("Trying to set Current Story Pack as null");
+        return Console::Error("Trying to set Current Story Pack as null");
     if (storyPack == currentStoryPack)
         return;
     Console::Information("Current Story Pack changed to: " + storyPack->nameInDatabase);
     currentStoryPack = storyPack;
     ++filterAge;
-    EventsHelper::InvokeWithExceptionHandling(onCurrentStoryPackChanged, storyPack);
+    onCurrentStoryPackChanged.Raise(storyPack);
 }
 
 bool ArticyDataManager::IsDataAvailable(const AppBundleProperties& properties) {
