@@ -4,7 +4,6 @@
 #include "core/saves/SaveFile.h"
 #include "core/saves/SaveLoadMethodFactory.h"
 #include "core/util/Singleton.h"
-#include "platform/dialogue/DialogueDatabase.h"
 #include "platform/scene/Event.h"
 #include "platform/scene/FieldSource.h"
 #include "platform/scene/Sequence.h"
@@ -16,12 +15,13 @@
 #include <string_view>
 #include <vector>
 
+class DialogueDatabase;
 class StoryPackData;
 
 // The campaigns on this device.
 //
 // One save, the active one, follows the campaign that is being played; all others are copies of it. What the
-// player does in between stands in the dialogue runtime until the next save refreshes the active one.
+// player does in between stands in the dialogue runtime until the next save brings the active one up to date.
 class PersistenceManager : public Singleton<PersistenceManager> {
 public:
     using Callback = std::function<void()>;
@@ -30,10 +30,12 @@ public:
 
     // --- the story's database
 
+    // Once a run; false when there is none to play.
     Task<bool> LoadDatabaseAsync();
-    // Gives the dialogue runtime the database and the active save's state of the story.
-    void SetupArticyDatabase();
-    // Notes a changed field in the active save; one entry a field, the last change last.
+    // Gives the dialogue runtime the database and the active save's state of the story. False when that state
+    // can't be read: then the story stands as at its beginning, and the save must not be written.
+    bool SetupArticyDatabase();
+    // Notes a changed field in the active save: one entry a field, the last change last.
     void AddEntityUpdate(std::string_view nameInDatabase, std::string_view fieldName,
                          std::string_view fieldValue);
     // For development: reads the story from a file in the data folder instead.
@@ -43,43 +45,52 @@ public:
 
     void InitializeSaveFiles();
     bool IsInitialized() const { return isInitialized; }
+    // After a listing the newest come first.
     const std::vector<Ref<SaveFile>>& AllSaveFiles() const { return allSaveFiles; }
     const Ref<SaveFile>& ActiveSaveFile() const { return activeSaveFile; }
     bool HasActiveSaveFile() const { return !IsSaveFileNull(activeSaveFile); }
-    static bool IsSaveFileNull(const Ref<SaveFile>& saveFile);
+    static bool IsSaveFileNull(const Ref<SaveFile>& saveFile) { return !saveFile || saveFile->path.empty(); }
     bool DoesCampaignNameAlreadyExist(std::string_view campaignName) const;
     bool IsStoryPackFinishedOnceBefore(const Ref<StoryPackData>& storyPackData);
 
-    // The callback runs once the save is done, also when it has failed.
-    Sequence Autosave(Callback callback = {});
-    Sequence AutosaveWithSceneBuildIndexOverride(int sceneBuildIndexOverride, Callback callback = {});
-    Sequence TurnSave(Callback callback = {});
-    Sequence FinalSave(Callback callback = {});
-    Sequence ManualSave(std::string customSaveName, Callback callback = {});
-    Sequence OverwriteManualSave(Ref<SaveFile> saveFile, std::string customSaveName, Callback callback = {});
+    // The callback runs once the save is done, also when it has failed: callers give the input back in it.
+    void Autosave(Callback callback = {});
+    void AutosaveWithSceneBuildIndexOverride(int sceneBuildIndexOverride, Callback callback = {});
+    void TurnSave(Callback callback = {});
+    void FinalSave(Callback callback = {});
+    void ManualSave(const std::string& customSaveName, Callback callback = {});
+    void OverwriteManualSave(const Ref<SaveFile>& saveFile, const std::string& customSaveName,
+                             Callback callback = {});
 
-    // Makes a save the live game; the scene stays. False when its state of the story can't be read: the
-    // player is told and nothing has changed.
+    // Makes a save the live game; the scene stays. False when its state of the story can't be read: the player
+    // is told and nothing has changed.
     bool LoadSaveFile(const Ref<SaveFile>& saveFile);
     void CreateNewCampaign(const std::string& campaignName, const Callback& callback = {});
 
+    // Drops the saves that this one replaces.
     void AddSaveFile(const Ref<SaveFile>& saveFile);
     void DeleteSaveFile(const Ref<SaveFile>& saveFile);
+    // Fails where the file can't be read, as SaveLoadMethod tells.
     Ref<SaveFile> GetSaveFileFromPath(const std::string& path) const;
-    // Empty, with a line in the log, for anything but the bare name of a save file.
-    std::string GetFilePath(std::string_view fileName) const;
+    // A name that no save has yet.
+    std::string GetFileName(SaveFileType saveFileType) const;
+    // Empty, with a line in the log, for anything but the bare name of a save.
+    std::string GetFilePath(const std::string& fileName) const;
     const SaveLoadMethod& GetSaveLoadMethod() const { return *saveLoadMethod; }
 
     // --- the state to return to
 
+    // As the last save found the story.
     void CreateCheckpoint();
-    void ClearCheckpoint();
+    void ClearCheckpoint() { checkpoint = {}; }
     bool HasCheckpoint() const { return !checkpoint.variables.empty(); }
+    // False like LoadSaveFile.
     bool LoadLastCheckpoint();
 
     void SetWarSaveData(const WarSaveData& warSaveData);
     void ResetProloguePlayerPrefs();
 
+    // An owner with its method, or an owner with a function.
     template <typename... Listener>
     void RegisterToOnSaveFileAdded(Listener... listener) {
         onSaveFileAdded.Add(listener...);
@@ -97,13 +108,36 @@ protected:
     void OnCreated() override;
 
 private:
+    // What a save operation is to do once the active save is up to date.
+    struct SaveRequest {
+        SaveFileType saveFileType;
+        int sceneBuildIndexOverride = -1;
+        Ref<SaveFile> replaced = {};
+        Callback callback = {};
+    };
+
+    void SaveNamed(const std::string& saveFileName, SaveRequest request);
+    Sequence Save(SaveRequest request);
+    bool UpdateActiveSaveFile(std::string variables, int sceneBuildIndexOverride);
+    void WriteCopy(const SaveRequest& request);
+
+    void ListSaveFiles();
+    void ListSaveFile(const std::string& path);
+    void RepairTime(SaveFile& saveFile);
+    void RefreshActiveSaveFile();
+    void CleanupAllSaveFiles();
+
     bool isInitialized = false;
     std::vector<Ref<SaveFile>> allSaveFiles;
     Ref<SaveFile> activeSaveFile;
     Checkpoint checkpoint;
-    SaveLoadMethodFactory::SaveLoadType saveDataMethodType = SaveLoadMethodFactory::SaveLoadType::JSON;
+    bool wasCloudSaveCleanedUp = false; // by the last time that a save was added
     std::unique_ptr<SaveLoadMethod> saveLoadMethod;
     std::shared_ptr<const DialogueDatabase> currentDatabase;
     Event<const Ref<SaveFile>&> onSaveFileAdded;
     Event<const Ref<SaveFile>&> onSaveFileDeleted;
+
+    SaveLoadMethodFactory::SaveLoadType saveDataMethodType = SaveLoadMethodFactory::SaveLoadType::JSON;
+    std::string databaseAssetReference; // the folder of the story
+    AssetPath versionMismatchConfiguration;
 };

@@ -27,5 +27,5 @@ public:
 
 protected:
     virtual std::string Encode(const SaveData& saveData) const = 0;
-    virtual SaveData Decode(const std::string& content, const std::string& path) const = 0;
+    virtual SaveData Decode(std::string_view content) const = 0;
 };

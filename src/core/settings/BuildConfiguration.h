@@ -53,6 +53,7 @@ public:
 
     // The version as the player sees it: "1.4.2 (Android) Build: 317".
     static std::string DisplayVersion();
+    static std::string DisplayForm(const std::string& version);
 
     // -1 where there is no such scene.
     int GetSceneIndex(const std::string& sceneName) const;

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-class GameManager;
+class Managers;
 class Sequence;
 
 // A timed run of named stages. It reports itself to the log once it takes too long, and writes what each
@@ -36,7 +36,7 @@ public:
 
 private:
     struct Run;
-    static Sequence Monitor(GameManager& host, std::shared_ptr<Run> run);
+    static Sequence Monitor(Managers& host, std::shared_ptr<Run> run);
 
     std::shared_ptr<Run> run; // shared with the monitor, which may outlive this by a frame
 };

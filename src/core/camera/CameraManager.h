@@ -1,0 +1,14 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+// Leads the camera of the map.
+class CameraManager : public Component {
+public:
+    virtual void Setup() = 0;
+    virtual void GoToMainMapCenter() = 0;
+    virtual void LookAtModeOff() = 0;
+    // On phones the map stands still behind a picture of itself.
+    virtual void ToggleRenderingPause(bool isPaused) = 0;
+    virtual bool IsBlockedByUi() const = 0;
+};

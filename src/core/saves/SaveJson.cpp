@@ -1,0 +1,173 @@
+#include "core/saves/SaveJson.h"
+
+#include "core/util/ShortestNumber.h"
+
+#include <nlohmann/json.hpp>
+
+#include <stdexcept>
+#include <type_traits>
+
+namespace {
+
+using Json = nlohmann::ordered_json;
+
+// The fields of each record, in the order of the file.
+
+void VisitFields(auto& visit, EntityUpdate& record) {
+    visit("nameInDatabase", record.nameInDatabase);
+    visit("fieldName", record.fieldName);
+    visit("fieldValue", record.fieldValue);
+}
+
+void VisitFields(auto& visit, WarSaveData::WarTokenSaveData& record) {
+    visit("guid", record.guid);
+    visit("unitTypeName", record.unitTypeName);
+    visit("tileName", record.tileName);
+    visit("allegiance", record.allegiance);
+    visit("remainingOrganization", record.remainingOrganization);
+    visit("rotation", record.rotation);
+    visit("isDeployedWithInstruction", record.isDeployedWithInstruction);
+    visit("tokenStatusEffects", record.tokenStatusEffects);
+}
+
+void VisitFields(auto& visit, WarSaveData::WarBattleSaveData& record) {
+    visit("battleType", record.battleType);
+    visit("attackerGuid", record.attackerGuid);
+    visit("defenderGuid", record.defenderGuid);
+    visit("attackersSupportersGuid", record.attackersSupportersGuid);
+    visit("defendersSupportersGuid", record.defendersSupportersGuid);
+}
+
+void VisitFields(auto& visit, WarSaveData::WarObjectiveSaveData& record) {
+    visit("objectiveDataName", record.objectiveDataName);
+    visit("state", record.state);
+}
+
+void VisitFields(auto& visit, WarSaveData::WarTileSaveData::LevelChange& record) {
+    visit("level", record.level);
+}
+
+void VisitFields(auto& visit, WarSaveData::WarTileSaveData::StateChange& record) {
+    visit("state", record.state);
+}
+
+void VisitFields(auto& visit, WarSaveData::WarTileSaveData& record) {
+    visit("allegiance", record.allegiance);
+    visit("tileName", record.tileName);
+    visit("fortLevelChanges", record.fortLevelChanges);
+    visit("coastalArtilleryChanges", record.coastalArtilleryChanges);
+    visit("antiAirChanges", record.antiAirChanges);
+    visit("enemyAirFieldChanges", record.enemyAirFieldChanges);
+    visit("supplyLineConnectionBrokenChanges", record.supplyLineConnectionBrokenChanges);
+}
+
+void VisitFields(auto& visit, WarSaveData::TileAllegianceChangeSaveData& record) {
+    visit("tileName", record.tileName);
+    visit("storyFragmentNameInDatabase", record.storyFragmentNameInDatabase);
+    visit("onAllegianceChangedTo", record.onAllegianceChangedTo);
+}
+
+void VisitFields(auto& visit, WarSaveData::WarStartBattleEventSaveData& record) {
+    visit("tileName", record.tileName);
+    visit("storyFragmentNameInDatabase", record.storyFragmentNameInDatabase);
+}
+
+void VisitFields(auto& visit, WarSaveData& record) {
+    visit("warFragmentName", record.warFragmentName);
+    visit("warTokenSaveData", record.warTokenSaveData);
+    visit("warBattleSaveData", record.warBattleSaveData);
+    visit("warObjectiveSaveData", record.warObjectiveSaveData);
+    visit("warTileSaveData", record.warTileSaveData);
+    visit("tileAllegianceChangeSaveData", record.tileAllegianceChangeSaveData);
+    visit("warStartBattleEventSaveData", record.warStartBattleEventSaveData);
+}
+
+void VisitFields(auto& visit, SaveData& record) {
+    visit("saveFileType", record.saveFileType);
+    visit("campaignName", record.campaignName);
+    visit("currentStoryPack", record.currentStoryPack);
+    visit("turnNo", record.turnNo);
+    visit("saveFileName", record.saveFileName);
+    visit("sceneBuildIndex", record.sceneBuildIndex);
+    visit("lastModified", record.lastModified);
+    visit("version", record.version);
+    visit("isVersionMismatched", record.isVersionMismatched);
+    visit("isOrriskModeOn", record.isOrriskModeOn);
+    visit("notes", record.notes);
+    visit("warSaveData", record.warSaveData);
+    visit("variables", record.variables);
+    visit("entityUpdates", record.entityUpdates);
+}
+
+template <typename T>
+struct IsList : std::false_type {};
+template <typename T>
+struct IsList<std::vector<T>> : std::true_type {};
+
+template <typename T>
+Json ToJson(const T& value) {
+    if constexpr (std::is_enum_v<T>) {
+        return static_cast<int>(value);
+    } else if constexpr (std::is_same_v<T, float>) {
+        return ShortestNumber(value);
+    } else if constexpr (std::is_arithmetic_v<T> || std::is_same_v<T, std::string>) {
+        return value;
+    } else if constexpr (IsList<T>::value) {
+        Json list = Json::array();
+        for (const auto& item : value)
+            list.push_back(ToJson(item));
+        return list;
+    } else {
+        Json object = Json::object();
+        auto write = [&object](const char* key, const auto& field) { object.emplace(key, ToJson(field)); };
+        VisitFields(write, const_cast<T&>(value));
+        return object;
+    }
+}
+
+// A value of another kind than expected counts as missing.
+template <typename T>
+void FromJson(Json& json, T& value) {
+    if constexpr (std::is_same_v<T, bool>) {
+        if (json.is_boolean())
+            value = json.get<bool>();
+    } else if constexpr (std::is_enum_v<T> || std::is_same_v<T, int>) {
+        if (json.is_number_integer())
+            value = static_cast<T>(json.get<long long>());
+    } else if constexpr (std::is_same_v<T, float>) {
+        if (json.is_number())
+            value = json.get<float>();
+    } else if constexpr (std::is_same_v<T, std::string>) {
+        if (json.is_string())
+            value = std::move(json.get_ref<std::string&>());
+    } else if constexpr (IsList<T>::value) {
+        if (!json.is_array())
+            return;
+        value.resize(json.size());
+        for (std::size_t i = 0; i < value.size(); ++i)
+            FromJson(json[i], value[i]);
+    } else if (json.is_object()) {
+        auto read = [&json](const char* key, auto& field) {
+            const auto found = json.find(key);
+            if (found != json.end())
+                FromJson(*found, field);
+        };
+        VisitFields(read, value);
+    }
+}
+
+} // namespace
+
+std::string SaveJson::Write(const SaveData& saveData, Layout layout) {
+    const int indentation = layout == Layout::Indented ? 4 : -1;
+    return ToJson(saveData).dump(indentation, ' ', false, Json::error_handler_t::replace);
+}
+
+SaveData SaveJson::Read(std::string_view text) {
+    Json json = Json::parse(text);
+    if (!json.is_object())
+        throw std::runtime_error("expected a record, found " + std::string(json.type_name()));
+    SaveData saveData;
+    FromJson(json, saveData);
+    return saveData;
+}

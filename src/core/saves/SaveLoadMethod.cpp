@@ -1,0 +1,23 @@
+#include "core/saves/SaveLoadMethod.h"
+
+#include "core/saves/SaveFileNotWritten.h"
+
+SaveData SaveLoadMethod::LoadDataFromFile(const std::string& path) const {
+    std::string content;
+    if (const FileResult result = Files::Read(path, content); !result)
+        throw std::runtime_error("Could not open " + path + ": " + result.text);
+    if (content.empty())
+        throw SaveFileCorrupted("Save file is empty or not found: " + path);
+    try {
+        return Decode(content);
+    } catch (const std::exception& error) {
+        throw SaveFileCorrupted("Failed to deserialize save data: " + std::string(error.what()));
+    }
+}
+
+void SaveLoadMethod::SaveDataToFile(const std::string& path, const SaveData& saveData) const {
+    if (path.empty())
+        throw std::invalid_argument("Path cannot be null or empty");
+    if (const FileResult result = Files::Replace(path, Encode(saveData)); !result)
+        throw SaveFileNotWritten(result);
+}

@@ -1,0 +1,128 @@
+#include "core/settings/BuildConfiguration.h"
+
+#include "platform/assets/Assets.h"
+#include "platform/device/Device.h"
+#include "platform/scene/Console.h"
+#include "platform/scene/Scenes.h"
+
+#include <algorithm>
+#include <array>
+#include <charconv>
+#include <optional>
+
+template <>
+struct EnumNames<BuildConfiguration::StoreType> {
+    using StoreType = BuildConfiguration::StoreType;
+    static constexpr std::pair<const char*, StoreType> names[] = {{"None", StoreType::None},
+                                                                  {"Steam", StoreType::Steam},
+                                                                  {"GOG", StoreType::GOG},
+                                                                  {"Epic", StoreType::Epic}};
+};
+
+Ref<BuildConfiguration> BuildConfiguration::instance;
+
+void BuildConfiguration::SceneConfiguration::Describe(Description<SceneConfiguration>& description) {
+    description.Field("sceneName", &SceneConfiguration::sceneName)
+        .Field("assetReference", &SceneConfiguration::assetReference);
+}
+
+void BuildConfiguration::GameFeatures::Describe(Description<GameFeatures>& description) {
+    description.Field("AnonymousSignIn", &GameFeatures::AnonymousSignIn)
+        .Field("SignOut", &GameFeatures::SignOut)
+        .Field("WelcomePanel", &GameFeatures::WelcomePanel)
+        .Field("CloudSave", &GameFeatures::CloudSave)
+        .Field("MenuExitButton", &GameFeatures::MenuExitButton);
+}
+
+void BuildConfiguration::BuildDebugSettings::Describe(Description<BuildDebugSettings>& description) {
+    description.Field("skipPrologue", &BuildDebugSettings::skipPrologue)
+        .Field("skipCharacterCustomization", &BuildDebugSettings::skipCharacterCustomization)
+        .Field("startWithOperation", &BuildDebugSettings::startWithOperation)
+        .Field("debugWarFragmentNameInDatabase", &BuildDebugSettings::debugWarFragmentNameInDatabase)
+        .Field("isOperationNotFragmented", &BuildDebugSettings::isOperationNotFragmented)
+        .Field("forceEnableSaveButton", &BuildDebugSettings::forceEnableSaveButton)
+        .Field("preventAutosave", &BuildDebugSettings::preventAutosave)
+        .Field("endTurnButtonReloadsScene", &BuildDebugSettings::endTurnButtonReloadsScene)
+        .Field("isDebugLogCanvasEnabled", &BuildDebugSettings::isDebugLogCanvasEnabled);
+}
+
+void BuildConfiguration::Describe(Description<BuildConfiguration>& description) {
+    description.Field("featureFlags", &BuildConfiguration::featureFlags)
+        .Field("sceneConfigurations", &BuildConfiguration::sceneConfigurations)
+        .Field("storeType", &BuildConfiguration::storeType)
+        .Field("debugSettings", &BuildConfiguration::debugSettings)
+        .Field("internetCheckAddress", &BuildConfiguration::internetCheckAddress)
+        .Field("settingsKeyPhrase", &BuildConfiguration::settingsKeyPhrase);
+}
+
+Ref<BuildConfiguration> BuildConfiguration::Instance() {
+    if (!instance)
+        instance = Assets::Load<BuildConfiguration>(myAddress);
+    if (!instance)
+        Console::Error("Could not load build configuration asset!");
+    return instance;
+}
+
+int BuildConfiguration::GetSceneIndex(const std::string& sceneName) const {
+    for (std::size_t i = 0; i < sceneConfigurations.size(); ++i)
+        if (sceneConfigurations[i].sceneName == sceneName)
+            return static_cast<int>(i);
+    return -1;
+}
+
+int BuildConfiguration::GetCurrentSceneIndex() const {
+    return GetSceneIndex(Scenes::CurrentName());
+}
+
+namespace {
+
+std::vector<std::string> Split(const std::string& text, char separator) {
+    std::vector<std::string> parts(1);
+    for (const char character : text) {
+        if (character == separator)
+            parts.emplace_back();
+        else
+            parts.back() += character;
+    }
+    return parts;
+}
+
+std::string Lowered(std::string text) {
+    std::transform(text.begin(), text.end(), text.begin(), [](char character) {
+        return character >= 'A' && character <= 'Z' ? static_cast<char>(character - 'A' + 'a') : character;
+    });
+    return text;
+}
+
+// A platform is told by its name or by its place in the list; an unknown place stays a number.
+std::optional<std::string> FindPlatformName(const std::string& identifier) {
+    constexpr std::array names = {"Editor", "Windows", "Mac",  "Android",
+                                  "iOS",    "Switch",  "Xbox", "PlayStation"};
+    for (const char* name : names)
+        if (Lowered(name) == Lowered(identifier))
+            return name;
+    int number = 0;
+    const char* end = identifier.data() + identifier.size();
+    const auto [stop, error] = std::from_chars(identifier.data(), end, number);
+    if (error != std::errc() || stop != end)
+        return std::nullopt;
+    if (number < 0 || number >= static_cast<int>(names.size()))
+        return std::to_string(number);
+    return names[static_cast<std::size_t>(number)];
+}
+
+} // namespace
+
+std::string BuildConfiguration::DisplayVersion() {
+    return DisplayForm(Device::ApplicationVersion());
+}
+
+std::string BuildConfiguration::DisplayForm(const std::string& version) {
+    const std::vector<std::string> parts = Split(version, '.');
+    if (parts.size() != 5)
+        return version;
+    const std::optional<std::string> platform = FindPlatformName(parts[3]);
+    if (!platform)
+        return version;
+    return parts[0] + "." + parts[1] + "." + parts[2] + " (" + *platform + ") Build: " + parts[4];
+}

@@ -1,0 +1,39 @@
+#include "core/util/EncryptionHelper.h"
+
+#include <sodium.h>
+
+#include <array>
+#include <stdexcept>
+
+std::string EncryptionHelper::GenerateRandomString(int length) {
+    constexpr std::string_view alphabet = "0123456789ABCDEFGHIJKLMNOPQRSTUVXYZabcdefghijklmnopqrstuvwxyz-._";
+    static_assert(alphabet.size() == 64);
+    if (length <= 0)
+        throw std::invalid_argument("Expected nonce to have positive length");
+    if (sodium_init() < 0)
+        throw std::runtime_error("The system gives no secure random numbers");
+
+    std::string text(static_cast<std::size_t>(length), ' ');
+    for (char& character : text)
+        character = alphabet[randombytes_uniform(alphabet.size())];
+    return text;
+}
+
+std::string EncryptionHelper::GenerateSHA256(std::string_view rawString) {
+    std::array<unsigned char, crypto_hash_sha256_BYTES> digest;
+    crypto_hash_sha256(digest.data(), reinterpret_cast<const unsigned char*>(rawString.data()),
+                       rawString.size());
+    std::string digits(2 * digest.size() + 1, '\0');
+    sodium_bin2hex(digits.data(), digits.size(), digest.data(), digest.size());
+    digits.pop_back();
+    return digits;
+}
+
+void EncryptionHelper::XorWithKey(std::string& bytes, std::string_view key) {
+    if (bytes.empty())
+        return;
+    if (key.empty())
+        throw std::invalid_argument("Expected a key that isn't empty");
+    for (std::size_t i = 0; i < bytes.size(); ++i)
+        bytes[i] = static_cast<char>(bytes[i] ^ key[i % key.size()]);
+}

@@ -1,0 +1,6 @@
+#include "online/AuthManager.h"
+
+// Nobody can sign in yet.
+bool AuthManager::IsSignedIn() {
+    return false;
+}

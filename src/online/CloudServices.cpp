@@ -1,0 +1,5 @@
+#include "online/CloudServices.h"
+
+Task<> CloudServices::InitializeAsync() {
+    co_return;
+}

@@ -1,0 +1,3 @@
+#include "online/ReviewHelper.h"
+
+void ReviewHelper::RequestReview() {}

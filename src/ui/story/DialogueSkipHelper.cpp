@@ -1,0 +1,4 @@
+#include "ui/story/DialogueSkipHelper.h"
+
+void DialogueSkipHelper::Initialize() {}
+void DialogueSkipHelper::SaveIfNeeded() {}

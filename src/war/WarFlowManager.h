@@ -1,0 +1,18 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+#include <string>
+
+// Leads through an operation of the war mode.
+class WarFlowManager : public Component {
+public:
+    // A fresh state of the war in the active save, unless an operation is under way.
+    virtual void Setup() = 0;
+    virtual void SetupDebugWar(const std::string& debugOperationName) = 0;
+    virtual void SetIsAnyOperationInProgress(bool isInProgress) = 0;
+    virtual void RefundDeployedTokens() = 0;
+
+    bool isWarFlowPaused = false; // while a story fragment is played
+    bool isInOperationPhase = false;
+};
