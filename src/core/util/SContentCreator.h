@@ -15,11 +15,12 @@ public:
     template <typename T>
     static T& GetInstance(const T& itemTemplate, SceneObject& parent, std::vector<Ref<T>>& contentList) {
         SceneObject* idle = TakeIdle(parent);
-        SceneObject& item = idle ? *idle : CreateInstance(itemTemplate.Object(), parent);
-        item.SetSiblingIndex(-1);
-        T* component = item.Get<T>();
-        contentList.push_back(component);
-        return *component;
+        T* item = idle ? idle->Get<T>() : nullptr;
+        if (!item)
+            item = CreateInstance(itemTemplate.Object(), parent).template Get<T>();
+        item->Object().SetSiblingIndex(-1);
+        contentList.push_back(item);
+        return *item;
     }
 
     template <typename T>

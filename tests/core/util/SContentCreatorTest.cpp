@@ -1,0 +1,54 @@
+#include "core/util/SContentCreator.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/SceneFixture.h"
+
+namespace {
+
+class PooledRow : public Component {
+public:
+    static void Describe(Description<PooledRow>&) {}
+};
+const ComponentClass<PooledRow> registration("PooledRow");
+
+class SContentCreatorTest : public SceneFixture {
+protected:
+    void SetUp() override {
+        SceneObject& templateObject = SceneObject::Create("Row (0)");
+        rowTemplate = &templateObject.Add<PooledRow>();
+        holder = &SceneObject::Create("Rows");
+    }
+
+    Ref<PooledRow> rowTemplate;
+    Ref<SceneObject> holder;
+    std::vector<Ref<PooledRow>> rows;
+};
+
+} // namespace
+
+TEST_F(SContentCreatorTest, RowsComeBackHiddenTheLastOneFirst) {
+    for (int i = 0; i < 3; ++i)
+        SContentCreator::GetInstance(*rowTemplate, *holder, rows);
+    const std::vector<Ref<PooledRow>> made = rows;
+    EXPECT_EQ(made[2]->Object().Name(), "Row (2)");
+    EXPECT_TRUE(made[2]->Object().IsActive());
+
+    SContentCreator::RemoveAllInstances(*holder, rows);
+    EXPECT_TRUE(rows.empty());
+    EXPECT_EQ(&SContentCreator::GetInstance(*rowTemplate, *holder, rows), made[2].Get());
+    EXPECT_EQ(&SContentCreator::GetInstance(*rowTemplate, *holder, rows), made[1].Get());
+    EXPECT_FALSE(made[1]->Object().IsActive());
+    EXPECT_EQ(made[1]->Object().SiblingIndex(), 2);
+}
+
+TEST_F(SContentCreatorTest, DestroyedRowsAreNeverReused) {
+    SContentCreator::GetInstance(*rowTemplate, *holder, rows);
+    SContentCreator::GetInstance(*rowTemplate, *holder, rows);
+    SContentCreator::RemoveOrDestroyInstance(rows[0], *holder, rows, true);
+    EXPECT_EQ(rows.size(), 1u);
+    SContentCreator::RemoveOrDestroyInstance(rows[0], *holder, rows);
+    holder->Children().front()->Destroy(); // idle in the pool
+    Step();
+    SContentCreator::GetInstance(*rowTemplate, *holder, rows);
+    EXPECT_TRUE(rows[0]);
+    EXPECT_EQ(holder->Children().size(), 1u);
+}

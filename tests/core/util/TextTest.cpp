@@ -1,0 +1,36 @@
+#include "core/util/FreeMentions.h"
+#include "core/util/IntegerExtensions.h"
+
+#include <gtest/gtest.h>
+
+TEST(FreeMentionsTest, OnlyFreeWordsAreReplaced) {
+    struct Case {
+        const char* text;
+        const char* mention;
+        const char* expected;
+    };
+    const Case cases[] = {
+        {"The Army marches. Our Army!", "Army", "The [] marches. Our []!"},
+        {"Armyman and Counterarmy, Army_1, Армия", "Army", "Armyman and Counterarmy, Army_1, Армия"},
+        {"<b>Army</b>, <b>The Army men</b>", "Army", "<b>Army</b>, <b>The Army men</b>"},
+        {"<b>The great Army is here now</b>", "Army", "<b>The great [] is here now</b>"},
+        {"He said \"Army\" and \"the Army of all wins\"", "Army",
+         "He said \"Army\" and \"the [] of all wins\""},
+        {"War—Army—peace", "Army", "War—[]—peace"},
+        // Keywords once stood in a pattern as they were, and this one broke it.
+        {"Since U.S. (1950) it rains, since UXSX 1950 too", "U.S. (1950)",
+         "Since [] it rains, since UXSX 1950 too"},
+        {"C++, not C", "C++", "[], not C"},
+        {"the écoles, école", "école", "the écoles, []"},
+    };
+    for (const Case& test : cases)
+        EXPECT_EQ(FreeMentions::Replace(test.text, test.mention, "[]"), test.expected);
+}
+
+TEST(IntegerExtensionsTest, Ordinals) {
+    const std::pair<int, const char*> ordinals[] = {{0, "0th"},     {1, "1st"},   {2, "2nd"},
+                                                    {11, "11th"},   {22, "22nd"}, {103, "103rd"},
+                                                    {112, "112th"}, {-1, "-1st"}};
+    for (const auto& [number, shown] : ordinals)
+        EXPECT_EQ(IntegerExtensions::DisplayWithSuffix(number), shown);
+}
