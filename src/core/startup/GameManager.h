@@ -78,8 +78,6 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnDestroyed() override;
-    void OnFrame() override;
     void OnApplicationPause(bool isPaused) override;
     void OnApplicationFocus(bool hasFocus) override;
     void OnApplicationQuit() override;
