@@ -1,6 +1,7 @@
 #include "narrative/ArticyDataManager.h"
 
-#include "platform/scene/Console.h"
+#include "core/util/EventsHelper.h"
+#include "core/util/Log.h"
 #include "narrative/StoryHost.h"
 #include "narrative/records/AdvisorsPageData.h"
 #include "narrative/records/AnalyticsEventData.h"
@@ -210,13 +211,13 @@ Ref<::StoryPackData> ArticyDataManager::CurrentStoryPackData() {
 
 void ArticyDataManager::SetCurrentStoryPackData(Ref<::StoryPackData> storyPack) {
     if (!storyPack)
-        return Console::Error("Trying to set Current Story Pack as null");
+        return Log::Error("Trying to set Current Story Pack as null");
     if (storyPack == currentStoryPack)
         return;
     Console::Information("Current Story Pack changed to: " + storyPack->nameInDatabase);
     currentStoryPack = storyPack;
     ++filterAge;
-    onCurrentStoryPackChanged.Raise(storyPack);
+    EventsHelper::InvokeWithExceptionHandling(onCurrentStoryPackChanged, storyPack);
 }
 
 bool ArticyDataManager::IsDataAvailable(const AppBundleProperties& properties) {

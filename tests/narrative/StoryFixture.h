@@ -19,7 +19,8 @@ class StoryFixture : public testing::Test {
 protected:
     StoryFixture() {
         StoryHost::Instance() = {};
-        StoryHost::Instance().addEntityUpdate = [this](const auto& name, const auto& field, const auto& value) {
+        StoryHost::Instance().addEntityUpdate = [this](const auto& name, const auto& field,
+                                                       const auto& value) {
             updates.push_back(name + "." + field + "=" + value);
         };
         Console::OnMessage().Add([this](const ConsoleMessage& message) { messages += message.text + "\n"; });

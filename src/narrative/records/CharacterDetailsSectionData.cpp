@@ -1,6 +1,6 @@
 #include "narrative/records/CharacterDetailsSectionData.h"
 
-#include "platform/scene/Console.h"
+#include "core/util/Log.h"
 
 // A single value needs no condition; several need one each.
 static void OneValueOrAllWithConditions(PairColumns& columns, const std::string& actor) {
@@ -12,7 +12,7 @@ static void OneValueOrAllWithConditions(PairColumns& columns, const std::string&
         conditions.emplace_back();
         return;
     }
-    Console::Error(actor +
+    Log::Error(actor +
                " has more than one possible value but not the same number of conditions, this is wrong");
     conditions.clear();
 }

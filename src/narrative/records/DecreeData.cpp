@@ -1,6 +1,6 @@
 #include "narrative/records/DecreeData.h"
 
-#include "platform/scene/Console.h"
+#include "core/util/Log.h"
 #include "narrative/StoryHost.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 
@@ -9,7 +9,7 @@
 static void NoneUnlessAllHaveMessages(PairColumns& columns, const std::string& actor) {
     if (columns[0].size() == columns[1].size())
         return;
-    Console::Error("ErrorValidationData count mismatch for " + actor);
+    Log::Error("ErrorValidationData count mismatch for " + actor);
     columns[0].clear();
 }
 

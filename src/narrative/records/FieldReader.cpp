@@ -1,6 +1,6 @@
 #include "narrative/records/FieldReader.h"
 
-#include "platform/scene/Console.h"
+#include "core/util/Log.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/dialogue/Texts.h"
 #include "platform/graphics/Color.h"
@@ -187,7 +187,7 @@ double FieldReader::ReadOptionalDecimal(std::string_view title, const DialogueVa
     const std::string text = TrimmedText(value);
     if (!text.empty())
         return ReadDecimal(title, text);
-    Console::Error("Float field is empty for item name: " + actor + " and field name: " + std::string(title));
+    Log::Error("Float field is empty for item name: " + actor + " and field name: " + std::string(title));
     return 0;
 }
 

@@ -1,0 +1,29 @@
+#include "narrative/KeywordsManager.h"
+
+#include "core/startup/Managers.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CodexEntryData.h"
+#include "platform/scene/Description.h"
+
+#include <algorithm>
+
+static const ComponentClass<KeywordsManager> registration("KeywordsManager");
+static const ManagerClass<KeywordsManager> slot;
+
+void KeywordsManager::Describe(Description<KeywordsManager>&) {}
+
+static auto CharacterCount(const std::string& text) {
+    return std::count_if(text.begin(), text.end(), [](char byte) { return (byte & 0xC0) != 0x80; });
+}
+
+void KeywordsManager::SetupKeywords() {
+    codexEntryKeywords.clear();
+    for (const Ref<CodexEntryData>& entry : ArticyDataManager::CodexEntriesData())
+        for (const std::string& keyword : entry->codexEntryProperties.keywords)
+            codexEntryKeywords.push_back({entry, keyword});
+    std::stable_sort(codexEntryKeywords.begin(), codexEntryKeywords.end(),
+                     [](const CodexEntryKeyword& one, const CodexEntryKeyword& other) {
+                         return CharacterCount(one.keyword) > CharacterCount(other.keyword);
+                     });
+    tooltipData = ArticyDataManager::TooltipData();
+}
