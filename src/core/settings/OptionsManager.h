@@ -155,11 +155,12 @@ protected:
 
 private:
     void LoadOptions();
-    void LoadResolution();
+    void LoadScreen();
     void LoadGraphics();
     void LoadReading();
-    const GraphicOptionsPreset& Preset() const;
+    GraphicOptionsPreset Preset() const;
 
+    void ApplyCameraQuality() const;
     void UpdateAvailableResolutions();
     int FindStoredResolution() const;
     void ApplyScreenSettings();

@@ -18,6 +18,7 @@ std::string dataFolder;
 std::function<void(const std::string&)> browser;
 std::optional<bool> networkOverride;
 std::optional<int> targetFrameRate;
+std::optional<Device::Memory> memoryOfTest;
 
 // The machine's own name for itself: "ThinkPad X1 Carbon".
 std::string ReadProductName() {
@@ -91,11 +92,19 @@ std::string Device::Model() {
     return name.empty() ? SDL_GetPlatform() : name;
 }
 
+void Device::OverrideMemory(std::optional<Memory> memory) {
+    memoryOfTest = memory;
+}
+
 int Device::SystemMemory() {
+    if (memoryOfTest)
+        return memoryOfTest->system;
     return SDL_GetSystemRAM();
 }
 
 int Device::GraphicsMemory() {
+    if (memoryOfTest)
+        return memoryOfTest->graphics;
     if (const int card = ReadCardMemory())
         return card;
     if (const int card = AskDriverForMemory())

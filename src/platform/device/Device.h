@@ -13,6 +13,12 @@ public:
     static std::string Model();
     static int SystemMemory();   // megabytes
     static int GraphicsMemory(); // megabytes; a chip without memory of its own counts half of the system's
+    // For tests: a machine with this much of both.
+    struct Memory {
+        int system;
+        int graphics;
+    };
+    static void OverrideMemory(std::optional<Memory> memory);
 
     // Where the player's files live. Exists once it was asked for.
     static const std::string& DataFolder();

@@ -12,6 +12,12 @@ namespace {
 
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
+std::optional<Window::Display> displayOfTest;
+
+void SetFullscreen(Uint32 kind) {
+    if (SDL_SetWindowFullscreen(window, kind) != 0)
+        throw std::runtime_error(SDL_GetError());
+}
 
 bool CreateContext(const std::string& title, glm::ivec2 size, int profile, int major, int minor) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, profile);
@@ -52,7 +58,11 @@ bool Window::Open(const std::string& title, glm::ivec2 size, Mode mode) {
         Close();
         return false;
     }
-    SetMode(size, mode);
+    try {
+        SetMode(size, mode);
+    } catch (const std::runtime_error& error) {
+        Console::Warning(std::string("The window stays as it is: ") + error.what());
+    }
     return true;
 }
 
@@ -72,13 +82,13 @@ bool Window::IsOpen() {
 }
 
 void Window::SetMode(glm::ivec2 size, Mode mode) {
+    if (displayOfTest)
+        return displayOfTest->setMode(size, mode);
     if (!window)
         return;
-    if (mode == Mode::Borderless) {
-        SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN_DESKTOP);
-        return;
-    }
-    SDL_SetWindowFullscreen(window, 0);
+    if (mode == Mode::Borderless)
+        return SetFullscreen(SDL_WINDOW_FULLSCREEN_DESKTOP);
+    SetFullscreen(0);
     SDL_SetWindowSize(window, size.x, size.y);
     if (mode == Mode::Windowed)
         return;
@@ -88,7 +98,7 @@ void Window::SetMode(glm::ivec2 size, Mode mode) {
     SDL_DisplayMode nearest{};
     if (SDL_GetClosestDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &wanted, &nearest))
         SDL_SetWindowDisplayMode(window, &nearest);
-    SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN);
+    SetFullscreen(SDL_WINDOW_FULLSCREEN);
 }
 
 void Window::SetVerticalSync(bool isOn) {
@@ -96,7 +106,13 @@ void Window::SetVerticalSync(bool isOn) {
         SDL_GL_SetSwapInterval(isOn ? 1 : 0);
 }
 
+void Window::OverrideDisplay(std::optional<Display> display) {
+    displayOfTest = std::move(display);
+}
+
 std::vector<glm::ivec2> Window::AvailableSizes() {
+    if (displayOfTest)
+        return displayOfTest->sizes;
     std::vector<glm::ivec2> sizes;
     const int display = window ? std::max(0, SDL_GetWindowDisplayIndex(window)) : 0;
     for (int i = 0; i < SDL_GetNumDisplayModes(display); ++i) {

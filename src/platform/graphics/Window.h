@@ -2,6 +2,8 @@
 
 #include <glm/vec2.hpp>
 
+#include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -15,6 +17,7 @@ public:
     static void Close();
     static bool IsOpen();
 
+    // Throws when the display refuses.
     static void SetMode(glm::ivec2 size, Mode mode);
     static void SetVerticalSync(bool isOn);
     // Sizes that the display offers, smallest first.
@@ -26,4 +29,11 @@ public:
 
     // Brings what was drawn to the player's eyes.
     static void Present();
+
+    // For tests: a display that offers these sizes, and what becomes of a mode that is asked of it.
+    struct Display {
+        std::vector<glm::ivec2> sizes;
+        std::function<void(glm::ivec2 size, Mode mode)> setMode;
+    };
+    static void OverrideDisplay(std::optional<Display> display);
 };

@@ -13,6 +13,12 @@
 #include <string>
 
 class AudioSource;
+class CanvasGroup;
+class Graphic;
+class Image;
+class MeshRenderer;
+class RectTransform;
+class ScrollView;
 class Transform;
 struct TweenRun;
 
@@ -39,6 +45,32 @@ public:
     static Tween MoveLocal(const Ref<Transform>& target, const glm::vec3& to,
                            const AnimationSettings& settings);
     static Tween Move(const Ref<Transform>& target, const glm::vec3& to, const AnimationSettings& settings);
+
+    // Opacity: of a whole group, or of one picture or text.
+    static Tween Fade(const Ref<CanvasGroup>& target, float to, const AnimationSettings& settings);
+    static Tween Fade(const Ref<Graphic>& target, float to, const AnimationSettings& settings);
+    static Tween Recolor(const Ref<Graphic>& target, const glm::vec4& to, const AnimationSettings& settings);
+    static Tween Fill(const Ref<Image>& target, float to, const AnimationSettings& settings);
+
+    // The anchored position, whole or one part of it.
+    static Tween Slide(const Ref<RectTransform>& target, glm::vec2 to, const AnimationSettings& settings);
+    static Tween SlideX(const Ref<RectTransform>& target, float to, const AnimationSettings& settings);
+    static Tween SlideY(const Ref<RectTransform>& target, float to, const AnimationSettings& settings);
+    static Tween SizeDelta(const Ref<RectTransform>& target, glm::vec2 to, const AnimationSettings& settings);
+    // In a layout group; it begins at the size that the group gives when none was preferred.
+    static Tween PreferredSize(const Ref<RectTransform>& target, glm::vec2 to,
+                               const AnimationSettings& settings);
+    static Tween Pivot(const Ref<RectTransform>& target, glm::vec2 to, const AnimationSettings& settings);
+    static Tween Anchors(const Ref<RectTransform>& target, glm::vec2 minimum, glm::vec2 maximum,
+                         const AnimationSettings& settings);
+    // Normalised: 1 is the top.
+    static Tween ScrollVertically(const Ref<ScrollView>& target, float to, const AnimationSettings& settings);
+    static Tween ScrollHorizontally(const Ref<ScrollView>& target, float to,
+                                    const AnimationSettings& settings);
+
+    // A colour of a mesh's material, or a number in the first part.
+    static Tween Material(const Ref<MeshRenderer>& target, const std::string& value, const glm::vec4& to,
+                          const AnimationSettings& settings);
     static Tween Volume(const Ref<AudioSource>& target, float to, const AnimationSettings& settings);
 
     // Any value of the game's own. Tweens of the same owner and name replace each other.

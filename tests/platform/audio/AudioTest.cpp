@@ -1,11 +1,11 @@
 #include "platform/audio/AudioSource.h"
+#include "platform/device/Files.h"
 #include "platform/scene/SceneFixture.h"
-
-#include <sndfile.h>
+#include "support/TemporaryFolder.h"
+#include "support/TestSound.h"
 
 #include <chrono>
 #include <cmath>
-#include <cstdio>
 #include <cstdlib>
 #include <span>
 #include <thread>
@@ -35,24 +35,6 @@ protected:
 
     std::vector<float> heard;
 };
-
-std::vector<std::byte> SoundFileOf(int format, const std::vector<float>& samples) {
-    const std::string path = testing::TempDir() + "motion_sound_test";
-    SF_INFO info{};
-    info.samplerate = Audio::sampleRate;
-    info.channels = 1;
-    info.format = format;
-    SNDFILE* file = sf_open(path.c_str(), SFM_WRITE, &info);
-    sf_writef_float(file, samples.data(), static_cast<sf_count_t>(samples.size()));
-    sf_close(file);
-
-    std::vector<std::byte> content(10'000'000);
-    std::FILE* written = std::fopen(path.c_str(), "rb");
-    content.resize(std::fread(content.data(), 1, content.size(), written));
-    std::fclose(written);
-    std::remove(path.c_str());
-    return content;
-}
 
 } // namespace
 
@@ -114,8 +96,12 @@ TEST_F(AudioTest, ReadsWavAndOggAndNothingElse) {
     std::vector<float> wave(300'000); // long enough to be unpacked beside the game
     for (std::size_t i = 0; i < wave.size(); ++i)
         wave[i] = 0.5f * std::sin(static_cast<float>(i) * 0.05f);
-    for (const int format : {SF_FORMAT_WAV | SF_FORMAT_PCM_16, SF_FORMAT_OGG | SF_FORMAT_VORBIS}) {
-        const Ref<AudioClip> clip = AudioClip::FromFile(SoundFileOf(format, wave), "Audio/Music/Anthem.x");
+    const TemporaryFolder folder;
+    for (const std::string name : {"Anthem.wav", "Anthem.ogg"}) {
+        TestSound::Write(folder / name, wave);
+        std::string content;
+        Files::Read(folder / name, content);
+        const Ref<AudioClip> clip = AudioClip::FromFile(std::as_bytes(std::span(content)), "Music/" + name);
         ASSERT_TRUE(clip);
         EXPECT_EQ(clip->Name(), "Anthem");
         ASSERT_EQ(clip->SampleCount(), 300'000);

@@ -1,0 +1,63 @@
+#include "core/audio/UISoundEffectHandler.h"
+
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "platform/scene/Description.h"
+
+using TrackName = AudioManager::UISFXTrackName;
+
+template <>
+struct EnumNames<TrackName> {
+    static constexpr std::pair<const char*, TrackName> names[] = {
+        {"Click", TrackName::Click},
+        {"Hover", TrackName::Hover},
+        {"News_Open", TrackName::News_Open},
+        {"News_Scroll", TrackName::News_Scroll},
+        {"Notification", TrackName::Notification},
+        {"Report_Open", TrackName::Report_Open},
+        {"Token_Open", TrackName::Token_Open},
+        {"Signature", TrackName::Signature},
+        {"Timeline", TrackName::Timeline},
+        {"SplashScreen", TrackName::SplashScreen},
+    };
+};
+
+static const ComponentClass<UISoundEffectHandler> registration("UISoundEffectHandler");
+
+void UISoundEffectHandler::Describe(Description<UISoundEffectHandler>& description) {
+    description.Field("click", &UISoundEffectHandler::click)
+        .Field("clickSfx", &UISoundEffectHandler::clickSfx)
+        .Field("hover", &UISoundEffectHandler::hover)
+        .Field("hoverSfx", &UISoundEffectHandler::hoverSfx);
+}
+
+static void Play(TrackName sound) {
+    const Ref<Managers> managers = Managers::Instance();
+    if (const Ref<AudioManager> audio = managers ? managers->AudioManager() : nullptr)
+        audio->PlayUISFX(sound);
+}
+
+static bool IsGamepadInUse() {
+    const Ref<GameManager> game = GameManager::Instance();
+    return game && game->IsCurrentInputGamepad();
+}
+
+void UISoundEffectHandler::OnPointerClick(const PointerEvent&) {
+    if (click)
+        Play(clickSfx);
+}
+
+void UISoundEffectHandler::OnSubmit() {
+    if (click)
+        Play(clickSfx);
+}
+
+void UISoundEffectHandler::OnPointerEnter(const PointerEvent&) {
+    if (hover && !IsGamepadInUse())
+        Play(hoverSfx);
+}
+
+void UISoundEffectHandler::OnSelect() {
+    if (hover && IsGamepadInUse())
+        Play(hoverSfx);
+}

@@ -1,0 +1,71 @@
+#include "core/input/PlayerInputHandler.h"
+
+#include "core/input/VelmarchControls.h"
+#include "core/settings/LocalPlayerSettings.h"
+#include "core/startup/Managers.h"
+#include "core/util/Log.h"
+#include "platform/input/Input.h"
+#include "platform/input/PlayerInput.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/SceneObject.h"
+
+#include <string>
+#include <utility>
+
+static const ComponentClass<PlayerInputHandler> registration("PlayerInputHandler");
+static const ManagerClass<PlayerInputHandler> slot;
+
+static constexpr const char* controlSchemeReferenceName = "ControlScheme";
+static constexpr std::pair<const char*, GameManager::InputType> schemes[] = {
+    {"Keyboard&Mouse", GameManager::InputType::MouseKeyboard},
+    {"Gamepad", GameManager::InputType::Gamepad},
+    {"Touch", GameManager::InputType::Touch}};
+
+void PlayerInputHandler::Describe(Description<PlayerInputHandler>&) {}
+
+void PlayerInputHandler::OnCreated() {
+    playerInput = Object().Get<PlayerInput>();
+    if (!playerInput) {
+        Log::Error("Player Input not found");
+        return;
+    }
+    playerInput->SetSchemes(VelmarchControls().Set().Schemes());
+    if (const Ref<GameManager> game = GameManager::Instance())
+        game->RegisterToOnInputTypeChanged(this, &PlayerInputHandler::OnInputTypeChanged);
+    SetPlayerInputState(true);
+}
+
+void PlayerInputHandler::SetPlayerInputState(bool state) {
+    if (!playerInput)
+        return;
+    playerInput->SetEnabled(state);
+    if (!state) {
+        playerInput->DeactivateInput();
+        return;
+    }
+    const std::string stored = LocalPlayerSettings::GetString(controlSchemeReferenceName);
+    if (!stored.empty() && stored != playerInput->CurrentScheme())
+        playerInput->SwitchScheme(stored);
+    playerInput->ActivateInput();
+}
+
+void PlayerInputHandler::OnFrame() {
+    const Ref<GameManager> game = GameManager::Instance();
+    if (!playerInput || !game)
+        return;
+    // A pen over the screen plays like a finger, whatever was used last.
+    if (Input::IsPenInRange()) {
+        game->SetInputType(GameManager::InputType::Touch);
+        return;
+    }
+    for (const auto& [scheme, inputType] : schemes)
+        if (playerInput->CurrentScheme() == scheme)
+            game->SetInputType(inputType);
+}
+
+void PlayerInputHandler::OnInputTypeChanged(GameManager::InputType inputType) {
+    for (const auto& [scheme, ofScheme] : schemes)
+        if (ofScheme == inputType)
+            LocalPlayerSettings::SetString(controlSchemeReferenceName, scheme);
+    LocalPlayerSettings::Save();
+}

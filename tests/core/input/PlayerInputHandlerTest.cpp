@@ -1,0 +1,72 @@
+#include "core/input/PlayerInputHandler.h"
+#include "core/settings/LocalPlayerSettings.h"
+#include "platform/device/Device.h"
+#include "platform/input/Input.h"
+#include "platform/input/PlayerInput.h"
+#include "platform/scene/SceneFixture.h"
+#include "support/TemporaryFolder.h"
+
+namespace {
+
+class PlayerInputHandlerTest : public SceneFixture {
+protected:
+    PlayerInputHandlerTest() {
+        Input::Reset();
+        Device::SetDataFolder(folder.Path());
+        LocalPlayerSettings::Reset();
+        SceneObject::Create("Game").Add<GameManager>();
+    }
+    ~PlayerInputHandlerTest() override {
+        Input::Reset();
+        LocalPlayerSettings::Reset();
+    }
+
+    // As every scene brings them.
+    PlayerInputHandler& LoadScene() {
+        SceneObject& object = SceneObject::Create("Input");
+        object.Add<PlayerInput>();
+        return object.Add<PlayerInputHandler>();
+    }
+    static std::string StoredScheme() {
+        LocalPlayerSettings::Reset();
+        return LocalPlayerSettings::GetString("ControlScheme");
+    }
+    using InputType = GameManager::InputType;
+    static InputType Type() { return GameManager::Instance()->GetCurrentInputType(); }
+
+    TemporaryFolder folder;
+};
+
+} // namespace
+
+TEST_F(PlayerInputHandlerTest, DeviceLastUsedSurvivesTheProcess) {
+    PlayerInputHandler& handler = LoadScene();
+    Step();
+    EXPECT_EQ(Type(), InputType::MouseKeyboard);
+    Input::Press(Control::SouthButton);
+    Step();
+    EXPECT_EQ(Type(), InputType::Gamepad);
+    EXPECT_EQ(StoredScheme(), "Gamepad");
+
+    handler.SetPlayerInputState(false);
+    handler.Object().Destroy();
+    Input::Reset();
+    LoadScene();
+    Step();
+    EXPECT_EQ(Type(), InputType::Gamepad);
+
+    LocalPlayerSettings::DeleteAll();
+    Step(3);
+    EXPECT_FALSE(LocalPlayerSettings::HasKey("ControlScheme")) << "written once a change, not every frame";
+}
+
+TEST_F(PlayerInputHandlerTest, PenOverTheScreenIsTouch) {
+    LoadScene();
+    Input::Press(Control::PenInRange);
+    Input::Press(Control::W);
+    Step();
+    EXPECT_EQ(Type(), InputType::Touch);
+    Input::Release(Control::PenInRange);
+    Step();
+    EXPECT_EQ(Type(), InputType::MouseKeyboard);
+}
