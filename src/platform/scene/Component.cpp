@@ -3,6 +3,7 @@
 #include "platform/scene/ComponentCallbacks.h"
 #include "platform/scene/Graveyard.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/scene/Transform.h"
 
 ::Transform& Component::Transform() const {
     return object->Transform();
@@ -38,4 +39,8 @@ void Component::End() {
     if (isCreated)
         ComponentCallbacks::CallDestroyed(*this);
     Die();
+}
+
+std::unique_ptr<::Transform> Component::MakeTransform() const {
+    return nullptr;
 }

@@ -2,6 +2,8 @@
 
 #include "platform/scene/Ref.h"
 
+#include <memory>
+
 class SceneObject;
 class Transform;
 template <typename T>
@@ -33,6 +35,9 @@ public:
     bool IsDestroyed() const { return isDestroyed; }
 
 protected:
+    // The kind of transform that this class needs, for an object that was given none.
+    virtual std::unique_ptr<::Transform> MakeTransform() const;
+
     virtual void OnCreated() {}    // once, when the object is active for the first time
     virtual void OnSwitchedOn() {} // after OnCreated and at every later switch
     virtual void OnSwitchedOff() {}

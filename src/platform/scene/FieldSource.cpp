@@ -4,6 +4,7 @@
 #include "platform/scene/SceneFileReader.h"
 #include "platform/scene/Theme.h"
 
+#include <algorithm>
 #include <charconv>
 
 namespace {
@@ -24,7 +25,7 @@ bool ReadNumber(std::string_view text, Number& value) {
     return error == std::errc() && end == text.data() + text.size() && !text.empty();
 }
 
-// Numbers with blanks or commas between them, as many as there are parts.
+// Numbers with blanks or commas between them, as many as there are parts, or one that stands for all.
 bool ReadNumbers(std::string_view text, float* parts, int count) {
     for (int i = 0; i < count; ++i) {
         text = Trimmed(text);
@@ -32,6 +33,10 @@ bool ReadNumbers(std::string_view text, float* parts, int count) {
         if (!ReadNumber(text.substr(0, end), parts[i]))
             return false;
         text = Trimmed(text.substr(end));
+        if (i == 0 && text.empty()) {
+            std::fill_n(parts, count, parts[0]);
+            return true;
+        }
         if (text.starts_with(','))
             text.remove_prefix(1);
     }

@@ -15,6 +15,11 @@ std::string Quoted(std::string_view text) {
     return "\"" + std::string(text) + "\"";
 }
 
+bool IsObject(pugi::xml_node element) {
+    const std::string_view name = element.name();
+    return name == "Object" || name == "Include";
+}
+
 struct OperationOwner {
     Component* component = nullptr;
     const OperationDescription* operation = nullptr;
@@ -71,8 +76,14 @@ void SceneFileReader::ReadRecord(const ClassDescription& known, void* record) {
 
 void SceneFileReader::BuildInto(SceneObject& object, pugi::xml_node element) {
     ReadObjectAttributes(object, element);
+    // Components first: what lies below may ask for the object's transform.
     for (pugi::xml_node child = element.first_child(); child; child = child.next_sibling())
-        BuildChild(object, child);
+        if (!IsObject(child))
+            BuildChild(object, child);
+    object.Transform();
+    for (pugi::xml_node child = element.first_child(); child; child = child.next_sibling())
+        if (IsObject(child))
+            BuildChild(object, child);
 }
 
 void SceneFileReader::ReadObjectAttributes(SceneObject& object, pugi::xml_node element) {

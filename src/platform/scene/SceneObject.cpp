@@ -19,6 +19,11 @@ void Insert(std::vector<SceneObject*>& siblings, SceneObject* object, int index)
 
 } // namespace
 
+void SceneObject::TellParent() const {
+    if (parent && parent->transform)
+        parent->transform->OnChildrenChanged();
+}
+
 SceneObject::SceneObject(std::string name) : name(std::move(name)), id(++lastId) {}
 
 SceneObject::~SceneObject() {
@@ -39,6 +44,7 @@ SceneObject& SceneObject::CreateAsleep(std::string name, SceneObject* parent) {
     object->isAsleep = true;
     object->parent = parent;
     object->Siblings().push_back(object);
+    object->TellParent();
     return *object;
 }
 
@@ -57,6 +63,7 @@ void SceneObject::SetActive(bool shouldBeActive) {
     if (isActive == shouldBeActive || isDestroyed)
         return;
     isActive = shouldBeActive;
+    TellParent();
     RefreshActive();
 }
 
@@ -64,8 +71,10 @@ void SceneObject::SetParent(SceneObject* newParent, int siblingIndex) {
     if (isDestroyed || (newParent && newParent->IsBelow(*this)))
         return;
     std::erase(Siblings(), this);
+    TellParent();
     parent = newParent;
     Insert(Siblings(), this, siblingIndex);
+    TellParent();
     RefreshActive();
 }
 
@@ -77,6 +86,7 @@ int SceneObject::SiblingIndex() const {
 void SceneObject::SetSiblingIndex(int index) {
     std::erase(Siblings(), this);
     Insert(Siblings(), this, index);
+    TellParent();
 }
 
 bool SceneObject::IsBelow(const SceneObject& ancestor) const {
@@ -108,6 +118,7 @@ void SceneObject::Destroy() {
     if (isDestroyed)
         return;
     std::erase(Siblings(), this);
+    TellParent();
     End();
     Graveyard::Bury(this);
 }
@@ -129,6 +140,7 @@ void SceneObject::Survive() {
     if (isDestroyed || (isSurviving && !parent))
         return;
     std::erase(Siblings(), this);
+    TellParent();
     parent = nullptr;
     isSurviving = true;
     Siblings().push_back(this);
@@ -141,8 +153,15 @@ bool SceneObject::IsSurviving() const {
 
 ::Transform& SceneObject::Transform() {
     if (!transform)
-        Attach(std::make_unique<::Transform>());
+        Attach(MakeTransform());
     return *transform;
+}
+
+std::unique_ptr<::Transform> SceneObject::MakeTransform() const {
+    for (const Component* component : components)
+        if (std::unique_ptr<::Transform> needed = component->MakeTransform())
+            return needed;
+    return parent ? parent->Transform().MakeForChild() : std::make_unique<::Transform>();
 }
 
 void SceneObject::Attach(std::unique_ptr<Component> added) {

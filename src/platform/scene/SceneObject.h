@@ -105,6 +105,8 @@ private:
 
     void Attach(std::unique_ptr<Component> component);
     void Detach(Component& component);
+    std::unique_ptr<::Transform> MakeTransform() const;
+    void TellParent() const;
     std::vector<SceneObject*>& Siblings() const;
     // Takes the flag of the parent over, here and below.
     void RefreshActive();

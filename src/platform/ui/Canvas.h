@@ -4,6 +4,8 @@
 
 #include <glm/vec2.hpp>
 
+#include <vector>
+
 class RectTransform;
 class Renderer;
 
@@ -28,15 +30,18 @@ public:
     // Pixels for each canvas unit, as it is now.
     float Scale() const;
     bool IsNested() const;
+    // Drawn and hit in an order of its own, not with what is above it.
+    bool IsLayer() const;
     RectTransform& Rect() const;
 
     // The canvas that an object is drawn on, with scaling of its own; none outside of canvases.
     static Canvas* RootOf(const SceneObject& object);
-    // All that are drawn, the lowest first.
+    // All layers that are switched on, the lowest first.
     static std::vector<Canvas*> InDrawingOrder();
     static void DrawAll(Renderer& renderer);
 
 protected:
+    std::unique_ptr<::Transform> MakeTransform() const override;
     void OnSwitchedOn() override;
     void OnSwitchedOff() override;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/graphics/Color.h"
+#include "platform/graphics/Rectangle.h"
 #include "platform/scene/Component.h"
 
 class RectTransform;
@@ -20,16 +21,20 @@ public:
     // Multiplied with the colour: the state of a control. The fade runs by itself.
     const Color& Tint() const { return tint; }
     void SetTint(const Color& value, float fadeSeconds = 0.0f);
+    void ShowTint(const Color& value) { tint = value; } // one step of a fade
 
     bool CatchesPointer() const { return catchesPointer; }
     void SetCatchesPointer(bool value) { catchesPointer = value; }
 
     RectTransform& Rect() const;
 
+    // What it covers at most, in the rectangle's own space: what lies outside of a mask isn't drawn.
+    virtual Rectangle DrawnArea() const;
     // The brush's place leads from the rectangle's own space to the screen; its tint holds the opacity.
     virtual void Draw(Renderer& renderer, const Brush& brush) const = 0;
 
 protected:
+    std::unique_ptr<::Transform> MakeTransform() const override;
     void OnSwitchedOn() override;
     void OnSwitchedOff() override;
 

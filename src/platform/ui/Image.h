@@ -7,12 +7,18 @@
 
 #include <glm/vec4.hpp>
 
+#include <utility>
+
+template <typename T>
+struct EnumNames;
+
 // A picture, or a plain colour when it has none.
 class Image : public Graphic, public Measured {
 public:
     enum class FillMode { None, Left, Right, Bottom, Top, Clockwise, CounterClockwise }; // where it starts
 
     static void Describe(Description<Image>& description);
+    ~Image() override;
 
     const Ref<Texture>& Picture() const { return picture; }
     void SetPicture(Ref<Texture> value);
@@ -39,14 +45,31 @@ public:
     void Draw(Renderer& renderer, const Brush& brush) const override;
 
 private:
+    Rectangle Place() const;
+    void CutLinear(Rectangle& area) const;
     void DrawSliced(Renderer& renderer, const Brush& brush) const;
-    void DrawRadial(Renderer& renderer, const Brush& brush) const;
+    void DrawRadial(Renderer& renderer, const Brush& brush, const Rectangle& area,
+                    const Rectangle& shown) const;
 
     Ref<Texture> picture;
     AssetPath picturePath;
+    Ref<Texture> loadedPicture; // that of the path
     glm::vec4 slices{0.0f};
     glm::vec4 coordinates{0.0f, 0.0f, 1.0f, 1.0f};
     float fillAmount = 1.0f;
     FillMode fillMode = FillMode::None;
     bool keepsProportions = false;
+};
+
+template <>
+struct EnumNames<Image::FillMode> {
+    static constexpr std::pair<const char*, Image::FillMode> names[] = {
+        {"none", Image::FillMode::None},
+        {"left", Image::FillMode::Left},
+        {"right", Image::FillMode::Right},
+        {"bottom", Image::FillMode::Bottom},
+        {"top", Image::FillMode::Top},
+        {"clockwise", Image::FillMode::Clockwise},
+        {"counterClockwise", Image::FillMode::CounterClockwise},
+    };
 };

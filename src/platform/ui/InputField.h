@@ -4,8 +4,10 @@
 #include "platform/ui/Selectable.h"
 
 #include <string>
+#include <string_view>
 
 class Text;
+class TextCaret;
 
 // A text that the player writes. It is selected first and then activated for typing.
 class InputField : public Selectable,
@@ -14,7 +16,8 @@ class InputField : public Selectable,
                    public DragHandler,
                    public NavigationHandler {
 public:
-    enum class Filter { None, LettersAndDigits, Email, Digits, Password };
+    enum class Filter { None, Digits, LettersAndDigits, Email, Password };
+    enum class Key { Backspace, Delete, Left, Right, Up, Down, Home, End, Enter, Escape };
 
     static void Describe(Description<InputField>& description);
 
@@ -23,34 +26,33 @@ public:
     void SetText(std::string newText);
     void SetTextSilently(std::string newText);
 
-    // Ready for typing. Without a keyboard at hand, one opens on the screen.
+    // Ready for typing. Players without a keyboard at hand get one on the screen.
     void Activate();
     void Deactivate();
     bool IsEditing() const { return isEditing; }
+    // The one that is being edited, or none.
+    static InputField* Active();
 
+    // A password is shown as dots, and nothing but this field knows it.
     Filter GetFilter() const { return filter; }
     void SetFilter(Filter value);
     void SetCharacterLimit(int characters) { characterLimit = characters; }
-    void SetSeveralLines(bool value) { severalLines = value; }
-    void SetPlaceholder(std::string value);
+    void SetSeveralLines(bool value) { hasSeveralLines = value; }
 
     // From the keyboard, while this is being edited.
     void Type(std::string_view characters);
-    enum class Key { Backspace, Delete, Left, Right, Up, Down, Home, End, Enter, Escape, SelectAll };
     void Press(Key key, bool isSelecting = false);
-    std::string SelectedText() const;
-
-    // The one that is being edited, or none.
-    static InputField* Active();
+    void SelectAll();
+    std::string SelectedText() const; // none of a password
 
     Event<const std::string&> onValueChanged;
     Event<const std::string&> onEndEdit; // on Enter, and whenever typing ends
 
-    void OnPointerClick(const PointerEvent& event) override;
     void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerClick(const PointerEvent& event) override;
     void OnDragBegin(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
-    void OnDragEnd(const PointerEvent& event) override;
+    void OnDragEnd(const PointerEvent&) override {}
     void OnSubmit() override;
     void OnDeselect() override;
     bool OnNavigate(Direction direction) override;
@@ -58,19 +60,39 @@ public:
 protected:
     void OnCreated() override;
     void OnSwitchedOff() override;
-    void OnFrame() override;
 
 private:
+    bool Accepts(std::string_view character) const;
+    std::string Limited(std::string_view wanted, int room) const;
+    // In characters.
+    int Length() const;
     void Replace(int from, int to, std::string_view characters);
+    void MoveCaret(int to, bool isSelecting);
+    int CaretAbove(int lines) const;
+    void PutCaretAt(glm::vec2 screenPoint, bool isSelecting);
     void ShowText();
+    void KeepCaretInView();
 
     std::string text;
-    Ref<Text> textShown;
+    Ref<Text> shownText;
     Ref<Text> placeholder;
+    Ref<TextCaret> caretMark;
     Filter filter = Filter::None;
     int characterLimit = 0; // 0: none
-    bool severalLines = false;
+    bool hasSeveralLines = false;
     bool isEditing = false;
-    int caret = 0; // in characters
-    int selectedFrom = 0;
+    int caret = 0;
+    int selectedFrom = 0;      // to the caret
+    float restingPlace = 0.0f; // of the text, from where a long line moves to the left
+};
+
+template <>
+struct EnumNames<InputField::Filter> {
+    static constexpr std::pair<const char*, InputField::Filter> names[] = {
+        {"none", InputField::Filter::None},
+        {"digits", InputField::Filter::Digits},
+        {"lettersAndDigits", InputField::Filter::LettersAndDigits},
+        {"email", InputField::Filter::Email},
+        {"password", InputField::Filter::Password},
+    };
 };

@@ -15,21 +15,27 @@ public:
     // What a layout group may give this object.
     static float MinimumWidth(const RectTransform& rect);
     static float PreferredWidth(const RectTransform& rect);
-    static float MinimumHeight(const RectTransform& rect);
+    static float MinimumHeight(const RectTransform& rect, float width);
     static float HeightFor(const RectTransform& rect, float width);
-    // Called by a layout group for each of its children: the upper left corner, from that of the group.
+    // Called by a layout group for each of its children: the upper left corner, counted down from the
+    // group's.
     static void Place(RectTransform& child, glm::vec2 corner, glm::vec2 size);
 
-    // How many rectangles were arranged since the start: it stands still while nothing changes.
+    // The whole screen has changed its size or scale.
+    static void ScreenChanged();
+    // How many rectangles had their children placed since the start: it stands still while nothing changes.
     static long long ArrangementCount();
 
 private:
     friend class RectTransform;
 
-    static void MarkContent(RectTransform& rect);
+    // The children of this one must be placed again.
     static void MarkArrangement(RectTransform& rect);
+    // This one asks for another size, which those above may have to follow.
+    static void MarkContent(RectTransform& rect);
     static void BringUpToDate(const RectTransform& rect);
-    static void Arrange(RectTransform& rect);
-    static void ArrangeBelow(RectTransform& rect);
-    static void PlaceByAnchors(RectTransform& rect, const RectTransform* parent);
+    static void PlaceRoot(RectTransform& root);
+    static void PlaceByAnchors(RectTransform& rect, glm::vec2 parentSize, glm::vec2 parentPivot);
+    static void Resize(RectTransform& rect, glm::vec2 size);
+    static void Visit(RectTransform& rect);
 };

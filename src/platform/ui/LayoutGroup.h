@@ -6,9 +6,12 @@
 #include <glm/vec2.hpp>
 #include <glm/vec4.hpp>
 
+#include <utility>
 #include <vector>
 
 class RectTransform;
+template <typename T>
+struct EnumNames;
 
 // Where children lie in a group that has room left, and lines of unequal length in it.
 enum class Placement { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
@@ -33,13 +36,35 @@ protected:
     void OnSwitchedOn() override;
     void OnSwitchedOff() override;
 
+    // A length along the group that may give way or grow.
+    struct Share {
+        float length;
+        float minimum;
+        float growth;
+    };
+    // Spreads what is left over, or missing, and answers what is still left.
+    static float ShareRoom(std::vector<Share>& shares, float room);
+
     std::vector<RectTransform*> Placed() const;
     void Changed();
     // The part of the free room that comes before the content: 0, a half or 1, from the left and from the
     // top.
     glm::vec2 Before() const;
+    glm::vec2 PaddingSize() const { return {padding.x + padding.z, padding.y + padding.w}; }
+    glm::vec2 Inside(glm::vec2 size) const { return size - PaddingSize(); }
 
     glm::vec2 spacing{0.0f};
     glm::vec4 padding{0.0f};
     Placement placement = Placement::TopLeft;
+};
+
+template <>
+struct EnumNames<Placement> {
+    static constexpr std::pair<const char*, Placement> names[] = {
+        {"topLeft", Placement::TopLeft},         {"top", Placement::Top},
+        {"topRight", Placement::TopRight},       {"left", Placement::Left},
+        {"center", Placement::Center},           {"right", Placement::Right},
+        {"bottomLeft", Placement::BottomLeft},   {"bottom", Placement::Bottom},
+        {"bottomRight", Placement::BottomRight},
+    };
 };

@@ -6,4 +6,8 @@
 class Mask : public Component {
 public:
     static void Describe(Description<Mask>& description);
+
+protected:
+    void OnSwitchedOn() override;
+    void OnSwitchedOff() override;
 };

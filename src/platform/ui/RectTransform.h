@@ -8,10 +8,16 @@
 #include <glm/vec4.hpp>
 
 #include <array>
+#include <memory>
+#include <utility>
+#include <vector>
 
+class Canvas;
+class CanvasGroup;
 class Graphic;
-class Layout;
-class LayoutGroup;
+class Mask;
+template <typename T>
+struct EnumNames;
 
 // Where a rectangle is fixed to its parent, as panel files say it in one word. The pivot goes along.
 enum class Anchor {
@@ -81,14 +87,14 @@ public:
     void SetLocalPosition(const glm::vec3& position) override;
 
     // What a layout group gives this at least, and what it gives when there is room. Where they are unset,
-    // the content decides, or the size delta when there is none.
+    // the size delta decides, and where that is 0 the content.
     const glm::vec2& MinimumSize() const { return minimumSize; }
     const glm::vec2& PreferredSize() const { return preferredSize; }
     void SetMinimumSize(glm::vec2 value);
     void SetPreferredSize(glm::vec2 value);
-    // Its share of the room that a layout group has left over, in each direction.
-    const glm::vec2& Growth() const { return growth; }
-    void SetGrowth(glm::vec2 value);
+    // Its share of the room that a row or column has left over.
+    float Growth() const { return growth; }
+    void SetGrowth(float value);
     // Placed by its anchors although the parent has a layout group.
     bool IsFree() const { return isFree; }
     void SetFree(bool value);
@@ -112,25 +118,43 @@ public:
     // Turned and scaled rectangles are hit where they are drawn.
     bool ContainsScreenPoint(glm::vec2 screenPoint) const;
 
+    // Every object on a canvas has one.
+    static RectTransform& Of(SceneObject& object);
     RectTransform* ParentRect() const;
 
-    // Something that this holds asks for another size now.
+    // Whether a layout group has to keep to a width or height that was written here.
+    bool HasOwnWidth() const;
+    bool HasOwnHeight() const;
+
+    // What this holds asks for another size now.
     void ContentChanged();
-    // The content asks for the same, but its parts must be placed again.
-    void ArrangementChanged();
+    // Its layout group changed, or what that one places.
+    void ChildrenChanged();
+
+    // What is switched on here, for those who draw and hit it.
+    struct Parts {
+        std::vector<Graphic*> graphics;
+        CanvasGroup* group = nullptr;
+        Mask* mask = nullptr;
+        Canvas* canvas = nullptr;
+    };
+    Parts& SwitchedOn() { return parts; }
+    const Parts& SwitchedOn() const { return parts; }
+    // From its own space to the parent's, flat. Only what the layout has found so far.
+    glm::mat3x2 FlatMatrix() const;
+    Rectangle LaidOutArea() const { return {-pivot * size, (1.0f - pivot) * size}; }
 
 protected:
     glm::mat4 LocalMatrix() const override;
     std::unique_ptr<::Transform> MakeForChild() const override;
-    void OnChildrenChanged() override;
-    void OnSwitchedOn() override;
-    void OnSwitchedOff() override;
-    void OnDestroyed() override;
+    void OnChildrenChanged() override { ChildrenChanged(); }
 
 private:
     friend class Layout;
 
     void PlaceChanged();
+    // For panel files, which set what is written there and nothing that the layout has found.
+    Anchor NamedAnchor() const { return Anchor::Custom; }
 
     glm::vec2 anchorMinimum{0.5f};
     glm::vec2 anchorMaximum{0.5f};
@@ -139,17 +163,39 @@ private:
     glm::vec2 sizeDelta{0.0f};
     glm::vec2 minimumSize{unset};
     glm::vec2 preferredSize{unset};
-    glm::vec2 growth{0.0f};
+    float growth = 0.0f;
     Fit fit = Fit::None;
     bool isFree = false;
+    Parts parts;
 
     // What the layout has found.
     glm::vec2 size{0.0f};
     glm::vec3 place{0.0f};
+    float canvasScale = 1.0f; // of a canvas that stands on the screen itself
     bool isInGroup = false;
-    bool mustArrange = true;      // its size or the place of its children is out of date
-    bool mustArrangeBelow = true; // that of something below it
+    bool mustArrange = true;      // its children must be placed again
+    bool mustArrangeBelow = true; // those of something below it
     float measuredWidth = unset;
     float measuredHeight = unset;
     float measuredHeightFor = unset;
+};
+
+template <>
+struct EnumNames<Anchor> {
+    static constexpr std::pair<const char*, Anchor> names[] = {
+        {"topLeft", Anchor::TopLeft},         {"top", Anchor::Top},
+        {"topRight", Anchor::TopRight},       {"left", Anchor::Left},
+        {"center", Anchor::Center},           {"right", Anchor::Right},
+        {"bottomLeft", Anchor::BottomLeft},   {"bottom", Anchor::Bottom},
+        {"bottomRight", Anchor::BottomRight}, {"fillTop", Anchor::FillTop},
+        {"fillBottom", Anchor::FillBottom},   {"fillLeft", Anchor::FillLeft},
+        {"fillRight", Anchor::FillRight},     {"fillWidth", Anchor::FillWidth},
+        {"fillHeight", Anchor::FillHeight},   {"fill", Anchor::Fill},
+    };
+};
+
+template <>
+struct EnumNames<Fit> {
+    static constexpr std::pair<const char*, Fit> names[] = {
+        {"none", Fit::None}, {"width", Fit::Width}, {"height", Fit::Height}, {"both", Fit::Both}};
 };

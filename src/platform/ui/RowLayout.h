@@ -2,7 +2,7 @@
 
 #include "platform/ui/LayoutGroup.h"
 
-// Children side by side. They are as high as the row unless it is told otherwise.
+// Children side by side, each as high as it asks for, or all as high as the row.
 class RowLayout : public LayoutGroup {
 public:
     static void Describe(Description<RowLayout>& description);
@@ -13,8 +13,10 @@ public:
     void PlaceChildren(glm::vec2 size) const override;
 
 private:
-    std::vector<float> Widths(const std::vector<RectTransform*>& children, float width) const;
+    // Answers the room that is left over.
+    float FindWidths(const std::vector<RectTransform*>& children, float room,
+                     std::vector<Share>& widths) const;
 
-    bool fillsHeight = true;
-    bool sharesWidth = false; // all get the same width
+    bool fillsHeight = false;
+    bool hasEqualWidths = false;
 };

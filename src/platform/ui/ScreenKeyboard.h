@@ -2,9 +2,12 @@
 
 class InputField;
 
-// The keyboard on the screen, for players without a real one. The device's own is used where it has one.
+// The keyboard on the screen, for players without a real one at hand. The device's own is used where it has
+// one.
 class ScreenKeyboard {
 public:
+    // While a finger or a gamepad is in use.
+    static bool IsNeeded();
     static void Open(InputField& field);
     static void Close();
     static bool IsOpen();

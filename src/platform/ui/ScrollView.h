@@ -1,11 +1,16 @@
 #pragma once
 
+#include "platform/graphics/Rectangle.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Event.h"
 #include "platform/ui/PointerHandlers.h"
 
+#include <utility>
+
 class RectTransform;
 class Scrollbar;
+template <typename T>
+struct EnumNames;
 
 // Shows a part of something larger, moved by dragging, the wheel, scrollbars and the right stick.
 class ScrollView : public Component, public DragHandler, public ScrollHandler {
@@ -53,10 +58,14 @@ protected:
     void OnLateFrame() override;
 
 private:
-    // How far the content lies beyond the end of the viewport.
-    glm::vec2 Excess() const;
-    void MoveContent(glm::vec2 position);
+    Rectangle ContentArea() const; // both in the viewport's space
+    Rectangle ViewArea() const;
+    glm::vec2 WayBack() const;
+    void MoveContent(glm::vec2 by);
+    void ReturnToEnd(float seconds);
+    // Tells scrollbars and listeners what has changed.
     void Follow();
+    static void ShowOn(Scrollbar* bar, float position, float part);
 
     Ref<RectTransform> content;
     Ref<RectTransform> viewport;
@@ -72,4 +81,14 @@ private:
     glm::vec2 velocity{0.0f};
     glm::vec2 shownPosition{-1.0f};
     glm::vec2 shownSize{-1.0f};
+    glm::vec2 shownViewSize{-1.0f};
+};
+
+template <>
+struct EnumNames<ScrollView::Movement> {
+    static constexpr std::pair<const char*, ScrollView::Movement> names[] = {
+        {"unrestricted", ScrollView::Movement::Unrestricted},
+        {"elastic", ScrollView::Movement::Elastic},
+        {"clamped", ScrollView::Movement::Clamped},
+    };
 };

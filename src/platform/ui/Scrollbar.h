@@ -31,6 +31,7 @@ private:
     friend class ScrollView;
 
     void Show(float newValue, float part);
+    float HandleLength() const;
     void PlaceHandle();
     float PositionOf(const PointerEvent& event) const;
 

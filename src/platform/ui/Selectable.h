@@ -4,8 +4,12 @@
 #include "platform/scene/Component.h"
 #include "platform/ui/PointerHandlers.h"
 
+#include <utility>
+#include <vector>
+
 class Graphic;
-class RectTransform;
+template <typename T>
+struct EnumNames;
 
 // The base of every control: it can be selected, navigated to and switched off, and shows its state as a
 // colour.
@@ -40,11 +44,13 @@ public:
     void SetFadeSeconds(float seconds) { fade = seconds; }
     // What the colours are shown on: the first graphic of the object unless another is named.
     void SetTarget(Ref<Graphic> graphic);
+    Graphic* Target() const { return target.Get(); }
 
     // Every one that is on now.
     static const std::vector<Selectable*>& All();
-    // A group or setting has changed: those that can't be used any more lose selection and press.
+    // A group has changed: what can't be used any more loses the selection, and all show their state anew.
     static void RefreshAll();
+    static void ShowAllStates(); // called by the frame loop
 
     void OnPointerEnter(const PointerEvent& event) override;
     void OnPointerExit(const PointerEvent& event) override;
@@ -57,12 +63,13 @@ protected:
     void OnCreated() override;
     void OnSwitchedOn() override;
     void OnSwitchedOff() override;
-    virtual void OnStateChanged() {}
 
     void ShowState(bool atOnce = false);
 
 private:
+    Selectable* Named(Direction direction) const;
     Selectable* NearestTowards(Direction direction) const;
+    void LoseSelectionIfUseless();
 
     bool isInteractable = true;
     bool isHovered = false;
@@ -72,4 +79,13 @@ private:
     Ref<Graphic> target;
     Color normal, highlighted, pressed, selected, disabled;
     float fade = 0.1f;
+};
+
+template <>
+struct EnumNames<Selectable::NavigationMode> {
+    static constexpr std::pair<const char*, Selectable::NavigationMode> names[] = {
+        {"none", Selectable::NavigationMode::None},
+        {"automatic", Selectable::NavigationMode::Automatic},
+        {"named", Selectable::NavigationMode::Named},
+    };
 };

@@ -12,6 +12,7 @@ public:
     void SetBorder(const Color& color, glm::vec4 widths); // left, top, right, bottom
     void SetShadow(float size) { shadow = size; }
 
+    Rectangle DrawnArea() const override;
     void Draw(Renderer& renderer, const Brush& brush) const override;
 
 private:

@@ -5,12 +5,18 @@
 #include "platform/ui/Graphic.h"
 #include "platform/ui/Measured.h"
 
+#include <utility>
+
+template <typename T>
+struct EnumNames;
+
 // A text with tags in an interface rectangle: wrapped to its width and drawn in full or in part.
 class Text : public Graphic, public Measured {
 public:
     enum class VerticalAlignment { Top, Middle, Bottom };
 
     static void Describe(Description<Text>& description);
+    Text();
 
     // With its tags, as it was set.
     const std::string& GetText() const { return layout.Markup(); }
@@ -21,9 +27,14 @@ public:
     const Font& GetFont() const;
     void SetFont(const Font* font);
     float FontSize() const { return layout.Style().size; }
-    void SetFontSize(float size);
+    void SetFontSize(float size) { Change(&TextStyle::size, size); }
     TextStyle::Alignment Alignment() const { return layout.Style().alignment; }
-    void SetAlignment(TextStyle::Alignment alignment);
+    void SetAlignment(TextStyle::Alignment alignment) { Change(&TextStyle::alignment, alignment); }
+    bool Wraps() const { return layout.Style().wraps; }
+    void SetWraps(bool value) { Change(&TextStyle::wraps, value); }
+    // Otherwise tags show as they are written.
+    bool HasTags() const { return layout.Style().hasTags; }
+    void SetTags(bool value) { Change(&TextStyle::hasTags, value); }
     void SetVerticalAlignment(VerticalAlignment alignment);
     void SetColor(const Color& value) override;
 
@@ -41,6 +52,7 @@ public:
 
     float PreferredWidth() const override;
     float HeightFor(float width) const override;
+    Rectangle DrawnArea() const override;
     void Draw(Renderer& renderer, const Brush& brush) const override;
 
     // The upper left corner of the lines, in the rectangle's own space.
@@ -51,10 +63,47 @@ public:
     int CharacterNear(glm::vec2 point) const;
 
 private:
-    void ChangeStyle(const TextStyle& style);
+    template <typename Value>
+    void Change(Value TextStyle::*part, Value value) {
+        if (layout.Style().*part == value)
+            return;
+        TextStyle style = layout.Style();
+        style.*part = value;
+        layout.SetStyle(style);
+        AskForRoom();
+    }
+    void AskForRoom();
+    void UseWidth() const;
+
+    // For scene files.
+    std::string FontFamily() const;
+    void SetFontFamily(std::string family);
+    std::string FontStyle() const;
+    void SetFontStyle(std::string style);
+    float LineHeight() const { return layout.Style().lineHeight; }
+    void SetLineHeight(float value) { Change(&TextStyle::lineHeight, value); }
+    float Spacing() const { return layout.Style().spacing; }
+    void SetSpacing(float value) { Change(&TextStyle::spacing, value); }
 
     mutable TextLayout layout; // its width follows the rectangle
     VerticalAlignment verticalAlignment = VerticalAlignment::Top;
-    std::string fontFamily;
-    std::string fontStyle;
+    std::string fontStyle = "Regular";
+};
+
+template <>
+struct EnumNames<TextStyle::Alignment> {
+    static constexpr std::pair<const char*, TextStyle::Alignment> names[] = {
+        {"left", TextStyle::Alignment::Left},
+        {"center", TextStyle::Alignment::Center},
+        {"right", TextStyle::Alignment::Right},
+    };
+};
+
+template <>
+struct EnumNames<Text::VerticalAlignment> {
+    static constexpr std::pair<const char*, Text::VerticalAlignment> names[] = {
+        {"top", Text::VerticalAlignment::Top},
+        {"middle", Text::VerticalAlignment::Middle},
+        {"bottom", Text::VerticalAlignment::Bottom},
+    };
 };

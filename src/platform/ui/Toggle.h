@@ -9,12 +9,11 @@ class ToggleGroup;
 class Toggle : public Selectable, public ClickHandler, public SubmitHandler {
 public:
     static void Describe(Description<Toggle>& description);
-    ~Toggle() override;
 
-    bool IsOn() const { return isOn; }
-    // The same value again raises nothing; in a group others go off first.
-    void SetOn(bool value);
-    void SetOnSilently(bool value);
+    bool Value() const { return value; }
+    // The same value again raises nothing. In a group the one that was on goes off and reports first.
+    void SetValue(bool newValue);
+    void SetValueSilently(bool newValue);
 
     ToggleGroup* Group() const { return group.Get(); }
     void SetGroup(Ref<ToggleGroup> newGroup);
@@ -26,16 +25,13 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnSwitchedOn() override;
-    void OnSwitchedOff() override;
 
 private:
     friend class ToggleGroup;
 
-    void Store(bool value);
-    void Flip();
+    void Store(bool newValue);
 
-    bool isOn = false;
+    bool value = false;
     Ref<ToggleGroup> group;
     Ref<Graphic> mark; // visible while on
 };

@@ -21,10 +21,11 @@ public:
     bool IsRevealing() const { return isRevealing; }
 
     // Switched off, texts show at once.
+    bool IsRevealingOn() const { return isRevealingOn; }
     void SetRevealing(bool isOn);
     void SetCharactersPerSecond(float value) { charactersPerSecond = value; }
 
-    Event<> onTextShowed; // the last character is there
+    Event<> onTextShown; // the last character is there
 
 protected:
     void OnCreated() override;
@@ -35,7 +36,7 @@ private:
     void Start();
 
     Ref<Text> text;
-    std::string followedText;
+    std::string visibleText; // that is being revealed
     float charactersPerSecond = 60.0f;
     bool isRevealingOn = true;
     bool isRevealing = false;

@@ -1,0 +1,127 @@
+#include "platform/ui/Canvas.h"
+
+#include "platform/graphics/Screen.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Graphic.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Surroundings.h"
+
+#include <algorithm>
+
+static const ComponentClass<Canvas> registration("Canvas");
+
+namespace {
+
+std::vector<Canvas*> switchedOn; // in the order in which they came
+
+void DrawTree(const RectTransform& rect, const Surroundings& above, Renderer& renderer) {
+    const Surroundings here = above.Below(rect);
+    if (here.opacity <= 0.0f)
+        return;
+    for (const Graphic* graphic : rect.SwitchedOn().graphics) {
+        if (Around(graphic->DrawnArea(), here.place).Common(above.clip).IsEmpty())
+            continue;
+        Brush brush;
+        brush.tint = Color(1.0f, 1.0f, 1.0f, here.opacity);
+        brush.place = here.place;
+        brush.clip = above.clip;
+        graphic->Draw(renderer, brush);
+    }
+    if (here.clip.IsEmpty())
+        return;
+    for (SceneObject* child : rect.Object().Children()) {
+        if (!child->IsActiveInTree())
+            continue;
+        const auto* below = dynamic_cast<const RectTransform*>(&child->Transform());
+        if (below && !(below->SwitchedOn().canvas && below->SwitchedOn().canvas->IsLayer()))
+            DrawTree(*below, here, renderer);
+    }
+}
+
+struct Painter {
+    Painter() { Screen::SetInterfacePainter(&Canvas::DrawAll); }
+} const painter;
+
+} // namespace
+
+void Canvas::Describe(Description<Canvas>& description) {
+    description.Property("order", &Canvas::SortingOrder, &Canvas::SetSortingOrder)
+        .Property("reference", &Canvas::ReferenceResolution, &Canvas::SetReferenceResolution)
+        .Property("scale", &Canvas::FixedScale, &Canvas::SetFixedScale);
+}
+
+void Canvas::SetSortingOrder(int order) {
+    sortingOrder = order;
+}
+
+void Canvas::SetReferenceResolution(glm::vec2 size) {
+    referenceResolution = size;
+    Layout::ScreenChanged();
+}
+
+void Canvas::SetFixedScale(float scale) {
+    fixedScale = scale;
+    Layout::ScreenChanged();
+}
+
+float Canvas::Scale() const {
+    const Canvas* root = RootOf(Object());
+    if (root != this)
+        return root->Scale();
+    if (fixedScale > 0.0f)
+        return fixedScale;
+    const glm::vec2 ratio = glm::vec2(Screen::Size()) / glm::max(referenceResolution, glm::vec2(1.0f));
+    return std::max(std::min(ratio.x, ratio.y), 0.01f);
+}
+
+bool Canvas::IsNested() const {
+    return RootOf(Object()) != this;
+}
+
+bool Canvas::IsLayer() const {
+    return sortingOrder != 0 || !IsNested();
+}
+
+RectTransform& Canvas::Rect() const {
+    return RectTransform::Of(Object());
+}
+
+Canvas* Canvas::RootOf(const SceneObject& object) {
+    Canvas* root = nullptr;
+    for (const SceneObject* at = &object; at; at = at->Parent())
+        if (auto* canvas = at->Get<Canvas>())
+            root = canvas;
+    return root;
+}
+
+std::vector<Canvas*> Canvas::InDrawingOrder() {
+    std::vector<Canvas*> layers;
+    for (Canvas* canvas : switchedOn)
+        if (canvas->IsLayer())
+            layers.push_back(canvas);
+    std::stable_sort(layers.begin(), layers.end(),
+                     [](const Canvas* a, const Canvas* b) { return a->sortingOrder < b->sortingOrder; });
+    return layers;
+}
+
+void Canvas::DrawAll(Renderer& renderer) {
+    Layout::Update();
+    for (const Canvas* canvas : InDrawingOrder())
+        DrawTree(canvas->Rect(), Surroundings::Of(canvas->Rect()), renderer);
+}
+
+void Canvas::OnSwitchedOn() {
+    Rect().SwitchedOn().canvas = this;
+    switchedOn.push_back(this);
+    Layout::ScreenChanged();
+}
+
+void Canvas::OnSwitchedOff() {
+    Rect().SwitchedOn().canvas = nullptr;
+    std::erase(switchedOn, this);
+}
+
+std::unique_ptr<::Transform> Canvas::MakeTransform() const {
+    return std::make_unique<RectTransform>();
+}

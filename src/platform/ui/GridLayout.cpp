@@ -1,0 +1,63 @@
+#include "platform/ui/GridLayout.h"
+
+#include "platform/scene/Description.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/RectTransform.h"
+
+#include <algorithm>
+#include <cmath>
+
+static const ComponentClass<GridLayout> registration("GridLayout");
+
+void GridLayout::Describe(Description<GridLayout>& description) {
+    description.Inherits<LayoutGroup>()
+        .Field("cell", &GridLayout::cell)
+        .Field("columns", &GridLayout::columns);
+}
+
+void GridLayout::SetCellSize(glm::vec2 size) {
+    if (cell == size)
+        return;
+    cell = size;
+    Changed();
+}
+
+float GridLayout::MinimumWidth() const {
+    return PaddingSize().x + cell.x;
+}
+
+float GridLayout::PreferredWidth() const {
+    const int count = columns > 0 ? columns : static_cast<int>(Placed().size());
+    return PaddingSize().x + static_cast<float>(count) * (cell.x + spacing.x) -
+           (count > 0 ? spacing.x : 0.0f);
+}
+
+int GridLayout::ColumnsIn(float width) const {
+    if (columns > 0)
+        return columns;
+    const float step = std::max(cell.x + spacing.x, 1.0f);
+    // A hair more, so that a width asked for by this grid itself is enough.
+    return std::max(static_cast<int>(std::floor((Inside({width, 0.0f}).x + spacing.x + 0.01f) / step)), 1);
+}
+
+float GridLayout::HeightFor(float width) const {
+    const int count = static_cast<int>(Placed().size());
+    const int perLine = ColumnsIn(width);
+    const int lines = (count + perLine - 1) / perLine;
+    return PaddingSize().y + static_cast<float>(lines) * (cell.y + spacing.y) -
+           (lines > 0 ? spacing.y : 0.0f);
+}
+
+void GridLayout::PlaceChildren(glm::vec2 size) const {
+    const std::vector<RectTransform*> children = Placed();
+    const int perLine = std::min(ColumnsIn(size.x), std::max(static_cast<int>(children.size()), 1));
+    const float width = static_cast<float>(perLine) * (cell.x + spacing.x) - spacing.x;
+    const float free = std::max(Inside(size).x - width, 0.0f);
+    const float freeBelow = std::max(size.y - HeightFor(size.x), 0.0f);
+    const glm::vec2 corner(padding.x + free * Before().x, padding.y + freeBelow * Before().y);
+    for (std::size_t i = 0; i < children.size(); ++i) {
+        const int index = static_cast<int>(i);
+        const glm::vec2 place(index % perLine, index / perLine);
+        Layout::Place(*children[i], corner + place * (cell + spacing), cell);
+    }
+}

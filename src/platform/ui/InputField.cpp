@@ -1,0 +1,326 @@
+#include "platform/ui/InputField.h"
+
+#include "platform/scene/Description.h"
+#include "platform/ui/Characters.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/ScreenKeyboard.h"
+#include "platform/ui/Text.h"
+#include "platform/ui/TextCaret.h"
+
+#include <utf8proc.h>
+
+#include <algorithm>
+#include <cctype>
+
+static const ComponentClass<InputField> registration("InputField");
+
+namespace {
+
+constexpr float caretRoom = 3.0f;
+
+Ref<InputField> active;
+
+bool IsLetterOrDigit(std::string_view character) {
+    utf8proc_int32_t code = 0;
+    utf8proc_iterate(reinterpret_cast<const utf8proc_uint8_t*>(character.data()),
+                     static_cast<utf8proc_ssize_t>(character.size()), &code);
+    const utf8proc_category_t category = utf8proc_category(code);
+    return category >= UTF8PROC_CATEGORY_LU && category <= UTF8PROC_CATEGORY_ND &&
+           category != UTF8PROC_CATEGORY_MN && category != UTF8PROC_CATEGORY_MC &&
+           category != UTF8PROC_CATEGORY_ME;
+}
+
+bool IsPlainLetterOrDigit(char character) {
+    return (character >= 'a' && character <= 'z') || (character >= 'A' && character <= 'Z') ||
+           (character >= '0' && character <= '9');
+}
+
+} // namespace
+
+void InputField::Describe(Description<InputField>& description) {
+    description.Inherits<Selectable>()
+        .Field("filter", &InputField::filter)
+        .Field("limit", &InputField::characterLimit)
+        .Field("severalLines", &InputField::hasSeveralLines)
+        .Field("text", &InputField::text)
+        .Field("shownText", &InputField::shownText)
+        .Field("placeholder", &InputField::placeholder)
+        .Operation("Activate", &InputField::Activate)
+        .Operation("SetText", &InputField::SetText)
+        .Event("onValueChanged", &InputField::onValueChanged)
+        .Event("onEndEdit", &InputField::onEndEdit);
+}
+
+void InputField::OnCreated() {
+    Selectable::OnCreated();
+    if (!shownText)
+        return;
+    shownText->SetTags(false);
+    shownText->SetWraps(hasSeveralLines);
+    restingPlace = shownText->Rect().AnchoredPosition().x;
+    caretMark = shownText->Object().Get<TextCaret>();
+    if (!caretMark)
+        caretMark = &shownText->Object().Add<TextCaret>();
+    ShowText();
+}
+
+void InputField::OnSwitchedOff() {
+    Deactivate();
+    Selectable::OnSwitchedOff();
+}
+
+// --- its text --------------------------------------------------------------------------------------------
+
+void InputField::SetText(std::string newText) {
+    if (newText == text)
+        return;
+    SetTextSilently(std::move(newText));
+    // The listener may set the text again.
+    onValueChanged.Raise(std::string(text));
+}
+
+void InputField::SetTextSilently(std::string newText) {
+    text = std::move(newText);
+    caret = selectedFrom = Length();
+    ShowText();
+}
+
+void InputField::SetFilter(Filter value) {
+    filter = value;
+    ShowText();
+}
+
+int InputField::Length() const {
+    return static_cast<int>(CharacterStarts(text).size()) - 1;
+}
+
+bool InputField::Accepts(std::string_view character) const {
+    if (character.size() == 1 && std::iscntrl(static_cast<unsigned char>(character[0])))
+        return hasSeveralLines && character[0] == '\n';
+    switch (filter) {
+    case Filter::Digits:
+        return character.size() == 1 && character[0] >= '0' && character[0] <= '9';
+    case Filter::LettersAndDigits:
+        return IsLetterOrDigit(character);
+    case Filter::Email:
+        return character.size() == 1 &&
+               (IsPlainLetterOrDigit(character[0]) ||
+                std::string_view("@.!#$%&'*+-/=?^_`{|}~").find(character[0]) != std::string_view::npos);
+    case Filter::None:
+    case Filter::Password:
+        break;
+    }
+    return true;
+}
+
+// What may be typed of it, up to that many characters.
+std::string InputField::Limited(std::string_view wanted, int room) const {
+    const std::vector<std::size_t> starts = CharacterStarts(wanted);
+    std::string taken;
+    for (std::size_t i = 0; i + 1 < starts.size() && (characterLimit <= 0 || room > 0); ++i) {
+        const std::string_view character = wanted.substr(starts[i], starts[i + 1] - starts[i]);
+        if (!Accepts(character))
+            continue;
+        taken += character;
+        --room;
+    }
+    return taken;
+}
+
+void InputField::Replace(int from, int to, std::string_view characters) {
+    const std::vector<std::size_t> starts = CharacterStarts(text);
+    const std::string taken = Limited(characters, characterLimit - (Length() - (to - from)));
+    std::string changed = text.substr(0, starts[from]) + taken;
+    const int newCaret = static_cast<int>(CharacterStarts(changed).size()) - 1;
+    changed += text.substr(starts[to]);
+    if (changed == text)
+        return;
+    text = std::move(changed);
+    caret = selectedFrom = std::min(newCaret, Length());
+    ShowText();
+    onValueChanged.Raise(std::string(text));
+}
+
+std::string InputField::SelectedText() const {
+    if (filter == Filter::Password)
+        return {};
+    const std::vector<std::size_t> starts = CharacterStarts(text);
+    const std::size_t from = starts[std::min(caret, selectedFrom)];
+    return text.substr(from, starts[std::max(caret, selectedFrom)] - from);
+}
+
+// --- typing ----------------------------------------------------------------------------------------------
+
+InputField* InputField::Active() {
+    return active.Get();
+}
+
+void InputField::Activate() {
+    if (isEditing || !CanInteract())
+        return;
+    if (active)
+        active->Deactivate();
+    Select();
+    isEditing = true;
+    active = this;
+    MoveCaret(Length(), false);
+    if (ScreenKeyboard::IsNeeded())
+        ScreenKeyboard::Open(*this);
+}
+
+void InputField::Deactivate() {
+    if (!isEditing)
+        return;
+    isEditing = false;
+    active = nullptr;
+    if (caretMark)
+        caretMark->Hide();
+    ScreenKeyboard::Close();
+    onEndEdit.Raise(std::string(text));
+}
+
+void InputField::Type(std::string_view characters) {
+    if (isEditing)
+        Replace(std::min(caret, selectedFrom), std::max(caret, selectedFrom), characters);
+}
+
+void InputField::Press(Key key, bool isSelecting) {
+    if (!isEditing)
+        return;
+    const int from = std::min(caret, selectedFrom);
+    const int to = std::max(caret, selectedFrom);
+    switch (key) {
+    case Key::Backspace:
+        Replace(from == to ? std::max(from - 1, 0) : from, to, "");
+        break;
+    case Key::Delete:
+        Replace(from, from == to ? std::min(to + 1, Length()) : to, "");
+        break;
+    case Key::Left:
+        MoveCaret(from != to && !isSelecting ? from : caret - 1, isSelecting);
+        break;
+    case Key::Right:
+        MoveCaret(from != to && !isSelecting ? to : caret + 1, isSelecting);
+        break;
+    case Key::Up:
+        MoveCaret(CaretAbove(1), isSelecting);
+        break;
+    case Key::Down:
+        MoveCaret(CaretAbove(-1), isSelecting);
+        break;
+    case Key::Home:
+        MoveCaret(0, isSelecting);
+        break;
+    case Key::End:
+        MoveCaret(Length(), isSelecting);
+        break;
+    case Key::Enter:
+        if (hasSeveralLines)
+            Type("\n");
+        else
+            Deactivate();
+        break;
+    case Key::Escape:
+        Deactivate();
+        break;
+    }
+}
+
+void InputField::SelectAll() {
+    selectedFrom = 0;
+    MoveCaret(Length(), true);
+}
+
+void InputField::MoveCaret(int to, bool isSelecting) {
+    caret = std::clamp(to, 0, Length());
+    if (!isSelecting)
+        selectedFrom = caret;
+    if (caretMark && isEditing)
+        caretMark->Show(caret, selectedFrom);
+    KeepCaretInView();
+}
+
+int InputField::CaretAbove(int lines) const {
+    if (!shownText || !hasSeveralLines)
+        return lines > 0 ? 0 : Length();
+    const Rectangle place = shownText->CaretAt(caret);
+    return shownText->CharacterNear(place.Center() +
+                                    glm::vec2(0.0f, place.Height() * static_cast<float>(lines)));
+}
+
+// --- what is shown ---------------------------------------------------------------------------------------
+
+void InputField::ShowText() {
+    if (placeholder)
+        placeholder->SetEnabled(text.empty());
+    if (!shownText)
+        return;
+    std::string shown = text;
+    if (filter == Filter::Password) {
+        shown.clear();
+        for (int i = Length(); i > 0; --i)
+            shown += "•";
+    }
+    shownText->SetText(std::move(shown));
+    if (caretMark && isEditing)
+        caretMark->Show(caret, selectedFrom);
+    KeepCaretInView();
+}
+
+// A line that is longer than the field moves behind its mask.
+void InputField::KeepCaretInView() {
+    if (!shownText || hasSeveralLines || !IsOn())
+        return;
+    RectTransform& rect = shownText->Rect();
+    const Rectangle area = rect.Area();
+    const float place = shownText->CaretAt(isEditing ? caret : 0).low.x;
+    const glm::vec2 position = rect.AnchoredPosition();
+    float shift = position.x - restingPlace;
+    shift = std::min(shift, area.high.x - caretRoom - place);
+    shift = std::min(std::max(shift, area.low.x - place), 0.0f);
+    rect.SetAnchoredPosition({restingPlace + shift, position.y});
+}
+
+void InputField::PutCaretAt(glm::vec2 screenPoint, bool isSelecting) {
+    if (shownText && isEditing)
+        MoveCaret(shownText->CharacterNear(shownText->Rect().FromScreen(screenPoint)), isSelecting);
+}
+
+// --- what happens to it ----------------------------------------------------------------------------------
+
+void InputField::OnPointerDown(const PointerEvent& event) {
+    Selectable::OnPointerDown(event);
+    PutCaretAt(event.position, false);
+}
+
+void InputField::OnPointerClick(const PointerEvent& event) {
+    if (event.button != PointerButton::Left || isEditing)
+        return;
+    Activate();
+    PutCaretAt(event.position, false);
+}
+
+void InputField::OnDragBegin(const PointerEvent& event) {
+    Activate();
+    PutCaretAt(event.pressPosition, false);
+    OnDrag(event);
+}
+
+void InputField::OnDrag(const PointerEvent& event) {
+    PutCaretAt(event.position, true);
+}
+
+void InputField::OnSubmit() {
+    Activate();
+}
+
+void InputField::OnDeselect() {
+    Selectable::OnDeselect();
+    // The keys on the screen are selected one after the other while the field goes on.
+    if (!ScreenKeyboard::IsOpen())
+        Deactivate();
+}
+
+bool InputField::OnNavigate(Direction) {
+    return isEditing;
+}

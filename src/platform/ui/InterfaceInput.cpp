@@ -1,0 +1,167 @@
+#include "platform/input/Input.h"
+#include "platform/scene/FrameLoop.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/Pointer.h"
+#include "platform/ui/Selection.h"
+
+#include <SDL.h>
+
+#include <cmath>
+#include <optional>
+
+// Takes what the devices report to the pointer, the selection and the field that is being written.
+
+namespace {
+
+constexpr double firstRepeat = 0.45; // seconds until a held direction moves on
+constexpr double nextRepeat = 0.12;
+constexpr float stickThreshold = 0.5f;
+
+glm::vec2 fingerPlace(0.0f);
+bool isFingerDown = false;
+std::optional<Direction> heldDirection;
+double repeatAt = 0.0;
+
+struct FieldKey {
+    Control control;
+    InputField::Key key;
+};
+constexpr FieldKey fieldKeys[] = {
+    {Control::Backspace, InputField::Key::Backspace}, {Control::Delete, InputField::Key::Delete},
+    {Control::LeftArrow, InputField::Key::Left},      {Control::RightArrow, InputField::Key::Right},
+    {Control::UpArrow, InputField::Key::Up},          {Control::DownArrow, InputField::Key::Down},
+    {Control::Home, InputField::Key::Home},           {Control::End, InputField::Key::End},
+    {Control::Enter, InputField::Key::Enter},         {Control::KeypadEnter, InputField::Key::Enter},
+    {Control::Escape, InputField::Key::Escape},
+};
+
+void UseClipboard(InputField& field, Control control) {
+    if (control == Control::A)
+        field.SelectAll();
+    if ((control == Control::C || control == Control::X) && !field.SelectedText().empty()) {
+        SDL_SetClipboardText(field.SelectedText().c_str());
+        if (control == Control::X)
+            field.Press(InputField::Key::Delete);
+    }
+    if (control != Control::V)
+        return;
+    char* copied = SDL_GetClipboardText();
+    field.Type(copied ? copied : "");
+    SDL_free(copied);
+}
+
+void Write(InputField& field, const DeviceEvent& event) {
+    if (event.control == Control::None) {
+        field.Type(event.text);
+        return;
+    }
+    if (event.value.x < 0.5f)
+        return;
+    if (Input::IsHeld(Control::LeftControl) || Input::IsHeld(Control::RightControl)) {
+        UseClipboard(field, event.control);
+        return;
+    }
+    const bool isSelecting = Input::IsHeld(Control::LeftShift) || Input::IsHeld(Control::RightShift);
+    for (const FieldKey& fieldKey : fieldKeys)
+        if (fieldKey.control == event.control)
+            field.Press(fieldKey.key, isSelecting);
+}
+
+void Press(PointerButton button, bool isDown) {
+    if (isDown)
+        Pointer::Press(Pointer::Position(), button);
+    else
+        Pointer::Release(Pointer::Position(), button);
+}
+
+// Only the first finger is a pointer: two of them zoom the map.
+void FollowFinger(const DeviceEvent& event) {
+    if (event.finger != 0)
+        return;
+    const bool isDown = event.value.x > 0.5f;
+    if (event.control == Control::TouchPosition) {
+        fingerPlace = event.value;
+        if (isFingerDown)
+            Pointer::TouchMove(fingerPlace);
+    } else if (isDown != isFingerDown) {
+        isFingerDown = isDown;
+        if (isDown)
+            Pointer::TouchDown(fingerPlace);
+        else
+            Pointer::TouchUp(fingerPlace);
+    }
+}
+
+void Hear(const DeviceEvent& event) {
+    const bool isDown = event.value.x > 0.5f;
+    switch (event.control) {
+    case Control::MousePosition:
+    case Control::PenPosition:
+        Pointer::MoveTo(event.value);
+        return;
+    case Control::MouseLeft:
+    case Control::PenPress:
+        Press(PointerButton::Left, isDown);
+        return;
+    case Control::MouseRight:
+        Press(PointerButton::Right, isDown);
+        return;
+    case Control::MouseMiddle:
+        Press(PointerButton::Middle, isDown);
+        return;
+    case Control::MouseScroll:
+        Pointer::Scroll(event.value);
+        return;
+    case Control::TouchPosition:
+    case Control::TouchPress:
+        FollowFinger(event);
+        return;
+    case Control::Enter:
+    case Control::KeypadEnter:
+    case Control::SouthButton:
+        if (isDown && !event.isRepeat)
+            Selection::Submit();
+        return;
+    default:
+        return;
+    }
+}
+
+std::optional<Direction> DirectionOf(glm::vec2 stick) {
+    if (std::max(std::abs(stick.x), std::abs(stick.y)) < stickThreshold)
+        return std::nullopt;
+    if (std::abs(stick.x) > std::abs(stick.y))
+        return stick.x > 0.0f ? Direction::Right : Direction::Left;
+    return stick.y > 0.0f ? Direction::Up : Direction::Down;
+}
+
+void Navigate() {
+    std::optional<Direction> direction = DirectionOf(Input::Vector(Control::DirectionPad));
+    if (!direction)
+        direction = DirectionOf(Input::LeftStick());
+    const bool isNew = direction != heldDirection;
+    heldDirection = direction;
+    if (!direction || (!isNew && Time::Seconds() < repeatAt))
+        return;
+    repeatAt = Time::Seconds() + (isNew ? firstRepeat : nextRepeat);
+    Selection::Navigate(*direction);
+}
+
+void Listen() {
+    Pointer::Refresh();
+    for (const DeviceEvent& event : Input::EventsOfFrame()) {
+        InputField* field = InputField::Active();
+        const DeviceKind device =
+            event.control == Control::None ? DeviceKind::Keyboard : DeviceOf(event.control);
+        if (field && device == DeviceKind::Keyboard)
+            Write(*field, event);
+        else
+            Hear(event);
+    }
+    Navigate();
+}
+
+const FrameStep step(FramePhase::Pointer, "interface input", &Listen);
+
+} // namespace

@@ -1,0 +1,80 @@
+#include "platform/ui/LayoutGroup.h"
+
+#include "platform/scene/Description.h"
+#include "platform/ui/RectTransform.h"
+
+void LayoutGroup::Describe(Description<LayoutGroup>& description) {
+    description.Field("spacing", &LayoutGroup::spacing)
+        .Field("padding", &LayoutGroup::padding)
+        .Field("align", &LayoutGroup::placement);
+}
+
+void LayoutGroup::SetSpacing(float value) {
+    if (spacing == glm::vec2(value))
+        return;
+    spacing = glm::vec2(value);
+    Changed();
+}
+
+void LayoutGroup::SetPadding(glm::vec4 value) {
+    if (padding == value)
+        return;
+    padding = value;
+    Changed();
+}
+
+void LayoutGroup::SetPlacement(Placement value) {
+    if (placement == value)
+        return;
+    placement = value;
+    Changed();
+}
+
+void LayoutGroup::OnSwitchedOn() {
+    Changed();
+}
+
+void LayoutGroup::OnSwitchedOff() {
+    Changed();
+}
+
+void LayoutGroup::Changed() {
+    RectTransform::Of(Object()).ChildrenChanged();
+}
+
+std::vector<RectTransform*> LayoutGroup::Placed() const {
+    std::vector<RectTransform*> placed;
+    for (SceneObject* child : Object().Children()) {
+        auto* rect = dynamic_cast<RectTransform*>(&child->Transform());
+        if (child->IsActive() && rect && !rect->IsFree())
+            placed.push_back(rect);
+    }
+    return placed;
+}
+
+glm::vec2 LayoutGroup::Before() const {
+    const int index = static_cast<int>(placement);
+    return {static_cast<float>(index % 3) * 0.5f, static_cast<float>(index / 3) * 0.5f};
+}
+
+float LayoutGroup::ShareRoom(std::vector<Share>& shares, float room) {
+    float growth = 0.0f;
+    float yielding = 0.0f;
+    for (const Share& share : shares) {
+        room -= share.length;
+        growth += share.growth;
+        yielding += share.length - share.minimum;
+    }
+    if (room > 0.0f && growth > 0.0f) {
+        for (Share& share : shares)
+            share.length += room * share.growth / growth;
+        return 0.0f;
+    }
+    if (room < 0.0f && yielding > 0.0f) {
+        const float part = std::min(-room / yielding, 1.0f);
+        for (Share& share : shares)
+            share.length -= (share.length - share.minimum) * part;
+        return std::min(room + yielding, 0.0f);
+    }
+    return room;
+}

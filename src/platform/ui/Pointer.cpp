@@ -1,0 +1,255 @@
+#include "platform/ui/Pointer.h"
+
+#include "platform/graphics/Camera.h"
+#include "platform/graphics/Screen.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Dispatch.h"
+#include "platform/ui/Graphic.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Selection.h"
+#include "platform/ui/Surroundings.h"
+
+#include <algorithm>
+#include <array>
+
+namespace {
+
+// Beyond this part of the screen's height a press is a drag.
+constexpr float dragDistance = 0.01f;
+
+// What a held button is busy with.
+struct Press {
+    bool isHeld = false;
+    bool isDragging = false;
+    glm::vec2 position{0.0f};
+    Ref<SceneObject> pressed;
+    Ref<SceneObject> clicked;
+    Ref<SceneObject> dragged;
+};
+
+glm::vec2 position(-1.0f);
+bool isPresent = false; // a finger is nowhere between two touches
+bool isTouch = false;
+std::vector<Ref<SceneObject>> entered; // the topmost object under the pointer and all above it
+std::array<Press, 3> presses;
+
+PointerEvent EventAt(PointerButton button, glm::vec2 movement = glm::vec2(0.0f)) {
+    PointerEvent event;
+    event.position = position;
+    event.pressPosition = presses[static_cast<int>(button)].position;
+    event.movement = movement;
+    event.button = button;
+    event.isTouch = isTouch;
+    return event;
+}
+
+bool IsHit(const RectTransform& rect, const Surroundings& here, glm::vec2 point) {
+    const std::vector<Graphic*>& graphics = rect.SwitchedOn().graphics;
+    if (std::none_of(graphics.begin(), graphics.end(),
+                     [](const Graphic* graphic) { return graphic->CatchesPointer(); }))
+        return false;
+    const glm::mat2 turn(here.place[0], here.place[1]);
+    if (glm::determinant(turn) == 0.0f)
+        return false;
+    return rect.LaidOutArea().Contains(glm::inverse(turn) * (point - here.place[2]));
+}
+
+// Last drawn, first hit.
+SceneObject* HitTree(const RectTransform& rect, const Surroundings& above, glm::vec2 point) {
+    const Surroundings here = above.Below(rect);
+    if (!here.catchesPointer)
+        return nullptr;
+    if (here.clip.Contains(point)) {
+        const std::vector<SceneObject*>& children = rect.Object().Children();
+        for (auto child = children.rbegin(); child != children.rend(); ++child) {
+            const auto* below = (*child)->IsActiveInTree()
+                                    ? dynamic_cast<const RectTransform*>(&(*child)->Transform())
+                                    : nullptr;
+            if (!below || (below->SwitchedOn().canvas && below->SwitchedOn().canvas->IsLayer()))
+                continue;
+            if (SceneObject* hit = HitTree(*below, here, point))
+                return hit;
+        }
+    }
+    return above.clip.Contains(point) && IsHit(rect, here, point) ? &rect.Object() : nullptr;
+}
+
+// What has no handler, a wall or the ground, is looked through.
+SceneObject* WorldAt(glm::vec2 point) {
+    const Camera* camera = Camera::Main();
+    if (!camera)
+        return nullptr;
+    std::array<RayHit, 32> hits;
+    const int count = camera->RayThrough(point).Cast(hits);
+    for (int i = 0; i < count; ++i) {
+        SceneObject* object = hits[static_cast<std::size_t>(i)].object.Get();
+        if (NearestWith<HoverHandler>(object) || NearestWith<ClickHandler>(object))
+            return object;
+    }
+    return nullptr;
+}
+
+void Enter(SceneObject* object) {
+    std::vector<Ref<SceneObject>> now;
+    for (SceneObject* at = object; at; at = at->Parent())
+        now.emplace_back(at);
+    const std::vector<Ref<SceneObject>> before = std::exchange(entered, now);
+    const PointerEvent event = EventAt(PointerButton::Left);
+    for (const Ref<SceneObject>& left : before)
+        if (left && std::find(now.begin(), now.end(), left) == now.end())
+            Dispatch<HoverHandler>(left.Get(), [&](HoverHandler& handler) { handler.OnPointerExit(event); });
+    for (auto at = now.rbegin(); at != now.rend(); ++at)
+        if (*at && std::find(before.begin(), before.end(), *at) == before.end())
+            Dispatch<HoverHandler>(at->Get(), [&](HoverHandler& handler) { handler.OnPointerEnter(event); });
+}
+
+void LetGo(Press& press, PointerButton button) {
+    const PointerEvent event = EventAt(button);
+    Dispatch<PressHandler>(press.pressed.Get(), [&](PressHandler& handler) { handler.OnPointerUp(event); });
+    press.pressed = nullptr;
+    press.clicked = nullptr;
+}
+
+void Drag(PointerButton button, glm::vec2 movement) {
+    Press& press = presses[static_cast<int>(button)];
+    if (!press.isHeld || !press.dragged)
+        return;
+    const PointerEvent event = EventAt(button, movement);
+    if (press.isDragging) {
+        Dispatch<DragHandler>(press.dragged.Get(), [&](DragHandler& handler) { handler.OnDrag(event); });
+        return;
+    }
+    if (glm::distance(position, press.position) < dragDistance * static_cast<float>(Screen::Size().y))
+        return;
+    press.isDragging = true;
+    press.clicked = nullptr;
+    // What lies on a scrolled list is no longer held, a slider still is.
+    if (press.pressed != press.dragged)
+        LetGo(press, button);
+    Dispatch<DragHandler>(press.dragged.Get(), [&](DragHandler& handler) { handler.OnDragBegin(event); });
+}
+
+} // namespace
+
+void Pointer::MoveTo(glm::vec2 newPosition) {
+    const glm::vec2 movement = newPosition - position;
+    position = newPosition;
+    isPresent = true;
+    Refresh();
+    for (const PointerButton button : {PointerButton::Left, PointerButton::Right, PointerButton::Middle})
+        Drag(button, movement);
+}
+
+void Pointer::Press(glm::vec2 newPosition, PointerButton button) {
+    MoveTo(newPosition);
+    SceneObject* hit = Hovered();
+    ::Press& press = presses[static_cast<int>(button)];
+    press = {true,
+             false,
+             newPosition,
+             NearestWith<PressHandler>(hit),
+             NearestWith<ClickHandler>(hit),
+             NearestWith<DragHandler>(hit)};
+    if (button == PointerButton::Left && NearestWith<SelectionHandler>(hit) != Selection::Current())
+        Selection::Clear();
+    const PointerEvent event = EventAt(button);
+    Dispatch<PressHandler>(press.pressed.Get(), [&](PressHandler& handler) { handler.OnPointerDown(event); });
+}
+
+void Pointer::Release(glm::vec2 newPosition, PointerButton button) {
+    MoveTo(newPosition);
+    ::Press press = std::exchange(presses[static_cast<int>(button)], {});
+    if (!press.isHeld)
+        return;
+    PointerEvent event = EventAt(button);
+    event.pressPosition = press.position;
+    Dispatch<PressHandler>(press.pressed.Get(), [&](PressHandler& handler) { handler.OnPointerUp(event); });
+    if (press.isDragging)
+        Dispatch<DragHandler>(press.dragged.Get(), [&](DragHandler& handler) { handler.OnDragEnd(event); });
+    else if (press.clicked && press.clicked.Get() == NearestWith<ClickHandler>(Hovered()))
+        Dispatch<ClickHandler>(press.clicked.Get(),
+                               [&](ClickHandler& handler) { handler.OnPointerClick(event); });
+}
+
+void Pointer::Scroll(glm::vec2 notches) {
+    PointerEvent event = EventAt(PointerButton::Left);
+    event.scroll = notches;
+    Dispatch<ScrollHandler>(NearestWith<ScrollHandler>(Hovered()),
+                            [&](ScrollHandler& handler) { handler.OnScroll(event); });
+}
+
+void Pointer::TouchDown(glm::vec2 newPosition) {
+    isTouch = true;
+    position = newPosition;
+    Press(newPosition);
+}
+
+void Pointer::TouchMove(glm::vec2 newPosition) {
+    MoveTo(newPosition);
+}
+
+void Pointer::TouchUp(glm::vec2 newPosition) {
+    Release(newPosition);
+    isPresent = false;
+    Enter(nullptr);
+    isTouch = false;
+}
+
+void Pointer::Cancel() {
+    for (const PointerButton button : {PointerButton::Left, PointerButton::Right, PointerButton::Middle}) {
+        ::Press press = std::exchange(presses[static_cast<int>(button)], {});
+        const PointerEvent event = EventAt(button);
+        Dispatch<PressHandler>(press.pressed.Get(),
+                               [&](PressHandler& handler) { handler.OnPointerUp(event); });
+        if (press.isDragging)
+            Dispatch<DragHandler>(press.dragged.Get(),
+                                  [&](DragHandler& handler) { handler.OnDragEnd(event); });
+    }
+    isPresent = false;
+    isTouch = false;
+    Enter(nullptr);
+}
+
+glm::vec2 Pointer::Position() {
+    return position;
+}
+
+SceneObject* Pointer::Hovered() {
+    return entered.empty() ? nullptr : entered.front().Get();
+}
+
+bool Pointer::IsOverInterface() {
+    return isPresent && InterfaceAt(position);
+}
+
+bool Pointer::IsDragging() {
+    return std::any_of(presses.begin(), presses.end(), [](const ::Press& press) { return press.isDragging; });
+}
+
+SceneObject* Pointer::InterfaceAt(glm::vec2 point) {
+    Layout::Update();
+    const std::vector<Canvas*> canvases = Canvas::InDrawingOrder();
+    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
+        if (SceneObject* hit = HitTree((*canvas)->Rect(), Surroundings::Of((*canvas)->Rect()), point))
+            return hit;
+    return nullptr;
+}
+
+void Pointer::Refresh() {
+    if (!isPresent)
+        return;
+    SceneObject* hit = InterfaceAt(position);
+    if (!hit)
+        hit = WorldAt(position);
+    if (hit != Hovered())
+        Enter(hit);
+}
+
+void Pointer::Reset() {
+    presses = {};
+    entered.clear();
+    position = glm::vec2(-1.0f);
+    isPresent = false;
+    isTouch = false;
+}

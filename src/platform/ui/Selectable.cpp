@@ -1,0 +1,241 @@
+#include "platform/ui/Selectable.h"
+
+#include "platform/input/Input.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/FrameLoop.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Graphic.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Selection.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+namespace {
+
+std::vector<Selectable*> switchedOn;
+bool mustShowStates = false;
+bool wasSelectionShown = false;
+
+// How far apart two stretches of a line are; 0 where they touch or overlap.
+float Gap(float lowA, float highA, float lowB, float highB) {
+    return std::max({lowB - highA, lowA - highB, 0.0f});
+}
+
+// The smaller, the better a place to go to that way; infinite for what doesn't lie there.
+float Distance(const Rectangle& from, const Rectangle& to, Direction direction) {
+    const bool isSideways = direction == Direction::Left || direction == Direction::Right;
+    const bool isForward = direction == Direction::Right || direction == Direction::Up;
+    const int along = isSideways ? 0 : 1;
+    const int across = 1 - along;
+    const float way =
+        isForward ? to.Center()[along] - from.Center()[along] : from.Center()[along] - to.Center()[along];
+    const float overlap = isForward ? from.high[along] - to.low[along] : to.high[along] - from.low[along];
+    const float smaller = std::min(from.high[along] - from.low[along], to.high[along] - to.low[along]);
+    // Neighbours may overlap a little, but not lie beside each other.
+    if (way <= 0.0f || overlap > smaller * 0.5f)
+        return std::numeric_limits<float>::infinity();
+    const float aside = Gap(from.low[across], from.high[across], to.low[across], to.high[across]);
+    const float offCenter = std::abs(to.Center()[across] - from.Center()[across]);
+    return std::max(-overlap, 0.0f) + aside * 2.0f + offCenter * 0.1f;
+}
+
+} // namespace
+
+static const FrameStep step(FramePhase::Pointer, "states of controls", &Selectable::ShowAllStates);
+
+void Selectable::Describe(Description<Selectable>& description) {
+    description.Field("interactable", &Selectable::isInteractable)
+        .Field("navigation", &Selectable::navigation)
+        .Field("left", &Selectable::left)
+        .Field("up", &Selectable::up)
+        .Field("right", &Selectable::right)
+        .Field("down", &Selectable::down)
+        .Field("target", &Selectable::target)
+        .Field("normal", &Selectable::normal)
+        .Field("highlighted", &Selectable::highlighted)
+        .Field("pressed", &Selectable::pressed)
+        .Field("selected", &Selectable::selected)
+        .Field("disabled", &Selectable::disabled)
+        .Field("fade", &Selectable::fade)
+        .Operation("Select", &Selectable::Select)
+        .Operation("SetInteractable", &Selectable::SetInteractable);
+}
+
+// --- whether it answers ----------------------------------------------------------------------------------
+
+void Selectable::SetInteractable(bool value) {
+    if (isInteractable == value)
+        return;
+    isInteractable = value;
+    LoseSelectionIfUseless();
+    ShowState();
+}
+
+bool Selectable::CanInteract() const {
+    return IsOn() && isInteractable && CanvasGroup::IsInteractableAt(Object());
+}
+
+void Selectable::LoseSelectionIfUseless() {
+    if (!IsSelected() || CanInteract())
+        return;
+    Selection::Clear();
+}
+
+void Selectable::RefreshAll() {
+    mustShowStates = true;
+    SceneObject* current = Selection::Current();
+    if (auto* control = current ? current->Get<Selectable>() : nullptr)
+        control->LoseSelectionIfUseless();
+}
+
+void Selectable::ShowAllStates() {
+    if (!mustShowStates && wasSelectionShown == Selection::IsShown())
+        return;
+    mustShowStates = false;
+    wasSelectionShown = Selection::IsShown();
+    for (Selectable* control : switchedOn)
+        control->ShowState();
+}
+
+const std::vector<Selectable*>& Selectable::All() {
+    return switchedOn;
+}
+
+// --- selection and navigation ----------------------------------------------------------------------------
+
+void Selectable::Select() {
+    Selection::Select(&Object());
+}
+
+bool Selectable::IsSelected() const {
+    return Selection::Current() == &Object();
+}
+
+void Selectable::SetNeighbour(Direction direction, Ref<Selectable> neighbour) {
+    Ref<Selectable>* const neighbours[] = {&left, &up, &right, &down};
+    *neighbours[static_cast<int>(direction)] = std::move(neighbour);
+}
+
+Selectable* Selectable::Named(Direction direction) const {
+    const Ref<Selectable>* const neighbours[] = {&left, &up, &right, &down};
+    return neighbours[static_cast<int>(direction)]->Get();
+}
+
+Selectable* Selectable::Neighbour(Direction direction) const {
+    if (navigation == NavigationMode::None)
+        return nullptr;
+    if (navigation == NavigationMode::Automatic)
+        return NearestTowards(direction);
+    // Those that can't be used are passed over, once around at the most.
+    Selectable* next = Named(direction);
+    for (std::size_t passed = 0; next && next != this && passed <= switchedOn.size(); ++passed) {
+        if (next->CanInteract())
+            return next;
+        next = next->Named(direction);
+    }
+    return nullptr;
+}
+
+Selectable* Selectable::NearestTowards(Direction direction) const {
+    const Rectangle from = RectTransform::Of(Object()).WorldArea();
+    Selectable* nearest = nullptr;
+    float shortest = std::numeric_limits<float>::infinity();
+    for (Selectable* candidate : switchedOn) {
+        if (candidate == this || candidate->navigation == NavigationMode::None)
+            continue;
+        const float distance = Distance(from, RectTransform::Of(candidate->Object()).WorldArea(), direction);
+        if (distance < shortest && candidate->CanInteract()) {
+            shortest = distance;
+            nearest = candidate;
+        }
+    }
+    return nearest;
+}
+
+// --- what is shown ---------------------------------------------------------------------------------------
+
+Selectable::State Selectable::GetState() const {
+    if (!CanInteract())
+        return State::Disabled;
+    if (isPressed)
+        return State::Pressed;
+    if (IsSelected() && Selection::IsShown())
+        return State::Selected;
+    return isHovered ? State::Highlighted : State::Normal;
+}
+
+const Color& Selectable::ColorOf(State state) const {
+    const Color* const colors[] = {&normal, &highlighted, &pressed, &selected, &disabled};
+    return *colors[static_cast<int>(state)];
+}
+
+void Selectable::SetColorOf(State state, const Color& color) {
+    const_cast<Color&>(ColorOf(state)) = color;
+    ShowState(true);
+}
+
+void Selectable::SetTarget(Ref<Graphic> graphic) {
+    target = std::move(graphic);
+    ShowState(true);
+}
+
+void Selectable::ShowState(bool atOnce) {
+    if (target && IsOn())
+        target->SetTint(ColorOf(GetState()), atOnce ? 0.0f : fade);
+}
+
+// --- what happens to it ----------------------------------------------------------------------------------
+
+void Selectable::OnPointerEnter(const PointerEvent&) {
+    isHovered = true;
+    ShowState();
+}
+
+void Selectable::OnPointerExit(const PointerEvent&) {
+    isHovered = false;
+    ShowState();
+}
+
+void Selectable::OnPointerDown(const PointerEvent& event) {
+    if (event.button != PointerButton::Left || !CanInteract())
+        return;
+    isPressed = true;
+    if (navigation != NavigationMode::None)
+        Select();
+    ShowState();
+}
+
+void Selectable::OnPointerUp(const PointerEvent& event) {
+    if (event.button != PointerButton::Left)
+        return;
+    isPressed = false;
+    ShowState();
+}
+
+void Selectable::OnSelect() {
+    ShowState();
+}
+
+void Selectable::OnDeselect() {
+    ShowState();
+}
+
+void Selectable::OnCreated() {
+    if (!target)
+        target = Object().Get<Graphic>();
+}
+
+void Selectable::OnSwitchedOn() {
+    switchedOn.push_back(this);
+    ShowState(true);
+}
+
+void Selectable::OnSwitchedOff() {
+    std::erase(switchedOn, this);
+    isHovered = false;
+    isPressed = false;
+    if (IsSelected())
+        Selection::Clear();
+}

@@ -1,0 +1,127 @@
+#include "platform/ui/Sheet.h"
+
+#include "platform/graphics/Renderer.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Surroundings.h"
+
+#include <algorithm>
+#include <cmath>
+
+static const ComponentClass<Sheet> registration("Sheet");
+
+namespace {
+
+// The shadow lies lower than the sheet by this part of its reach.
+constexpr float shadowDrop = 0.3f;
+
+// Lines in pixels of the screen: left, top, right, bottom.
+void DrawLines(Renderer& renderer, const Rectangle& area, const glm::vec4& widths, const Brush& brush) {
+    const glm::vec2 low = area.low + glm::vec2(widths.x, widths.w);
+    const glm::vec2 high = area.high - glm::vec2(widths.z, widths.y);
+    const Rectangle lines[] = {
+        {area.low, {low.x, area.high.y}},
+        {{low.x, high.y}, {high.x, area.high.y}},
+        {{high.x, area.low.y}, area.high},
+        {{low.x, area.low.y}, {high.x, low.y}},
+    };
+    for (const Rectangle& line : lines)
+        if (!line.IsEmpty())
+            renderer.DrawRectangle(line, brush);
+}
+
+// At least one pixel, where there is a line at all.
+float WholePixels(float width, float scale) {
+    return width > 0.0f ? std::max(std::round(width * scale), 1.0f) : 0.0f;
+}
+
+} // namespace
+
+void Sheet::Describe(Description<Sheet>& description) {
+    description.Inherits<Graphic>()
+        .Field("border", &Sheet::border)
+        .Field("edges", &Sheet::edges)
+        .Field("innerLine", &Sheet::innerLine)
+        .Field("innerDistance", &Sheet::innerDistance)
+        .Field("shadow", &Sheet::shadow);
+}
+
+void Sheet::SetBorder(const Color& color, glm::vec4 widths) {
+    border = color;
+    edges = widths;
+}
+
+Rectangle Sheet::DrawnArea() const {
+    const Rectangle area = Graphic::DrawnArea();
+    const float reach = shadow * (1.0f + shadowDrop);
+    return {area.low - reach, area.high + reach};
+}
+
+void Sheet::Draw(Renderer& renderer, const Brush& given) const {
+    if (shadow > 0.0f)
+        DrawShadow(renderer, given);
+
+    Brush brush = given;
+    Rectangle area = Rect().LaidOutArea();
+    float scale = 1.0f;
+    const bool isUpright = given.place[0].y == 0.0f && given.place[1].x == 0.0f;
+    if (isUpright) {
+        scale = std::abs(given.place[0].x);
+        area = Around(area, given.place);
+        area = {glm::round(area.low), glm::round(area.high)};
+        brush.place = glm::mat3x2(1.0f);
+    }
+    const auto lines = [&](const glm::vec4& widths) {
+        return glm::vec4(WholePixels(widths.x, scale), WholePixels(widths.y, scale),
+                         WholePixels(widths.z, scale), WholePixels(widths.w, scale));
+    };
+
+    brush.tint = Color(glm::vec4(given.tint) * GetColor() * Tint());
+    if (brush.tint.a > 0.0f)
+        renderer.DrawRectangle(area, brush);
+    brush.tint = Color(glm::vec4(given.tint) * border);
+    DrawLines(renderer, area, lines(edges), brush);
+    if (innerDistance <= 0.0f)
+        return;
+    const glm::vec2 inset(std::round(innerDistance * scale));
+    brush.tint = Color(glm::vec4(given.tint) * innerLine);
+    DrawLines(renderer, {area.low + inset, area.high - inset}, lines(glm::vec4(1.0f)), brush);
+}
+
+// A grid whose strength falls off towards all sides.
+void Sheet::DrawShadow(Renderer& renderer, const Brush& given) const {
+    constexpr int steps = 6;
+    constexpr float strength = 0.42f;
+    const Rectangle area = Rect().LaidOutArea();
+    const glm::vec2 drop(0.0f, -shadow * shadowDrop);
+
+    float away[2 * steps]; // distance beyond the edge, in parts of the reach; negative inside
+    float coverage[2 * steps];
+    for (int i = 0; i < steps; ++i) {
+        const float part = static_cast<float>(i) / (steps - 1); // 0 at the far end
+        away[i] = away[2 * steps - 1 - i] = 1.0f - 1.5f * part;
+        coverage[i] = coverage[2 * steps - 1 - i] = part * part * (3.0f - 2.0f * part);
+    }
+    const auto along = [&](int i, float low, float high) {
+        const float middle = (low + high) * 0.5f;
+        return i < steps ? std::min(low - away[i] * shadow, middle)
+                         : std::max(high + away[i] * shadow, middle);
+    };
+
+    std::vector<Vertex> corners;
+    std::vector<std::uint16_t> triangles;
+    for (int y = 0; y < 2 * steps; ++y)
+        for (int x = 0; x < 2 * steps; ++x) {
+            const glm::vec2 place(along(x, area.low.x, area.high.x), along(y, area.low.y, area.high.y));
+            const Color color(0.12f, 0.1f, 0.08f, strength * coverage[x] * coverage[y]);
+            corners.push_back({place + drop, glm::vec2(0.0f), color.ToBytes()});
+            if (x == 0 || y == 0)
+                continue;
+            const auto here = static_cast<std::uint16_t>(y * 2 * steps + x);
+            const auto below = static_cast<std::uint16_t>(here - 2 * steps);
+            const auto left = static_cast<std::uint16_t>(here - 1);
+            const auto corner = static_cast<std::uint16_t>(below - 1);
+            triangles.insert(triangles.end(), {corner, below, here, corner, here, left});
+        }
+    renderer.Draw(corners, triangles, given);
+}

@@ -1,0 +1,135 @@
+#include "platform/ui/Text.h"
+
+#include "platform/graphics/Font.h"
+#include "platform/graphics/FontLibrary.h"
+#include "platform/graphics/Renderer.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Surroundings.h"
+
+#include <algorithm>
+#include <cmath>
+
+static const ComponentClass<Text> registration("Text");
+
+void Text::Describe(Description<Text>& description) {
+    description.Inherits<Graphic>()
+        .Property("font", &Text::FontFamily, &Text::SetFontFamily)
+        .Property("fontStyle", &Text::FontStyle, &Text::SetFontStyle)
+        .Property("size", &Text::FontSize, &Text::SetFontSize)
+        .Property("align", &Text::Alignment, &Text::SetAlignment)
+        .Field("valign", &Text::verticalAlignment)
+        .Property("lineHeight", &Text::LineHeight, &Text::SetLineHeight)
+        .Property("spacing", &Text::Spacing, &Text::SetSpacing)
+        .Property("wraps", &Text::Wraps, &Text::SetWraps)
+        .Property("tags", &Text::HasTags, &Text::SetTags)
+        .Property("text", &Text::GetText, &Text::SetText);
+}
+
+Text::Text() {
+    color = TextStyle().color;
+}
+
+void Text::SetText(std::string markup) {
+    if (markup == layout.Markup())
+        return;
+    layout.SetMarkup(std::move(markup));
+    AskForRoom();
+    onTextChanged.Raise();
+}
+
+const Font& Text::GetFont() const {
+    const Font* font = layout.Style().font;
+    return font ? *font : FontLibrary::Default();
+}
+
+void Text::SetFont(const Font* font) {
+    Change(&TextStyle::font, font);
+}
+
+std::string Text::FontFamily() const {
+    return GetFont().Family();
+}
+
+std::string Text::FontStyle() const {
+    return GetFont().Style();
+}
+
+void Text::SetFontFamily(std::string family) {
+    SetFont(FontLibrary::Find(family, fontStyle));
+}
+
+void Text::SetFontStyle(std::string style) {
+    fontStyle = std::move(style);
+    SetFont(FontLibrary::Find(FontFamily(), fontStyle));
+}
+
+void Text::SetVerticalAlignment(VerticalAlignment alignment) {
+    verticalAlignment = alignment;
+}
+
+void Text::SetColor(const Color& value) {
+    Graphic::SetColor(value);
+    TextStyle style = layout.Style();
+    style.color = value;
+    layout.SetStyle(style);
+}
+
+void Text::AskForRoom() {
+    if (auto* rect = Object().Get<RectTransform>())
+        rect->ContentChanged();
+}
+
+float Text::PreferredWidth() const {
+    return std::ceil(layout.PreferredWidth());
+}
+
+float Text::HeightFor(float width) const {
+    return layout.HeightFor(width);
+}
+
+void Text::UseWidth() const {
+    layout.SetWidth(Rect().LaidOutArea().Width());
+}
+
+glm::vec2 Text::TextOrigin() const {
+    UseWidth();
+    const Rectangle area = Rect().LaidOutArea();
+    const float room = area.Height() - layout.Height();
+    const float above = verticalAlignment == VerticalAlignment::Top      ? 0.0f
+                        : verticalAlignment == VerticalAlignment::Middle ? room * 0.5f
+                                                                         : room;
+    return {area.low.x, area.high.y - above};
+}
+
+Rectangle Text::DrawnArea() const {
+    const glm::vec2 origin = TextOrigin();
+    const Rectangle area = Graphic::DrawnArea();
+    const float beyond = FontSize() + (Wraps() ? 0.0f : layout.PreferredWidth());
+    return {glm::min(area.low, origin - glm::vec2(0.0f, layout.Height())) - beyond,
+            glm::max(area.high, origin) + beyond};
+}
+
+void Text::Draw(Renderer& renderer, const Brush& given) const {
+    const glm::vec2 origin = TextOrigin();
+    Brush brush = given;
+    brush.place = Combine(given.place, glm::mat3x2(1.0f, 0.0f, 0.0f, 1.0f, origin.x, origin.y));
+    brush.tint = Color(glm::vec4(given.tint) * Tint());
+    layout.Draw(renderer, brush);
+}
+
+int Text::LinkAt(glm::vec2 screenPoint) const {
+    const glm::vec2 point = Rect().FromScreen(screenPoint) - TextOrigin();
+    const TextLink* link = layout.LinkAt(point);
+    return link ? static_cast<int>(link - layout.Links().data()) : -1;
+}
+
+Rectangle Text::CaretAt(int character) const {
+    const glm::vec2 origin = TextOrigin();
+    const Rectangle caret = layout.CaretAt(character);
+    return {caret.low + origin, caret.high + origin};
+}
+
+int Text::CharacterNear(glm::vec2 point) const {
+    return layout.ClusterNear(point - TextOrigin());
+}

@@ -1,0 +1,64 @@
+#include "platform/ui/Toggle.h"
+
+#include "platform/scene/Description.h"
+#include "platform/ui/Graphic.h"
+#include "platform/ui/ToggleGroup.h"
+
+static const ComponentClass<Toggle> registration("Toggle");
+
+void Toggle::Describe(Description<Toggle>& description) {
+    description.Inherits<Selectable>()
+        .Field("value", &Toggle::value)
+        .Field("group", &Toggle::group)
+        .Field("mark", &Toggle::mark)
+        .Operation("SetValue", &Toggle::SetValue)
+        .Event("onValueChanged", &Toggle::onValueChanged);
+}
+
+void Toggle::OnCreated() {
+    Selectable::OnCreated();
+    if (group)
+        group->Join(*this);
+    Store(value);
+}
+
+void Toggle::SetGroup(Ref<ToggleGroup> newGroup) {
+    if (group)
+        group->Leave(*this);
+    group = std::move(newGroup);
+    if (group)
+        group->Join(*this);
+}
+
+void Toggle::SetValue(bool newValue) {
+    if (value == newValue || (!newValue && group && !group->AllowsNone()))
+        return;
+    Store(newValue);
+    if (newValue && group)
+        group->SwitchOthersOff(this);
+    // One of the others may have answered by changing this one again.
+    if (value == newValue)
+        onValueChanged.Raise(newValue);
+}
+
+void Toggle::SetValueSilently(bool newValue) {
+    Store(newValue);
+    if (newValue && group)
+        group->SwitchOthersOff(this, true);
+}
+
+void Toggle::Store(bool newValue) {
+    value = newValue;
+    if (mark)
+        mark->SetEnabled(value);
+}
+
+void Toggle::OnPointerClick(const PointerEvent& event) {
+    if (event.button == PointerButton::Left)
+        OnSubmit();
+}
+
+void Toggle::OnSubmit() {
+    if (CanInteract())
+        SetValue(!value);
+}
