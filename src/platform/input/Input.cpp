@@ -4,6 +4,7 @@
 #include "platform/input/SystemEvents.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/InputField.h"
 
 #include <algorithm>
 #include <array>
@@ -175,6 +176,11 @@ static void NoteUse(const DeviceEvent& event) {
     State().onDeviceUsed.Raise(State().lastUsed);
 }
 
+// A key that writes into a text means nothing else.
+static bool IsForTextField(const DeviceEvent& event) {
+    return IsTyping(event.control) && event.value.x >= pressPoint && InputField::Active();
+}
+
 static void Hear(const DeviceEvent& event) {
     if (event.control == Control::None || event.isRepeat)
         return;
@@ -187,7 +193,8 @@ static void Hear(const DeviceEvent& event) {
     if (event.control == Control::MousePosition || event.control == Control::TouchPosition ||
         event.control == Control::PenPosition)
         MovePointer(event.value);
-    ChangeWithSides(event);
+    if (!IsForTextField(event))
+        ChangeWithSides(event);
 }
 
 static void BeginFrame(Devices& devices, double now) {

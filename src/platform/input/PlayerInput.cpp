@@ -48,7 +48,7 @@ void PlayerInput::OnDeviceUsed(DeviceKind device) {
     if (!isInputActive || !IsOn() || (current != schemes.end() && current->Has(device)))
         return;
     for (const ControlScheme& scheme : schemes)
-        if (scheme.Has(device)) {
+        if (scheme.Has(device) && IsPlayable(scheme)) {
             currentScheme = scheme.name;
             return;
         }

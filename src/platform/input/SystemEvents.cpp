@@ -1,5 +1,6 @@
 #include "platform/input/SystemEvents.h"
 
+#include "platform/device/Device.h"
 #include "platform/graphics/Window.h"
 #include "platform/input/Input.h"
 #include "platform/scene/FrameLoop.h"
@@ -248,6 +249,9 @@ void Translation::Hear(const SDL_Event& event) {
     case SDL_TEXTINPUT:
         return Input::Send({Time::RealSeconds(), Control::None, glm::vec2(0.0f), 0, false, event.text.text});
     case SDL_MOUSEMOTION:
+        // Who has a mouse on a phone has a keyboard, too; the one on its screen is none.
+        Input::Connect(DeviceKind::Mouse);
+        Input::Connect(DeviceKind::Keyboard);
         movement += glm::vec2(event.motion.xrel, -event.motion.yrel) * Window::PixelsPerUnit();
         return Send(event.motion.timestamp, Control::MousePosition, ToPixels(event.motion.x, event.motion.y));
     case SDL_MOUSEBUTTONDOWN:
@@ -283,6 +287,10 @@ void FindDevices() {
     SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
     if (SDL_GetNumTouchDevices() > 0)
         Input::Connect(DeviceKind::Touch);
+    if (Device::GetKind() != Device::Kind::Desktop) {
+        Input::Disconnect(DeviceKind::Mouse);
+        Input::Disconnect(DeviceKind::Keyboard);
+    }
 }
 
 } // namespace

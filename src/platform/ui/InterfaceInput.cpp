@@ -1,4 +1,5 @@
 #include "platform/input/Input.h"
+#include "platform/input/PlayerInput.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/InputField.h"
@@ -149,6 +150,8 @@ void Navigate() {
 }
 
 void Listen() {
+    if (!PlayerInput::IsInterfaceFed())
+        return Pointer::Cancel();
     Pointer::Refresh();
     for (const DeviceEvent& event : Input::EventsOfFrame()) {
         InputField* field = InputField::Active();

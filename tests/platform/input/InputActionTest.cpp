@@ -127,6 +127,13 @@ TEST_F(InputActionTest, PlayerInputFollowsTheDeviceLastUsed) {
     Step();
     EXPECT_EQ(player.CurrentScheme(), "Sofa");
 
+    // The keyboard on a phone's screen sends keys as well.
+    Input::Disconnect(DeviceKind::Mouse);
+    Input::Press(Control::Enter);
+    Step();
+    EXPECT_EQ(player.CurrentScheme(), "Sofa");
+    Input::Connect(DeviceKind::Mouse);
+
     player.DeactivateInput();
     EXPECT_FALSE(PlayerInput::IsInterfaceFed());
     Input::Press(Control::Space);
