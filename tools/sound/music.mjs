@@ -1,0 +1,65 @@
+// Plays the scores with the instruments of a soundfont and levels the result.
+//
+// A score that loops is played over and over and cut from a later pass, so that
+// its first notes already ring in the last ones.
+import { execFileSync } from 'node:child_process';
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+import { readScore, writeMidi } from './score.mjs';
+import { cutLoop, fadeEnds, levelLoudness, levelPeak, rate, readWave, writeWave } from './wave.mjs';
+
+export const sources = ['../sound/score.mjs', '../sound/wave.mjs', 'ink.mjs'];
+
+const folder = new URL('scores/', import.meta.url);
+const instruments = '/usr/share/sounds/sf2/FluidR3_GM.sf2';
+
+export const jobs = () => fs.readdirSync(folder).sort().map((name) => {
+    const text = fs.readFileSync(new URL(name, folder), 'utf8');
+    const file = text.match(/^file (.+)$/m)[1].trim();
+    const isPair = /^loop after/m.test(text);
+    const files = isPair ? ['_intro', '_loop'].map((end) => file.replace('.ogg', `${end}.ogg`)) : [file];
+    return { files: files.map((place) => `loadable/Audio/${place}`), name, text };
+});
+
+export function make({ files, name }, root) {
+    const score = readScore(new URL(name, folder));
+    const { loop, peak } = score.settings;
+    const level = (channels) => peak ? levelPeak(channels, Number(peak)) : levelLoudness(channels);
+    const save = (channels, file) => saveSound(channels, path.join(root, file));
+    if (!loop) return save(level(fadeEnds(trimSilence(play(score, 1)), 0.004, 0.4)), files[0]);
+
+    // "loop after 4": those bars are only heard once, before the first pass of the rest.
+    const introduction = Number(loop.match(/^after (\d+)/)?.[1] ?? 0);
+    const samplesOf = (bars) => Math.round(bars * score.beats * 60 / score.tempo * rate);
+    const played = level(play(score, 2, introduction));
+    const [start, end] = [samplesOf(score.bars), samplesOf(score.bars * 2 - introduction)];
+    save(cutLoop(played, start, end), files.at(-1));
+    if (introduction) save(played.map((samples) => samples.slice(0, start)), files[0]);
+}
+
+function play(score, passes, introduction = 0) {
+    const place = fs.mkdtempSync(path.join(os.tmpdir(), 'velmarch-'));
+    try {
+        const [midi, wave] = ['score.mid', 'score.wav'].map((name) => path.join(place, name));
+        fs.writeFileSync(midi, writeMidi(score, passes, introduction));
+        execFileSync('fluidsynth', ['-ni', '-q', '-C', '0', '-g', '0.8', '-r', String(rate), '-O', 'float', '-T', 'wav', '-F', wave, instruments, midi], { stdio: 'ignore' });
+        return readWave(wave);
+    } finally {
+        fs.rmSync(place, { recursive: true });
+    }
+}
+
+function trimSilence(channels) {
+    let end = channels[0].length;
+    while (end > 1 && channels.every((samples) => Math.abs(samples[end - 1]) < 0.0006)) --end;
+    return channels.map((samples) => samples.slice(0, end));
+}
+
+function saveSound(channels, file) {
+    if (file.endsWith('.wav')) return writeWave(file, channels);
+    const wave = `${file}.wav`;
+    writeWave(wave, channels);
+    execFileSync('oggenc', ['-Q', '-q', '4', '-s', '1', '-o', file, wave]);
+    fs.rmSync(wave);
+}
