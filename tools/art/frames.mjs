@@ -4,9 +4,10 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { colours, curve, fill, makeRandom, straight, stroke } from './ink.mjs';
 import { drawMap } from './maps.mjs';
+import { drawCastMember } from './portraits.mjs';
 import { renderPicture } from './render.mjs';
 
-export const sources = ['ink.mjs', 'render.mjs', 'maps.mjs', 'maps.json'];
+export const sources = ['ink.mjs', 'render.mjs', 'maps.mjs', 'maps.json', 'portraits.mjs', 'attires.mjs', 'cast.json'];
 
 const svg = (width, height, drawing) =>
     `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${drawing}</svg>`;
@@ -43,6 +44,7 @@ const pictures = {
     'Interface/workshop.png': { draw: drawWorkshopMark, width: 1024 },
     'Interface/title.png': { draw: drawTitle, width: 1200 },
     'Interface/menu_background.png': { draw: drawMenuBackground, width: 2560 },
+    'Interface/menu_portrait.png': { draw: () => drawCastMember('teodor_vashk'), width: 1024 },
     'Interface/launch_desktop.png': { draw: () => drawLaunch(1920, 1080), width: 1920 },
     'Interface/launch_phone.png': { draw: () => drawLaunch(1290, 2796), width: 1290 },
     'Interface/launch_phone_wide.png': { draw: () => drawLaunch(2796, 1290), width: 2796 },

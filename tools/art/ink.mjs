@@ -91,12 +91,3 @@ export function stroke(points, width, colour = colours.ink, { closed = false, se
 }
 
 export const fill = (points, colour, more = '') => `<path d="${pathOf(points, true)}" fill="${colour}" ${more}/>`;
-
-export function isInside([x, y], polygon) {
-    let inside = false;
-    for (let i = 0, j = polygon.length - 1; i < polygon.length; j = i++) {
-        const [[ax, ay], [bx, by]] = [polygon[i], polygon[j]];
-        if ((ay > y) !== (by > y) && x < (bx - ax) * (y - ay) / (by - ay) + ax) inside = !inside;
-    }
-    return inside;
-}

@@ -34,6 +34,8 @@ export function make({ files: [file], looks }, root) {
     renderPicture(drawPerson(looks), path.join(root, file), 512);
 }
 
+export const drawCastMember = (name) => drawPerson({ ...plainFace, ...readCast().people[name] });
+
 export function drawPerson(looks) {
     const drawing = Object.keys(places).filter((part) => looks[part])
         .map((part) => `<g transform="translate(${places[part]})">${drawPart(part, looks)}</g>`);

@@ -2,7 +2,7 @@
 import { drawMap } from '../maps.mjs';
 import { bareTree, bend, birds, blob, box, colours, crowd, disc, falling, flag, flat, group, hills, house, icon, lamp, line, person, pine, repeat, shape, smoke, water } from '../pen.mjs';
 
-const { ink, light, paper, soft, kastmoor, vexla, brass, sea } = colours;
+const { ink, light, soft, kastmoor, vexla, brass, sea } = colours;
 const dusk = '#D9CDB2';
 
 const snow = (count, seed) => falling(count, seed, (x, y, size) => disc(x, y, 2 + size * 4, '#FFFFFF', 0));
