@@ -8,6 +8,8 @@ public:
     virtual void Setup() = 0;
     virtual void GoToMainMapCenter() = 0;
     virtual void LookAtModeOff() = 0;
+    // Moves the view aside, to make room for panels.
+    virtual void OffsetCamera(bool /*state*/) {}
     // On phones the map stands still behind a picture of itself.
     virtual void ToggleRenderingPause(bool isPaused) = 0;
     virtual bool IsBlockedByUi() const = 0;

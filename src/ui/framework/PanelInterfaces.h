@@ -29,6 +29,8 @@ public:
     // Looked up when asked for: a panel may be inactive when its scene loads.
     virtual Ref<FocusablePanelComponent> Focus() const = 0;
     virtual int FocusPriority() const { return priorityByKind; }
+    // The shoulder buttons move between panels, unless a showing panel uses them for itself.
+    virtual bool CycleContent(int /*by*/) { return false; }
 };
 
 // Stands in the middle of the screen, beside an open right panel, or beside the navigation bar.
@@ -46,6 +48,12 @@ public:
     virtual ~IMinimizableUIPanel() = default;
     virtual void Minimize() = 0;
     virtual bool IsMinimizable() const = 0;
+};
+
+// The one centre panel beside which a conversation may go on: its own.
+class IConversationPanel {
+public:
+    virtual ~IConversationPanel() = default;
 };
 
 // Carries codex links in its texts.
@@ -71,6 +79,8 @@ public:
 
     virtual ~IHUDPart() = default;
     virtual HUDPlace PlaceInHUD() const = 0;
+    // Whether its buttons can be used depends on the other panels, which have changed.
+    virtual void RefreshButtonState() {}
     virtual bool ShowsWithHUD() const { return true; }
 };
 
@@ -99,24 +109,35 @@ public:
     virtual void Refresh() = 0;
 };
 
-// Marks without operations. The last three describe what happens while the panel shows.
-class INonHideablePanel { // never put away with the others
+// Never put away with the others. It may go on to a follow-up of its own, while the map's camera waits.
+class INonHideablePanel {
 public:
     virtual ~INonHideablePanel() = default;
+    virtual bool IsFollowUpTransitionInProgress() const { return false; }
 };
-class INonOverlappablePanel { // opening one closes the others
+
+// One of the four on the right-hand side, opened and closed by a toggle of the navigation bar.
+class IRightPanel {
+public:
+    virtual ~IRightPanel() = default;
+    virtual void SwitchOff() = 0; // its toggle, which closes it
+    virtual bool TakesTyping() const { return false; }
+};
+
+// Opening one closes the others.
+class INonOverlappablePanel {
 public:
     virtual ~INonOverlappablePanel() = default;
 };
-class IRightPanel { // one of the four on the right-hand side
-public:
-    virtual ~IRightPanel() = default;
-};
-class ICameraBlocker { // the map's camera stands still
+
+// The map's camera stands still while it shows.
+class ICameraBlocker {
 public:
     virtual ~ICameraBlocker() = default;
 };
-class IRenderPauser { // the map isn't drawn behind it on phones
+
+// On phones the map isn't drawn while it shows.
+class IRenderPauser {
 public:
     virtual ~IRenderPauser() = default;
 };

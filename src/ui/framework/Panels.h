@@ -4,6 +4,7 @@
 #include "core/util/Singleton.h"
 #include "platform/scene/Event.h"
 #include "platform/scene/Sequence.h"
+#include "ui/framework/ColorSheet.h"
 #include "ui/framework/PanelInterfaces.h"
 #include "ui/framework/PanelSlots.h"
 
@@ -16,7 +17,7 @@
 PANEL_SLOTS(FORWARD_DECLARE)
 #undef FORWARD_DECLARE
 
-class ColorSheet;
+class Canvas;
 class DialogueInterface;
 class InputBlockerPanel;
 class InputFieldHandler;
@@ -67,6 +68,9 @@ public:
         return scalableCanvasList;
     }
 
+    // The pause menu or the gamepad's menu.
+    bool IsMenuShowing() const;
+
     // Where the centre panels stand; the camera makes room for them.
     void AlignAllCenterPanelsToCenter();
     void AlignAllCenterPanelsToRightPanel();
@@ -88,7 +92,7 @@ public:
         isCenterPanelAnimationPlaying = state;
     }
     void SetOnScreenButtonState();
-    void SwitchDialogueUI(Ref<DialogueInterface> dialogueInterface);
+    void SwitchDialogueUI(const Ref<DialogueInterface>& dialogueInterface);
 
     // Rebuilds the HUD and the side panels, one a frame; also a script function.
     void UpdatePanels();
@@ -98,6 +102,10 @@ public:
 
     // The gamepad's focus.
     void FocusTopShowingPanel();
+
+    const ColorSheet& GetColorSheet() const {
+        return colorSheet;
+    }
 
     Event<> onPanelsUpdated;
     Event<Ref<IUIPanel>> onPanelFocused;
@@ -114,7 +122,7 @@ private:
 
     void EnterMode(CenterPanelMode mode, void (ICenteredUIPanel::*align)());
     Sequence RefreshPanels();
-    void RefreshStep(IRefreshablePanel::RefreshStep step);
+    void Refresh(IRefreshablePanel::RefreshStep step);
 
     void OnCancel();
     void OnPanelFocusCycleForward();
@@ -125,6 +133,7 @@ private:
     void ClearFocus();
     Sequence FocusNextFrame();
     void CycleFocus(int by);
+    void GiveFocusTo(const Ref<IUIPanel>& panel);
     Ref<IFocusablePanel> FindFocusedPanel() const;
     static int FocusPriorityOf(const IFocusablePanel& panel);
 
@@ -144,6 +153,8 @@ private:
     std::vector<Ref<IHUDPart>> hudParts;
     std::vector<Ref<IRefreshablePanel>> refreshablePanels;
 
+    ColorSheet colorSheet;
+    Ref<Canvas> canvas; // that of the panels
     CenterPanelMode centerPanelMode = CenterPanelMode::Centered;
     int currentPanelFocusGroupTypeIndex = 0;
     bool isCenterPanelAnimationPlaying = false;

@@ -1,0 +1,70 @@
+#include "ui/framework/FocusablePanelComponent.h"
+
+#include "core/startup/GameManager.h"
+#include "platform/scene/Description.h"
+#include "ui/framework/GamepadScrollable.h"
+#include "ui/framework/NavigationHelper.h"
+
+static const ComponentClass<FocusablePanelComponent> registration("FocusablePanelComponent");
+
+void FocusablePanelComponent::Describe(Description<FocusablePanelComponent>& description) {
+    description.Field("onFocus", &FocusablePanelComponent::onFocus);
+}
+
+void FocusablePanelComponent::Setup(std::function<void(bool)> onPanelFocus,
+                                    std::function<void(bool)> setNavigationMode,
+                                    std::function<void()> setScrolling,
+                                    std::function<void()> onCloseButtonClick) {
+    onPanelFocusCallback = std::move(onPanelFocus);
+    setNavigationModeForPanelCallback = std::move(setNavigationMode);
+    setScrollingForScrollRectCallback = std::move(setScrolling);
+    onCloseButtonClickCallback = std::move(onCloseButtonClick);
+}
+
+Ref<IUIPanel> FocusablePanelComponent::Panel() const {
+    for (Component* beside : Object().Components())
+        if (const Ref<IUIPanel> panel = RefCast<IUIPanel>(Ref<Component>(beside)))
+            return panel;
+    return nullptr;
+}
+
+void FocusablePanelComponent::OnPanelFocus(bool isFocused) {
+    const Ref<IUIPanel> panel = Panel();
+    if (!panel || !panel->IsShowing())
+        return;
+    isInFocus = isFocused;
+    const Ref<GameManager> game = GameManager::Instance();
+    if (onFocus)
+        onFocus->SetActive(isFocused && game && game->IsCurrentInputGamepad());
+    if (!isFocused)
+        return;
+    if (onPanelFocusCallback)
+        onPanelFocusCallback(true);
+    SetScrollingForScrollRect();
+    NavigationHelper::SelectFirstBelow(*this, Object());
+    SetNavigationModeForPanel(true);
+    onPanelFocused.Raise(panel);
+}
+
+void FocusablePanelComponent::SetNavigationModeForPanel(bool isOn) {
+    if (setNavigationModeForPanelCallback)
+        setNavigationModeForPanelCallback(isOn);
+    NavigationHelper::SetNavigationBelow(isOn, Object());
+}
+
+void FocusablePanelComponent::SetScrollingForScrollRect() {
+    if (setScrollingForScrollRectCallback)
+        setScrollingForScrollRectCallback();
+    const std::vector<GamepadScrollable*> scrollables = Object().GetInChildren<GamepadScrollable>();
+    if (isInFocus) {
+        NavigationHelper::SetScrollingForActiveScrollRect(scrollables);
+        return;
+    }
+    for (GamepadScrollable* scrollable : scrollables)
+        scrollable->SetIsScrollingEnabled(false);
+}
+
+void FocusablePanelComponent::OnCloseButtonClick() {
+    if (onCloseButtonClickCallback)
+        onCloseButtonClickCallback();
+}

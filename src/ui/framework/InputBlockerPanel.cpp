@@ -1,0 +1,31 @@
+#include "ui/framework/InputBlockerPanel.h"
+
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+
+template <>
+struct EnumNames<InputBlockerPanel::InputBlockerType> {
+    static constexpr std::pair<const char*, InputBlockerPanel::InputBlockerType> names[] = {
+        {"panel", InputBlockerPanel::InputBlockerType::Panel},
+        {"onStart", InputBlockerPanel::InputBlockerType::OnStart}};
+};
+
+static const ComponentClass<InputBlockerPanel> registration("InputBlockerPanel");
+
+void InputBlockerPanel::Describe(Description<InputBlockerPanel>& description) {
+    description.Field("inputBlockerType", &InputBlockerPanel::inputBlockerType)
+        .Field("canvasGroup", &InputBlockerPanel::canvasGroup)
+        .Field("showSettings", &InputBlockerPanel::showSettings)
+        .Field("hideSettings", &InputBlockerPanel::hideSettings);
+}
+
+void InputBlockerPanel::Show() {
+    canvasGroup->SetBlocksRaycasts(true);
+    Tween::Fade(canvasGroup, 1.0f, showSettings);
+}
+
+void InputBlockerPanel::Hide() {
+    canvasGroup->SetBlocksRaycasts(false);
+    Tween::Fade(canvasGroup, 0.0f, hideSettings);
+}

@@ -1,0 +1,89 @@
+#include "ui/framework/NavigationHelper.h"
+
+#include "core/startup/GameManager.h"
+#include "platform/scene/Console.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/Scrollbar.h"
+#include "platform/ui/Selection.h"
+#include "ui/framework/FirstSelectable.h"
+#include "ui/framework/GamepadScrollable.h"
+#include "ui/framework/NotNavigatable.h"
+
+#include <algorithm>
+
+namespace {
+
+bool IsGamepadUsed() {
+    const Ref<GameManager> game = GameManager::Instance();
+    return game && game->IsCurrentInputGamepad();
+}
+
+} // namespace
+
+Sequence NavigationHelper::SelectFirstSelected(Component&, std::vector<Ref<FirstSelectable>> firstSelectables,
+                                               Ref<SceneObject> origin) {
+    if (!IsGamepadUsed())
+        co_return;
+    co_await NextFrame();
+    const Ref<FirstSelectable> first = GetFirstSelectable(firstSelectables, origin);
+    if (!first)
+        co_return;
+    Selection::Clear();
+    Selection::Select(&first->GetSelectable()->Object());
+}
+
+Ref<FirstSelectable>
+NavigationHelper::GetFirstSelectable(const std::vector<Ref<FirstSelectable>>& firstSelectables,
+                                     const Ref<SceneObject>& origin) {
+    Ref<FirstSelectable> best;
+    for (const Ref<FirstSelectable>& candidate : firstSelectables) {
+        if (!candidate || !candidate->IsCandidate())
+            continue;
+        const auto rank = [](const FirstSelectable& entry) {
+            return std::pair(entry.GetPriority(), entry.GetSiblingIndex());
+        };
+        if (!best || rank(*candidate) < rank(*best))
+            best = candidate;
+    }
+    if (!best)
+        Console::Warning("There are no first selectables provided." +
+                         (origin ? " (" + origin->Path() + ")" : ""));
+    return best;
+}
+
+void NavigationHelper::SetNavigationModeForPanel(bool isOn, const std::vector<Selectable*>& selectables) {
+    for (Selectable* control : selectables) {
+        const SceneObject& object = control->Object();
+        if (object.Get<Scrollbar>() || object.Get<InputField>() || object.Get<NotNavigatable>())
+            continue;
+        control->SetNavigation(isOn ? Selectable::NavigationMode::Automatic
+                                    : Selectable::NavigationMode::None);
+    }
+}
+
+void NavigationHelper::SetScrollingForActiveScrollRect(
+    const std::vector<GamepadScrollable*>& gamepadScrollables) {
+    std::vector<GamepadScrollable*> candidates;
+    for (GamepadScrollable* scrollable : gamepadScrollables) {
+        scrollable->SetIsScrollingEnabled(false);
+        if (scrollable->IsCandidate())
+            candidates.push_back(scrollable);
+    }
+    if (candidates.empty())
+        return;
+    const auto highest =
+        std::max_element(candidates.begin(), candidates.end(),
+                         [](const auto* a, const auto* b) { return a->GetPriority() < b->GetPriority(); });
+    GamepadScrollable* chosen = (*highest)->GetPriority() == 0 ? candidates.front() : *highest;
+    chosen->SetIsScrollingEnabled(true);
+}
+
+void NavigationHelper::SelectFirstBelow(Component& owner, SceneObject& object) {
+    const std::vector<FirstSelectable*> below = object.GetInChildren<FirstSelectable>();
+    SelectFirstSelected(owner, {below.begin(), below.end()}, &object);
+}
+
+void NavigationHelper::SetNavigationBelow(bool isOn, const SceneObject& object) {
+    SetNavigationModeForPanel(isOn, object.GetInChildren<Selectable>());
+}

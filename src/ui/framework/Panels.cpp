@@ -1,0 +1,440 @@
+#include "ui/framework/Panels.h"
+
+#include "core/camera/CameraManager.h"
+#include "core/input/VelmarchControls.h"
+#include "core/startup/Managers.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "platform/dialogue/DialogueRuntimeController.h"
+#include "platform/scene/Console.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Selection.h"
+#include "ui/framework/EscapeMenuPanel.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/GamepadMenuPanel.h"
+#include "ui/framework/Hyperlink.h"
+#include "ui/framework/HyperlinksPanel.h"
+#include "ui/framework/InputBlockerPanel.h"
+#include "ui/framework/InputFieldHandler.h"
+#include "ui/menus/ScalableCanvas.h"
+
+#include <algorithm>
+
+static const ComponentClass<Panels> registration("Panels");
+
+namespace {
+
+std::vector<void (*)(Panels&, Component&)>& Fills() {
+    static std::vector<void (*)(Panels&, Component&)> fills;
+    return fills;
+}
+
+template <typename T>
+void AppendIf(std::vector<Ref<T>>& list, Component& component) {
+    if (T* match = dynamic_cast<T*>(&component))
+        list.push_back(RefCast<T>(Ref<Component>(&component)));
+}
+
+// The first panel of a group that shows.
+template <typename T>
+Ref<IUIPanel> FindShowing(const std::vector<Ref<T>>& group) {
+    for (const Ref<T>& member : group)
+        if (const Ref<IUIPanel> panel = RefCast<IUIPanel>(member); panel && panel->IsShowing())
+            return panel;
+    return nullptr;
+}
+
+} // namespace
+
+Panels::Panels() = default;
+Panels::~Panels() = default;
+
+void Panels::Describe(Description<Panels>& description) {
+    description.Field("colorSheet", &Panels::colorSheet).Field("canvas", &Panels::canvas);
+}
+
+void Panels::Register(Fill fill) {
+    Fills().push_back(fill);
+}
+
+void Panels::OnCreated() {
+    if (!SurviveIfFirst())
+        return;
+    controls = std::make_unique<VelmarchControls>();
+    controls->UI().Cancel().Performed().Add(this, &Panels::OnCancel);
+    controls->UI().PanelFocusCycleBackward().Performed().Add(this, &Panels::OnPanelFocusCycleBackward);
+    controls->UI().PanelFocusCycleForward().Performed().Add(this, &Panels::OnPanelFocusCycleForward);
+    controls->UI().OpenHyperlinks().Performed().Add(this, &Panels::OnOpenHyperlinks);
+    controls->UI().Enable();
+    FunctionRegistry::Register(this, "UpdatePanels", &Panels::UpdatePanels);
+}
+
+void Panels::OnDestroyed() {
+    controls.reset();
+}
+
+void Panels::Initialize() {
+    AcquireReferences();
+    for (const Ref<IFocusablePanel>& panel : focusablePanels)
+        if (const Ref<FocusablePanelComponent> focus = panel->Focus())
+            focus->onPanelFocused.Add(this, &Panels::OnPanelFocused);
+    if (const Ref<GameManager> game = GameManager::Instance()) {
+        game->RegisterToOnInputTypeChanged(this, &Panels::OnInputTypeChanged);
+        game->SetGraphicsRaycaster(canvas);
+    }
+    centerPanelMode = CenterPanelMode::Centered;
+}
+
+void Panels::AcquireReferences() {
+    slots = {};
+    inputBlockerPanels.clear();
+    inputFieldHandlers.clear();
+    scalableCanvasList.clear();
+    centeredUIPanels.clear();
+    cameraBlockers.clear();
+    renderPausers.clear();
+    rightPanels.clear();
+    focusablePanels.clear();
+    nonHideablePanels.clear();
+    hudParts.clear();
+    refreshablePanels.clear();
+    for (Component* component : Scenes::FindAll<Component>()) {
+        for (const Fill fill : Fills())
+            fill(*this, *component);
+        AppendIf(inputBlockerPanels, *component);
+        AppendIf(inputFieldHandlers, *component);
+        AppendIf(scalableCanvasList, *component);
+        AppendIf(centeredUIPanels, *component);
+        AppendIf(cameraBlockers, *component);
+        AppendIf(renderPausers, *component);
+        AppendIf(rightPanels, *component);
+        AppendIf(focusablePanels, *component);
+        AppendIf(nonHideablePanels, *component);
+        AppendIf(hudParts, *component);
+        AppendIf(refreshablePanels, *component);
+    }
+    std::stable_sort(hudParts.begin(), hudParts.end(),
+                     [](const auto& a, const auto& b) { return a->PlaceInHUD() < b->PlaceInHUD(); });
+}
+
+bool Panels::IsAnyCenterPanelShowing() const {
+    return static_cast<bool>(GetShowingCenterPanel());
+}
+
+bool Panels::IsAnyCenterPanelOtherThanConversationPanelShowing() const {
+    for (const Ref<ICenteredUIPanel>& member : centeredUIPanels) {
+        const Ref<IUIPanel> panel = RefCast<IUIPanel>(member);
+        if (panel && panel->IsShowing() && !RefCast<IConversationPanel>(member))
+            return true;
+    }
+    return false;
+}
+
+bool Panels::IsAnyRightPanelShowing() const {
+    return static_cast<bool>(GetShowingRightPanel());
+}
+Ref<IUIPanel> Panels::GetShowingCenterPanel() const {
+    return FindShowing(centeredUIPanels);
+}
+Ref<IUIPanel> Panels::GetShowingRightPanel() const {
+    return FindShowing(rightPanels);
+}
+bool Panels::IsAnyNonHideablePanelOn() const {
+    return static_cast<bool>(FindShowing(nonHideablePanels));
+}
+
+bool Panels::IsAnyNonOverlappablePanelShowing(const IUIPanel* except) const {
+    for (const Ref<ICenteredUIPanel>& member : centeredUIPanels) {
+        const Ref<IUIPanel> panel = RefCast<IUIPanel>(member);
+        if (panel && panel.Get() != except && panel->IsShowing() && RefCast<INonOverlappablePanel>(member))
+            return true;
+    }
+    return false;
+}
+
+bool Panels::IsMenuShowing() const {
+    const auto shows = [](const Ref<Component>& menu) {
+        const Ref<IUIPanel> panel = RefCast<IUIPanel>(menu);
+        return panel && panel->IsShowing();
+    };
+    return shows(EscapeMenuPanel()) || shows(GamepadMenuPanel());
+}
+
+bool Panels::IsAnyInputFieldInFocus() const {
+    return std::any_of(inputFieldHandlers.begin(), inputFieldHandlers.end(),
+                       [](const auto& handler) { return handler && handler->IsFocusingInputField(); });
+}
+
+bool Panels::IsAnyInputFieldEnabled() const {
+    return std::any_of(rightPanels.begin(), rightPanels.end(),
+                       [](const auto& panel) { return panel && panel->TakesTyping(); });
+}
+
+bool Panels::IsCameraMovementBlocked() const {
+    const Ref<GameManager> game = GameManager::Instance();
+    if (!game || game->IsInMainMenu())
+        return false;
+    if (game->IsCurrentInputGamepad())
+        return IsAnyRightPanelShowing();
+    return static_cast<bool>(FindShowing(cameraBlockers));
+}
+
+bool Panels::IsCenterPanelHideAnimationPlaying() const {
+    const Ref<GameManager> game = GameManager::Instance();
+    return isCenterPanelAnimationPlaying && game && !game->IsCurrentInputGamepad();
+}
+
+bool Panels::IsAnyFollowUpTransitionInProgress() const {
+    const Ref<GameManager> game = GameManager::Instance();
+    if (!game || game->IsInMainMenu())
+        return false;
+    return std::any_of(nonHideablePanels.begin(), nonHideablePanels.end(),
+                       [](const auto& panel) { return panel && panel->IsFollowUpTransitionInProgress(); });
+}
+
+void Panels::EnterMode(CenterPanelMode mode, void (ICenteredUIPanel::*align)()) {
+    if (centerPanelMode == mode)
+        return;
+    centerPanelMode = mode;
+    for (const Ref<ICenteredUIPanel>& panel : centeredUIPanels)
+        if (panel)
+            (panel.Get()->*align)();
+    if (const Ref<::CameraManager> camera = Managers::Instance()->CameraManager())
+        camera->OffsetCamera(mode != CenterPanelMode::Centered);
+}
+
+void Panels::AlignAllCenterPanelsToCenter() {
+    EnterMode(CenterPanelMode::Centered, &ICenteredUIPanel::AlignToCenter);
+}
+
+void Panels::AlignAllCenterPanelsToRightPanel() {
+    EnterMode(CenterPanelMode::RightPanelOn, &ICenteredUIPanel::AlignToRightPanel);
+}
+
+void Panels::AlignAllCenterPanelsToNavigationPanel() {
+    EnterMode(CenterPanelMode::TokenLookAt, &ICenteredUIPanel::AlignToNavigationPanel);
+}
+
+void Panels::HideOrMinimizeCenteredPanels() {
+    for (const Ref<ICenteredUIPanel>& member : std::vector(centeredUIPanels)) {
+        const Ref<IUIPanel> panel = RefCast<IUIPanel>(member);
+        if (!panel || !panel->IsShowing() || RefCast<INonHideablePanel>(member))
+            continue;
+        const Ref<IMinimizableUIPanel> minimizable = RefCast<IMinimizableUIPanel>(member);
+        if (!minimizable)
+            panel->Hide();
+        else if (minimizable->IsMinimizable())
+            minimizable->Minimize();
+    }
+}
+
+void Panels::HideAllCenterPanels() {
+    for (const Ref<ICenteredUIPanel>& member : std::vector(centeredUIPanels))
+        if (const Ref<IUIPanel> panel = RefCast<IUIPanel>(member))
+            panel->Hide();
+}
+
+void Panels::HideAllRightPanels() {
+    for (const Ref<IRightPanel>& member : std::vector(rightPanels))
+        if (const Ref<IUIPanel> panel = RefCast<IUIPanel>(member))
+            panel->Hide();
+}
+
+void Panels::HideRightPanels() {
+    for (const Ref<IRightPanel>& panel : std::vector(rightPanels))
+        if (panel)
+            panel->SwitchOff();
+}
+
+void Panels::ShowHUD() {
+    for (const Ref<IHUDPart>& part : hudParts)
+        if (const Ref<IUIPanel> panel = RefCast<IUIPanel>(part); panel && part->ShowsWithHUD())
+            panel->Show();
+}
+
+void Panels::HideHUD() {
+    for (const Ref<IHUDPart>& part : hudParts)
+        if (const Ref<IUIPanel> panel = RefCast<IUIPanel>(part))
+            panel->Hide();
+}
+
+void Panels::CheckAndHideNonOverlappablePanels(const IUIPanel* opening) {
+    for (const Ref<ICenteredUIPanel>& member : std::vector(centeredUIPanels)) {
+        const Ref<IUIPanel> panel = RefCast<IUIPanel>(member);
+        if (panel && panel.Get() != opening && panel->IsShowing() && RefCast<INonOverlappablePanel>(member))
+            panel->Hide();
+    }
+}
+
+void Panels::EvaluateRenderPause() {
+    const Ref<Managers> managers = Managers::Instance();
+    if (const Ref<::CameraManager> camera = managers ? managers->CameraManager() : nullptr)
+        camera->ToggleRenderingPause(static_cast<bool>(FindShowing(renderPausers)));
+}
+
+void Panels::SetOnScreenButtonState() {
+    for (const Ref<IHUDPart>& part : hudParts)
+        if (part)
+            part->RefreshButtonState();
+}
+
+void Panels::SwitchDialogueUI(const Ref<DialogueInterface>& dialogueInterface) {
+    if (const Ref<::DialogueRuntimeController> dialogue = Managers::Instance()->DialogueRuntimeController())
+        dialogue->SetDialogueInterface(dialogueInterface);
+}
+
+void Panels::UpdatePanels() {
+    RefreshPanels();
+}
+
+// Each run raises its own event: a second call while one is under way runs beside it.
+Sequence Panels::RefreshPanels() {
+    isPanelUpdatesInProgress = true;
+    for (int step = 0; step < static_cast<int>(IRefreshablePanel::RefreshStep::Count); ++step) {
+        Refresh(static_cast<IRefreshablePanel::RefreshStep>(step));
+        co_await NextFrame();
+    }
+    isPanelUpdatesInProgress = false;
+    onPanelsUpdated.Raise();
+}
+
+// A panel that fails must not keep the others from their turn, nor start-up waiting for ever.
+void Panels::Refresh(IRefreshablePanel::RefreshStep step) {
+    for (const Ref<IRefreshablePanel>& panel : std::vector(refreshablePanels)) {
+        if (!panel || panel->StepOfRefresh() != step)
+            continue;
+        try {
+            panel->Refresh();
+        } catch (...) {
+            Log::Error(DescribeError(std::current_exception()));
+        }
+    }
+}
+
+int Panels::FocusPriorityOf(const IFocusablePanel& panel) {
+    if (panel.FocusPriority() != IFocusablePanel::priorityByKind)
+        return panel.FocusPriority();
+    if (dynamic_cast<const INonHideablePanel*>(&panel))
+        return 30;
+    if (dynamic_cast<const ICenteredUIPanel*>(&panel))
+        return 50;
+    if (dynamic_cast<const IRightPanel*>(&panel))
+        return 70;
+    return 100;
+}
+
+void Panels::FocusTopShowingPanel() {
+    Ref<IFocusablePanel> top;
+    for (const Ref<IFocusablePanel>& panel : focusablePanels) {
+        const Ref<IUIPanel> shown = RefCast<IUIPanel>(panel);
+        if (shown && shown->IsShowing() && (!top || FocusPriorityOf(*panel) < FocusPriorityOf(*top)))
+            top = panel;
+    }
+    if (const Ref<FocusablePanelComponent> focus = top ? top->Focus() : nullptr)
+        focus->OnPanelFocus(true);
+    else
+        Selection::Clear();
+}
+
+void Panels::OnPanelFocused(Ref<IUIPanel> focused) {
+    for (const Ref<IFocusablePanel>& panel : std::vector(focusablePanels)) {
+        const Ref<FocusablePanelComponent> focus = panel ? panel->Focus() : nullptr;
+        if (!focus)
+            continue;
+        const bool isThisOne = RefCast<IUIPanel>(panel) == focused;
+        if (isThisOne)
+            currentPanelFocusGroupTypeIndex = 0;
+        else
+            focus->OnPanelFocus(false);
+        focus->SetNavigationModeForPanel(isThisOne);
+        focus->SetScrollingForScrollRect();
+    }
+    onPanelFocused.Raise(focused);
+}
+
+void Panels::ClearFocus() {
+    for (const Ref<IFocusablePanel>& panel : focusablePanels)
+        if (const Ref<FocusablePanelComponent> focus = panel ? panel->Focus() : nullptr) {
+            focus->OnPanelFocus(false);
+            focus->SetNavigationModeForPanel(false);
+        }
+}
+
+void Panels::OnInputTypeChanged(GameManager::InputType type) {
+    if (type == GameManager::InputType::Gamepad)
+        FocusTopShowingPanel();
+    if (type != GameManager::InputType::MouseKeyboard)
+        return;
+    if (const Ref<::HyperlinksPanel> hyperlinks = HyperlinksPanel())
+        hyperlinks->Hide();
+    ClearFocus();
+}
+
+Ref<IFocusablePanel> Panels::FindFocusedPanel() const {
+    for (const Ref<IFocusablePanel>& panel : focusablePanels) {
+        const Ref<IUIPanel> shown = RefCast<IUIPanel>(panel);
+        const Ref<FocusablePanelComponent> focus = panel ? panel->Focus() : nullptr;
+        if (shown && shown->IsShowing() && focus && focus->IsInFocus())
+            return panel;
+    }
+    return nullptr;
+}
+
+void Panels::OnCancel() {
+    const Ref<::HyperlinksPanel> hyperlinks = HyperlinksPanel();
+    if (hyperlinks && hyperlinks->IsShowing() && !GameManager::Instance()->IsInMainMenu()) {
+        hyperlinks->Hide();
+        return;
+    }
+    const Ref<IFocusablePanel> panel = FindFocusedPanel();
+    if (!panel || IsAnyInputFieldInFocus())
+        return;
+    const Ref<IMinimizableUIPanel> minimizable = RefCast<IMinimizableUIPanel>(panel);
+    if (minimizable && !minimizable->IsMinimizable())
+        return;
+    panel->Focus()->OnCloseButtonClick();
+    Selection::Clear();
+    FocusNextFrame();
+}
+
+Sequence Panels::FocusNextFrame() {
+    co_await NextFrame();
+    FocusTopShowingPanel();
+}
+
+void Panels::OnOpenHyperlinks() {
+    const Ref<IFocusablePanel> panel = FindFocusedPanel();
+    const Ref<IPanelWithHyperlinks> linked = RefCast<IPanelWithHyperlinks>(panel);
+    if (const Ref<::HyperlinksPanel> hyperlinks = HyperlinksPanel(); hyperlinks && linked)
+        hyperlinks->Setup(linked->GetAllHyperlinks(), panel, linked->GetContainerRect());
+}
+
+void Panels::OnPanelFocusCycleForward() {
+    CycleFocus(1);
+}
+void Panels::OnPanelFocusCycleBackward() {
+    CycleFocus(-1);
+}
+
+void Panels::CycleFocus(int by) {
+    for (const Ref<IFocusablePanel>& panel : std::vector(focusablePanels)) {
+        const Ref<IUIPanel> shown = RefCast<IUIPanel>(panel);
+        if (shown && shown->IsShowing() && panel->CycleContent(by))
+            return;
+    }
+    if (IsAnyCenterPanelShowing() && IsAnyRightPanelShowing())
+        currentPanelFocusGroupTypeIndex = std::clamp(currentPanelFocusGroupTypeIndex + by, 0, 1);
+    if (const Ref<::HyperlinksPanel> hyperlinks = HyperlinksPanel(); hyperlinks && hyperlinks->IsShowing())
+        hyperlinks->Hide();
+    GiveFocusTo(currentPanelFocusGroupTypeIndex == 1 ? GetShowingRightPanel() : GetShowingCenterPanel());
+}
+
+void Panels::GiveFocusTo(const Ref<IUIPanel>& panel) {
+    const Ref<IFocusablePanel> focusable = RefCast<IFocusablePanel>(panel);
+    if (const Ref<FocusablePanelComponent> focus = focusable ? focusable->Focus() : nullptr)
+        focus->OnPanelFocus(true);
+}
+
+bool IPanelWithHyperlinks::IsCurrentlyShowingHyperlinks() const {
+    return !GetAllHyperlinks().empty();
+}

@@ -1,0 +1,34 @@
+#include "ui/framework/TemplateHyperlink.h"
+
+#include "platform/scene/Description.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/EscapeMenuPanel.h"
+#include "ui/framework/GamepadMenuPanel.h"
+#include "ui/framework/HyperlinksPanel.h"
+#include "ui/framework/Panels.h"
+#include "ui/hud/CodexPanel.h"
+
+static const ComponentClass<TemplateHyperlink> registration("TemplateHyperlink");
+
+void TemplateHyperlink::Describe(Description<TemplateHyperlink>& description) {
+    description.Field("hyperlinkText", &TemplateHyperlink::hyperlinkText)
+        .Field("button", &TemplateHyperlink::button);
+}
+
+void TemplateHyperlink::Setup(const Hyperlink& hyperlink) {
+    hyperlinkText->SetText(hyperlink.displayText);
+    button->onClick.RemoveAll();
+    button->onClick.Add(this, [this, hyperlink] { OnHyperLinkClicked(hyperlink); });
+}
+
+void TemplateHyperlink::OnHyperLinkClicked(const Hyperlink& hyperlink) {
+    const Ref<Panels> panels = Panels::Instance();
+    if (panels->IsMenuShowing())
+        return;
+    const Ref<::CodexPanel> codex = panels->CodexPanel();
+    panels->HyperlinksPanel()->SetReturnFocusablePanel(RefCast<IFocusablePanel>(codex));
+    panels->HyperlinksPanel()->Hide();
+    if (codex)
+        codex->GoToCodexEntryByArticyId(hyperlink.linkText);
+}

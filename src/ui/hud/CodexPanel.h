@@ -1,0 +1,11 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+#include <string>
+
+// The encyclopaedia of the story's people, places and events.
+class CodexPanel : public Component {
+public:
+    virtual void GoToCodexEntryByArticyId(const std::string& articyId) = 0;
+};
