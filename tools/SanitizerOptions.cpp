@@ -10,6 +10,12 @@ const char* __ubsan_default_options() {
     return "print_stacktrace=1";
 }
 
+// Drivers stay loaded until the end: what one of them has kept can only be told from a leak of ours while its
+// name is known.
+int dlclose(void*) {
+    return 0;
+}
+
 // What the system's graphics drivers keep until the program ends.
 const char* __lsan_default_suppressions() {
     return "leak:libGLX_mesa\n"

@@ -1,0 +1,144 @@
+#include "platform/device/Program.h"
+
+#include "platform/assets/Assets.h"
+#include "platform/device/Device.h"
+#include "platform/device/TerminalLog.h"
+#include "platform/graphics/Screen.h"
+#include "platform/graphics/Window.h"
+#include "platform/net/Http.h"
+#include "platform/scene/FrameLoop.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Time.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <charconv>
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <string_view>
+#include <thread>
+
+namespace {
+
+constexpr const char* help = "velmarch [options]\n"
+                             "  --data DIR    keep saves and settings in this folder\n"
+                             "  --size WxH    size of the window\n"
+                             "  --seconds N   quit after this time\n"
+                             "  --mobile      play as on a phone\n";
+
+template <typename Number>
+bool ReadNumber(std::string_view text, Number& number) {
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size() && number > 0;
+}
+
+bool ReadSize(std::string_view text, glm::ivec2& size) {
+    const std::size_t cross = text.find('x');
+    return cross != std::string_view::npos && ReadNumber(text.substr(0, cross), size.x) &&
+           ReadNumber(text.substr(cross + 1), size.y);
+}
+
+bool ReadOption(std::string_view name, std::string_view value, ProgramOptions& options) {
+    if (name == "--data") {
+        options.dataFolder = value;
+        return !value.empty();
+    }
+    if (name == "--size")
+        return ReadSize(value, options.size);
+    if (name == "--seconds")
+        return ReadNumber(value, options.seconds.emplace());
+    return false;
+}
+
+// Only drivers that show something: left alone, the system quietly takes one that doesn't.
+bool HasDisplay() {
+#ifdef __linux__
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, std::getenv("WAYLAND_DISPLAY") ? "x11,wayland" : "x11");
+#endif
+    return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+}
+
+// Holds the frame rate that was asked for.
+class FramePacer {
+public:
+    void Wait() {
+        const auto now = std::chrono::steady_clock::now();
+        if (const std::optional<int> rate = Device::TargetFrameRate()) {
+            next = std::max(next + std::chrono::nanoseconds(1'000'000'000 / *rate), now);
+            std::this_thread::sleep_until(next);
+        }
+    }
+
+private:
+    std::chrono::steady_clock::time_point next;
+};
+
+} // namespace
+
+std::optional<ProgramOptions> Program::ReadOptions(int count, const char* const* arguments, int& exitCode) {
+    ProgramOptions options;
+    for (int i = 1; i < count; ++i) {
+        const std::string_view name = arguments[i];
+        if (name == "--help") {
+            std::fputs(help, stdout);
+            exitCode = 0;
+            return std::nullopt;
+        }
+        if (name == "--mobile") {
+            options.isMobile = true;
+            continue;
+        }
+        const std::string_view value = i + 1 < count ? arguments[i + 1] : "";
+        if (!ReadOption(name, value, options)) {
+            std::fprintf(stderr, "velmarch: can't use \"%s %s\"\n%s", arguments[i], value.data(), help);
+            exitCode = 2;
+            return std::nullopt;
+        }
+        ++i;
+    }
+    return options;
+}
+
+int Program::Run(const ProgramOptions& options) {
+    if (!HasDisplay()) {
+        std::fputs("velmarch: there is no display to open a window on\n", stderr);
+        return 1;
+    }
+    TerminalLog::Open(options.seconds.has_value());
+    if (!Start(options))
+        return 1;
+
+    FramePacer pacer;
+    const double start = Time::RealSeconds();
+    while (!FrameLoop::IsQuitting()) {
+        if (options.seconds && Time::RealSeconds() - start >= *options.seconds)
+            FrameLoop::Quit();
+        FrameLoop::Step();
+        pacer.Wait();
+    }
+    Finish();
+    return 0;
+}
+
+bool Program::Start(const ProgramOptions& options, bool hasWindow) {
+    if (!options.dataFolder.empty())
+        Device::SetDataFolder(options.dataFolder);
+    if (hasWindow) {
+        if (!Window::Open("Velmarch", options.size))
+            return false;
+    } else {
+        Screen::SetSize(options.size);
+    }
+    Scenes::Load(firstScene);
+    return true;
+}
+
+void Program::Finish() {
+    FrameLoop::ShutDown();
+    Http::DropAll();
+    Assets::ReleaseAll();
+    Window::Close();
+    SDL_Quit();
+}
