@@ -16,9 +16,10 @@ int dlclose(void*) {
     return 0;
 }
 
-// What the system's graphics drivers keep until the program ends.
+// What libraries of the system keep until the program ends.
 const char* __lsan_default_suppressions() {
-    return "leak:libGLX_mesa\n"
+    return "leak:libdbus-1\n"
+           "leak:libGLX_mesa\n"
            "leak:libEGL_mesa\n"
            "leak:_dri.so\n"
            "leak:libLLVM\n";
