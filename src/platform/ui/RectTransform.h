@@ -69,7 +69,7 @@ public:
     glm::vec2 AnchoredPosition() const;
     void SetAnchoredPosition(glm::vec2 value);
     // What the size has more than the anchors are apart: the size itself when they are one point.
-    glm::vec2 SizeDelta() const;
+    const glm::vec2& SizeDelta() const { return sizeDelta; }
     void SetSizeDelta(glm::vec2 value);
     // How far the edges lie inside the anchors: left, top, right, bottom.
     glm::vec4 Margins() const;

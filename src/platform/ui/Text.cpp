@@ -88,30 +88,34 @@ float Text::HeightFor(float width) const {
     return layout.HeightFor(width);
 }
 
-void Text::UseWidth() const {
-    layout.SetWidth(Rect().LaidOutArea().Width());
+const std::vector<TextLink>& Text::Links() const {
+    layout.SetWidth(Rect().Width());
+    return layout.Links();
 }
 
 glm::vec2 Text::TextOrigin() const {
-    UseWidth();
-    const Rectangle area = Rect().LaidOutArea();
-    const float room = area.Height() - layout.Height();
-    const float above = verticalAlignment == VerticalAlignment::Top      ? 0.0f
-                        : verticalAlignment == VerticalAlignment::Middle ? room * 0.5f
-                                                                         : room;
-    return {area.low.x, area.high.y - above};
+    return OriginIn(Rect().Area());
+}
+
+glm::vec2 Text::OriginIn(const Rectangle& area) const {
+    layout.SetWidth(area.Width());
+    if (verticalAlignment == VerticalAlignment::Top)
+        return {area.low.x, area.high.y};
+    const float below = area.Height() - layout.Height();
+    return {area.low.x,
+            area.high.y - (verticalAlignment == VerticalAlignment::Middle ? below * 0.5f : below)};
 }
 
 Rectangle Text::DrawnArea() const {
-    const glm::vec2 origin = TextOrigin();
     const Rectangle area = Graphic::DrawnArea();
+    const glm::vec2 origin = OriginIn(area);
     const float beyond = FontSize() + (Wraps() ? 0.0f : layout.PreferredWidth());
     return {glm::min(area.low, origin - glm::vec2(0.0f, layout.Height())) - beyond,
             glm::max(area.high, origin) + beyond};
 }
 
 void Text::Draw(Renderer& renderer, const Brush& given) const {
-    const glm::vec2 origin = TextOrigin();
+    const glm::vec2 origin = OriginIn(Rect().LaidOutArea());
     Brush brush = given;
     brush.place = Combine(given.place, glm::mat3x2(1.0f, 0.0f, 0.0f, 1.0f, origin.x, origin.y));
     brush.tint = Color(glm::vec4(given.tint) * Tint());

@@ -38,8 +38,8 @@ public:
     void SetVerticalAlignment(VerticalAlignment alignment);
     void SetColor(const Color& value) override;
 
-    // In the order of the text, right after it was set; their rectangles are in this rectangle's own space.
-    const std::vector<TextLink>& Links() const { return layout.Links(); }
+    // In the order of the text, right after it was set. Their rectangles are counted from TextOrigin.
+    const std::vector<TextLink>& Links() const;
     // The index of the link at a point of the screen, or -1.
     int LinkAt(glm::vec2 screenPoint) const;
 
@@ -73,7 +73,7 @@ private:
         AskForRoom();
     }
     void AskForRoom();
-    void UseWidth() const;
+    glm::vec2 OriginIn(const Rectangle& area) const;
 
     // For scene files.
     std::string FontFamily() const;

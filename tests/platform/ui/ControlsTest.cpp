@@ -1,0 +1,207 @@
+#include "platform/ui/Button.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Graphic.h"
+#include "platform/ui/InterfaceFixture.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Scrollbar.h"
+#include "platform/ui/Slider.h"
+#include "platform/ui/Toggle.h"
+#include "platform/ui/ToggleGroup.h"
+
+namespace {
+
+using ControlsTest = InterfaceFixture;
+using Names = std::vector<std::string>;
+
+std::string ButtonAt(const std::string& name, const std::string& place, const std::string& attributes = "") {
+    return "<Object name=\"" + name + "\"><RectTransform anchor=\"bottomLeft\" position=\"" + place +
+           "\" size=\"100 50\"/><Image/><Button " + attributes + "/></Object>";
+}
+
+} // namespace
+
+TEST_F(ControlsTest, ButtonsAnswerOnlyWhileTheyAndAllGroupsAreInteractable) {
+    Build("<Object name=\"Panel\"><RectTransform anchor=\"fill\"/><CanvasGroup/><Object name=\"Page\">"
+          "<RectTransform anchor=\"fill\"/><CanvasGroup/>" +
+          ButtonAt("Button", "0 0") + "</Object></Object>");
+    int clicks = 0;
+    Button& button = Get<Button>("Panel/Page/Button");
+    button.onClick.Add([&] { ++clicks; });
+    const auto tryBoth = [&] {
+        Click("Panel/Page/Button");
+        Selection::Select(&button.Object());
+        Selection::Submit();
+        return std::exchange(clicks, 0);
+    };
+    EXPECT_EQ(tryBoth(), 2);
+    for (const char* group : {"Panel", "Panel/Page"}) {
+        Get<CanvasGroup>(group).SetInteractable(false);
+        EXPECT_EQ(Selection::Current(), nullptr);
+        EXPECT_EQ(tryBoth(), 0) << group;
+        Get<CanvasGroup>(group).SetInteractable(true);
+    }
+    button.Select();
+    button.SetInteractable(false);
+    EXPECT_EQ(Selection::Current(), nullptr);
+    EXPECT_EQ(tryBoth(), 0);
+}
+
+// A prompt that is answered shows the next one, which brings its own listeners.
+TEST_F(ControlsTest, ListenersReplacedDuringAClickWaitForTheNext) {
+    Build(ButtonAt("Button", "0 0"));
+    Names heard;
+    Event<>& onClick = Get<Button>("Button").onClick;
+    onClick.Add([&] {
+        heard.push_back("next prompt");
+        onClick.RemoveAll();
+        onClick.Add([&] { heard.push_back("second answer"); });
+    });
+    onClick.Add([&] { heard.push_back("first answer"); });
+    Click("Button");
+    EXPECT_EQ(heard, (Names{"next prompt", "first answer"}));
+    Click("Button");
+    EXPECT_EQ(heard.back(), "second answer");
+}
+
+TEST_F(ControlsTest, StatesShowAsColours) {
+    Build(ButtonAt("Button", "0 0",
+                   R"(highlighted="#FF0000" pressed="#00FF00" disabled="#0000FF" selected="#FFFF00")"));
+    const Graphic& image = Get<Graphic>("Button");
+    const auto tint = [&] {
+        Step(20);
+        return image.Tint().ToHex();
+    };
+    Pointer::MoveTo({50, 25});
+    Step();
+    EXPECT_NE(image.Tint().ToHex(), "FF0000") << "it fades";
+    EXPECT_EQ(tint(), "FF0000");
+    Pointer::Press({50, 25});
+    EXPECT_EQ(tint(), "00FF00");
+    Pointer::Release({50, 25});
+    // The mouse has selected it, but only a gamepad or keyboard shows that.
+    Pointer::MoveTo({500, 500});
+    EXPECT_EQ(tint(), "FFFFFF");
+    Input::Press(Control::DirectionPadUp);
+    EXPECT_EQ(tint(), "FFFF00");
+    Get<Button>("Button").SetInteractable(false);
+    EXPECT_EQ(tint(), "0000FF");
+}
+
+TEST_F(ControlsTest, TogglesOfAGroupReportInOrder) {
+    Build(R"(<Object name="Group" id="group"><ToggleGroup/></Object>
+        <Object name="A"><Toggle group="group" value="true"/></Object><Object name="B"><Toggle group="group"/></Object>)");
+    Toggle& a = Get<Toggle>("A");
+    Toggle& b = Get<Toggle>("B");
+    ToggleGroup& group = Get<ToggleGroup>("Group");
+    Names heard;
+    const auto write = [&](const std::string& name) {
+        return [&, name](bool value) {
+            heard.push_back(name + (value ? " on" : " off") + (a.Value() && b.Value() ? " both" : ""));
+        };
+    };
+    a.onValueChanged.Add(write("A"));
+    b.onValueChanged.Add(write("B"));
+    b.SetValue(true);
+    b.SetValue(true);
+    EXPECT_EQ(heard, (Names{"A off", "B on"}));
+    b.SetValue(false);
+    EXPECT_TRUE(b.Value()) << "one must be on";
+    group.SwitchAllOff();
+    EXPECT_EQ(group.Active(), nullptr);
+    group.SetAllowsNone(true);
+    a.SetValue(true);
+    a.SetValue(false);
+    EXPECT_EQ(heard, (Names{"A off", "B on", "B off", "A on", "A off"}));
+}
+
+TEST_F(ControlsTest, SlidersClampAndRaiseOnARealChange) {
+    Build(R"(<Object name="Slider"><RectTransform anchor="bottomLeft" size="200 50"/><Image/>
+        <Slider minimum="0" maximum="10" wholeNumbers="true" value="3" handle="handle"/>
+        <Object name="Handle" id="handle"><RectTransform size="20 20"/><Image/></Object></Object>)");
+    Slider& slider = Get<Slider>("Slider");
+    std::vector<float> heard;
+    slider.onValueChanged.Add([&](float value) { heard.push_back(value); });
+    for (const float value : {3.2f, 12.0f, 10.4f, -5.0f, 0.0f})
+        slider.SetValue(value);
+    EXPECT_EQ(heard, (std::vector<float>{10, 0}));
+    Pointer::Press({100, 25});
+    Pointer::MoveTo({150, 25});
+    Pointer::MoveTo({400, 25});
+    Pointer::Release({400, 25});
+    EXPECT_EQ(heard, (std::vector<float>{10, 0, 5, 8, 10}));
+    slider.Select();
+    Selection::Navigate(Direction::Left);
+    EXPECT_EQ(slider.Value(), 9.0f);
+    EXPECT_TRUE(slider.IsSelected());
+    slider.SetRange(0, 4);
+    EXPECT_EQ(heard.back(), 4.0f);
+    EXPECT_EQ(Middle("Slider/Handle").x, 200.0f);
+}
+
+TEST_F(ControlsTest, NavigationSkipsWhatCannotBeUsed) {
+    Build(ButtonAt("A", "0 400") + ButtonAt("B", "0 300", "interactable=\"false\"") + ButtonAt("C", "0 200") +
+          ButtonAt("Side", "300 300") + ButtonAt("Loose", "0 100", "navigation=\"none\""));
+    const auto go = [&](Direction direction) {
+        Selection::Navigate(direction);
+        return Selection::Current() ? Selection::Current()->Name() : "";
+    };
+    Get<Button>("A").Select();
+    EXPECT_EQ(go(Direction::Down), "C");
+    EXPECT_EQ(go(Direction::Down), "C") << "one without navigation is never reached";
+    EXPECT_EQ(go(Direction::Right), "Side");
+    EXPECT_EQ(go(Direction::Left), "A");
+
+    Button& a = Get<Button>("A");
+    a.SetNavigation(Selectable::NavigationMode::Named);
+    a.SetNeighbour(Direction::Up, &Get<Button>("B"));
+    EXPECT_EQ(go(Direction::Up), "A") << "the neighbour can't be used and leads nowhere";
+    Get<Button>("B").SetNeighbour(Direction::Up, &Get<Button>("Side"));
+    EXPECT_EQ(go(Direction::Up), "Side");
+
+    Find("Side").SetActive(false);
+    EXPECT_EQ(Selection::Current(), nullptr);
+    Click("Loose");
+    EXPECT_EQ(Selection::Current(), nullptr) << "one without navigation isn't selected by a press";
+}
+
+TEST_F(ControlsTest, ScrollViewsMoveTheirContent) {
+    Build(R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 200"/><Image/><Mask/>
+        <ScrollView content="content" verticalScrollbar="bar" movement="clamped"/>
+        <Object name="Content" id="content"><RectTransform anchor="fillTop" fit="height"/><ColumnLayout/>
+            <Object name="1"><RectTransform size="0 300"/><Image/><Button/></Object>
+            <Object name="2"><RectTransform size="0 300"/></Object></Object>
+        <Object name="Bar" id="bar"><RectTransform anchor="fillRight" size="10 0"/><Scrollbar handle="handle"/>
+            <Object name="Handle" id="handle"/></Object></Object>)");
+    ScrollView& view = Get<ScrollView>("View");
+    int changes = 0;
+    int clicks = 0;
+    view.onValueChanged.Add([&](glm::vec2) { ++changes; });
+    Get<Button>("View/Content/1").onClick.Add([&] { ++clicks; });
+    Step();
+    EXPECT_EQ(view.VerticalPosition(), 1.0f);
+    changes = 0;
+    view.SetVerticalPosition(0.5f);
+    EXPECT_EQ(Rect("View/Content").AnchoredPosition().y, 200.0f);
+    EXPECT_EQ(changes, 1);
+    EXPECT_NEAR(Get<Scrollbar>("View/Bar").VisiblePart(), 1.0f / 3.0f, 0.001f);
+
+    // A press that becomes a drag is no click.
+    Pointer::Press({100, 150});
+    Pointer::MoveTo({100, 100});
+    Pointer::Release({100, 100});
+    EXPECT_EQ(Rect("View/Content").AnchoredPosition().y, 150.0f);
+    Step(120);
+    EXPECT_EQ(clicks, 0);
+    ClickAt({100, 195});
+    EXPECT_EQ(clicks, 1);
+
+    Pointer::Scroll({0, 100});
+    EXPECT_EQ(view.VerticalPosition(), 1.0f) << "the wheel stops at the end";
+    view.ShowChild(Rect("View/Content/2"));
+    EXPECT_EQ(Rect("View/Content").AnchoredPosition().y, 300.0f);
+    Find("View/Content/2").SetActive(false);
+    Find("View/Content/1").SetActive(false);
+    Step(2);
+    EXPECT_EQ(Rect("View/Content").AnchoredPosition().y, 0.0f) << "what fits lies at the top";
+    EXPECT_FALSE(Find("View/Bar").IsActive());
+}

@@ -1,0 +1,136 @@
+#include "platform/ui/Pointer.h"
+
+#include "platform/graphics/Camera.h"
+#include "platform/graphics/RayTarget.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/InterfaceFixture.h"
+
+namespace {
+
+std::vector<std::string> heard;
+
+// Writes down what reaches it.
+class Listener : public Component,
+                 public HoverHandler,
+                 public ClickHandler,
+                 public SelectionHandler,
+                 public SubmitHandler {
+public:
+    static void Describe(Description<Listener>& description) {
+        description.Field("name", &Listener::name).Field("destroys", &Listener::destroys);
+    }
+    void OnPointerEnter(const PointerEvent&) override { Hear("enter"); }
+    void OnPointerExit(const PointerEvent&) override { Hear("exit"); }
+    void OnPointerClick(const PointerEvent&) override {
+        Hear("click");
+        if (destroys)
+            Object().Destroy();
+    }
+    void OnSelect() override { Hear("select"); }
+    void OnDeselect() override { Hear("deselect"); }
+    void OnSubmit() override { Hear("submit"); }
+
+private:
+    void Hear(const std::string& what) { heard.push_back(name + " " + what); }
+
+    std::string name;
+    bool destroys = false;
+};
+const ComponentClass<Listener> registration("PointerTestListener");
+
+class PointerTest : public InterfaceFixture {
+protected:
+    PointerTest() { heard.clear(); }
+
+    std::string HitAt(glm::vec2 place) const {
+        const SceneObject* hit = Pointer::InterfaceAt(place);
+        return hit ? hit->Name() : "";
+    }
+    static std::vector<std::string> Heard() { return std::exchange(heard, {}); }
+};
+
+using Names = std::vector<std::string>;
+
+} // namespace
+
+TEST_F(PointerTest, TheTopmostIsHit) {
+    Build(R"(<Object name="Below"><RectTransform anchor="fill"/><Image/></Object>
+        <Object name="Layer"><RectTransform anchor="bottomLeft" size="100 100"/><Canvas order="5"/><Image/></Object>
+        <Object name="Above"><RectTransform anchor="bottomLeft" size="200 200"/><CanvasGroup/><Image/>
+            <Object name="Child"><RectTransform anchor="bottomLeft" size="150 150"/><Image color="#00000000"/></Object>
+            <Object name="Glass"><RectTransform anchor="fill"/><Image catchesPointer="false"/></Object></Object>
+        <Object name="Turned"><RectTransform anchor="center" size="200 20" rotation="0 0 45"/><Image/></Object>
+        <Object name="Window"><RectTransform anchor="topLeft" size="100 100"/><Mask/>
+            <Object name="Long"><RectTransform anchor="topLeft" size="100 400"/><Image/></Object></Object>)");
+    EXPECT_EQ(HitAt({50, 50}), "Layer");
+    EXPECT_EQ(HitAt({120, 50}), "Child");
+    EXPECT_EQ(HitAt({180, 50}), "Above");
+    EXPECT_EQ(HitAt({560, 460}), "Turned");
+    EXPECT_EQ(HitAt({590, 400}), "Below");
+    EXPECT_EQ(HitAt({50, 750}), "Long");
+    EXPECT_EQ(HitAt({50, 650}), "Below");
+
+    Get<Canvas>("Layer").SetSortingOrder(-1);
+    EXPECT_EQ(HitAt({50, 50}), "Child");
+    // What is invisible still catches input, until its group lets it through.
+    Get<CanvasGroup>("Above").SetOpacity(0);
+    EXPECT_EQ(HitAt({50, 50}), "Child");
+    Get<CanvasGroup>("Above").SetBlocksRaycasts(false);
+    EXPECT_EQ(HitAt({50, 50}), "Below");
+}
+
+TEST_F(PointerTest, EventsReachEveryComponentAndHoverAllAbove) {
+    Build(R"(<Object name="Panel"><RectTransform anchor="fill"/><Image/><PointerTestListener name="panel"/>
+        <Object name="Row"><RectTransform anchor="center" size="300 100"/>
+            <PointerTestListener name="first" destroys="true"/><PointerTestListener name="second"/>
+            <Object name="Icon"><RectTransform anchor="fill"/><Image/></Object></Object></Object>)");
+    Pointer::MoveTo({10, 10});
+    EXPECT_EQ(Heard(), Names{"panel enter"});
+    Pointer::MoveTo(Middle("Panel/Row"));
+    EXPECT_EQ(Heard(), (Names{"first enter", "second enter"}));
+    Selection::Select(&Find("Panel/Row"));
+    Selection::Select(&Find("Panel/Row"));
+    Selection::Submit();
+    EXPECT_EQ(Heard(), (Names{"first select", "second select", "first submit", "second submit"}));
+    // The first one destroys the row, the second is told all the same.
+    Click("Panel/Row");
+    EXPECT_EQ(Heard(), (Names{"first click", "second click"}));
+    EXPECT_EQ(Selection::Current(), nullptr);
+    Step();
+    Click("Panel");
+    EXPECT_EQ(Heard(), Names{"panel click"});
+}
+
+// An error in one listener once kept the rest of the panel from answering.
+TEST_F(PointerTest, AnErrorEndsOnlyItsOwnCall) {
+    Build(
+        R"(<Object name="Button"><RectTransform size="100 50"/><Image/><Button/><PointerTestListener name="beside"/>
+        </Object>)");
+    Get<Button>("Button").onClick.Add([] { throw std::runtime_error("no such bill"); });
+    Click("Button");
+    EXPECT_EQ(Heard().back(), "beside click");
+    ASSERT_EQ(messages.size(), 1u);
+    EXPECT_NE(messages[0].find("no such bill"), std::string::npos);
+}
+
+TEST_F(PointerTest, TheWorldIsMetWhereTheInterfaceIsNot) {
+    Build(R"(<Object name="Bar"><RectTransform anchor="fillTop" size="0 100"/><Image/></Object>)");
+    SceneFile::BuildText(
+        R"(<Object name="World"><Object name="Camera"><Transform position="0 0 -10"/><Camera/></Object>
+        <Object name="Wall"><Transform position="0 0 -2"/><RayTarget/></Object>
+        <Object name="Token"><PointerTestListener name="token"/><RayTarget size="100 100 1"/></Object></Object>)",
+        "test")
+        .Awaken();
+    Step();
+    ClickAt({500, 400});
+    EXPECT_EQ(Heard(), (Names{"token enter", "token click"}));
+    EXPECT_FALSE(Pointer::IsOverInterface());
+    ClickAt({500, 750});
+    EXPECT_EQ(Heard(), Names{"token exit"});
+    EXPECT_TRUE(Pointer::IsOverInterface());
+    Pointer::TouchDown({500, 400});
+    Pointer::TouchUp({500, 400});
+    EXPECT_EQ(Heard(), (Names{"token enter", "token click", "token exit"}));
+}

@@ -1,0 +1,161 @@
+#include "platform/ui/Text.h"
+
+#include "platform/ui/InputField.h"
+#include "platform/ui/InterfaceFixture.h"
+#include "platform/ui/ScreenKeyboard.h"
+#include "platform/ui/Typewriter.h"
+
+namespace {
+
+class TextTest : public InterfaceFixture {
+protected:
+    void BuildField(const std::string& attributes = "") {
+        Build(R"(<Object name="Field"><RectTransform anchor="center" size="300 50"/><Image/><Mask/>
+            <InputField shownText="words" )" +
+              attributes + R"(/>
+            <Object name="Words" id="words"><RectTransform anchor="fill"/><Text size="20"/></Object></Object>)");
+        field = &Get<InputField>("Field");
+    }
+    // As the devices report it.
+    void TypeOnKeyboard(const std::string& words) {
+        Input::Send({Time::RealSeconds(), Control::None, {}, 0, false, words});
+        Step();
+    }
+    void Press(Control control) {
+        Input::Press(control);
+        Input::Release(control);
+        Step();
+    }
+
+    InputField* field = nullptr;
+};
+
+} // namespace
+
+TEST_F(TextTest, LinksAreFoundOnTheScreen) {
+    Build(
+        R"(<Object name="Text"><RectTransform anchor="topLeft" size="400 200"/><Text size="20" valign="bottom"
+        text="&lt;link=&quot;a&quot;&gt;Merrowick&lt;/link&gt; and &lt;link=&quot;b&quot;&gt;QDN&lt;/link&gt;"/></Object>)");
+    const Text& text = Get<Text>("Text");
+    ASSERT_EQ(text.Links().size(), 2u);
+    EXPECT_EQ(text.Links()[1].words, "QDN");
+    EXPECT_EQ(text.LinkAt({10, 610}), 0);
+    EXPECT_EQ(text.LinkAt({10, 790}), -1) << "the line lies at the bottom";
+    const Rectangle second = text.Links()[1].rectangles[0];
+    EXPECT_EQ(text.LinkAt(text.Rect().ToScreen(text.TextOrigin() + second.Center())), 1);
+}
+
+// Hovering a link or dimming an older line must not begin the line anew.
+TEST_F(TextTest, OnlyNewWordsAreRevealed) {
+    Build(
+        R"(<Object name="Line"><RectTransform size="400 100"/><Text/><Typewriter charactersPerSecond="60"/></Object>)");
+    Text& text = Get<Text>("Line");
+    Typewriter& typewriter = Get<Typewriter>("Line");
+    int finished = 0;
+    int changes = 0;
+    typewriter.onTextShown.Add([&] { ++finished; });
+    text.onTextChanged.Add([&] { ++changes; });
+    text.SetText("<alpha=#FF>Twenty letters long.");
+    EXPECT_EQ(text.RevealedCharacters(), 0.0f);
+    Step(10);
+    EXPECT_NEAR(text.RevealedCharacters(), 10.0f, 0.1f);
+    text.SetText("<alpha=#88>Twenty letters long.");
+    text.SetText("<alpha=#88>Twenty letters long.");
+    EXPECT_NEAR(text.RevealedCharacters(), 10.0f, 0.1f);
+    Step(15);
+    EXPECT_EQ(finished, 1);
+    EXPECT_EQ(changes, 2) << "the same text again is no change";
+    typewriter.ShowText("<alpha=#88>Twenty letters long.");
+    EXPECT_TRUE(typewriter.IsRevealing()) << "a pooled line shows its text anew";
+    typewriter.ShowAll();
+    EXPECT_EQ(finished, 2);
+    typewriter.SetRevealing(false);
+    text.SetText("At once");
+    EXPECT_GE(text.RevealedCharacters(), 7.0f);
+}
+
+TEST_F(TextTest, FieldsTakeWhatTheirFilterAllows) {
+    const struct {
+        const char* attributes;
+        const char* typed;
+        const char* text;
+    } cases[] = {
+        {"", "Élan vital\n", "Élan vital"},
+        {R"(filter="lettersAndDigits")", "Osk Brénn_7!", "OskBrénn7"},
+        {R"(filter="digits")", "1a2-3", "123"},
+        {R"(filter="email")", "osk brénn@qdn.example", "oskbrnn@qdn.example"},
+        {R"(limit="4")", "e\u0301e\u0301e\u0301e\u0301e\u0301", "e\u0301e\u0301e\u0301e\u0301"},
+        {R"(severalLines="true")", "a\nb\tc", "a\nbc"},
+    };
+    for (const auto& [attributes, typed, text] : cases) {
+        BuildField(attributes);
+        Click("Field");
+        TypeOnKeyboard(typed);
+        EXPECT_EQ(field->GetText(), text) << attributes;
+        canvas->Destroy();
+        Step();
+    }
+}
+
+TEST_F(TextTest, FieldsAreWrittenWithTheKeyboard) {
+    BuildField();
+    std::vector<std::string> changes;
+    std::vector<std::string> ends;
+    field->onValueChanged.Add([&](const std::string& text) { changes.push_back(text); });
+    field->onEndEdit.Add([&](const std::string& text) { ends.push_back(text); });
+    field->SetText("Qoll");
+    field->SetText("Qoll");
+    EXPECT_EQ(changes, std::vector<std::string>{"Qoll"});
+    TypeOnKeyboard("x");
+    EXPECT_EQ(field->GetText(), "Qoll") << "it isn't being edited yet";
+
+    field->Select();
+    EXPECT_FALSE(field->IsEditing());
+    Press(Control::Enter);
+    EXPECT_TRUE(field->IsEditing());
+    TypeOnKeyboard("en");
+    Press(Control::LeftArrow);
+    Press(Control::Backspace);
+    EXPECT_EQ(field->GetText(), "Qolln");
+    Press(Control::Home);
+    Press(Control::Delete);
+    field->SelectAll();
+    EXPECT_EQ(field->SelectedText(), "olln");
+    TypeOnKeyboard("Tamsk");
+    EXPECT_TRUE(ends.empty());
+    Press(Control::Enter);
+    EXPECT_EQ(ends, std::vector<std::string>{"Tamsk"});
+    EXPECT_FALSE(field->IsEditing());
+    EXPECT_TRUE(field->IsSelected());
+    Click("Field");
+    Pointer::Press({10, 10});
+    EXPECT_EQ(ends.size(), 2u) << "a press elsewhere ends it too";
+}
+
+TEST_F(TextTest, PasswordsAreNeverShown) {
+    BuildField(R"(filter="password")");
+    Click("Field");
+    TypeOnKeyboard("ké1");
+    EXPECT_EQ(Get<Text>("Field/Words").GetText(), "•••");
+    field->SelectAll();
+    EXPECT_EQ(field->SelectedText(), "");
+}
+
+TEST_F(TextTest, GamepadsWriteOnTheScreen) {
+    BuildField();
+    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Xbox);
+    Press(Control::SouthButton);
+    field->Select();
+    Press(Control::SouthButton);
+    ASSERT_TRUE(ScreenKeyboard::IsOpen());
+    Press(Control::SouthButton);
+    Selection::Navigate(Direction::Right);
+    Selection::Navigate(Direction::Down);
+    Press(Control::SouthButton);
+    EXPECT_EQ(field->GetText(), "1w");
+    EXPECT_TRUE(field->IsEditing());
+    Selection::Clear();
+    Step(2);
+    EXPECT_FALSE(ScreenKeyboard::IsOpen());
+    EXPECT_FALSE(field->IsEditing());
+}
