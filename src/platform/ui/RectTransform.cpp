@@ -132,11 +132,6 @@ void RectTransform::SetAnchoredPosition(glm::vec2 value) {
     PlaceChanged();
 }
 
-glm::vec2 RectTransform::SizeDelta() const {
-    Layout::BringUpToDate(*this);
-    return isInGroup ? size : sizeDelta;
-}
-
 void RectTransform::SetSizeDelta(glm::vec2 value) {
     if (value == sizeDelta)
         return;
