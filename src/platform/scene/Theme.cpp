@@ -32,6 +32,10 @@ void Theme::LoadText(const std::string& xml, const std::string& shownPath) {
         throw SceneFileError(shownPath + ": " + result.description());
 }
 
+void Theme::Reset() {
+    isLoaded = false;
+}
+
 std::optional<Color> Theme::FindColor(std::string_view name) {
     const pugi::xml_node color = FindNamed("Color", name);
     return color ? Color::FromHex(color.attribute("value").value()) : std::nullopt;

@@ -28,4 +28,5 @@ public:
 
     // Replaces what was loaded; without a call the file is read at the first question.
     static void LoadText(const std::string& xml, const std::string& shownPath);
+    static void Reset(); // back to the file
 };

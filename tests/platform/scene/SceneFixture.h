@@ -5,6 +5,7 @@
 #include "platform/scene/SceneFile.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Scenes.h"
+#include "platform/scene/Theme.h"
 #include "platform/scene/Time.h"
 
 #include <gtest/gtest.h>
@@ -25,6 +26,7 @@ protected:
     // Before the members of derived fixtures go: callbacks may still write there.
     void TearDown() override {
         FrameLoop::ShutDown();
+        Theme::Reset();
         Console::OnMessage().RemoveAll();
     }
 
