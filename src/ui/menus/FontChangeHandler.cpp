@@ -1,0 +1,48 @@
+#include "ui/menus/FontChangeHandler.h"
+
+#include "core/startup/Managers.h"
+#include "platform/graphics/Font.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Text.h"
+
+static const ComponentClass<FontChangeHandler> registration("FontChangeHandler");
+
+void FontChangeHandler::Describe(Description<FontChangeHandler>& description) {
+    description.Field("isUniqueFont", &FontChangeHandler::isUniqueFont);
+}
+
+static Ref<OptionsManager> FindOptions() {
+    const Ref<Managers> managers = Managers::Instance();
+    return managers ? managers->OptionsManager() : nullptr;
+}
+
+void FontChangeHandler::Setup() {
+    text = Object().Get<Text>();
+    if (!text)
+        return;
+    if (!defaultFont)
+        defaultFont = &text->GetFont();
+    const Ref<OptionsManager> options = FindOptions();
+    if (isUniqueFont || !options)
+        return;
+    options->RegisterToOnTextFontValueChanged(this, &FontChangeHandler::OnTextFontValueChange);
+    OnTextFontValueChange(options->FontType());
+}
+
+void FontChangeHandler::OnSwitchedOff() {
+    if (const Ref<OptionsManager> options = FindOptions())
+        options->UnregisterFromOnTextFontValueChanged(this, &FontChangeHandler::OnTextFontValueChange);
+}
+
+void FontChangeHandler::OnTextFontValueChange(OptionsManager::FontTypeState fontType) {
+    const Ref<OptionsManager> options = FindOptions();
+    if (fontType == OptionsManager::FontTypeState::Dyslexic)
+        text->SetFont(options->GetDyslexicFont(defaultFont));
+    else if (fontType == OptionsManager::FontTypeState::Default)
+        text->SetFont(defaultFont);
+    else if (defaultFont->Family() == "Lora")
+        text->SetFont(options->GetSansFont(defaultFont));
+    else if (text->GetFont().Family() != "Playfair Display")
+        text->SetFont(defaultFont);
+}

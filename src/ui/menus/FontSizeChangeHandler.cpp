@@ -1,0 +1,53 @@
+#include "ui/menus/FontSizeChangeHandler.h"
+
+#include "core/settings/OptionsManager.h"
+#include "core/startup/Managers.h"
+#include "platform/graphics/Font.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Text.h"
+
+#include <algorithm>
+#include <iterator>
+#include <string>
+
+static const ComponentClass<FontSizeChangeHandler> registration("FontSizeChangeHandler");
+
+static constexpr const char* bodyFonts[] = {"Lora", "OpenDyslexic", "Rubik"};
+
+void FontSizeChangeHandler::Describe(Description<FontSizeChangeHandler>& description) {
+    description.Field("defaultFontSize", &FontSizeChangeHandler::defaultFontSize)
+        .Field("isNotApplicable", &FontSizeChangeHandler::isNotApplicable);
+}
+
+static Ref<OptionsManager> FindOptions() {
+    const Ref<Managers> managers = Managers::Instance();
+    return managers ? managers->OptionsManager() : nullptr;
+}
+
+void FontSizeChangeHandler::Setup() {
+    text = Object().Get<Text>();
+    if (!text)
+        return;
+    if (defaultFontSize == 0.0f)
+        defaultFontSize = text->FontSize();
+    const Ref<OptionsManager> options = FindOptions();
+    if (!options)
+        return;
+    options->RegisterToOnFontSizeValueChanged(this, &FontSizeChangeHandler::OnFontSizeValueChange);
+    OnFontSizeValueChange(options->FontSize());
+}
+
+void FontSizeChangeHandler::OnSwitchedOff() {
+    if (const Ref<OptionsManager> options = FindOptions())
+        options->UnregisterFromOnFontSizeValueChanged(this, &FontSizeChangeHandler::OnFontSizeValueChange);
+}
+
+void FontSizeChangeHandler::OnFontSizeValueChange(float factor) {
+    const std::string& font = text->GetFont().AssetName();
+    const bool isBodyText = std::any_of(std::begin(bodyFonts), std::end(bodyFonts), [&](const char* family) {
+        return font.find(family) != std::string::npos;
+    });
+    if (factor >= 1.0f && !isNotApplicable && isBodyText)
+        text->SetFontSize(defaultFontSize * factor);
+}
