@@ -11,7 +11,13 @@ struct Life {
     bool isAlive = true;
     Referable* owned = nullptr; // set for shared things: deleted with the last Ref
 
-    static void Release(Life* life);
+    static void Release(Life* life) {
+        if (--life->references == 0)
+            End(life);
+    }
+
+private:
+    static void End(Life* life);
 };
 
 // The base of everything that a Ref can point at: scene objects, components and shared records.
@@ -44,17 +50,6 @@ private:
 
     mutable Life* life = nullptr;
 };
-
-inline void Life::Release(Life* life) {
-    if (--life->references > 0)
-        return;
-    if (Referable* owned = life->owned) {
-        life->isAlive = false;
-        owned->life = nullptr;
-        delete owned;
-    }
-    delete life;
-}
 
 [[noreturn]] void ThrowEmptyRef();
 
