@@ -48,6 +48,7 @@ void ShapeOnly(benchmark::State& state) {
     hb_face_t* face = hb_face_create(file, 0);
     hb_font_t* font = hb_font_create(face);
     hb_buffer_t* buffer = hb_buffer_create();
+    const hb_feature_t apart{HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
     for (auto _ : state)
         for (std::size_t begin = 0; begin < story.size();) {
             const std::size_t end = std::min(story.find('\n', begin), story.size());
@@ -56,7 +57,7 @@ void ShapeOnly(benchmark::State& state) {
                                static_cast<unsigned>(begin), static_cast<int>(end - begin));
             hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
             hb_buffer_set_script(buffer, HB_SCRIPT_LATIN);
-            hb_shape(font, buffer, nullptr, 0);
+            hb_shape(font, buffer, &apart, 1);
             benchmark::DoNotOptimize(hb_buffer_get_glyph_infos(buffer, nullptr));
             begin = end + 1;
         }
