@@ -1,10 +1,12 @@
 #include "narrative/scripting/ArticyLuaManager.h"
 
+#include "core/startup/Managers.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
 
 static const ComponentClass<ArticyLuaManager> registration("ArticyLuaManager");
+static const ManagerClass<ArticyLuaManager> slot;
 
 void ArticyLuaManager::Describe(Description<ArticyLuaManager>&) {}
 

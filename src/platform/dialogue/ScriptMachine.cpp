@@ -12,6 +12,7 @@ static constexpr int instructionsBetweenLooks = 100'000;
 static constexpr int maxLooks = 100;
 static constexpr int maxDepth = 60;
 static constexpr int maxTableDepth = 32;
+static const char* const deepError = "scripts call each other without an end";
 
 static const char* const variablesName = "Variable";
 static const char machineKey = 0; // its address names the machine in Lua's registry
@@ -175,6 +176,10 @@ std::string ScriptMachine::TakeError() {
 
 // Calls what stands on the stack.
 std::string ScriptMachine::Call(int resultCount) {
+    if (depth >= maxDepth) {
+        lua_pop(lua, 1);
+        return deepError;
+    }
     if (depth == 0)
         looks = 0;
     ++depth;
@@ -184,19 +189,38 @@ std::string ScriptMachine::Call(int resultCount) {
 }
 
 std::string ScriptMachine::Run(std::string_view script) {
-    if (depth >= maxDepth || !lua_checkstack(lua, LUA_MINSTACK))
-        return "scripts call each other without an end";
-    std::string error = Compile(scripts, "", script);
+    if (!lua_checkstack(lua, LUA_MINSTACK))
+        return deepError;
+    const std::string error = Compile(scripts, "", script);
     return error.empty() ? Call(0) : error;
+}
+
+int ScriptMachine::Prepare(std::string_view condition) {
+    if (!lua_checkstack(lua, LUA_MINSTACK) || !Compile(conditions, "return ", condition).empty())
+        return 0;
+    lua_pop(lua, 1);
+    return conditions.find(condition)->second;
 }
 
 std::string ScriptMachine::Test(std::string_view condition, bool& holds) {
     holds = false;
-    if (depth >= maxDepth || !lua_checkstack(lua, LUA_MINSTACK))
-        return "scripts call each other without an end";
-    std::string error = Compile(conditions, "return ", condition);
-    if (error.empty())
-        error = Call(1);
+    if (!lua_checkstack(lua, LUA_MINSTACK))
+        return deepError;
+    const std::string error = Compile(conditions, "return ", condition);
+    return error.empty() ? TestCompiled(holds) : error;
+}
+
+std::string ScriptMachine::Test(int prepared, bool& holds) {
+    holds = false;
+    if (!lua_checkstack(lua, LUA_MINSTACK))
+        return deepError;
+    lua_rawgeti(lua, LUA_REGISTRYINDEX, prepared);
+    return TestCompiled(holds);
+}
+
+// Takes what Compile has left on the stack.
+std::string ScriptMachine::TestCompiled(bool& holds) {
+    std::string error = Call(1);
     if (!error.empty())
         return error;
     holds = lua_isboolean(lua, -1) ? lua_toboolean(lua, -1) : ReadValue(lua, -1, maxTableDepth).AsBool();
