@@ -30,7 +30,7 @@ void ArticyLuaHelper::RunInstant(std::string_view instruction) {
 }
 
 bool ArticyLuaHelper::IsTrue(std::string_view condition) {
-    if (Trimmed(condition).empty())
+    if (condition.find_first_not_of(blankCharacters) == std::string_view::npos)
         return true;
     Converted& converted = Convert(condition);
     if (converted.prepared == 0)
@@ -40,8 +40,9 @@ bool ArticyLuaHelper::IsTrue(std::string_view condition) {
     return DialogueState::IsTrue(converted.prepared, condition);
 }
 
-// The game asks the same few thousand texts again and again, and what they become depends only on the names of
-// the variables. A text that runs may bring a new variable, which empties the store: nobody may hold on to it.
+// The game asks the same few thousand texts again and again, and what they become depends only on the names
+// of the variables. A text that runs may bring a new variable, which empties the store: nobody may hold on to
+// it.
 ArticyLuaHelper::Converted& ArticyLuaHelper::Convert(std::string_view text) {
     static std::unordered_map<std::string, Converted, TextHash, std::equal_to<>> known;
     static unsigned namesVersion = 0;

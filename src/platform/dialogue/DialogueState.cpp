@@ -258,7 +258,9 @@ bool DialogueState::IsTrue(std::string_view condition) {
     return holds;
 }
 
-int DialogueState::PrepareCondition(std::string_view condition) { return Get().machine.Prepare(condition); }
+int DialogueState::PrepareCondition(std::string_view condition) {
+    return Get().machine.Prepare(condition);
+}
 
 bool DialogueState::IsTrue(int prepared, std::string_view condition) {
     bool holds = false;

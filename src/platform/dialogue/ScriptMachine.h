@@ -63,6 +63,7 @@ private:
     Compiled scripts;
     Compiled conditions;
     unsigned variableNamesVersion = 0;
-    int depth = 0; // scripts call functions that run scripts
-    int looks = 0; // at the outermost script that runs now
+    bool isTableCheckDue = true; // a script has run that may have replaced the table of variables
+    int depth = 0;               // scripts call functions that run scripts
+    int looks = 0;               // at the outermost script that runs now
 };
