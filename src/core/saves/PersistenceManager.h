@@ -62,9 +62,10 @@ public:
     void OverwriteManualSave(const Ref<SaveFile>& saveFile, const std::string& customSaveName,
                              Callback callback = {});
 
-    // Makes a save the live game; the scene stays. False when its state of the story can't be read: the player
-    // is told and nothing has changed.
-    bool LoadSaveFile(const Ref<SaveFile>& saveFile);
+    // Makes a save the live game; the scene stays. Fails with std::runtime_error when its state of the story
+    // can't be read: then nothing has changed. GameManager::LoadScene answers that with the main menu.
+    void LoadSaveFile(const Ref<SaveFile>& saveFile);
+    static void TellUnreadable();
     void CreateNewCampaign(const std::string& campaignName, const Callback& callback = {});
 
     // Drops the saves that this one replaces.
@@ -84,8 +85,8 @@ public:
     void CreateCheckpoint();
     void ClearCheckpoint() { checkpoint = {}; }
     bool HasCheckpoint() const { return !checkpoint.variables.empty(); }
-    // False like LoadSaveFile.
-    bool LoadLastCheckpoint();
+    // Fails like LoadSaveFile.
+    void LoadLastCheckpoint();
 
     void SetWarSaveData(const WarSaveData& warSaveData);
     void ResetProloguePlayerPrefs();

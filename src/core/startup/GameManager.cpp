@@ -1,12 +1,24 @@
 #include "core/startup/GameManager.h"
 
+#include "core/audio/AudioManager.h"
+#include "core/camera/CameraManager.h"
+#include "core/flow/StoryAnswers.h"
+#include "core/input/PlayerInputHandler.h"
+#include "core/settings/BuildConfiguration.h"
 #include "core/startup/Managers.h"
+#include "core/startup/SceneStartup.h"
 #include "core/util/EventsHelper.h"
+#include "core/util/Log.h"
 #include "core/util/Platform.h"
+#include "core/util/PlayerPrompt.h"
 #include "online/PushNotificationManager.h"
 #include "platform/device/Device.h"
+#include "platform/net/Http.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
+#include "ui/framework/EscapeMenuPanel.h"
+#include "ui/framework/FadePanel.h"
+#include "ui/framework/Panels.h"
 #include "ui/story/DialogueSkipHelper.h"
 
 #include <utility>
@@ -14,9 +26,18 @@
 static const ComponentClass<GameManager> registration("GameManager");
 
 bool GameManager::isReady = false;
+bool GameManager::isChangingScene = false;
 bool GameManager::isPaused = false;
 bool GameManager::isConnectedToInternet = true;
 Event<> GameManager::onReady;
+
+namespace {
+
+const std::string& MainMenuPath() {
+    return BuildConfiguration::Instance()->sceneConfigurations.at(0).assetReference;
+}
+
+} // namespace
 
 void GameManager::Describe(Description<GameManager>& description) {
     description.Field("defaultCursorTexture", &GameManager::defaultCursorTexture)
@@ -25,10 +46,14 @@ void GameManager::Describe(Description<GameManager>& description) {
 }
 
 void GameManager::OnCreated() {
+    Console::SetEnabled(false); // the log has its own ways
     if (!SurviveIfFirst())
         return;
+    StoryAnswers::Connect();
     if (Platform::IsMobile())
         Device::AllowSleep(false);
+    Scenes::OnSceneLoaded().Add(this, &GameManager::OnSceneLoaded);
+    Scenes::OnLoadFailed().Add(this, &GameManager::OnSceneLoadFailed);
 }
 
 void GameManager::OnReady(Ref<Referable> owner, std::function<void()> callback) {
@@ -39,7 +64,7 @@ void GameManager::OnReady(Ref<Referable> owner, std::function<void()> callback) 
 }
 
 bool GameManager::IsInMainMenu() const {
-    return loadedScene == "Main Menu";
+    return loadedScene == mainMenuSceneName;
 }
 
 bool GameManager::IsInIntro() const {
@@ -59,17 +84,145 @@ Sequence GameManager::WaitAndCall(float seconds, std::function<void()> callback)
         callback();
 }
 
+// --- changing the scene
+
+void GameManager::LoadScene(const std::string& sceneName, std::function<void()> callback) {
+    const Ref<BuildConfiguration> configuration = BuildConfiguration::Instance();
+    const int index = configuration->GetSceneIndex(sceneName);
+    if (index < 0) {
+        Console::Information("Scene configuration not found: " + sceneName);
+        return;
+    }
+    LoadScene(index, std::move(callback));
+}
+
+void GameManager::LoadScene(int sceneIndex, std::function<void()> callback) {
+    const auto& scenes = BuildConfiguration::Instance()->sceneConfigurations;
+    if (sceneIndex < 0 || sceneIndex >= static_cast<int>(scenes.size())) {
+        Console::Information("Scene not found: " + std::to_string(sceneIndex));
+        return;
+    }
+    ChangeScene(scenes[static_cast<std::size_t>(sceneIndex)].assetReference, std::move(callback));
+}
+
+void GameManager::ReloadCurrentScene() {
+    LoadScene(Scenes::CurrentName());
+}
+
+Task<> GameManager::ChangeScene(std::string path, std::function<void()> callback) {
+    isChangingScene = true;
+    LeaveScene();
+    const Ref<FadePanel> fade = FadePanel::Instance();
+    co_await Milliseconds{fade ? static_cast<int>(fade->GetFadeTime() * 1000.0f) : 0};
+    try {
+        if (callback)
+            callback();
+    } catch (const std::exception& failure) {
+        Log::Error(failure.what());
+        path = MainMenuPath();
+    }
+    isReady = false;
+    Scenes::Load(path);
+}
+
+void GameManager::LeaveScene() {
+    const Ref<Managers> managers = Managers::Instance();
+    if (managers->CameraManager())
+        managers->CameraManager()->ToggleRenderingPause(true);
+    if (managers->PlayerInputHandler())
+        managers->PlayerInputHandler()->SetPlayerInputState(false);
+    if (FadePanel::Instance())
+        FadePanel::Instance()->Setup("", nullptr, false);
+    if (const Ref<AudioManager> audio = managers->AudioManager()) {
+        audio->StopMusic();
+        audio->StopMapAmbience();
+        audio->StopMapMusic();
+    }
+}
+
+// The scene before still stands.
+void GameManager::OnSceneLoadFailed(const std::string& path) {
+    Log::Error("The scene can't be loaded: " + path);
+    if (path != MainMenuPath()) {
+        Scenes::Load(MainMenuPath());
+        return;
+    }
+    const Ref<Managers> managers = Managers::Instance();
+    if (managers && managers->PlayerInputHandler())
+        managers->PlayerInputHandler()->SetPlayerInputState(true);
+    if (managers && managers->CameraManager())
+        managers->CameraManager()->ToggleRenderingPause(false);
+    BecomeReady();
+    Uncover();
+    PlayerPrompt::Warn("The main menu can't be loaded", "Please restart the game.");
+}
+
+void GameManager::OnSceneLoaded(const std::string& sceneName) {
+    loadedScene = sceneName;
+    StartScene(sceneName);
+}
+
+Task<> GameManager::StartScene(std::string sceneName) {
+    const SceneStartup::Result result = co_await SceneStartup::Run(std::move(sceneName));
+    if (result == SceneStartup::Result::Leaving)
+        co_return;
+    if (result == SceneStartup::Result::Ready) {
+        BecomeReady();
+        co_await Milliseconds{100};
+    }
+    Uncover();
+}
+
+void GameManager::BecomeReady() {
+    isReady = true;
+    isChangingScene = false;
+    isPaused = isAway;
+    EventsHelper::InvokeWithExceptionHandling(onReady);
+    onReady.RemoveAll();
+}
+
+void GameManager::Uncover() {
+    if (FadePanel::Instance())
+        FadePanel::Instance()->Hide();
+    if (Panels::Instance()->EscapeMenuPanel())
+        Panels::Instance()->EscapeMenuPanel()->Hide();
+}
+
+// --- what the system tells
+
+void GameManager::CheckInternetConnection(std::function<void(bool)> callback) {
+    const Task<bool> check = CheckInternetConnectionAsync();
+    check.Then([check, callback = std::move(callback)] {
+        if (callback)
+            callback(check.Result());
+    });
+}
+
+Task<bool> GameManager::CheckInternetConnectionAsync() {
+    if (!Device::IsNetworkReachable()) {
+        isConnectedToInternet = false;
+        co_return false;
+    }
+    HttpRequest request{.address = BuildConfiguration::Instance()->internetCheckAddress, .timeout = 10.0};
+    const HttpAnswer answer = co_await Http::Get(std::move(request));
+    isConnectedToInternet = answer.IsSuccess();
+    Console::Information(isConnectedToInternet ? "Internet check success" : "Internet check failed");
+    co_return isConnectedToInternet;
+}
+
 void GameManager::OnApplicationPause(bool isApplicationPaused) {
+    isAway = isApplicationPaused;
     if (isReady)
-        isPaused = isApplicationPaused;
+        isPaused = isAway;
 }
 
 void GameManager::OnApplicationFocus(bool hasFocus) {
+    isAway = !hasFocus;
     if (!isReady)
         return;
-    isPaused = !hasFocus;
-    if (const Ref<Managers> managers = Managers::Instance(); managers && managers->PushNotificationManager())
-        managers->PushNotificationManager()->OnFocusChanged(hasFocus);
+    isPaused = isAway;
+    if (const Ref<PushNotificationManager> notifications = Managers::Instance()->PushNotificationManager())
+        notifications->OnFocusChanged(hasFocus);
 }
 
 void GameManager::OnApplicationQuit() {

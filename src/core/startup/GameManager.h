@@ -19,10 +19,14 @@ class GameManager : public Singleton<GameManager> {
 public:
     enum class InputType { MouseKeyboard = 0, Gamepad = 1, Touch = 2 };
 
+    static constexpr const char* mainMenuSceneName = "Main Menu";
+
     static void Describe(Description<GameManager>& description);
 
     // The start-up of the current scene has ended.
     static bool IsReady() { return isReady; }
+    // From the moment at which a scene is left until the next one stands.
+    static bool IsChangingScene() { return isChangingScene; }
     // The application is paused or out of focus.
     static bool IsPaused() { return isPaused; }
     // As the last check found it.
@@ -65,7 +69,7 @@ public:
     void SetGraphicsRaycaster(Ref<Canvas> canvas) { panelCanvas = std::move(canvas); }
 
     // Every change of scene: fades, calls back while nothing can be seen, then loads. An unknown scene
-    // changes nothing.
+    // changes nothing; where the callback or the load fails, the main menu comes instead.
     void LoadScene(const std::string& sceneName, std::function<void()> callback = {});
     void LoadScene(int sceneIndex, std::function<void()> callback = {});
     void ReloadCurrentScene();
@@ -83,7 +87,16 @@ protected:
     void OnApplicationQuit() override;
 
 private:
+    Task<> ChangeScene(std::string path, std::function<void()> callback);
+    void LeaveScene();
+    void OnSceneLoaded(const std::string& sceneName);
+    void OnSceneLoadFailed(const std::string& path);
+    Task<> StartScene(std::string sceneName);
+    void BecomeReady();
+    void Uncover();
+
     static bool isReady;
+    static bool isChangingScene;
     static bool isPaused;
     static bool isConnectedToInternet;
     static Event<> onReady;
@@ -91,6 +104,7 @@ private:
     GameState gameState = GameState::MainMenu;
     InputType inputType = InputType::MouseKeyboard;
     bool isLoading = true;
+    bool isAway = false; // paused or out of focus, also while the game isn't ready
     std::string loadedScene;
     AssetPath defaultCursorTexture;
     AssetPath gamepadCursorTexture;

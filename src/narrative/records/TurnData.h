@@ -27,7 +27,4 @@ public:
     bool IsEnabled() const;
 
     TurnProperties turnProperties;
-
-protected:
-    void OnRead() override;
 };

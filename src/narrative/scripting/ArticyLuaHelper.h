@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -24,10 +25,6 @@ public:
     static std::string ConvertExpression(std::string_view text, const IsVariable& isVariable);
 
 private:
-    struct Converted {
-        std::string lua;
-        int prepared = 0; // as a condition
-    };
-    static Converted& Convert(std::string_view text);
+    static std::shared_ptr<const std::string> ConvertOnce(std::string_view text);
     static std::string ConvertSingleExpression(std::string_view piece, const IsVariable& isVariable);
 };

@@ -6,7 +6,6 @@
 
 #include <algorithm>
 #include <cstdint>
-#include <cstring>
 
 // The attributes that lines and choices may carry.
 struct Marks {
@@ -36,8 +35,7 @@ static constexpr MarkName markNames[] = {
 
 static Marks ReadMarks(const StoryFile& file, const pugi::xml_node& element, unsigned allowed) {
     Marks marks;
-    for (pugi::xml_attribute attribute = element.first_attribute(); attribute;
-         attribute = attribute.next_attribute()) {
+    for (const pugi::xml_attribute& attribute : element.attributes()) {
         const std::string_view name = attribute.name();
         const auto found =
             std::find_if(std::begin(markNames), std::end(markNames),
@@ -50,7 +48,7 @@ static Marks ReadMarks(const StoryFile& file, const pugi::xml_node& element, uns
 }
 
 ConversationReader::ConversationReader(const StoryFile& file, std::string_view player,
-                                       SpeakerMentions& mentions)
+                                       std::vector<SpeakerMention>& mentions)
     : file(file), player(player), mentions(mentions) {}
 
 DialogueConversation ConversationReader::Read(const pugi::xml_node& conversation) {
@@ -91,7 +89,7 @@ ConversationReader::Beginning ConversationReader::ReadList(const pugi::xml_node&
         if (element.type() != pugi::node_element)
             file.Fail(element, "a text must stand in a line: <Speaker>text</Speaker>");
         if (std::string_view(element.name()) != "else")
-            beginning = ReadElement(element, std::move(beginning));
+            beginning = ReadElement(element, beginning);
         else if (std::string_view(element.previous_sibling().name()) != "if")
             file.Fail(element, "<else> must follow an </if>");
     }
@@ -99,7 +97,7 @@ ConversationReader::Beginning ConversationReader::ReadList(const pugi::xml_node&
 }
 
 ConversationReader::Beginning ConversationReader::ReadElement(const pugi::xml_node& element,
-                                                              Beginning after) {
+                                                              const Beginning& after) {
     const std::string_view name = element.name();
     if (name == "if")
         return ReadBranches(element, after);
@@ -110,10 +108,9 @@ ConversationReader::Beginning ConversationReader::ReadElement(const pugi::xml_no
     const bool isSilent = isInstruction || name == "menu" || name == "goto" || name == "end";
     const Marks marks = ReadMarks(
         file, element, isSilent ? If | Label : If | Do | Menu | Label | Id | (name == "line" ? By : 0u));
-    const Beginning otherwise = marks.condition.empty() ? Beginning() : after;
     Beginning beginning;
     if (isInstruction)
-        beginning = {AddInstruction(file.ReadText(element), std::move(after))};
+        beginning = {AddInstruction(file.ReadText(element), after)};
     else if (name == "menu")
         beginning = ReadChoices(element, after);
     else if (name == "end")
@@ -121,21 +118,21 @@ ConversationReader::Beginning ConversationReader::ReadElement(const pugi::xml_no
     else if (name == "goto")
         beginning = {LabelNumber(marks.label)};
     else
-        beginning = {AddLine(element, marks, name == "line" ? marks.speaker : name, std::move(after))};
+        beginning = {AddLine(element, marks, name == "line" ? marks.speaker : name, after)};
 
     if (!marks.condition.empty())
-        beginning = Under(marks.condition, beginning, otherwise);
+        beginning = Under(marks.condition, beginning, after);
     if (!marks.label.empty() && name != "goto")
         SetLabel(element, marks.label, beginning);
     return beginning;
 }
 
 int ConversationReader::AddLine(const pugi::xml_node& element, const Marks& marks, std::string_view speaker,
-                                Beginning after) {
+                                const Beginning& after) {
     DialogueEntry entry;
     entry.speaker = speaker;
     entry.script = marks.instruction;
-    entry.links = std::move(after);
+    entry.links = after;
     const bool isChoice = std::string_view(element.name()) == "choice";
     const std::string_view text = isChoice ? marks.spokenText : file.ReadText(element);
     entry.fields.reserve(3);
@@ -145,17 +142,15 @@ int ConversationReader::AddLine(const pugi::xml_node& element, const Marks& mark
         entry.fields.push_back({"Menu Text", marks.menuText});
     if (isChoice)
         entry.condition = marks.condition;
-    const auto [mention, isNew] = mentions.try_emplace(speaker);
-    if (isNew || (isChoice && !mention->second.isPlayer))
-        mention->second = {&file, element.offset_debug(), isChoice};
+    mentions.push_back({&file, element.offset_debug(), speaker, isChoice});
     return Add(std::move(entry));
 }
 
-int ConversationReader::AddInstruction(std::string_view instruction, Beginning after) {
+int ConversationReader::AddInstruction(std::string_view instruction, const Beginning& after) {
     DialogueEntry entry;
     entry.fields.push_back({"Title", instruction});
     entry.script = instruction;
-    entry.links = std::move(after);
+    entry.links = after;
     return Add(std::move(entry));
 }
 
@@ -225,25 +220,12 @@ int ConversationReader::Add(DialogueEntry entry) {
     return result.entries.back().id;
 }
 
-// Marks outlive versions of the game, so this must stay as it is.
-static std::uint64_t Hash(std::string_view text, std::uint64_t hash) {
-    hash += text.size();
-    while (!text.empty()) {
-        std::uint64_t chunk = 0;
-        const std::size_t size = std::min(text.size(), sizeof(chunk));
-        std::memcpy(&chunk, text.data(), size);
-        text.remove_prefix(size);
-        hash = (hash ^ chunk) * 0x9E3779B97F4A7C15;
-        hash ^= hash >> 32;
-    }
-    return hash;
-}
-
 // The mark under which a line counts as read. It stays while the line does, wherever in the file it moves.
 std::string_view ConversationReader::MakeId(std::string_view speaker, std::string_view text) const {
-    std::uint64_t hash = 0;
+    std::uint64_t hash = 0xcbf29ce484222325;
     for (const std::string_view part : {result.title, speaker, text})
-        hash = Hash(part, hash);
+        for (const char character : part)
+            hash = (hash ^ static_cast<unsigned char>(character)) * 0x100000001b3;
     char id[] = "0x0000000000000000";
     for (char* digit = id + 17; digit > id + 1; --digit, hash >>= 4)
         *digit = "0123456789ABCDEF"[hash & 15];

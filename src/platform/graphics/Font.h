@@ -18,7 +18,6 @@ public:
 
     const std::string& Family() const { return family; }
     const std::string& Style() const { return style; }
-    const std::string& File() const { return file; }
     // "Lora SemiBold"
     const std::string& AssetName() const { return assetName; }
 
@@ -36,7 +35,6 @@ private:
     std::string family;
     std::string style;
     std::string assetName;
-    std::string file;
     float ascent = 0.0f;
     float descent = 0.0f;
     float lineHeight = 0.0f;

@@ -1,6 +1,7 @@
 #include "platform/ui/Toggle.h"
 
 #include "platform/scene/Description.h"
+#include "platform/ui/Graphic.h"
 #include "platform/ui/ToggleGroup.h"
 
 static const ComponentClass<Toggle> registration("Toggle");
@@ -49,7 +50,7 @@ void Toggle::SetValueSilently(bool newValue) {
 void Toggle::Store(bool newValue) {
     value = newValue;
     if (mark)
-        mark->SetActive(value);
+        mark->SetEnabled(value);
 }
 
 void Toggle::OnPointerClick(const PointerEvent& event) {

@@ -33,5 +33,5 @@ private:
 
     bool value = false;
     Ref<ToggleGroup> group;
-    Ref<SceneObject> mark; // active while this is on
+    Ref<Graphic> mark; // visible while on
 };

@@ -1,5 +1,4 @@
 #include "narrative/scripting/ArticyLuaManager.h"
-#include "core/startup/Managers.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueState.h"
@@ -12,9 +11,7 @@ protected:
         DialogueState::Reset();
         for (const char* name : {"S.A", "S.B", "S.C"})
             DialogueState::WriteVariable(name, 0);
-        SceneObject& managers = SceneObject::Create("Managers");
-        managers.Add<ArticyLuaManager>();
-        managers.Add<Managers>().Initialize();
+        SceneObject::Create("Managers").Add<ArticyLuaManager>();
     }
     static std::string Values() {
         return DialogueState::ReadVariable("S.A").AsText() + DialogueState::ReadVariable("S.B").AsText() +

@@ -1,0 +1,85 @@
+#include "core/saves/SaveFile.h"
+
+#include "core/saves/PersistenceManager.h"
+#include "core/saves/SaveFileNotWritten.h"
+#include "core/saves/StoryState.h"
+#include "core/util/DateTimeFormats.h"
+#include "core/util/Log.h"
+#include "core/util/PlayerPrompt.h"
+
+#include <utility>
+
+namespace {
+
+std::string AdviceFor(FileProblem problem) {
+    switch (problem) {
+    case FileProblem::NoSpace:
+        return "There is no space left on this device. Free some and save again.";
+    case FileProblem::NotAllowed:
+    case FileProblem::Missing:
+        return "The folder of the saves can't be written to.";
+    default:
+        return "The device reports an error while writing.";
+    }
+}
+
+void TellNotSaved(FileProblem problem) {
+    PlayerPrompt::Warn("The game could not be saved",
+                       AdviceFor(problem) + "<br>Your earlier saves are kept.");
+}
+
+} // namespace
+
+SaveFile::SaveFile(std::string path, std::string fileName, SaveData saveData)
+    : path(std::move(path)), fileName(std::move(fileName)), saveData(std::move(saveData)) {}
+
+bool SaveFile::Save() {
+    try {
+        PersistenceManager::Instance()->GetSaveLoadMethod().SaveDataToFile(path, saveData);
+        return true;
+    } catch (const SaveFileNotWritten& failure) {
+        Log::Error("Failed to save file: " + std::string(failure.what()));
+        TellNotSaved(failure.problem);
+    } catch (const std::exception& failure) {
+        Log::Error("Failed to save file: " + std::string(failure.what()));
+        TellNotSaved(FileProblem::Other);
+    }
+    return false;
+}
+
+void SaveFile::Delete() {
+    const Ref<SaveFile> kept = this; // the list of saves may hold the last handle
+    if (const FileResult result = Files::Delete(path); !result && result.problem != FileProblem::Missing)
+        Log::Error("Failed to delete save file: " + result.text);
+    PersistenceManager::Instance()->DeleteSaveFile(kept);
+}
+
+void SaveFile::Add() {
+    PersistenceManager::Instance()->AddSaveFile(this);
+}
+
+Ref<SaveFile> SaveFile::CopyTo(SaveFileType saveFileType) {
+    const Ref<PersistenceManager> persistence = PersistenceManager::Instance();
+    const std::string copyName = persistence->GetFileName(saveFileType);
+    SaveData copy = saveData;
+    copy.saveFileType = saveFileType;
+    copy.lastModified = DateTimeFormats::Format(Time::Local(), DateTimeFormats::SaveFileDateTimeFormat);
+
+    const Ref<SaveFile> made =
+        MakeShared<SaveFile>(persistence->GetFilePath(copyName), copyName, std::move(copy));
+    // On the disk first: listing it deletes the saves that it replaces.
+    if (!made->Save())
+        return nullptr;
+    made->Add();
+    return made;
+}
+
+bool SaveFile::ApplyArticyData() {
+    try {
+        StoryState::Apply(saveData.variables, saveData.entityUpdates);
+        return true;
+    } catch (const std::exception& failure) {
+        Log::Error("Failed to read the state of the story in " + fileName + ": " + failure.what());
+        return false;
+    }
+}

@@ -1,0 +1,176 @@
+#include "core/startup/SceneStartup.h"
+
+#include "core/saves/PersistenceManager.h"
+#include "core/settings/OptionsManager.h"
+#include "core/startup/GameManager.h"
+#include "core/startup/MainMenuStartupManager.h"
+#include "core/startup/Managers.h"
+#include "core/startup/StartupManager.h"
+#include "core/util/Log.h"
+#include "core/util/Platform.h"
+#include "map/MapManager.h"
+#include "narrative/ArticyDataManager.h"
+#include "online/AuthManager.h"
+#include "online/CloudServices.h"
+#include "online/CloudServicesManager.h"
+#include "online/PushNotificationManager.h"
+#include "online/StoreManager.h"
+#include "online/TimedEventManager.h"
+#include "online/UserAnalyticsData.h"
+#include "platform/scene/Console.h"
+#include "platform/scene/FrameLoop.h"
+#include "platform/ui/Canvas.h"
+#include "ui/framework/ConfirmationPanel.h"
+#include "ui/framework/Panels.h"
+#include "ui/story/DialogueSkipHelper.h"
+#include "war/WarTileRaycaster.h"
+
+#include <stdexcept>
+
+namespace {
+
+// Between two pieces of work, so that the fade's loading sign moves on.
+constexpr Milliseconds breath{100};
+
+void ReportBlock(const std::string& label) {
+    const std::string failure = DescribeError(std::current_exception());
+    Console::Exception(std::make_exception_ptr(std::runtime_error(label + ": " + failure)));
+}
+
+// A service that stays silent must not keep the screen dark. Signing in may go on behind the game.
+Task<> SignIn(Ref<AuthManager> auth) {
+    constexpr int patience = 5000;
+    const Task<bool> signIn = auth->InitializeAsync();
+    for (int waited = 0; waited < patience && !signIn.IsDone(); waited += breath.count)
+        co_await breath;
+    if (signIn.IsDone())
+        signIn.Result();
+}
+
+} // namespace
+
+Task<SceneStartup::Result> SceneStartup::Run(std::string sceneName) {
+    Console::Information("OnSceneLoaded with " + sceneName);
+    const Story story = co_await LoadStory(sceneName);
+    if (story == Story::Missing) {
+        TellNoStory();
+        co_return Result::NoStory;
+    }
+    if (story == Story::Unreadable) {
+        if (!GameManager::Instance()->IsInMainMenu()) {
+            GameManager::Instance()->LoadScene(GameManager::mainMenuSceneName);
+            co_return Result::Leaving;
+        }
+        PersistenceManager::TellUnreadable();
+    }
+    StartCounters();
+    LoadReadLines();
+    co_await StartOnlineServices();
+    InitializeStartupManager(sceneName);
+    co_await breath;
+    co_await StartSceneManagers();
+    co_await breath;
+    co_return Result::Ready;
+}
+
+Task<SceneStartup::Story> SceneStartup::LoadStory(std::string sceneName) {
+    Story story = Story::Loaded;
+    try {
+        Managers::Instance()->Initialize();
+        Panels::Instance()->Initialize();
+        const Ref<PersistenceManager> persistence = PersistenceManager::Instance();
+        const bool hasDatabase = co_await persistence->LoadDatabaseAsync();
+        if (!hasDatabase)
+            co_return Story::Missing;
+        persistence->InitializeSaveFiles();
+        co_await breath;
+        if (!persistence->SetupArticyDatabase())
+            story = Story::Unreadable;
+        co_await breath;
+        ArticyDataManager::Initialize(sceneName);
+    } catch (...) {
+        ReportBlock("Save file or data related exception");
+    }
+    co_return story;
+}
+
+void SceneStartup::StartCounters() {
+    try {
+        UserAnalyticsData::Initialize();
+    } catch (...) {
+        ReportBlock("UserAnalyticsData initialization failed");
+    }
+}
+
+void SceneStartup::LoadReadLines() {
+    try {
+        DialogueSkipHelper::Initialize();
+    } catch (...) {
+        ReportBlock("DialogueSkipHelper initialization failed");
+    }
+}
+
+Task<> SceneStartup::StartOnlineServices() {
+    try {
+        co_await CloudServices::InitializeAsync();
+        const Ref<Managers> managers = Managers::Instance();
+        if (managers->CloudServicesManager())
+            managers->CloudServicesManager()->SetupRemoteConfigValues();
+        if (managers->AuthManager())
+            co_await SignIn(managers->AuthManager());
+        if (Platform::IsMobile() && managers->PushNotificationManager())
+            managers->PushNotificationManager()->Initialize();
+    } catch (...) {
+        ReportBlock("Cloud related exception");
+    }
+}
+
+void SceneStartup::InitializeStartupManager(const std::string& sceneName) {
+    try {
+        const Ref<Managers> managers = Managers::Instance();
+        if (sceneName == GameManager::mainMenuSceneName)
+            managers->MainMenuStartupManager()->Initialize();
+        else
+            managers->StartupManager()->Initialize();
+    } catch (...) {
+        ReportBlock("Startup manager related exception");
+    }
+}
+
+Task<> SceneStartup::StartSceneManagers() {
+    try {
+        const Ref<Managers> managers = Managers::Instance();
+        if (managers->MapManager())
+            managers->MapManager()->LoadMap(MapConfiguration::MapType::Base);
+        if (managers->WarTileRaycaster())
+            managers->WarTileRaycaster()->Initialize();
+        if (managers->OptionsManager())
+            managers->OptionsManager()->Initialize();
+        if (managers->TimedEventManager())
+            managers->TimedEventManager()->Initialize();
+        if (managers->StoreManager())
+            co_await managers->StoreManager()->LoadAchievementsAsync();
+    } catch (...) {
+        ReportBlock("Managers initialization related exception");
+    }
+}
+
+void SceneStartup::TellNoStory() {
+    Log::Error("Database loading failed.");
+    const Ref<ConfirmationPanel> prompt = Panels::Instance()->ConfirmationPanel();
+    if (!prompt)
+        return;
+    if (Canvas* canvas = prompt->Object().Get<Canvas>())
+        canvas->SetSortingOrder(1000);
+    const auto data = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
+    data->titleData = "An unrecoverable error happened";
+    data->subtitleData = "<br>Please restart the game or contact support";
+    data->severityType = ConfirmationPanel::SeverityType::Warning;
+    data->buttonTextData_1 = "OK";
+    data->buttonAction_1 = [] {
+        Console::Exception(
+            std::make_exception_ptr(std::runtime_error("Database loading failed. Application will quit.")));
+        FrameLoop::Quit();
+    };
+    prompt->Setup(data);
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "core/TestScene.h"
+#include "core/flow/GameFlowManager.h"
+#include "core/saves/PersistenceManager.h"
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "platform/scene/SceneFixture.h"
+#include "support/ConsoleRecord.h"
+#include "support/TemporaryFolder.h"
+
+#include <functional>
+#include <string>
+
+// The whole game without a screen, on a small story of its own (tests/core/game).
+class GameFixture : public SceneFixture {
+protected:
+    GameFixture();
+    void TearDown() override;
+
+    // Begins a process, as far as the game can tell, and waits for its main menu.
+    void Start();
+    void Quit();
+    // Until the scene stands and its story has been set up.
+    void Enter(const std::string& scene, std::function<void()> callback = {});
+    void WaitUntilReady();
+    void Wait(double seconds) { Step(static_cast<int>(seconds * 60.0) + 1); }
+
+    // Runs in a process of its own, a copy of this one; false when something failed there.
+    bool RunApart(const std::function<void()>& work);
+
+    static PersistenceManager& Saves() { return *PersistenceManager::Instance(); }
+    static GameFlowManager& Flow() { return *Managers::Instance()->GameFlowManager(); }
+
+    static TestContinueButton& EndTurnButton();
+    // The titles of the messages to the player.
+    static std::vector<std::string> Told();
+
+    std::vector<std::string> SaveFileNames() const;
+
+    TemporaryFolder folder;
+    Ref<ConsoleRecord> record;
+};

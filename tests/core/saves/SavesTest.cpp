@@ -1,0 +1,295 @@
+#include "core/GameFixture.h"
+#include "core/saves/SaveJson.h"
+#include "platform/device/Device.h"
+#include "platform/device/Files.h"
+#include "platform/dialogue/DialogueState.h"
+
+#include <algorithm>
+#include <csignal>
+#include <filesystem>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace {
+
+class SavesTest : public GameFixture {
+protected:
+    void SetUp() override { Start(); }
+
+    std::string Read(const std::string& name) {
+        std::string content;
+        Files::Read(folder / name, content);
+        return content;
+    }
+    void Write(const std::string& name, SaveData record) {
+        Files::Replace(folder / name, SaveJson::Write(record, SaveJson::Layout::Indented));
+    }
+    // As after a scene load.
+    void ListAgain() { Saves().InitializeSaveFiles(); }
+
+    static SaveData Record(SaveFileType type, const std::string& campaign, int turnNo = 1) {
+        SaveData record;
+        record.saveFileType = type;
+        record.campaignName = campaign;
+        record.turnNo = turnNo;
+        return record;
+    }
+    // Those that a player can see.
+    std::vector<std::string> ListedCampaigns() {
+        std::vector<std::string> campaigns;
+        for (const Ref<SaveFile>& save : Saves().AllSaveFiles())
+            if (save->saveData.saveFileType != SaveFileType::Active)
+                campaigns.push_back(save->saveData.campaignName + " " +
+                                    std::to_string(static_cast<int>(save->saveData.saveFileType)));
+        std::sort(campaigns.begin(), campaigns.end());
+        return campaigns;
+    }
+};
+
+} // namespace
+
+// Files of players: names, keys and their order must never change.
+TEST_F(SavesTest, ANewRecordHasEveryKeyInItsPlace) {
+    SaveData record;
+    record.lastModified = "05-03-2024_14-07-09";
+    record.entityUpdates.push_back({"Roofs", "IsDone", "True\xFF"}); // one bad byte once refused a whole save
+    WarSaveData::WarTokenSaveData unit;
+    unit.rotation = 0.1f;
+    unit.tokenStatusEffects = {WarToken::WarTokenStatusEffectType::Bombed};
+    record.warSaveData.warTokenSaveData.push_back(unit);
+    const std::string text = SaveJson::Write(record, SaveJson::Layout::Compact);
+    EXPECT_EQ(
+        text,
+        R"({"saveFileType":5,"campaignName":"","currentStoryPack":"","turnNo":-1,"saveFileName":"",)"
+        R"("sceneBuildIndex":0,"lastModified":"05-03-2024_14-07-09","version":"","isVersionMismatched":false,)"
+        R"("isOrriskModeOn":true,"notes":"","warSaveData":{"warFragmentName":"","warTokenSaveData":[{"guid":"",)"
+        R"("unitTypeName":"","tileName":"","allegiance":0,"remainingOrganization":0,"rotation":0.1,)"
+        R"("isDeployedWithInstruction":false,"tokenStatusEffects":[1]}],"warBattleSaveData":[],)"
+        R"("warObjectiveSaveData":[],"warTileSaveData":[],"tileAllegianceChangeSaveData":[],)"
+        R"("warStartBattleEventSaveData":[]},"variables":"",)"
+        "\"entityUpdates\":[{\"nameInDatabase\":\"Roofs\",\"fieldName\":\"IsDone\",\"fieldValue\":"
+        "\"True\uFFFD\"}]}");
+    EXPECT_EQ(SaveJson::Write(SaveJson::Read(text), SaveJson::Layout::Compact), text);
+
+    const SaveData old = SaveJson::Read(R"({"turnNo": 4, "unknown": {}, "notes": 7})");
+    EXPECT_EQ(old.turnNo, 4);
+    EXPECT_TRUE(old.isOrriskModeOn);
+    EXPECT_EQ(old.notes, "");
+}
+
+TEST_F(SavesTest, BothEncodingsReadWhatTheyWrote) {
+    for (const auto type :
+         {SaveLoadMethodFactory::SaveLoadType::JSON, SaveLoadMethodFactory::SaveLoadType::BINARY}) {
+        const auto method = SaveLoadMethodFactory::CreateMethod(type);
+        const std::string path = folder / "tried" + std::string(method->GetFileExtension());
+        method->SaveDataToFile(path, Record(SaveFileType::ManualSave, "Spring \"24\"\n"));
+        EXPECT_EQ(method->LoadDataFromFile(path).campaignName, "Spring \"24\"\n");
+        std::string content;
+        Files::Read(path, content);
+        Files::Replace(path, content.substr(0, content.size() - 3));
+        EXPECT_THROW(method->LoadDataFromFile(path), SaveFileCorrupted);
+        Files::Replace(path, "");
+        EXPECT_THROW(method->LoadDataFromFile(path), SaveFileCorrupted);
+    }
+}
+
+TEST_F(SavesTest, OfEachGroupTheNewestStays) {
+    Saves().CreateNewCampaign("Spring");
+    Wait(1.0);
+    for (int i = 0; i < 2; ++i) { // within one second: a name that is taken gets the next one
+        Saves().Autosave();
+        Step(2);
+        Saves().TurnSave();
+        Step(2);
+    }
+    Saves().ManualSave("Mine");
+    Step(2);
+    Saves().ManualSave("Mine");
+    Step(2);
+    EXPECT_EQ(ListedCampaigns(), (std::vector<std::string>{"Spring 0", "Spring 2", "Spring 3", "Spring 3"}));
+
+    Saves().CreateNewCampaign("Autumn");
+    Wait(1.0);
+    const std::vector<std::string> both = {"Autumn 0", "Spring 0", "Spring 2", "Spring 3", "Spring 3"};
+    EXPECT_EQ(ListedCampaigns(), both);
+    ListAgain();
+    EXPECT_EQ(ListedCampaigns(), both);
+    EXPECT_EQ(SaveFileNames().size(), 6u);
+    EXPECT_EQ(Saves().ActiveSaveFile()->saveData.campaignName, "Autumn");
+}
+
+TEST_F(SavesTest, TurnAndFinalSavesAreKeptForEachStory) {
+    int second = 10;
+    const auto add = [&](SaveFileType type, const std::string& story, int turnNo) {
+        SaveData record = Record(type, "Spring", turnNo);
+        record.currentStoryPack = story;
+        record.lastModified = "05-03-2024_14-07-" + std::to_string(second++);
+        Write("Save" + std::to_string(second) + ".json", record);
+    };
+    for (const char* story : {"Main", "Vexla", "Vexla"})
+        add(SaveFileType::FinalSave, story, 3);
+    for (const int turnNo : {4, 5, 5, 6})
+        add(SaveFileType::TurnSave, "Main", turnNo);
+    ListAgain();
+    EXPECT_EQ(SaveFileNames(),
+              (std::vector<std::string>{Saves().ActiveSaveFile()->fileName, "Save11.json", "Save13.json",
+                                        "Save14.json", "Save16.json", "Save17.json"}));
+    EXPECT_EQ(Saves().ActiveSaveFile()->saveData.campaignName, "Spring");
+}
+
+TEST_F(SavesTest, OnlyFilesThatHoldNoSaveAreDeleted) {
+    Files::Replace(folder / "Autosave_01-01-2024_00-00-00.json", "{ \"turnNo\": ");
+    Files::Replace(folder / "Autosave_01-01-2024_00-00-00.JSON", "left alone");
+    Files::Replace(folder / "Autosave_01-01-2024_00-00-00.bin", "left alone");
+    std::filesystem::create_symlink("/proc/self/mem", folder / "Unreadable.json"); // opens, but reading fails
+    Write("ManualSave_01-01-2024_00-00-00.json", Record(SaveFileType::ManualSave, "Spring"));
+    ListAgain();
+    const std::vector<std::string> names = SaveFileNames();
+    EXPECT_EQ(std::count(names.begin(), names.end(), "Autosave_01-01-2024_00-00-00.json"), 0);
+    EXPECT_EQ(std::count(names.begin(), names.end(), "Unreadable.json"), 1);
+    EXPECT_EQ(Read("Autosave_01-01-2024_00-00-00.JSON"), "left alone");
+    EXPECT_EQ(Read("Autosave_01-01-2024_00-00-00.bin"), "left alone");
+    EXPECT_EQ(ListedCampaigns(), std::vector<std::string>{"Spring 3"});
+}
+
+// The name once came from the cloud as it was, and could lead anywhere.
+TEST_F(SavesTest, OnlyBareNamesOfSavesHaveAPath) {
+    EXPECT_EQ(Saves().GetFilePath("Autosave_01-01-2024_00-00-00.json"),
+              folder / "Autosave_01-01-2024_00-00-00.json");
+    for (const char* name :
+         {"", ".json", "../a.json", "/etc/a.json", "a/b.json", "a\\b.json", "playersettings.dat"})
+        EXPECT_EQ(Saves().GetFilePath(name), "") << name;
+}
+
+TEST_F(SavesTest, AFullDiskLosesNothingAndIsTold) {
+    Saves().CreateNewCampaign("Spring");
+    Wait(1.0);
+    const std::vector<std::string> before = SaveFileNames();
+    const bool isSound = RunApart([&] {
+        std::signal(SIGXFSZ, SIG_IGN);
+        const rlimit limit{500, 500}; // bytes a file
+        setrlimit(RLIMIT_FSIZE, &limit);
+        int callbacks = 0;
+        Saves().Autosave([&] { ++callbacks; });
+        Saves().ManualSave("Mine", [&] { ++callbacks; });
+        Wait(1.0);
+        EXPECT_EQ(callbacks, 2); // callers give the input back there
+        EXPECT_EQ(Told(), (std::vector<std::string>(2, "The game could not be saved")));
+        EXPECT_EQ(ListedCampaigns(), std::vector<std::string>{"Spring 0"});
+    });
+    EXPECT_TRUE(isSound);
+    EXPECT_EQ(SaveFileNames(), before);
+    ListAgain();
+    EXPECT_EQ(ListedCampaigns(), std::vector<std::string>{"Spring 0"});
+}
+
+TEST_F(SavesTest, AMissingFolderIsTold) {
+    Device::SetDataFolder("/proc/nowhere");
+    Saves().Autosave();
+    Wait(1.0);
+    EXPECT_EQ(Told().size(), 1u);
+    Device::SetDataFolder(folder.Path());
+}
+
+TEST_F(SavesTest, AKilledProcessLeavesAReadableSave) {
+    Saves().CreateNewCampaign("Spring");
+    Wait(1.0);
+    for (int round = 0; round < 300; ++round) {
+        const pid_t process = fork();
+        if (process == 0) {
+            for (int i = 0;; ++i) {
+                DialogueState::WriteVariable("Game.Motto", std::string(20'000, 'a' + i % 26));
+                Saves().Autosave();
+                Step(2);
+            }
+        }
+        usleep(static_cast<useconds_t>(500 + round * 37));
+        kill(process, SIGKILL);
+        waitpid(process, nullptr, 0);
+        ListAgain();
+        ASSERT_EQ(ListedCampaigns(), std::vector<std::string>{"Spring 0"}) << round;
+        ASSERT_EQ(Saves().ActiveSaveFile()->saveData.campaignName, "Spring") << round;
+        ASSERT_EQ(record->Errors(), std::vector<std::string>()) << round;
+    }
+}
+
+TEST_F(SavesTest, ADamagedStateOfTheStoryChangesNothing) {
+    Saves().CreateNewCampaign("Spring");
+    Wait(1.0);
+    SaveData damaged = Record(SaveFileType::ManualSave, "Spring");
+    damaged.variables = "Variable={[\"Game.Gold\"]=os.exit()}; ";
+    damaged.sceneBuildIndex = 1;
+    Write("ManualSave_01-01-2024_00-00-00.json", damaged);
+    ListAgain();
+    DialogueState::WriteVariable("Game.Gold", 77);
+    const std::string activeName = Saves().ActiveSaveFile()->fileName;
+    const std::string before = Read(activeName);
+    const Ref<SaveFile> save = Saves().GetSaveFileFromPath(folder / "ManualSave_01-01-2024_00-00-00.json");
+
+    EXPECT_THROW(Saves().LoadSaveFile(save), std::runtime_error);
+    EXPECT_EQ(DialogueState::ReadVariable("Game.Gold").AsInt(), 77);
+    EXPECT_EQ(Read(activeName), before);
+
+    // From a menu: the scene of the save must not open without it.
+    Enter("Kastmoor", [save] { Saves().LoadSaveFile(save); });
+    EXPECT_EQ(Scenes::CurrentName(), "Main Menu");
+    EXPECT_EQ(Read(activeName), before);
+    EXPECT_EQ(Told(), std::vector<std::string>{"This save can't be read"});
+}
+
+TEST_F(SavesTest, AStorySceneWithoutAReadableSaveGoesBackToTheMenu) {
+    Saves().CreateNewCampaign("Spring");
+    Wait(1.0);
+    Saves().ActiveSaveFile()->saveData.variables = "Variable={";
+    Saves().ActiveSaveFile()->Save();
+    const std::string activeName = Saves().ActiveSaveFile()->fileName;
+    const std::string before = Read(activeName);
+    Enter("Kastmoor");
+    EXPECT_EQ(Scenes::CurrentName(), "Main Menu");
+    EXPECT_EQ(DialogueState::ReadVariable("Game.Gold").AsInt(), 10);
+    EXPECT_EQ(Read(activeName), before);
+    EXPECT_EQ(Told(), std::vector<std::string>{"This save can't be read"});
+}
+
+TEST_F(SavesTest, TheCheckpointBringsTheStoryBack) {
+    EXPECT_FALSE(Saves().HasCheckpoint());
+    Saves().CreateNewCampaign("Spring");
+    Wait(1.0);
+    Saves().CreateCheckpoint();
+    EXPECT_TRUE(Saves().HasCheckpoint());
+    DialogueState::WriteVariable("Game.Gold", 1);
+    Saves().AddEntityUpdate("Roofs", "IsDone", "True");
+    Saves().Autosave();
+    Step(2);
+    Saves().LoadLastCheckpoint();
+    EXPECT_EQ(DialogueState::ReadVariable("Game.Gold").AsInt(), 10);
+    EXPECT_TRUE(Saves().ActiveSaveFile()->saveData.entityUpdates.empty());
+    Saves().ClearCheckpoint();
+    EXPECT_FALSE(Saves().HasCheckpoint());
+}
+
+TEST_F(SavesTest, AChangedFieldIsKeptOnceInTheOrderOfItsLastChange) {
+    Saves().AddEntityUpdate("Roofs", "IsDone", "True");
+    Saves().AddEntityUpdate("Audit", "IsDone", "True");
+    Saves().AddEntityUpdate("Roofs", "IsDone", "empty");
+    auto& updates = Saves().ActiveSaveFile()->saveData.entityUpdates;
+    ASSERT_EQ(updates.size(), 2u);
+    EXPECT_EQ(updates[1].nameInDatabase, "Roofs");
+    EXPECT_TRUE(Saves().ActiveSaveFile()->ApplyArticyData());
+    EXPECT_EQ(updates[1].fieldValue, "");
+    EXPECT_EQ(DialogueState::ReadField("Roofs", "IsDone").AsText(), "");
+}
+
+// Chosen in the menu and written there: the next scene reads the active save again.
+TEST_F(SavesTest, TheModeChosenInTheMenuReachesTheStory) {
+    Saves().CreateNewCampaign("Spring");
+    Wait(1.0);
+    Saves().ActiveSaveFile()->saveData.isOrriskModeOn = false;
+    Saves().ActiveSaveFile()->Save();
+    Enter("Kastmoor");
+    EXPECT_FALSE(Saves().ActiveSaveFile()->saveData.isOrriskModeOn);
+    Saves().Autosave();
+    Step(2);
+    EXPECT_FALSE(Saves().AllSaveFiles().back()->saveData.isOrriskModeOn);
+}
