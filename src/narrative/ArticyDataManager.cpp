@@ -1,5 +1,6 @@
 #include "narrative/ArticyDataManager.h"
 
+#include "core/flow/RecordSearch.h"
 #include "core/util/EventsHelper.h"
 #include "core/util/Log.h"
 #include "narrative/StoryHost.h"
@@ -53,7 +54,6 @@
 #include "narrative/records/HUDStatData.h"
 #include "narrative/records/HUDTextStatData.h"
 #include "narrative/records/JournalEntryData.h"
-#include "narrative/records/ListExtensions.h"
 #include "narrative/records/MapLayerData.h"
 #include "narrative/records/MapSegmentData.h"
 #include "narrative/records/MultipleChoiceOptionData.h"
@@ -221,8 +221,7 @@ void ArticyDataManager::SetCurrentStoryPackData(Ref<::StoryPackData> storyPack) 
 }
 
 bool ArticyDataManager::IsDataAvailable(const AppBundleProperties& properties) {
-    const Ref<::AppBundleData> bundle =
-        ListExtensions::FindByName(All<::AppBundleData>(), properties.appBundle);
+    const Ref<::AppBundleData> bundle = FindRecord(All<::AppBundleData>(), properties.appBundle);
     if (properties.appBundle.empty() || !bundle || !bundle->appBundleConfigurationProperties.isIncluded)
         return false;
     const std::vector<std::string>& storyPacks = properties.storyPacks;

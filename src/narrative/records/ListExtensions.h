@@ -1,24 +1,12 @@
 #pragma once
 
-#include "platform/scene/Ref.h"
-
 #include <algorithm>
-#include <string_view>
 #include <utility>
 #include <vector>
 
 // What callers do with lists again and again.
 class ListExtensions {
 public:
-    // The first record of that name, or none.
-    template <typename T>
-    static Ref<T> FindByName(const std::vector<Ref<T>>& records, std::string_view nameInDatabase) {
-        for (const Ref<T>& record : records)
-            if (record->nameInDatabase == nameInDatabase)
-                return record;
-        return nullptr;
-    }
-
     // Changed copies; the given list stays as it is.
     template <typename T>
     static std::vector<T> AddAndReturn(std::vector<T> list, T item) {

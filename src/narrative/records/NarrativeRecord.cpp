@@ -15,6 +15,7 @@ void NarrativeRecord::Read(const RecordKind& kind, std::string actor) {
     const FieldReader reader(nameInDatabase);
     for (const RecordBlock& block : kind.blocks)
         reader.Read(*block.fields, block.locate(*this));
+    OnRead();
 }
 
 const RecordField& NarrativeRecord::FieldOf(const void* member) {

@@ -44,6 +44,9 @@ public:
     const RecordKind& Kind() const { return *recordKind; }
 
 protected:
+    // Everything is read: the place to look whether it fits together.
+    virtual void OnRead() {}
+
     template <auto Member>
     static RecordBlock Block() {
         using Traits = MemberTraits<Member>;

@@ -1,6 +1,9 @@
 #include "narrative/records/TurnData.h"
 
+#include "core/util/Log.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+
+#include <set>
 
 const FieldTable TurnProperties::table = {
     WholeNumber<&TurnProperties::turnNo>("TurnNo"),
@@ -16,4 +19,10 @@ const RecordKind TurnData::kind = {"IsTurn", New<TurnData>, {Block<&TurnData::tu
 
 bool TurnData::IsEnabled() const {
     return ArticyLuaHelper::IsTrue(turnProperties.condition);
+}
+
+void TurnData::OnRead() {
+    const std::vector<std::string>& steps = turnProperties.steps;
+    if (std::set<std::string>(steps.begin(), steps.end()).size() != steps.size())
+        Log::Error("Steps in turn " + std::to_string(turnProperties.turnNo) + " are not unique!");
 }

@@ -27,4 +27,7 @@ public:
     bool IsEnabled() const;
 
     TurnProperties turnProperties;
+
+protected:
+    void OnRead() override;
 };

@@ -1,11 +1,11 @@
 #include "narrative/scripting/ArticyLuaHelper.h"
 
+#include "core/startup/Managers.h"
 #include "narrative/scripting/ArticyLuaManager.h"
 #include "narrative/scripting/ExpressionFragment.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/dialogue/Texts.h"
 #include "platform/scene/Console.h"
-#include "platform/scene/Scenes.h"
 
 #include <algorithm>
 #include <unordered_map>
@@ -13,37 +13,48 @@
 static constexpr std::string_view elementStart = "Variable[";
 
 void ArticyLuaHelper::Run(std::string_view instruction) {
-    const auto script = ConvertOnce(Trimmed(instruction));
-    if (ArticyLuaManager* runner = Scenes::FindActive<ArticyLuaManager>()) {
-        runner->Run(*script);
+    const std::string script = Convert(Trimmed(instruction)).lua;
+    const Ref<Managers> managers = Managers::Instance();
+    const Ref<ArticyLuaManager> runner = managers ? managers->ArticyLuaManager() : nullptr;
+    if (runner) {
+        runner->Run(script);
         return;
     }
     Console::Error("Can't find Articy Lua Manager. Add it in the scene!");
-    DialogueState::Run(*script);
+    DialogueState::Run(script);
 }
 
 void ArticyLuaHelper::RunInstant(std::string_view instruction) {
-    DialogueState::Run(*ConvertOnce(Trimmed(instruction)));
+    const std::string script = Convert(Trimmed(instruction)).lua;
+    DialogueState::Run(script);
 }
 
 bool ArticyLuaHelper::IsTrue(std::string_view condition) {
-    return DialogueState::IsTrue(*ConvertOnce(condition));
+    if (condition.find_first_not_of(blankCharacters) == std::string_view::npos)
+        return true;
+    Converted& converted = Convert(condition);
+    if (converted.prepared == 0)
+        converted.prepared = DialogueState::PrepareCondition(converted.lua);
+    if (converted.prepared == 0)
+        return DialogueState::IsTrue(std::string(converted.lua)); // which reports what is wrong with it
+    return DialogueState::IsTrue(converted.prepared, condition);
 }
 
 // The game asks the same few thousand texts again and again, and what they become depends only on the names
-// of the variables. Shared, because a text that runs may bring a new variable, which empties the store.
-std::shared_ptr<const std::string> ArticyLuaHelper::ConvertOnce(std::string_view text) {
-    static std::unordered_map<std::string, std::shared_ptr<const std::string>, TextHash, std::equal_to<>>
-        known;
+// of the variables. A text that runs may bring a new variable, which empties the store: nobody may hold on to
+// it.
+ArticyLuaHelper::Converted& ArticyLuaHelper::Convert(std::string_view text) {
+    static std::unordered_map<std::string, Converted, TextHash, std::equal_to<>> known;
     static unsigned namesVersion = 0;
-    if (namesVersion != DialogueState::VariableNamesVersion()) {
-        namesVersion = DialogueState::VariableNamesVersion();
+    const unsigned version = DialogueState::VariableNamesVersion();
+    if (namesVersion != version) {
+        namesVersion = version;
         known.clear();
     }
     const auto found = known.find(text);
     if (found != known.end())
         return found->second;
-    return known.emplace(text, std::make_shared<const std::string>(ConvertExpression(text))).first->second;
+    return known.emplace(text, Converted{ConvertExpression(text)}).first->second;
 }
 
 std::string ArticyLuaHelper::ConvertExpression(std::string_view text) {
@@ -83,6 +94,9 @@ static std::size_t FindQuote(std::string_view text, std::size_t from, bool isOut
 }
 
 std::string ArticyLuaHelper::ConvertSingleExpression(std::string_view piece, const IsVariable& isVariable) {
+    if (piece.find('"') == std::string_view::npos)
+        return ExpressionFragment(piece, false, isVariable).Convert();
+
     std::string result;
     bool isOutside = true;
     for (std::size_t start = 0; start <= piece.size(); isOutside = !isOutside) {

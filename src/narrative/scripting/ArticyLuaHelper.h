@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <string>
 #include <string_view>
 
@@ -25,6 +24,10 @@ public:
     static std::string ConvertExpression(std::string_view text, const IsVariable& isVariable);
 
 private:
-    static std::shared_ptr<const std::string> ConvertOnce(std::string_view text);
+    struct Converted {
+        std::string lua;
+        int prepared = 0; // as a condition
+    };
+    static Converted& Convert(std::string_view text);
     static std::string ConvertSingleExpression(std::string_view piece, const IsVariable& isVariable);
 };

@@ -1,10 +1,14 @@
 #include "narrative/scripting/ArticyLuaManager.h"
 
+#include "core/startup/Managers.h"
 #include "narrative/scripting/FunctionRegistry.h"
+#include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
 
 static const ComponentClass<ArticyLuaManager> registration("ArticyLuaManager");
+static const ManagerClass<ArticyLuaManager> slot;
+static const ManagerClass<DialogueRuntimeController> controllerSlot; // the platform knows nothing of managers
 
 void ArticyLuaManager::Describe(Description<ArticyLuaManager>&) {}
 

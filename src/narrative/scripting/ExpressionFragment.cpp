@@ -86,15 +86,17 @@ void ExpressionFragment::TakeWord() {
 
 // The longest run of words joined by points that is a variable's name.
 std::string_view ExpressionFragment::FindVariable(std::string_view words) const {
-    std::string_view longest;
+    if (words[0] >= '0' && words[0] <= '9')
+        return {};
     std::size_t end = WordEnd(words, 0);
-    while (true) {
-        if (isVariable(words.substr(0, end)))
-            longest = words.substr(0, end);
-        if (end + 1 >= words.size() || words[end] != '.' || !IsWordCharacter(words[end + 1]))
-            return longest;
+    while (end + 1 < words.size() && words[end] == '.' && IsWordCharacter(words[end + 1]))
         end = WordEnd(words, end + 1);
+    std::string_view name = words.substr(0, end);
+    while (!name.empty() && !isVariable(name)) {
+        const std::size_t point = name.rfind('.');
+        name = name.substr(0, point == std::string_view::npos ? 0 : point);
     }
+    return name;
 }
 
 void ExpressionFragment::Write(std::string_view word) {

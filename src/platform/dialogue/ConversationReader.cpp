@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <cstring>
 
 // The attributes that lines and choices may carry.
 struct Marks {
@@ -35,7 +36,8 @@ static constexpr MarkName markNames[] = {
 
 static Marks ReadMarks(const StoryFile& file, const pugi::xml_node& element, unsigned allowed) {
     Marks marks;
-    for (const pugi::xml_attribute& attribute : element.attributes()) {
+    for (pugi::xml_attribute attribute = element.first_attribute(); attribute;
+         attribute = attribute.next_attribute()) {
         const std::string_view name = attribute.name();
         const auto found =
             std::find_if(std::begin(markNames), std::end(markNames),
@@ -48,7 +50,7 @@ static Marks ReadMarks(const StoryFile& file, const pugi::xml_node& element, uns
 }
 
 ConversationReader::ConversationReader(const StoryFile& file, std::string_view player,
-                                       std::vector<SpeakerMention>& mentions)
+                                       SpeakerMentions& mentions)
     : file(file), player(player), mentions(mentions) {}
 
 DialogueConversation ConversationReader::Read(const pugi::xml_node& conversation) {
@@ -89,7 +91,7 @@ ConversationReader::Beginning ConversationReader::ReadList(const pugi::xml_node&
         if (element.type() != pugi::node_element)
             file.Fail(element, "a text must stand in a line: <Speaker>text</Speaker>");
         if (std::string_view(element.name()) != "else")
-            beginning = ReadElement(element, beginning);
+            beginning = ReadElement(element, std::move(beginning));
         else if (std::string_view(element.previous_sibling().name()) != "if")
             file.Fail(element, "<else> must follow an </if>");
     }
@@ -97,7 +99,7 @@ ConversationReader::Beginning ConversationReader::ReadList(const pugi::xml_node&
 }
 
 ConversationReader::Beginning ConversationReader::ReadElement(const pugi::xml_node& element,
-                                                              const Beginning& after) {
+                                                              Beginning after) {
     const std::string_view name = element.name();
     if (name == "if")
         return ReadBranches(element, after);
@@ -108,9 +110,10 @@ ConversationReader::Beginning ConversationReader::ReadElement(const pugi::xml_no
     const bool isSilent = isInstruction || name == "menu" || name == "goto" || name == "end";
     const Marks marks = ReadMarks(
         file, element, isSilent ? If | Label : If | Do | Menu | Label | Id | (name == "line" ? By : 0u));
+    const Beginning otherwise = marks.condition.empty() ? Beginning() : after;
     Beginning beginning;
     if (isInstruction)
-        beginning = {AddInstruction(file.ReadText(element), after)};
+        beginning = {AddInstruction(file.ReadText(element), std::move(after))};
     else if (name == "menu")
         beginning = ReadChoices(element, after);
     else if (name == "end")
@@ -118,21 +121,21 @@ ConversationReader::Beginning ConversationReader::ReadElement(const pugi::xml_no
     else if (name == "goto")
         beginning = {LabelNumber(marks.label)};
     else
-        beginning = {AddLine(element, marks, name == "line" ? marks.speaker : name, after)};
+        beginning = {AddLine(element, marks, name == "line" ? marks.speaker : name, std::move(after))};
 
     if (!marks.condition.empty())
-        beginning = Under(marks.condition, beginning, after);
+        beginning = Under(marks.condition, beginning, otherwise);
     if (!marks.label.empty() && name != "goto")
         SetLabel(element, marks.label, beginning);
     return beginning;
 }
 
 int ConversationReader::AddLine(const pugi::xml_node& element, const Marks& marks, std::string_view speaker,
-                                const Beginning& after) {
+                                Beginning after) {
     DialogueEntry entry;
     entry.speaker = speaker;
     entry.script = marks.instruction;
-    entry.links = after;
+    entry.links = std::move(after);
     const bool isChoice = std::string_view(element.name()) == "choice";
     const std::string_view text = isChoice ? marks.spokenText : file.ReadText(element);
     entry.fields.reserve(3);
@@ -142,15 +145,17 @@ int ConversationReader::AddLine(const pugi::xml_node& element, const Marks& mark
         entry.fields.push_back({"Menu Text", marks.menuText});
     if (isChoice)
         entry.condition = marks.condition;
-    mentions.push_back({&file, element.offset_debug(), speaker, isChoice});
+    const auto [mention, isNew] = mentions.try_emplace(speaker);
+    if (isNew || (isChoice && !mention->second.isPlayer))
+        mention->second = {&file, element.offset_debug(), isChoice};
     return Add(std::move(entry));
 }
 
-int ConversationReader::AddInstruction(std::string_view instruction, const Beginning& after) {
+int ConversationReader::AddInstruction(std::string_view instruction, Beginning after) {
     DialogueEntry entry;
     entry.fields.push_back({"Title", instruction});
     entry.script = instruction;
-    entry.links = after;
+    entry.links = std::move(after);
     return Add(std::move(entry));
 }
 
@@ -220,12 +225,25 @@ int ConversationReader::Add(DialogueEntry entry) {
     return result.entries.back().id;
 }
 
+// Marks outlive versions of the game, so this must stay as it is.
+static std::uint64_t Hash(std::string_view text, std::uint64_t hash) {
+    hash += text.size();
+    while (!text.empty()) {
+        std::uint64_t chunk = 0;
+        const std::size_t size = std::min(text.size(), sizeof(chunk));
+        std::memcpy(&chunk, text.data(), size);
+        text.remove_prefix(size);
+        hash = (hash ^ chunk) * 0x9E3779B97F4A7C15;
+        hash ^= hash >> 32;
+    }
+    return hash;
+}
+
 // The mark under which a line counts as read. It stays while the line does, wherever in the file it moves.
 std::string_view ConversationReader::MakeId(std::string_view speaker, std::string_view text) const {
-    std::uint64_t hash = 0xcbf29ce484222325;
+    std::uint64_t hash = 0;
     for (const std::string_view part : {result.title, speaker, text})
-        for (const char character : part)
-            hash = (hash ^ static_cast<unsigned char>(character)) * 0x100000001b3;
+        hash = Hash(part, hash);
     char id[] = "0x0000000000000000";
     for (char* digit = id + 17; digit > id + 1; --digit, hash >>= 4)
         *digit = "0123456789ABCDEF"[hash & 15];

@@ -15,13 +15,13 @@ class xml_node;
 class StoryFile;
 struct Marks;
 
-// A name in a story file that is looked up once all files are read.
+// Where somebody speaks: that there is such an actor is known once all files are read.
 struct SpeakerMention {
-    const StoryFile* file;
-    std::ptrdiff_t offset;
-    std::string_view speaker;
-    bool isPlayer;
+    const StoryFile* file = nullptr;
+    std::ptrdiff_t offset = 0;
+    bool isPlayer = false;
 };
+using SpeakerMentions = std::unordered_map<std::string_view, SpeakerMention>;
 
 // Turns a conversation, written as a list that plays from top to bottom, into
 // entries that lead to one another.
@@ -31,7 +31,7 @@ struct SpeakerMention {
 class ConversationReader {
 public:
     // The player's lines are spoken by the given actor where they don't say otherwise.
-    ConversationReader(const StoryFile& file, std::string_view player, std::vector<SpeakerMention>& mentions);
+    ConversationReader(const StoryFile& file, std::string_view player, SpeakerMentions& mentions);
 
     // The conditions and scripts are still in the narrative syntax.
     DialogueConversation Read(const pugi::xml_node& conversation);
@@ -41,15 +41,14 @@ private:
     using Beginning = std::vector<int>;
 
     Beginning ReadList(const pugi::xml_node& parent, const Beginning& after);
-    Beginning ReadElement(const pugi::xml_node& element, const Beginning& after);
+    Beginning ReadElement(const pugi::xml_node& element, Beginning after);
     Beginning ReadBranches(const pugi::xml_node& element, const Beginning& after);
     Beginning ReadChoices(const pugi::xml_node& parent, const Beginning& after);
     int ReadChoice(const pugi::xml_node& element, const Beginning& after);
 
     int Add(DialogueEntry entry);
-    int AddLine(const pugi::xml_node& element, const Marks& marks, std::string_view speaker,
-                const Beginning& after);
-    int AddInstruction(std::string_view instruction, const Beginning& after);
+    int AddLine(const pugi::xml_node& element, const Marks& marks, std::string_view speaker, Beginning after);
+    int AddInstruction(std::string_view instruction, Beginning after);
     // A part that plays only under a condition.
     Beginning Under(std::string_view condition, const Beginning& part, const Beginning& otherwise);
     std::string_view MakeId(std::string_view speaker, std::string_view text) const;
@@ -61,7 +60,7 @@ private:
 
     const StoryFile& file;
     std::string_view player;
-    std::vector<SpeakerMention>& mentions;
+    SpeakerMentions& mentions;
     DialogueConversation result;
     Beginning end;
 

@@ -258,6 +258,18 @@ bool DialogueState::IsTrue(std::string_view condition) {
     return holds;
 }
 
+int DialogueState::PrepareCondition(std::string_view condition) {
+    return Get().machine.Prepare(condition);
+}
+
+bool DialogueState::IsTrue(int prepared, std::string_view condition) {
+    bool holds = false;
+    const std::string error = Get().machine.Test(prepared, holds);
+    if (!error.empty())
+        ReportError(error, condition);
+    return holds;
+}
+
 void DialogueState::Register(ScriptFunction function) {
     Get().machine.Register(std::move(function));
 }

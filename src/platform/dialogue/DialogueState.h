@@ -68,6 +68,10 @@ public:
     static std::string RunReporting(std::string_view script);
     // A blank text holds; otherwise only the boolean true or the text "true" does.
     static bool IsTrue(std::string_view condition);
+    // For conditions that are tested again and again: the number stands for the compiled text. 0 when it is
+    // no Lua; the text is for the report of an error.
+    static int PrepareCondition(std::string_view condition);
+    static bool IsTrue(int prepared, std::string_view condition);
 
     // A function takes the place of an earlier one of its name.
     static void Register(ScriptFunction function);

@@ -2,17 +2,20 @@
 
 #include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/scene/Description.h"
+#include "platform/ui/Text.h"
 
 static const ComponentClass<ResponseButton> registration("ResponseButton");
 
 void ResponseButton::Describe(Description<ResponseButton>& description) {
-    description.Operation("Choose", &ResponseButton::Choose);
+    description.Field("text", &ResponseButton::text).Operation("Choose", &ResponseButton::Choose);
 }
 
 void ResponseButton::Setup(const ConversationResponse& response,
                            Ref<DialogueRuntimeController> newController) {
     controller = newController;
     entryId = response.entryId;
+    if (text)
+        text->SetText(response.text);
 }
 
 void ResponseButton::Choose() {

@@ -131,7 +131,6 @@ ScriptMachine::ScriptMachine() : lua(luaL_newstate()) {
     lua_pushlightuserdata(lua, const_cast<char*>(&machineKey));
     lua_pushlightuserdata(lua, this);
     lua_rawset(lua, LUA_REGISTRYINDEX);
-    lua_sethook(lua, OnInstructions, LUA_MASKCOUNT, instructionsBetweenLooks);
     ReplaceVariables({});
 }
 
@@ -152,6 +151,15 @@ void ScriptMachine::OnInstructions(lua_State* lua, lua_Debug*) {
         luaL_error(lua, "the script was stopped: it seems never to end");
 }
 
+// What can run for ever. Watching makes every script slower, so it begins with the first text that may need
+// it.
+static bool MayLoop(std::string_view text) {
+    for (const std::string_view word : {"for", "while", "repeat", "goto", "function"})
+        if (text.find(word) != std::string_view::npos)
+            return true;
+    return false;
+}
+
 // Leaves the compiled text on the stack, or gives the error.
 std::string ScriptMachine::Compile(Compiled& known, std::string_view prefix, std::string_view text) {
     const auto found = known.find(text);
@@ -162,6 +170,8 @@ std::string ScriptMachine::Compile(Compiled& known, std::string_view prefix, std
     const std::string whole = std::string(prefix) + std::string(text);
     if (luaL_loadbufferx(lua, whole.data(), whole.size(), whole.c_str(), "t") != 0)
         return TakeError();
+    if (MayLoop(text))
+        lua_sethook(lua, OnInstructions, LUA_MASKCOUNT, instructionsBetweenLooks);
     lua_pushvalue(lua, -1);
     known.emplace(text, luaL_ref(lua, LUA_REGISTRYINDEX));
     return {};
@@ -175,6 +185,10 @@ std::string ScriptMachine::TakeError() {
 
 // Calls what stands on the stack.
 std::string ScriptMachine::Call(int resultCount) {
+    if (depth >= maxDepth) {
+        lua_pop(lua, 1);
+        return "scripts call each other without an end";
+    }
     if (depth == 0)
         looks = 0;
     ++depth;
@@ -184,19 +198,33 @@ std::string ScriptMachine::Call(int resultCount) {
 }
 
 std::string ScriptMachine::Run(std::string_view script) {
-    if (depth >= maxDepth || !lua_checkstack(lua, LUA_MINSTACK))
-        return "scripts call each other without an end";
-    std::string error = Compile(scripts, "", script);
+    const std::string error = Compile(scripts, "", script);
+    isTableCheckDue = true;
     return error.empty() ? Call(0) : error;
+}
+
+int ScriptMachine::Prepare(std::string_view condition) {
+    if (!Compile(conditions, "return ", condition).empty())
+        return 0;
+    lua_pop(lua, 1);
+    return conditions.find(condition)->second;
 }
 
 std::string ScriptMachine::Test(std::string_view condition, bool& holds) {
     holds = false;
-    if (depth >= maxDepth || !lua_checkstack(lua, LUA_MINSTACK))
-        return "scripts call each other without an end";
-    std::string error = Compile(conditions, "return ", condition);
-    if (error.empty())
-        error = Call(1);
+    const std::string error = Compile(conditions, "return ", condition);
+    return error.empty() ? TestCompiled(holds) : error;
+}
+
+std::string ScriptMachine::Test(int prepared, bool& holds) {
+    holds = false;
+    lua_rawgeti(lua, LUA_REGISTRYINDEX, prepared);
+    return TestCompiled(holds);
+}
+
+// Takes what Compile has left on the stack.
+std::string ScriptMachine::TestCompiled(bool& holds) {
+    std::string error = Call(1);
     if (!error.empty())
         return error;
     holds = lua_isboolean(lua, -1) ? lua_toboolean(lua, -1) : ReadValue(lua, -1, maxTableDepth).AsBool();
@@ -308,6 +336,7 @@ DialogueValue ScriptMachine::ReadVariables() {
 void ScriptMachine::ReplaceVariables(const DialogueTable& variables) {
     PushTable(lua, variables, 0);
     lua_setglobal(lua, variablesName);
+    isTableCheckDue = true;
 }
 
 int ScriptMachine::OnNewVariable(lua_State* lua) {
@@ -318,6 +347,9 @@ int ScriptMachine::OnNewVariable(lua_State* lua) {
 }
 
 unsigned ScriptMachine::VariableNamesVersion() {
+    if (!isTableCheckDue)
+        return variableNamesVersion;
+    isTableCheckDue = depth > 0; // the script that runs now may still do it
     lua_getglobal(lua, variablesName);
     if (lua_istable(lua, -1)) {
         // A table without the watch is one that has just taken the place of another.

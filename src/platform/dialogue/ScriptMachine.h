@@ -27,6 +27,9 @@ public:
     std::string Run(std::string_view script);
     // Whether "return " and the condition give the boolean true or the text "true".
     std::string Test(std::string_view condition, bool& holds);
+    // What Prepare gives spares the search for the compiled text. 0 when it is no Lua.
+    int Prepare(std::string_view condition);
+    std::string Test(int prepared, bool& holds);
 
     void Register(ScriptFunction function);
     void Unregister(const std::string& name);
@@ -46,6 +49,7 @@ private:
 
     std::string Compile(Compiled& known, std::string_view prefix, std::string_view text);
     std::string Call(int resultCount);
+    std::string TestCompiled(bool& holds);
     std::string TakeError();
 
     static ScriptMachine& Of(lua_State* lua);
@@ -59,6 +63,7 @@ private:
     Compiled scripts;
     Compiled conditions;
     unsigned variableNamesVersion = 0;
-    int depth = 0; // scripts call functions that run scripts
-    int looks = 0; // at the outermost script that runs now
+    bool isTableCheckDue = true; // a script has run that may have replaced the table of variables
+    int depth = 0;               // scripts call functions that run scripts
+    int looks = 0;               // at the outermost script that runs now
 };

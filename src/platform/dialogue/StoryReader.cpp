@@ -9,6 +9,8 @@
 #include <deque>
 #include <filesystem>
 
+static constexpr std::size_t usualFieldCount = 32;
+
 DialogueDatabase StoryReader::ReadFiles(const std::vector<std::string>& paths, const Conversion& conversion) {
     StoryReader reader;
     std::deque<StoryFile> files; // the mentions of speakers point at them
@@ -88,8 +90,7 @@ void StoryReader::ReadActor(const StoryFile& file, const pugi::xml_node& element
     actor.name = element.attribute("name").value();
     if (actor.name.empty())
         file.Fail(element, "<" + std::string(element.name()) + "> needs a name");
-    actor.fields.reserve(std::distance(element.attributes_begin(), element.attributes_end()) +
-                         std::distance(element.begin(), element.end()));
+    actor.fields.reserve(usualFieldCount);
     if (std::string_view(element.name()) != "actor")
         actor.fields.push_back({MarkerOf(element.name()), "True"});
     ReadFields(file, element, 0, actor);
@@ -115,14 +116,15 @@ void StoryReader::ReadFields(const StoryFile& file, const pugi::xml_node& elemen
             title = database.Keep(std::string(title) + '_' + std::to_string(slot));
         actor.fields.push_back({title, text});
     };
-    for (const pugi::xml_attribute& attribute : element.attributes()) {
+    for (pugi::xml_attribute attribute = element.first_attribute(); attribute;
+         attribute = attribute.next_attribute()) {
         const std::string_view title = attribute.name();
         if (title == "id")
             add("Articy Id", attribute.value());
         else if (title != "name" || slot > 0)
             add(title, attribute.value());
     }
-    for (const pugi::xml_node& field : element) {
+    for (pugi::xml_node field = element.first_child(); field; field = field.next_sibling()) {
         if (field.type() != pugi::node_element)
             file.Fail(field, "a text must stand in an element named as its field");
         if (std::string_view(field.name()) != "slot") {
@@ -135,22 +137,20 @@ void StoryReader::ReadFields(const StoryFile& file, const pugi::xml_node& elemen
     }
 }
 
-void StoryReader::CheckSpeakers() const {
-    std::unordered_map<std::string_view, const DialogueActor*> actors(database.actors.size());
-    for (const DialogueActor& actor : database.actors)
-        actors.emplace(actor.name, &actor);
-    for (const SpeakerMention& mention : mentions) {
-        const auto found = actors.find(mention.speaker);
-        if (found == actors.end())
-            mention.file->Fail(mention.offset, "there is no actor \"" + std::string(mention.speaker) + '"');
-        if (!mention.isPlayer)
+void StoryReader::CheckSpeakers() {
+    for (const DialogueActor& actor : database.actors) {
+        const auto mention = mentions.find(actor.name);
+        if (mention == mentions.end())
             continue;
-        const DialogueField* isPlayer = found->second->FindField("IsPlayer");
-        if (!isPlayer || !DialogueValue(isPlayer->text).AsBool())
-            mention.file->Fail(mention.offset, "a choice is the player's, but \"" +
-                                                   std::string(mention.speaker) +
-                                                   "\" has no IsPlayer=\"True\"");
+        const DialogueField* isPlayer = actor.FindField("IsPlayer");
+        if (mention->second.isPlayer && (!isPlayer || !DialogueValue(isPlayer->text).AsBool()))
+            mention->second.file->Fail(mention->second.offset, "a choice is the player's, but \"" +
+                                                                   std::string(actor.name) +
+                                                                   "\" has no IsPlayer=\"True\"");
+        mentions.erase(mention);
     }
+    for (const auto& [speaker, mention] : mentions)
+        mention.file->Fail(mention.offset, "there is no actor \"" + std::string(speaker) + '"');
 }
 
 void StoryReader::Convert(const Conversion& conversion) {

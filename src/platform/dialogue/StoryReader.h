@@ -35,12 +35,12 @@ private:
     void ReadActor(const StoryFile& file, const pugi::xml_node& element);
     void ReadFields(const StoryFile& file, const pugi::xml_node& element, int slot, DialogueActor& actor);
     std::string_view MarkerOf(std::string_view kind);
-    void CheckSpeakers() const;
+    void CheckSpeakers();
     void Convert(const Conversion& conversion);
 
     DialogueDatabase database;
     std::unordered_set<std::string_view> variableNames;
     std::unordered_set<std::string_view> conversationTitles;
     std::unordered_map<std::string_view, std::string_view> markers; // by kind
-    std::vector<SpeakerMention> mentions;
+    SpeakerMentions mentions;
 };

@@ -22,7 +22,10 @@ FT_Library Rasteriser() {
 } // namespace
 
 Font::Font(std::string family, std::string style, const std::string& file)
-    : family(std::move(family)), style(std::move(style)), assetName(this->family + " " + this->style) {
+    : family(std::move(family)),
+      style(std::move(style)),
+      assetName(this->family + " " + this->style),
+      file(file) {
     hb_blob_t* blob = hb_blob_create_from_file(file.c_str());
     hb_face_t* shapingFace = hb_face_create(blob, 0);
     hb_blob_destroy(blob);

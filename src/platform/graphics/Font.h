@@ -18,6 +18,7 @@ public:
 
     const std::string& Family() const { return family; }
     const std::string& Style() const { return style; }
+    const std::string& File() const { return file; }
     // "Lora SemiBold"
     const std::string& AssetName() const { return assetName; }
 
@@ -35,6 +36,7 @@ private:
     std::string family;
     std::string style;
     std::string assetName;
+    std::string file;
     float ascent = 0.0f;
     float descent = 0.0f;
     float lineHeight = 0.0f;

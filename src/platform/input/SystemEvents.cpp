@@ -126,7 +126,6 @@ public:
 
 private:
     void Send(Uint32 ticks, Control control, glm::vec2 value, int finger = 0, bool isRepeat = false) const;
-    void HearWindow(const SDL_WindowEvent& event) const;
     void HearFinger(const SDL_TouchFingerEvent& event) const;
     void HearGamepadButton(const SDL_ControllerButtonEvent& event) const;
     void HearGamepadAxis(const SDL_ControllerAxisEvent& event) const;
@@ -150,18 +149,6 @@ void Translation::Finish() {
         Send(SDL_GetTicks(), Control::MouseMovement, movement);
     if (scroll != glm::vec2(0.0f))
         Send(SDL_GetTicks(), Control::MouseScroll, scroll);
-}
-
-void Translation::HearWindow(const SDL_WindowEvent& event) const {
-    if (event.event == SDL_WINDOWEVENT_FOCUS_GAINED)
-        FrameLoop::NotifyFocus(true);
-    if (event.event != SDL_WINDOWEVENT_FOCUS_LOST)
-        return;
-    FrameLoop::NotifyFocus(false);
-    // Their releases go to another program.
-    for (int i = 1; i < static_cast<int>(Control::MousePosition); ++i)
-        if (Input::IsHeld(static_cast<Control>(i)))
-            Input::Release(static_cast<Control>(i));
 }
 
 void Translation::HearFinger(const SDL_TouchFingerEvent& event) const {
@@ -241,7 +228,10 @@ void Translation::Hear(const SDL_Event& event) {
     case SDL_APP_WILLENTERFOREGROUND:
         return FrameLoop::NotifyPause(false);
     case SDL_WINDOWEVENT:
-        return HearWindow(event.window);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED ||
+            event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
+            FrameLoop::NotifyFocus(event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED);
+        return;
     case SDL_KEYDOWN:
     case SDL_KEYUP:
         return Send(event.key.timestamp, ControlOf(event.key.keysym.scancode),
@@ -284,6 +274,8 @@ void FindDevices() {
     // A finger is a finger: it must not come a second time as a mouse.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    // Buttons are known by their place: makers don't agree on the letters.
+    SDL_SetHint(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS, "0");
     SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
     if (SDL_GetNumTouchDevices() > 0)
         Input::Connect(DeviceKind::Touch);

@@ -101,8 +101,11 @@ void FieldSource::Read(glm::vec3& value) const {
 }
 
 void FieldSource::Read(glm::vec4& value) const {
-    if (!ReadNumbers(text, &value.x, 4))
-        Fail("four numbers");
+    glm::vec2 both;
+    if (ReadNumbers(text, &both.x, 2))
+        value = {both, both};
+    else if (!ReadNumbers(text, &value.x, 4))
+        Fail("four numbers, or two that are repeated");
 }
 
 void FieldSource::Read(Color& value) const {

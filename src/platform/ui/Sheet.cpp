@@ -12,8 +12,9 @@ static const ComponentClass<Sheet> registration("Sheet");
 
 namespace {
 
-// The shadow lies lower than the sheet by this part of its reach.
-constexpr float shadowDrop = 0.3f;
+// In parts of its reach: how much lower than the sheet the shadow lies, and how much narrower it is.
+constexpr float shadowDrop = 0.45f;
+constexpr float shadowInset = 0.3f;
 
 // Lines in pixels of the screen: left, top, right, bottom.
 void DrawLines(Renderer& renderer, const Rectangle& area, const glm::vec4& widths, const Brush& brush) {
@@ -92,7 +93,8 @@ void Sheet::Draw(Renderer& renderer, const Brush& given) const {
 void Sheet::DrawShadow(Renderer& renderer, const Brush& given) const {
     constexpr int steps = 6;
     constexpr float strength = 0.42f;
-    const Rectangle area = Rect().LaidOutArea();
+    Rectangle area = Rect().LaidOutArea();
+    area = {area.low + shadow * shadowInset, area.high - shadow * shadowInset};
     const glm::vec2 drop(0.0f, -shadow * shadowDrop);
 
     float away[2 * steps]; // distance beyond the edge, in parts of the reach; negative inside

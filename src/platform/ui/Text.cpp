@@ -1,5 +1,6 @@
 #include "platform/ui/Text.h"
 
+#include "platform/assets/Assets.h"
 #include "platform/graphics/Font.h"
 #include "platform/graphics/FontLibrary.h"
 #include "platform/graphics/Renderer.h"
@@ -11,6 +12,19 @@
 #include <cmath>
 
 static const ComponentClass<Text> registration("Text");
+
+namespace {
+
+// <sprite name="attack"> is an icon like all others.
+Ref<Texture> FindIcon(std::string_view name) {
+    return Assets::Load<Texture>("loadable/Icons/" + std::string(name) + ".png");
+}
+
+struct SpriteSource {
+    SpriteSource() { TextLayout::SetSpriteSource(&FindIcon); }
+} const spriteSource;
+
+} // namespace
 
 void Text::Describe(Description<Text>& description) {
     description.Inherits<Graphic>()

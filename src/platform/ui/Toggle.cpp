@@ -1,7 +1,6 @@
 #include "platform/ui/Toggle.h"
 
 #include "platform/scene/Description.h"
-#include "platform/ui/Graphic.h"
 #include "platform/ui/ToggleGroup.h"
 
 static const ComponentClass<Toggle> registration("Toggle");
@@ -50,7 +49,7 @@ void Toggle::SetValueSilently(bool newValue) {
 void Toggle::Store(bool newValue) {
     value = newValue;
     if (mark)
-        mark->SetEnabled(value);
+        mark->SetActive(value);
 }
 
 void Toggle::OnPointerClick(const PointerEvent& event) {

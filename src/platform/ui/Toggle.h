@@ -33,5 +33,5 @@ private:
 
     bool value = false;
     Ref<ToggleGroup> group;
-    Ref<Graphic> mark; // visible while on
+    Ref<SceneObject> mark; // active while this is on
 };

@@ -1,5 +1,6 @@
 #include "core/audio/AudioManager.h"
-
+#include "core/audio/UISoundEffectHandler.h"
+#include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "core/startup/SceneSettings.h"
 #include "platform/assets/AssetFiles.h"
@@ -10,6 +11,7 @@
 #include "support/TestSound.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -44,6 +46,7 @@ protected:
         TestSound::Write(*sounds / "loadable/Audio/Music/Loop.ogg", 0.25f, 0.31);
         TestSound::Write(*sounds / "loadable/Audio/Map Music/Storm.ogg", 0.3f, 1.0);
         TestSound::Write(*sounds / "loadable/Audio/UI SFX/Click.wav", 0.5f, 0.02);
+        TestSound::Write(*sounds / "loadable/Audio/UI SFX/Hover.wav", 0.2f, 0.02);
     }
     static void TearDownTestSuite() { delete sounds; }
 
@@ -181,4 +184,23 @@ TEST_F(AudioManagerTest, TurnChangeEndsFadesAndAnotherDeviceStartsLoopsAgain) {
     Audio::OnDeviceChanged().Raise();
     Wait(0.04);
     EXPECT_LT(Left(0.23), 0.1f);
+}
+
+// The hover sound follows the mouse with a mouse and the focus with a gamepad, never both.
+TEST_F(AudioManagerTest, ControlsSoundWhereThePlayerIs) {
+    UISoundEffectHandler& control = SceneObject::Create("Button").Add<UISoundEffectHandler>();
+    GameManager& game = SceneObject::Create("Game").Add<GameManager>();
+    const auto heardAfter = [this](auto act) {
+        const double now = static_cast<double>(heard.size()) / 2.0 / Audio::sampleRate;
+        act();
+        Wait(0.2);
+        return std::round(Left(now + 0.01) * 10.0f) / 10.0f;
+    };
+    for (const bool hasGamepad : {false, true}) {
+        game.SetInputType(hasGamepad ? GameManager::InputType::Gamepad
+                                     : GameManager::InputType::MouseKeyboard);
+        EXPECT_EQ(heardAfter([&] { control.OnPointerEnter({}); }), hasGamepad ? 0.0f : 0.2f);
+        EXPECT_EQ(heardAfter([&] { control.OnSelect(); }), hasGamepad ? 0.2f : 0.0f);
+        EXPECT_EQ(heardAfter([&] { control.OnPointerClick({}); }), 0.5f);
+    }
 }

@@ -57,6 +57,12 @@ TEST_F(RecordsTest, MarkedActorsAreRecordsWhateverTheMarkerHolds) {
     EXPECT_EQ(turns[1]->id, "");
 }
 
+TEST_F(RecordsTest, ATurnWithAStepTwiceIsReported) {
+    const auto turn = Only<TurnData>(R"(<Turn name="One" TurnNo="4" Step_1="A" Step_2="B" Step_3="A"/>)");
+    EXPECT_EQ(turn->turnProperties.steps.size(), 3u);
+    EXPECT_NE(messages.find("Steps in turn 4 are not unique!"), std::string::npos);
+}
+
 TEST_F(RecordsTest, ValuesAreReadByTheirForm) {
     const auto city = Only<CityTokenData>(
         R"(<CityToken name="Ostwall" Title=" Ostwall " Population="1,5" GDP=" +2.5e3 " IsTokenEnabled="TRUE"

@@ -1,4 +1,5 @@
 #include "narrative/scripting/ArticyLuaManager.h"
+#include "core/startup/Managers.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueState.h"
@@ -11,7 +12,9 @@ protected:
         DialogueState::Reset();
         for (const char* name : {"S.A", "S.B", "S.C"})
             DialogueState::WriteVariable(name, 0);
-        SceneObject::Create("Managers").Add<ArticyLuaManager>();
+        SceneObject& managers = SceneObject::Create("Managers");
+        managers.Add<ArticyLuaManager>();
+        managers.Add<Managers>().Initialize();
     }
     static std::string Values() {
         return DialogueState::ReadVariable("S.A").AsText() + DialogueState::ReadVariable("S.B").AsText() +

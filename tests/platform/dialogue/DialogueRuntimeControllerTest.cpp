@@ -5,6 +5,7 @@
 #include "platform/dialogue/StoryReader.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneFixture.h"
+#include "platform/ui/Text.h"
 
 #include <fstream>
 
@@ -48,7 +49,9 @@ constexpr const char* panel = R"(<Object name="Panel" id="panel">
     <DialogueInterface receiver="panel" responseTemplate="template" responsesContainer="responses">
         <on event="onResponsesShown" call="Shown"/>
     </DialogueInterface>
-    <Object name="Template" id="template" active="false"><ResponseButton/></Object>
+    <Object name="Template" id="template" active="false">
+        <ResponseButton text="label"/><Object name="Label" id="label"><Text/></Object>
+    </Object>
     <Object name="Responses" id="responses"/>
 </Object>)";
 
@@ -106,9 +109,10 @@ protected:
         return *object.Get<Witness>();
     }
 
-    void Choose(int index) {
-        witness->Object().Find("Responses")->Children().at(index)->Get<ResponseButton>()->Choose();
+    const SceneObject& Response(int index) {
+        return *witness->Object().Find("Responses")->Children().at(index);
     }
+    void Choose(int index) { Response(index).Get<ResponseButton>()->Choose(); }
     // What was heard since the last time.
     std::string Heard() { return std::exchange(witness->heard, {}); }
 
@@ -123,6 +127,7 @@ TEST_F(DialogueRuntimeControllerTest, PlaysInOrder) {
     EXPECT_EQ(Heard(), "do a, A");
     controller->OnConversationContinue();
     EXPECT_EQ(Heard(), "menu R1 R2, shown");
+    EXPECT_EQ(Response(1).Find("Label")->Get<Text>()->GetText(), "R2");
     controller->OnConversationContinue();
     EXPECT_EQ(Heard(), "");
     Choose(0);

@@ -1,0 +1,121 @@
+#include "platform/graphics/Window.h"
+#include "platform/input/Input.h"
+#include "platform/scene/SceneFixture.h"
+
+#include <SDL.h>
+
+#include <cstdlib>
+
+namespace {
+
+// A real window on a display that nobody sees; the events are what the system would send.
+class SystemEventsTest : public SceneFixture {
+protected:
+    static void SetUpTestSuite() {
+        setenv("SDL_VIDEODRIVER", "offscreen", 0);
+        Window::Open("System events test", {640, 480});
+    }
+    static void TearDownTestSuite() { Window::Close(); }
+
+    void SetUp() override {
+        if (!Window::IsOpen())
+            GTEST_SKIP() << "this machine has no OpenGL";
+        Step(); // what the window itself has to say
+        Input::Reset();
+    }
+    ~SystemEventsTest() override { Input::Reset(); }
+
+    static void Push(SDL_Event event) {
+        event.common.timestamp = SDL_GetTicks();
+        SDL_PushEvent(&event);
+    }
+    static void PushKey(SDL_Scancode code, Uint32 type, bool isRepeat = false) {
+        SDL_Event event{};
+        event.type = type;
+        event.key.state = type == SDL_KEYDOWN ? SDL_PRESSED : SDL_RELEASED;
+        event.key.repeat = isRepeat;
+        event.key.keysym.scancode = code;
+        Push(event);
+    }
+    static void PushFinger(Uint32 type, SDL_FingerID finger, float x, float y) {
+        SDL_Event event{};
+        event.type = type;
+        event.tfinger.fingerId = finger;
+        event.tfinger.x = x;
+        event.tfinger.y = y;
+        Push(event);
+    }
+};
+
+} // namespace
+
+TEST_F(SystemEventsTest, KeysAreWhereTheyLie) {
+    const std::pair<SDL_Scancode, Control> cases[] = {
+        {SDL_SCANCODE_A, Control::A},          {SDL_SCANCODE_Z, Control::Z},
+        {SDL_SCANCODE_1, Control::Digit1},     {SDL_SCANCODE_9, Control::Digit9},
+        {SDL_SCANCODE_0, Control::Digit0},     {SDL_SCANCODE_F12, Control::F12},
+        {SDL_SCANCODE_RETURN, Control::Enter}, {SDL_SCANCODE_ESCAPE, Control::Escape}};
+    for (const auto& [code, control] : cases) {
+        PushKey(code, SDL_KEYDOWN);
+        Step();
+        EXPECT_TRUE(Input::WasPressed(control)) << NameOf(control);
+        PushKey(code, SDL_KEYUP);
+        Step();
+        EXPECT_FALSE(Input::IsHeld(control));
+    }
+}
+
+TEST_F(SystemEventsTest, PlacesCountFromTheBottomLeft) {
+    SDL_Event move{};
+    move.type = SDL_MOUSEMOTION;
+    move.motion.x = 10;
+    move.motion.y = 20;
+    move.motion.yrel = 5;
+    Push(move);
+    SDL_Event wheel{};
+    wheel.type = SDL_MOUSEWHEEL;
+    wheel.wheel.preciseY = 1.0f;
+    Push(wheel);
+    Push(wheel);
+    Step();
+    EXPECT_EQ(Input::PointerPosition(), glm::vec2(10.0f, 460.0f));
+    EXPECT_EQ(Input::Vector(Control::MouseMovement), glm::vec2(0.0f, -5.0f));
+    EXPECT_EQ(Input::Scroll().y, 2.0f);
+
+    PushFinger(SDL_FINGERDOWN, 71, 0.5f, 0.25f);
+    PushFinger(SDL_FINGERDOWN, 72, 0.0f, 0.0f);
+    PushFinger(SDL_FINGERDOWN, 73, 0.9f, 0.9f); // a third one is none of ours
+    Step();
+    ASSERT_EQ(Input::Touches().size(), 2u);
+    EXPECT_EQ(Input::Touches()[0].position, glm::vec2(320.0f, 360.0f));
+    PushFinger(SDL_FINGERUP, 71, 0.5f, 0.25f);
+    PushFinger(SDL_FINGERUP, 72, 0.0f, 0.0f);
+    Step();
+    EXPECT_TRUE(Input::Touches().empty());
+    EXPECT_FALSE(Input::IsHeld(Control::TouchPress));
+}
+
+TEST_F(SystemEventsTest, GamepadsComeAndGo) {
+    SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1"); // nobody can give this window the focus
+    const int index = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX,
+                                                SDL_CONTROLLER_BUTTON_MAX, 0);
+    ASSERT_GE(index, 0) << SDL_GetError();
+    Step(2);
+    ASSERT_TRUE(Input::IsPresent(DeviceKind::Gamepad));
+    EXPECT_NE(Input::Gamepad(), GamepadFamily::None);
+
+    SDL_Joystick* joystick = SDL_JoystickOpen(index);
+    SDL_JoystickSetVirtualButton(joystick, SDL_CONTROLLER_BUTTON_B, SDL_PRESSED);
+    SDL_JoystickSetVirtualButton(joystick, SDL_CONTROLLER_BUTTON_DPAD_LEFT, SDL_PRESSED);
+    SDL_JoystickSetVirtualAxis(joystick, SDL_CONTROLLER_AXIS_LEFTY, -32767);
+    Step(2);
+    EXPECT_TRUE(Input::IsHeld(Control::EastButton));
+    EXPECT_TRUE(Input::IsHeld(Control::DirectionPadLeft));
+    EXPECT_NEAR(Input::LeftStick().y, 1.0f, 0.01f) << "up is up";
+
+    SDL_JoystickClose(joystick);
+    SDL_JoystickDetachVirtual(index);
+    Step(2);
+    EXPECT_FALSE(Input::IsPresent(DeviceKind::Gamepad));
+    EXPECT_FALSE(Input::IsHeld(Control::EastButton)) << "a button of a gamepad that is gone";
+}
