@@ -1,0 +1,77 @@
+#include "platform/graphics/Renderer.h"
+#include "platform/graphics/Window.h"
+#include "platform/scene/FrameLoop.h"
+#include "platform/scene/SceneFile.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/Text.h"
+
+#include <benchmark/benchmark.h>
+#include <epoxy/gl.h>
+
+#include <cstdlib>
+#include <string>
+
+namespace {
+
+// The screen of the drawing benchmarks as a panel would hold it: 300 areas, and 2,500 letters in 50 texts.
+SceneObject& BuildScreen() {
+    std::string xml = R"(<Object name="Screen"><Canvas/><Object name="Grid"><RectTransform anchor="fill"/>
+        <GridLayout cell="94 70" spacing="2"/>)";
+    for (int i = 0; i < 300; ++i) {
+        xml += R"(<Object name="Cell"><Image color=")" + std::string(i % 2 ? "light" : "paper") + R"("/>)";
+        if (i % 6 == 0)
+            xml += R"(<Object name="Text"><RectTransform anchor="topLeft" size="900 40"/>
+                <Text size="18" text="The Treasury has answered: no railway, this year.. "/></Object>)";
+        xml += "</Object>";
+    }
+    SceneObject& screen = SceneFile::BuildText(xml + "</Object></Object>", "benchmark");
+    screen.Awaken();
+    return screen;
+}
+
+// Beside DrawBare: what the tree and the controls cost on top of the triangles.
+void DrawInterface(benchmark::State& state) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    if (!Window::Open("Benchmark", {1920, 1080})) {
+        state.SkipWithError("there is no OpenGL");
+        return;
+    }
+    BuildScreen();
+    Renderer& renderer = Renderer::Current();
+    for (auto _ : state) {
+        renderer.BeginPass({1920, 1080}, Color(0.0f, 0.0f, 0.0f));
+        Canvas::DrawAll(renderer);
+        renderer.EndPass();
+        glFinish();
+    }
+    FrameLoop::ShutDown();
+}
+BENCHMARK(DrawInterface)->Unit(benchmark::kMicrosecond)->UseRealTime();
+
+// The count of rectangles that were arranged must be 0.
+void LayOutUnchangedScreen(benchmark::State& state) {
+    BuildScreen();
+    Layout::Update();
+    const long long before = Layout::ArrangementCount();
+    for (auto _ : state)
+        Layout::Update();
+    state.counters["arranged"] = static_cast<double>(Layout::ArrangementCount() - before);
+    FrameLoop::ShutDown();
+}
+BENCHMARK(LayOutUnchangedScreen);
+
+void LayOutWholeScreen(benchmark::State& state) {
+    SceneObject& screen = BuildScreen();
+    auto* canvas = screen.Get<Canvas>();
+    float scale = 1.0f;
+    for (auto _ : state) {
+        scale = scale == 1.0f ? 0.9f : 1.0f;
+        canvas->SetFixedScale(scale);
+        Layout::Update();
+    }
+    FrameLoop::ShutDown();
+}
+BENCHMARK(LayOutWholeScreen)->Unit(benchmark::kMicrosecond);
+
+} // namespace
