@@ -146,7 +146,7 @@ Sequence StartupManager::SetUpMainGame() {
     co_await NextFrame();
 
     SetUpPanels();
-    co_await Until([panels] { return !panels->IsPanelUpdatesInProgress(); });
+    co_await Until([] { return !Panels::Instance()->IsPanelUpdatesInProgress(); });
     StartCustomization();
     isStartupCompleted = true;
     onStartupCompleted.Raise();
