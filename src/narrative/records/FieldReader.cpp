@@ -14,7 +14,7 @@
 #include <stdexcept>
 
 static std::string TrimmedText(const DialogueValue& value) {
-    return std::string(Trimmed(value.AsText()));
+    return value.IsText() ? std::string(Trimmed(value.TextView())) : value.AsText();
 }
 
 // "BaseGame; Vexla" without any of its blanks, cut at the semicolons.

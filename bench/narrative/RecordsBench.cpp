@@ -1,0 +1,59 @@
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/NarrativeRecord.h"
+#include "platform/dialogue/DialogueDatabase.h"
+#include "platform/dialogue/DialogueState.h"
+
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <memory>
+
+namespace {
+
+constexpr std::size_t actorCount = 6'000;
+
+// Numbered fields are filled up to the third one. Any text will do, as long as decimals can be read.
+void AddFields(DialogueActor& actor, const RecordField& field) {
+    for (const RecordField& column : field.columns)
+        AddFields(actor, column);
+    const bool isText = field.form == FieldForm::Text || field.form == FieldForm::TextList;
+    for (std::size_t i = 0; i < std::min<std::size_t>(field.titles.size(), 3); ++i)
+        actor.fields.push_back({field.titles[i], isText ? "So the winter never asked the minister." : "12"});
+}
+
+// Actors of every kind, with the fields that their records look for.
+std::shared_ptr<const DialogueDatabase> MakeStory() {
+    const auto story = std::make_shared<DialogueDatabase>();
+    const std::vector<const RecordKind*>& kinds = ArticyDataManager::RecordKinds();
+    for (std::size_t i = 0; i < actorCount; ++i) {
+        const RecordKind& kind = *kinds[i % kinds.size()];
+        DialogueActor& actor = story->actors.emplace_back();
+        actor.name = story->Keep("Actor" + std::to_string(i));
+        actor.fields.push_back({kind.marker, "True"});
+        for (const RecordBlock& block : kind.blocks)
+            for (const RecordField& field : *block.fields)
+                AddFields(actor, field);
+    }
+    return story;
+}
+
+// Every scene load does this. It should take at most as long as LoadStory, and a later load (1), which also
+// frees the records before it, no longer than the first (0).
+void BuildRecords(benchmark::State& state) {
+    const std::shared_ptr<const DialogueDatabase> story = MakeStory();
+    const bool isFirst = state.range(0) == 0;
+    for (auto _ : state) {
+        state.PauseTiming();
+        DialogueState::Reset();
+        if (isFirst)
+            ArticyDataManager::Initialize("");
+        DialogueState::AddDatabase(story);
+        state.ResumeTiming();
+        ArticyDataManager::Initialize("");
+    }
+    DialogueState::Reset();
+    ArticyDataManager::Initialize("");
+}
+BENCHMARK(BuildRecords)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+
+} // namespace
