@@ -54,15 +54,19 @@ public:
 class IConversationPanel {
 public:
     virtual ~IConversationPanel() = default;
+    // The row of portraits, which other panels would lie under.
+    virtual void ToggleConversantPanel(bool /*state*/) {}
 };
 
-// Carries codex links in its texts.
+// Carries codex links in its texts. They are those of all HyperlinkHandlers below it whose objects are
+// active; a panel only has to derive from this.
 class IPanelWithHyperlinks {
 public:
     virtual ~IPanelWithHyperlinks() = default;
-    virtual std::vector<Hyperlink> GetAllHyperlinks() const = 0;
+    virtual std::vector<Hyperlink> GetAllHyperlinks() const;
     bool IsCurrentlyShowingHyperlinks() const;
-    virtual Ref<RectTransform> GetContainerRect() const = 0;
+    // What the list of links opens over: the panel's own rectangle.
+    virtual Ref<RectTransform> GetContainerRect() const;
 };
 
 // A pooled list row that rebuilds its content when it scrolls back into view.

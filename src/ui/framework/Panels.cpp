@@ -83,6 +83,7 @@ void Panels::Initialize() {
         game->SetGraphicsRaycaster(canvas);
     }
     centerPanelMode = CenterPanelMode::Centered;
+    isCenterPanelAnimationPlaying = false; // a panel that was sliding away went with its scene
 }
 
 void Panels::AcquireReferences() {
@@ -278,6 +279,12 @@ void Panels::SetOnScreenButtonState() {
             part->RefreshButtonState();
 }
 
+void Panels::ToggleConversantPanel(bool state) {
+    for (const Ref<ICenteredUIPanel>& member : centeredUIPanels)
+        if (const Ref<IConversationPanel> conversation = RefCast<IConversationPanel>(member))
+            conversation->ToggleConversantPanel(state);
+}
+
 void Panels::SwitchDialogueUI(const Ref<DialogueInterface>& dialogueInterface) {
     if (const Ref<::DialogueRuntimeController> dialogue = Managers::Instance()->DialogueRuntimeController())
         dialogue->SetDialogueInterface(dialogueInterface);
@@ -433,8 +440,4 @@ void Panels::GiveFocusTo(const Ref<IUIPanel>& panel) {
     const Ref<IFocusablePanel> focusable = RefCast<IFocusablePanel>(panel);
     if (const Ref<FocusablePanelComponent> focus = focusable ? focusable->Focus() : nullptr)
         focus->OnPanelFocus(true);
-}
-
-bool IPanelWithHyperlinks::IsCurrentlyShowingHyperlinks() const {
-    return !GetAllHyperlinks().empty();
 }

@@ -92,6 +92,8 @@ public:
         isCenterPanelAnimationPlaying = state;
     }
     void SetOnScreenButtonState();
+    // The portraits of the conversation.
+    void ToggleConversantPanel(bool state);
     void SwitchDialogueUI(const Ref<DialogueInterface>& dialogueInterface);
 
     // Rebuilds the HUD and the side panels, one a frame; also a script function.

@@ -1,0 +1,77 @@
+#include "ui/framework/CenterPanel.h"
+
+#include "platform/scene/Description.h"
+#include "platform/ui/CanvasGroup.h"
+#include "ui/framework/CenterPanelAnimation.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/InputBlockerPanel.h"
+#include "ui/framework/Panels.h"
+
+void CenterPanel::Describe(Description<CenterPanel>& description) {
+    description.Field("inputBlockerPanel", &CenterPanel::inputBlockerPanel)
+        .Operation("Show", &CenterPanel::Show)
+        .Operation("Hide", &CenterPanel::Hide)
+        .Operation("OnCloseButtonClick", &CenterPanel::OnCloseButtonClick);
+}
+
+void CenterPanel::OnCreated() {
+    Group().SetInteractable(false);
+    Focus()->Setup({}, {}, {}, [this] { OnCloseButtonClick(); });
+}
+
+void CenterPanel::Show() {
+    if (IsShowing())
+        return;
+    const Ref<Panels> panels = Panels::Instance();
+    if (dynamic_cast<INonOverlappablePanel*>(this))
+        panels->CheckAndHideNonOverlappablePanels(this);
+    if (HidesConversants())
+        panels->ToggleConversantPanel(false);
+    Animation().Show();
+    if (inputBlockerPanel)
+        inputBlockerPanel->Show();
+    Group().SetInteractable(true);
+    panels->SetOnScreenButtonState();
+    Focus()->OnPanelFocus(true);
+    OnShown();
+}
+
+void CenterPanel::Hide() {
+    if (!IsShowing())
+        return;
+    const Ref<Panels> panels = Panels::Instance();
+    if (HidesConversants())
+        panels->ToggleConversantPanel(true);
+    Animation().Hide();
+    if (inputBlockerPanel)
+        inputBlockerPanel->Hide();
+    Group().SetInteractable(false);
+    panels->SetOnScreenButtonState();
+    OnHidden();
+}
+
+bool CenterPanel::IsShowing() const {
+    return Animation().IsShowing();
+}
+
+Ref<FocusablePanelComponent> CenterPanel::Focus() const {
+    return Object().Get<FocusablePanelComponent>();
+}
+
+void CenterPanel::AlignToCenter() {
+    Animation().AlignToCenter();
+}
+void CenterPanel::AlignToRightPanel() {
+    Animation().AlignToRightPanel();
+}
+void CenterPanel::AlignToNavigationPanel() {
+    Animation().AlignToNavigationPanel();
+}
+
+CenterPanelAnimation& CenterPanel::Animation() const {
+    return *Ref<CenterPanelAnimation>(Object().Get<CenterPanelAnimation>());
+}
+
+CanvasGroup& CenterPanel::Group() const {
+    return *Ref<CanvasGroup>(Object().Get<CanvasGroup>());
+}

@@ -1,0 +1,81 @@
+#include "ui/framework/CenterPanelAnimation.h"
+
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/RectTransform.h"
+
+static const ComponentClass<CenterPanelAnimation> registration("CenterPanelAnimation");
+
+void CenterPanelAnimation::Describe(Description<CenterPanelAnimation>& description) {
+    description.Field("showSettings", &CenterPanelAnimation::showSettings)
+        .Field("hideSettings", &CenterPanelAnimation::hideSettings)
+        .Field("alignToCenterSettings", &CenterPanelAnimation::alignToCenterSettings)
+        .Field("alignToRightPanelSettings", &CenterPanelAnimation::alignToRightPanelSettings)
+        .Field("alignToNavigationPanelSettings", &CenterPanelAnimation::alignToNavigationPanelSettings)
+        .Field("rightPanelTargetPositionX", &CenterPanelAnimation::rightPanelTargetPositionX)
+        .Field("navigationPanelTargetPositionX", &CenterPanelAnimation::navigationPanelTargetPositionX);
+}
+
+void CenterPanelAnimation::OnCreated() {
+    panelRect = &RectTransform::Of(Object());
+    canvasGroup = Object().Get<CanvasGroup>();
+    canvasGroup->SetBlocksRaycasts(false);
+}
+
+void CenterPanelAnimation::Show() {
+    if (isShowing)
+        Hide();
+    isShowing = true;
+    canvasGroup->SetBlocksRaycasts(true);
+    Tween::Fade(canvasGroup, 1.0f, showSettings);
+    Tween::SlideY(panelRect, 0.0f, showSettings);
+    Panels::Instance()->EvaluateRenderPause();
+}
+
+void CenterPanelAnimation::Hide() {
+    if (!isShowing)
+        return;
+    isShowing = false;
+    canvasGroup->SetBlocksRaycasts(false);
+    Panels::Instance()->SetIsCenterPanelHideAnimationPlaying(true);
+    Tween::Fade(canvasGroup, 0.0f, hideSettings);
+    Tween::SlideY(panelRect, panelRect->Height(), hideSettings).Then([] {
+        if (const Ref<Panels> panels = Panels::Instance())
+            panels->SetIsCenterPanelHideAnimationPlaying(false);
+    });
+    Panels::Instance()->EvaluateRenderPause();
+}
+
+void CenterPanelAnimation::AlignToCenter() {
+    MoveTo(Panels::CenterPanelMode::Centered, alignToCenterSettings);
+}
+
+void CenterPanelAnimation::AlignToRightPanel() {
+    MoveTo(Panels::CenterPanelMode::RightPanelOn, alignToRightPanelSettings);
+}
+
+void CenterPanelAnimation::AlignToNavigationPanel() {
+    MoveTo(Panels::CenterPanelMode::TokenLookAt, alignToNavigationPanelSettings);
+}
+
+void CenterPanelAnimation::MoveTo(Panels::CenterPanelMode mode, const AnimationSettings& settings) {
+    const CenterPanelMoveVectors place = GetCenterPanelMoveVectors(mode);
+    const Ref<RectTransform> rect = &RectTransform::Of(Object()); // it may not have been active yet
+    Tween::Pivot(rect, place.pivot, settings);
+    Tween::Anchors(rect, place.anchorMin, place.anchorMax, settings);
+    Tween::SlideX(rect, place.targetPositionX, settings);
+}
+
+CenterPanelAnimation::CenterPanelMoveVectors
+CenterPanelAnimation::GetCenterPanelMoveVectors(Panels::CenterPanelMode mode) const {
+    switch (mode) {
+    case Panels::CenterPanelMode::Centered:
+        return {{0.5f, 1.0f}, {0.5f, 0.0f}, {0.5f, 1.0f}, 0.0f};
+    case Panels::CenterPanelMode::RightPanelOn:
+        return {{1.0f, 0.5f}, {1.0f, 0.0f}, {1.0f, 1.0f}, rightPanelTargetPositionX};
+    case Panels::CenterPanelMode::TokenLookAt:
+        return {{1.0f, 0.5f}, {1.0f, 0.0f}, {1.0f, 1.0f}, navigationPanelTargetPositionX};
+    }
+    return {};
+}

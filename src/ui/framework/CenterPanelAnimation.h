@@ -1,0 +1,55 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/tween/AnimationSettings.h"
+#include "ui/framework/Panels.h"
+
+#include <glm/vec2.hpp>
+
+class CanvasGroup;
+class RectTransform;
+
+// Shows and hides a panel in the middle of the screen, and moves it aside for what stands at the right.
+//
+// A shown panel lies on its parent from top to bottom, a hidden one above it; so its rectangle is as high as
+// the screen, and the sheet that is seen stands inside it. It moves while hidden too: a panel opens where the
+// others are.
+class CenterPanelAnimation : public Component {
+public:
+    struct CenterPanelMoveVectors {
+        glm::vec2 pivot{0.0f};
+        glm::vec2 anchorMin{0.0f};
+        glm::vec2 anchorMax{0.0f};
+        float targetPositionX = 0.0f;
+    };
+
+    static void Describe(Description<CenterPanelAnimation>& description);
+
+    void Show();
+    void Hide();
+    bool IsShowing() const { return isShowing; }
+    float GetShowDuration() const { return showSettings.duration; }
+    float GetHideDuration() const { return hideSettings.duration; }
+
+    void AlignToCenter();
+    void AlignToRightPanel();
+    void AlignToNavigationPanel();
+    CenterPanelMoveVectors GetCenterPanelMoveVectors(Panels::CenterPanelMode mode) const;
+
+protected:
+    void OnCreated() override;
+
+private:
+    void MoveTo(Panels::CenterPanelMode mode, const AnimationSettings& settings);
+
+    AnimationSettings showSettings;
+    AnimationSettings hideSettings;
+    AnimationSettings alignToCenterSettings;
+    AnimationSettings alignToRightPanelSettings;
+    AnimationSettings alignToNavigationPanelSettings;
+    float rightPanelTargetPositionX = -696.0f;
+    float navigationPanelTargetPositionX = -48.0f;
+    Ref<RectTransform> panelRect;
+    Ref<CanvasGroup> canvasGroup;
+    bool isShowing = false;
+};

@@ -1,0 +1,32 @@
+#include "ui/framework/PanelInterfaces.h"
+
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/RectTransform.h"
+#include "ui/framework/HyperlinkHandler.h"
+
+namespace {
+
+SceneObject& ObjectOf(const IPanelWithHyperlinks& panel) {
+    return dynamic_cast<const Component&>(panel).Object();
+}
+
+} // namespace
+
+std::vector<Hyperlink> IPanelWithHyperlinks::GetAllHyperlinks() const {
+    std::vector<Hyperlink> links;
+    for (const HyperlinkHandler* handler : ObjectOf(*this).GetInChildren<HyperlinkHandler>()) {
+        if (!handler->Object().IsActiveInTree())
+            continue;
+        const std::vector<Hyperlink> own = handler->GetHyperlinks();
+        links.insert(links.end(), own.begin(), own.end());
+    }
+    return links;
+}
+
+bool IPanelWithHyperlinks::IsCurrentlyShowingHyperlinks() const {
+    return !GetAllHyperlinks().empty();
+}
+
+Ref<RectTransform> IPanelWithHyperlinks::GetContainerRect() const {
+    return &RectTransform::Of(ObjectOf(*this));
+}
