@@ -12,6 +12,7 @@
 #include <SDL.h>
 
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace {
@@ -22,6 +23,7 @@ constexpr const char* largeRows[] = {"!\"#$%&/()=", "QWERTYUIOP", "ASDFGHJKL+", 
 Ref<SceneObject> keyboard;
 Ref<InputField> writtenField;
 bool isLarge = false;
+bool isDeviceKeyboardOpen = false;
 
 // The keys in rows; each is told apart by its place.
 std::string Describe() {
@@ -100,6 +102,7 @@ void ScreenKeyboard::Open(InputField& field) {
     Close();
     if (SDL_HasScreenKeyboardSupport()) {
         SDL_StartTextInput();
+        isDeviceKeyboardOpen = true;
         return;
     }
     writtenField = &field;
@@ -115,6 +118,8 @@ void ScreenKeyboard::Open(InputField& field) {
 }
 
 void ScreenKeyboard::Close() {
+    if (std::exchange(isDeviceKeyboardOpen, false))
+        SDL_StopTextInput();
     if (!keyboard)
         return;
     const Ref<SceneObject> closed = std::exchange(keyboard, nullptr);

@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 static const ComponentClass<Sheet> registration("Sheet");
 
@@ -15,6 +16,34 @@ namespace {
 // In parts of its reach: how much lower than the sheet the shadow lies, and how much narrower it is.
 constexpr float shadowDrop = 0.45f;
 constexpr float shadowInset = 0.3f;
+
+// How a shadow grows from one side and fades to the other, with the grid lines that show it. The edges of the
+// sheet are among them.
+struct FallOff {
+    static constexpr int steps = 6;
+    static constexpr int count = 2 * steps + 2;
+
+    FallOff(float low, float high, float reach, float edgeLow, float edgeHigh)
+        : low(low), high(high), reach(reach) {
+        const float middle = (low + high) * 0.5f;
+        for (int i = 0; i < steps; ++i) {
+            const float beyond = reach * (1.0f - 1.5f * static_cast<float>(i) / (steps - 1));
+            lines[i] = std::min(low - beyond, middle);
+            lines[steps + i] = std::max(high + beyond, middle);
+        }
+        lines[2 * steps] = edgeLow;
+        lines[2 * steps + 1] = edgeHigh;
+        std::sort(std::begin(lines), std::end(lines));
+    }
+    float StrengthAt(float place) const {
+        const float inside = std::min(place - low, high - place);
+        const float part = std::clamp((inside + reach) / (reach * 1.5f), 0.0f, 1.0f);
+        return part * part * (3.0f - 2.0f * part);
+    }
+
+    float low, high, reach;
+    float lines[count];
+};
 
 // Lines in pixels of the screen: left, top, right, bottom.
 void DrawLines(Renderer& renderer, const Rectangle& area, const glm::vec4& widths, const Brush& brush) {
@@ -89,38 +118,29 @@ void Sheet::Draw(Renderer& renderer, const Brush& given) const {
     DrawLines(renderer, {area.low + inset, area.high - inset}, lines(glm::vec4(1.0f)), brush);
 }
 
-// A grid whose strength falls off towards all sides.
+// A grid whose strength falls off towards all sides. It leaves the sheet itself out, which may be
+// see-through.
 void Sheet::DrawShadow(Renderer& renderer, const Brush& given) const {
-    constexpr int steps = 6;
     constexpr float strength = 0.42f;
-    Rectangle area = Rect().LaidOutArea();
-    area = {area.low + shadow * shadowInset, area.high - shadow * shadowInset};
-    const glm::vec2 drop(0.0f, -shadow * shadowDrop);
-
-    float away[2 * steps]; // distance beyond the edge, in parts of the reach; negative inside
-    float coverage[2 * steps];
-    for (int i = 0; i < steps; ++i) {
-        const float part = static_cast<float>(i) / (steps - 1); // 0 at the far end
-        away[i] = away[2 * steps - 1 - i] = 1.0f - 1.5f * part;
-        coverage[i] = coverage[2 * steps - 1 - i] = part * part * (3.0f - 2.0f * part);
-    }
-    const auto along = [&](int i, float low, float high) {
-        const float middle = (low + high) * 0.5f;
-        return i < steps ? std::min(low - away[i] * shadow, middle)
-                         : std::max(high + away[i] * shadow, middle);
-    };
+    const Rectangle area = Rect().LaidOutArea();
+    const float inset = shadow * shadowInset;
+    const float drop = shadow * shadowDrop;
+    const FallOff across(area.low.x + inset, area.high.x - inset, shadow, area.low.x, area.high.x);
+    const FallOff down(area.low.y + inset - drop, area.high.y - inset - drop, shadow, area.low.y,
+                       area.high.y);
 
     std::vector<Vertex> corners;
     std::vector<std::uint16_t> triangles;
-    for (int y = 0; y < 2 * steps; ++y)
-        for (int x = 0; x < 2 * steps; ++x) {
-            const glm::vec2 place(along(x, area.low.x, area.high.x), along(y, area.low.y, area.high.y));
-            const Color color(0.12f, 0.1f, 0.08f, strength * coverage[x] * coverage[y]);
-            corners.push_back({place + drop, glm::vec2(0.0f), color.ToBytes()});
-            if (x == 0 || y == 0)
+    for (int y = 0; y < FallOff::count; ++y)
+        for (int x = 0; x < FallOff::count; ++x) {
+            const glm::vec2 place(across.lines[x], down.lines[y]);
+            const float alpha = strength * across.StrengthAt(place.x) * down.StrengthAt(place.y);
+            corners.push_back({place, glm::vec2(0.0f), Color(0.12f, 0.1f, 0.08f, alpha).ToBytes()});
+            if (x == 0 || y == 0 ||
+                area.Contains({(across.lines[x - 1] + place.x) * 0.5f, (down.lines[y - 1] + place.y) * 0.5f}))
                 continue;
-            const auto here = static_cast<std::uint16_t>(y * 2 * steps + x);
-            const auto below = static_cast<std::uint16_t>(here - 2 * steps);
+            const auto here = static_cast<std::uint16_t>(y * FallOff::count + x);
+            const auto below = static_cast<std::uint16_t>(here - FallOff::count);
             const auto left = static_cast<std::uint16_t>(here - 1);
             const auto corner = static_cast<std::uint16_t>(below - 1);
             triangles.insert(triangles.end(), {corner, below, here, corner, here, left});

@@ -4,6 +4,7 @@
 #include "platform/graphics/Font.h"
 #include "platform/graphics/FontLibrary.h"
 #include "platform/graphics/Renderer.h"
+#include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Surroundings.h"
@@ -70,7 +71,10 @@ std::string Text::FontStyle() const {
 }
 
 void Text::SetFontFamily(std::string family) {
-    SetFont(FontLibrary::Find(family, fontStyle));
+    const Font* font = FontLibrary::Find(family, fontStyle);
+    if (!font)
+        Console::Error(Object().Path() + ": there is no font \"" + family + "\".");
+    SetFont(font);
 }
 
 void Text::SetFontStyle(std::string style) {

@@ -1,0 +1,44 @@
+#include "platform/graphics/Screen.h"
+#include "platform/graphics/Window.h"
+#include "platform/scene/SceneFixture.h"
+#include "platform/ui/CanvasGroup.h"
+
+#include <cstdlib>
+#include <filesystem>
+
+using PreviewTest = SceneFixture;
+
+// Draws one panel file alone, for those who write it:
+//   VELMARCH_PREVIEW="panels/Bill Panel.xml" VELMARCH_SHOTS=/tmp build/debug/velmarch_tests
+//   --gtest_filter='Preview*'
+TEST_F(PreviewTest, ThePanelLoadsAndIsDrawn) {
+    const char* panel = std::getenv("VELMARCH_PREVIEW");
+    const char* folder = std::getenv("VELMARCH_SHOTS");
+    if (!panel || !folder)
+        GTEST_SKIP() << "no panel was named";
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    for (const glm::ivec2 size : {glm::ivec2(1920, 1080), glm::ivec2(1280, 720), glm::ivec2(2400, 1080)}) {
+        ASSERT_TRUE(Window::Open("Preview", size));
+        SceneObject& canvas =
+            SceneFile::BuildText(R"(<Object name="Preview"><Object name="Camera"><Camera/></Object>
+            <Object name="Canvas"><Canvas/><Include file=")" +
+                                     std::string(panel) + "\"/></Object></Object>",
+                                 "preview");
+        canvas.Awaken();
+        Step(2);
+        // Panels begin hidden.
+        for (CanvasGroup* group : canvas.GetInChildren<CanvasGroup>()) {
+            group->SetOpacity(1.0f);
+            group->SetInteractable(true);
+        }
+        Step(60);
+        const std::string name = std::filesystem::path(panel).stem().string();
+        Screen::Capture()->SavePng(std::string(folder) + "/" + name + " " + std::to_string(size.x) + "x" +
+                                   std::to_string(size.y) + ".png");
+        canvas.Destroy();
+        Step();
+        Window::Close();
+    }
+    for (const std::string& message : messages)
+        std::cout << message << "\n";
+}
