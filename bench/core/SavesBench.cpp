@@ -50,9 +50,10 @@ void LibraryWritesSave(benchmark::State& state) {
 
 void WritesSaveWithoutFlush(benchmark::State& state) {
     const SaveData record = LargeSave();
-    for (auto _ : state)
+    for (auto _ : state) {
         WriteFile(TemporaryPath(0), SaveJson::Write(record, SaveJson::Layout::Indented));
-    std::filesystem::remove(TemporaryPath(0));
+        std::filesystem::remove(TemporaryPath(0)); // writing over an old file makes some systems flush it
+    }
 }
 
 void LibraryParsesFiftySaves(benchmark::State& state) {

@@ -1,6 +1,6 @@
 #include "core/saves/SaveJson.h"
 
-#include "core/util/ShortestNumber.h"
+#include "core/saves/JsonText.h"
 
 #include <nlohmann/json.hpp>
 
@@ -105,23 +105,24 @@ template <typename T>
 struct IsList<std::vector<T>> : std::true_type {};
 
 template <typename T>
-Json ToJson(const T& value) {
+void Write(JsonText& text, const T& value) {
     if constexpr (std::is_enum_v<T>) {
-        return static_cast<int>(value);
-    } else if constexpr (std::is_same_v<T, float>) {
-        return ShortestNumber(value);
+        text.Value(static_cast<int>(value));
     } else if constexpr (std::is_arithmetic_v<T> || std::is_same_v<T, std::string>) {
-        return value;
+        text.Value(value);
     } else if constexpr (IsList<T>::value) {
-        Json list = Json::array();
+        text.BeginList();
         for (const auto& item : value)
-            list.push_back(ToJson(item));
-        return list;
+            Write(text, item);
+        text.EndList();
     } else {
-        Json object = Json::object();
-        auto write = [&object](const char* key, const auto& field) { object.emplace(key, ToJson(field)); };
+        text.BeginObject();
+        auto write = [&text](const char* key, const auto& field) {
+            text.Key(key);
+            Write(text, field);
+        };
         VisitFields(write, const_cast<T&>(value));
-        return object;
+        text.EndObject();
     }
 }
 
@@ -159,8 +160,9 @@ void FromJson(Json& json, T& value) {
 } // namespace
 
 std::string SaveJson::Write(const SaveData& saveData, Layout layout) {
-    const int indentation = layout == Layout::Indented ? 4 : -1;
-    return ToJson(saveData).dump(indentation, ' ', false, Json::error_handler_t::replace);
+    JsonText text(layout == Layout::Indented);
+    ::Write(text, saveData);
+    return text.Take();
 }
 
 SaveData SaveJson::Read(std::string_view text) {

@@ -72,6 +72,15 @@ Letter FirstAfter(std::string_view text, std::size_t place) {
     return LetterAfter(text, place);
 }
 
+// "color" in <color=#7A1F24>
+bool IsInsideTag(std::string_view text, std::size_t place) {
+    const std::size_t open = text.substr(0, place).rfind('<');
+    if (open == std::string_view::npos || text.substr(open, place - open).find('>') != std::string_view::npos)
+        return false;
+    const char first = text[open + 1];
+    return first == '/' || (first >= 'a' && first <= 'z');
+}
+
 } // namespace
 
 std::string FreeMentions::Replace(std::string_view text, std::string_view mention,
@@ -92,6 +101,8 @@ std::string FreeMentions::Replace(std::string_view text, std::string_view mentio
 }
 
 bool FreeMentions::IsFree(std::string_view text, std::size_t start, std::size_t end) {
+    if (IsInsideTag(text, start))
+        return false;
     const bool continuesWord =
         (IsWordLetter(LetterAfter(text, start)) && IsWordLetter(LetterBefore(text, start))) ||
         (IsWordLetter(LetterBefore(text, end)) && IsWordLetter(LetterAfter(text, end)));

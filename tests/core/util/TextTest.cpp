@@ -16,6 +16,7 @@ TEST(FreeMentionsTest, OnlyFreeWordsAreReplaced) {
         {"<b>The great Army is here now</b>", "Army", "<b>The great [] is here now</b>"},
         {"He said \"Army\" and \"the Army of all wins\"", "Army",
          "He said \"Army\" and \"the [] of all wins\""},
+        {"a color, <color=#000000>or so</color>", "color", "a [], <color=#000000>or so</color>"},
         {"War—Army—peace", "Army", "War—[]—peace"},
         // Keywords once stood in a pattern as they were, and this one broke it.
         {"Since U.S. (1950) it rains, since UXSX 1950 too", "U.S. (1950)",

@@ -1,0 +1,99 @@
+#include "core/util/StringExtensions.h"
+
+#include "core/startup/Managers.h"
+#include "core/util/FreeMentions.h"
+#include "core/util/Log.h"
+#include "narrative/KeywordsManager.h"
+#include "narrative/records/CodexEntryData.h"
+#include "narrative/records/TooltipData.h"
+#include "platform/dialogue/DialogueState.h"
+#include "ui/framework/Panels.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace {
+
+bool IsProcessed(std::string_view text, std::string_view method) {
+    const bool isProcessed = text.find("</link>") != std::string_view::npos;
+    if (isProcessed)
+        Log::Error("Text is already processed", "StringExtensions", method, __LINE__);
+    return isProcessed;
+}
+
+// A mention that a tag already wraps as a whole isn't free.
+bool CanBeLinked(const std::string& text, const std::string& mention) {
+    return !mention.empty() && text.find(mention) != std::string::npos &&
+           text.find(">" + mention + "<") == std::string::npos;
+}
+
+std::string Link(const std::string& text, const std::string& mention, const std::string& id) {
+    const std::string color = Panels::Instance()->GetColorSheet().defaultHyperlinkColor.ToHex();
+    return FreeMentions::Replace(text, mention,
+                                 "<link=\"" + id + "\"><color=#" + color + ">" + mention +
+                                     "</color></link><alpha=#FF>");
+}
+
+void ReplaceAll(std::string& text, std::string_view found, std::string_view replacement) {
+    for (std::size_t at = 0; (at = text.find(found, at)) != std::string::npos; at += replacement.size())
+        text.replace(at, found.size(), replacement);
+}
+
+} // namespace
+
+std::string StringExtensions::ToVariableFormatted(std::string_view text) {
+    std::string formatted(text);
+    std::size_t end = 0;
+    while ((end = text.find('}', end)) != std::string_view::npos) {
+        // From the last brace that opens before this one closes.
+        const std::size_t start = text.rfind('{', end);
+        if (start != std::string_view::npos && text.find('}', start) == end) {
+            const std::string_view name = text.substr(start + 1, end - start - 1);
+            ReplaceAll(formatted, text.substr(start, end - start + 1),
+                       DialogueState::ReadVariable(name).AsText());
+        }
+        ++end;
+    }
+    return formatted;
+}
+
+std::string StringExtensions::ToHyperlinkFormatted(std::string_view text) {
+    std::string formatted(text);
+    const Ref<KeywordsManager> keywords = Managers::Instance()->KeywordsManager();
+    if (text.empty() || IsProcessed(text, "ToHyperlinkFormatted") || !keywords)
+        return formatted;
+    std::vector<std::string> linkedTitles;
+    for (const auto& [entry, keyword] : keywords->GetCodexEntryKeywords()) {
+        const std::string& title = entry->codexEntryProperties.title;
+        const bool isLinked =
+            std::find(linkedTitles.begin(), linkedTitles.end(), title) != linkedTitles.end();
+        if (!CanBeLinked(formatted, keyword) || isLinked || !entry->IsEnabled())
+            continue;
+        formatted = Link(formatted, keyword, entry->id);
+        linkedTitles.push_back(title);
+    }
+    return formatted;
+}
+
+std::string StringExtensions::ToTooltipFormatted(std::string_view text) {
+    std::string formatted(text);
+    const Ref<KeywordsManager> keywords = Managers::Instance()->KeywordsManager();
+    if (text.empty() || IsProcessed(text, "ToTooltipFormatted") || !keywords)
+        return formatted;
+    for (const Ref<TooltipData>& tooltip : keywords->GetTooltipData()) {
+        const std::string& title = tooltip->tooltipProperties.title;
+        if (CanBeLinked(formatted, title))
+            formatted = Link(formatted, title, tooltip->nameInDatabase);
+    }
+    return formatted;
+}
+
+std::string StringExtensions::AddSpacesOnUppercase(std::string_view text) {
+    std::string spaced;
+    for (const char character : text) {
+        if (!spaced.empty() && character >= 'A' && character <= 'Z')
+            spaced += ' ';
+        spaced += character;
+    }
+    return spaced;
+}

@@ -1,0 +1,48 @@
+#include "core/util/StringExtensions.h"
+#include "core/GameFixture.h"
+#include "platform/dialogue/DialogueState.h"
+
+namespace {
+
+class StringExtensionsTest : public GameFixture {
+protected:
+    void SetUp() override {
+        Start();
+        Enter("Kastmoor");
+    }
+    static std::string Linked(const std::string& id, const std::string& words) {
+        return "<link=\"" + id + "\"><color=#FFFFFF>" + words + "</color></link><alpha=#FF>";
+    }
+};
+
+} // namespace
+
+TEST_F(StringExtensionsTest, VariablesShowTheirValues) {
+    const std::pair<const char*, const char*> texts[] = {{"{Game.Gold} crowns, {Game.Gold}", "10 crowns, 10"},
+                                                         {"{{Game.Gold}", "{10"},
+                                                         {"{Game.Gold", "{Game.Gold"},
+                                                         {"}{Game.Gold}}", "}10}"},
+                                                         {"", ""},
+                                                         {"{Nobody.Knows}!", "!"}};
+    for (const auto& [text, shown] : texts)
+        EXPECT_EQ(StringExtensions::ToVariableFormatted(text), shown);
+}
+
+TEST_F(StringExtensionsTest, EachCodexEntryIsLinkedByItsLongestKeyword) {
+    const std::string text =
+        StringExtensions::ToHyperlinkFormatted("The Great War, a War, an Armistice, a secret");
+    EXPECT_EQ(text, "The " + Linked("0x1", "Great War") + ", a " + Linked("0x2", "War") +
+                        ", an Armistice, a secret");
+    EXPECT_EQ(StringExtensions::ToHyperlinkFormatted(text), text);
+    EXPECT_NE(record->Errors().back().find("Text is already processed"), std::string::npos);
+
+    DialogueState::WriteVariable("Game.IsSecretKnown", true);
+    EXPECT_EQ(StringExtensions::ToHyperlinkFormatted("a secret"), "a " + Linked("0x3", "secret"));
+    EXPECT_EQ(StringExtensions::ToTooltipFormatted("no gold left"),
+              "no " + Linked("Gold Tip", "gold") + " left");
+}
+
+TEST(StringExtensionsTextTest, IdentifiersBecomeWords) {
+    EXPECT_EQ(StringExtensions::AddSpacesOnUppercase("SaveFile"), "Save File");
+    EXPECT_EQ(StringExtensions::AddSpacesOnUppercase(""), "");
+}
