@@ -1,6 +1,5 @@
 #include "platform/graphics/FontLibrary.h"
-#include "platform/graphics/RenderTarget.h"
-#include "platform/graphics/Renderer.h"
+#include "platform/graphics/OpenGlRenderer.h"
 #include "platform/graphics/TextLayout.h"
 #include "platform/graphics/Window.h"
 
@@ -37,18 +36,28 @@ public:
         }
     }
 
+    // Rows of four controls, each of six rectangles with a text on them.
     void Draw(Renderer& renderer) const {
         for (int i = 0; i < 300; ++i) {
-            const glm::vec2 low(static_cast<float>(i % 20) * 96.0f, static_cast<float>(i / 20) * 72.0f);
-            Brush brush;
-            brush.tint = i % 2 ? *Color::FromHex("F7F1E3") : *Color::FromHex("EFE6D2");
-            renderer.DrawRectangle({low, low + glm::vec2(94.0f, 70.0f)}, brush);
-            if (i % 6 != 0)
-                continue;
-            Brush ink;
-            ink.place = glm::mat3x2(1.0f, 0.0f, 0.0f, 1.0f, low.x, low.y + 40.0f);
-            texts[i / 6].Draw(renderer, ink);
+            DrawRectangle(renderer, i);
+            if (i % 6 == 5)
+                DrawText(renderer, i / 6);
         }
+    }
+
+    static glm::vec2 CornerOf(int rectangle) {
+        return {static_cast<float>(rectangle % 24) * 80.0f, static_cast<float>(rectangle / 24) * 83.0f};
+    }
+    static void DrawRectangle(Renderer& renderer, int i) {
+        Brush brush;
+        brush.tint = i % 2 ? *Color::FromHex("F7F1E3") : *Color::FromHex("EFE6D2");
+        renderer.DrawRectangle({CornerOf(i), CornerOf(i) + glm::vec2(79.0f, 82.0f)}, brush);
+    }
+    void DrawText(Renderer& renderer, int i) const {
+        const glm::vec2 low = CornerOf(i * 6);
+        Brush ink;
+        ink.place = glm::mat3x2(1.0f, 0.0f, 0.0f, 1.0f, low.x + 10.0f, low.y + 50.0f);
+        texts[i].Draw(renderer, ink);
     }
 
 private:
@@ -67,28 +76,56 @@ void DrawFullScreen(benchmark::State& state) {
         glFinish();
     }
 }
-BENCHMARK(DrawFullScreen)->Unit(benchmark::kMicrosecond)->UseRealTime();
+BENCHMARK(DrawFullScreen)->Unit(benchmark::kMicrosecond)->MeasureProcessCPUTime();
 
-// The same triangles from buffers that are ready, in one call with the same program: the measure for the
-// above.
+// What a renderer leaves bound after a pass of one call, so that the call can be made again.
+class BareCall {
+public:
+    BareCall() {
+        glGetIntegerv(GL_CURRENT_PROGRAM, &program);
+        glGetIntegerv(GL_VERTEX_ARRAY_BINDING, &arrays);
+        glGetBufferParameteriv(GL_ELEMENT_ARRAY_BUFFER, GL_BUFFER_SIZE, &bytes);
+    }
+    void Repeat() const {
+        glUseProgram(static_cast<unsigned>(program));
+        glBindVertexArray(static_cast<unsigned>(arrays));
+        glDrawElements(GL_TRIANGLES, Corners(), GL_UNSIGNED_INT, nullptr);
+    }
+    int Corners() const { return bytes / 4; }
+
+private:
+    int program = 0;
+    int arrays = 0;
+    int bytes = 0;
+};
+
+// The same triangles in two bare calls, from buffers that are ready: the measure for the above.
 void DrawBare(benchmark::State& state) {
     if (!OpenWindow(state))
         return;
     const FullScreen screen;
-    Renderer& renderer = Renderer::Current();
-    renderer.BeginPass(size, Color(0.0f, 0.0f, 0.0f));
-    screen.Draw(renderer);
-    renderer.EndPass();
-    // The renderer's program, buffers and texture are still bound.
-    int bytes = 0;
-    glGetBufferParameteriv(GL_ELEMENT_ARRAY_BUFFER, GL_BUFFER_SIZE, &bytes);
+    OpenGlRenderer forRectangles;
+    forRectangles.BeginPass(size, Color(0.0f, 0.0f, 0.0f), nullptr);
+    for (int i = 0; i < 300; ++i)
+        FullScreen::DrawRectangle(forRectangles, i);
+    forRectangles.EndPass();
+    const BareCall rectangles;
+
+    OpenGlRenderer forTexts;
+    forTexts.BeginPass(size, Color(0.0f, 0.0f, 0.0f), nullptr);
+    for (int i = 0; i < 50; ++i)
+        screen.DrawText(forTexts, i);
+    forTexts.EndPass();
+    const BareCall texts;
+
     for (auto _ : state) {
         glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
-        glDrawElements(GL_TRIANGLES, bytes / 4, GL_UNSIGNED_INT, nullptr);
+        rectangles.Repeat();
+        texts.Repeat();
         glFinish();
     }
-    state.counters["triangles"] = bytes / 12.0;
+    state.counters["triangles"] = (rectangles.Corners() + texts.Corners()) / 3;
 }
-BENCHMARK(DrawBare)->Unit(benchmark::kMicrosecond)->UseRealTime();
+BENCHMARK(DrawBare)->Unit(benchmark::kMicrosecond)->MeasureProcessCPUTime();
 
 } // namespace

@@ -14,9 +14,6 @@
 
 namespace {
 
-// Corners without a texture lie far outside of it, so that plain and textured triangles share a call.
-constexpr glm::vec2 untextured(-9.0f, -9.0f);
-
 const char* const flatCorners = R"(
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 coordinates;
@@ -32,7 +29,7 @@ void main() {
 }
 )";
 
-const char* const flatPixels = R"(
+const char* const texturedPixels = R"(
 in vec2 place;
 in vec4 tint;
 uniform sampler2D picture;
@@ -44,23 +41,17 @@ void main() {
 }
 )";
 
-bool IsInside(std::span<const Vertex> corners, const Rectangle& clip) {
-    return std::all_of(corners.begin(), corners.end(), [&clip](const Vertex& corner) {
-        return corner.position.x >= clip.low.x && corner.position.x <= clip.high.x &&
-               corner.position.y >= clip.low.y && corner.position.y <= clip.high.y;
-    });
-}
+const char* const plainPixels = R"(
+in vec4 tint;
+out vec4 result;
 
-std::uint32_t Multiply(std::uint32_t color, std::uint32_t tint) {
-    std::uint32_t product = 0;
-    for (int shift = 0; shift < 32; shift += 8)
-        product |= ((color >> shift & 0xFF) * (tint >> shift & 0xFF) + 127) / 255 << shift;
-    return product;
-}
+void main() { result = tint; }
+)";
 
 } // namespace
 
-OpenGlRenderer::OpenGlRenderer() : flat("flat", flatCorners, flatPixels) {
+OpenGlRenderer::OpenGlRenderer()
+    : textured("textured", flatCorners, texturedPixels), plain("plain", flatCorners, plainPixels) {
     OpenGlContext::Begin();
     glGenVertexArrays(1, &arrays);
     glGenBuffers(1, &cornerBuffer);
@@ -135,7 +126,7 @@ void OpenGlRenderer::EndPass() {
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     meshes->Draw(passSize);
-    DrawBatches();
+    DrawTriangles();
     if (!passTarget)
         return;
     static_cast<OpenGlTarget*>(passTarget->buffers.get())->Finish();
@@ -143,60 +134,37 @@ void OpenGlRenderer::EndPass() {
     passTarget = nullptr;
 }
 
-void OpenGlRenderer::Draw(std::span<const Vertex> given, std::span<const std::uint16_t> givenTriangles,
+void OpenGlRenderer::Draw(std::span<const Vertex> corners, std::span<const std::uint16_t> triangles,
                           const Brush& brush) {
-    const std::size_t firstCorner = corners.size();
-    const std::uint32_t tint = brush.tint.ToBytes();
-    corners.resize(firstCorner + given.size());
-    Vertex* corner = &corners[firstCorner];
-    for (const Vertex& from : given) {
-        corner->position = brush.place * glm::vec3(from.position, 1.0f);
-        corner->coordinates = brush.texture ? from.coordinates : untextured;
-        corner->color = from.color == 0xFFFFFFFF ? tint : Multiply(from.color, tint);
-        ++corner;
-    }
-
-    Rectangle clip = brush.clip;
-    if (clip != Brush::everywhere && IsInside(std::span(corners).subspan(firstCorner), clip))
-        clip = Brush::everywhere;
-
-    const bool canJoin =
-        !batches.empty() && batches.back().order == brush.order && batches.back().clip == clip &&
-        (!brush.texture || !batches.back().texture || batches.back().texture.Get() == brush.texture);
-    if (!canJoin)
-        batches.push_back({brush.texture, clip, brush.order, triangles.size(), 0});
-    Batch& batch = batches.back();
-    if (!batch.texture)
-        batch.texture = brush.texture;
-    batch.count += givenTriangles.size();
-    for (std::uint16_t number : givenTriangles)
-        triangles.push_back(static_cast<std::uint32_t>(firstCorner + number));
+    flat.Add(corners, triangles, brush);
 }
 
-void OpenGlRenderer::SortBatches() {
-    const auto isBelow = [](const Batch& one, const Batch& other) { return one.order < other.order; };
-    if (!std::is_sorted(batches.begin(), batches.end(), isBelow))
-        std::stable_sort(batches.begin(), batches.end(), isBelow);
-}
-
-void OpenGlRenderer::DrawBatches() {
+void OpenGlRenderer::DrawTriangles() {
+    const std::vector<TriangleBatches::Batch>& batches = flat.Arrange();
     if (batches.empty())
         return;
-    SortBatches();
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
-    flat.Use();
-    glUniform2f(flat.Place("pixels"), static_cast<float>(passSize.x), static_cast<float>(passSize.y));
+    for (const ShaderProgram* program : {&textured, &plain}) {
+        program->Use();
+        glUniform2f(program->Place("pixels"), static_cast<float>(passSize.x), static_cast<float>(passSize.y));
+    }
     glActiveTexture(GL_TEXTURE0);
     glBindVertexArray(arrays);
     glBindBuffer(GL_ARRAY_BUFFER, cornerBuffer);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(corners.size() * sizeof(Vertex)), corners.data(),
-                 GL_STREAM_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(triangles.size() * sizeof(std::uint32_t)),
-                 triangles.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(flat.Corners().size() * sizeof(Vertex)),
+                 flat.Corners().data(), GL_STREAM_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER,
+                 static_cast<GLsizeiptr>(flat.Triangles().size() * sizeof(std::uint32_t)),
+                 flat.Triangles().data(), GL_STREAM_DRAW);
 
-    for (const Batch& batch : batches) {
-        glBindTexture(GL_TEXTURE_2D, NameOf(batch.texture.Get()));
+    for (const TriangleBatches::Batch& batch : batches) {
+        if (batch.texture) {
+            textured.Use();
+            glBindTexture(GL_TEXTURE_2D, NameOf(batch.texture.Get()));
+        } else {
+            plain.Use();
+        }
         if (batch.clip == Brush::everywhere) {
             glDisable(GL_SCISSOR_TEST);
         } else {
@@ -209,9 +177,7 @@ void OpenGlRenderer::DrawBatches() {
                        reinterpret_cast<const void*>(batch.first * sizeof(std::uint32_t)));
     }
     glDisable(GL_SCISSOR_TEST);
-    corners.clear();
-    triangles.clear();
-    batches.clear();
+    flat.Clear();
 }
 
 void OpenGlRenderer::SetView(const View& view) {

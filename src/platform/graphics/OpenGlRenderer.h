@@ -2,9 +2,9 @@
 
 #include "platform/graphics/Renderer.h"
 #include "platform/graphics/ShaderProgram.h"
+#include "platform/graphics/TriangleBatches.h"
 
 #include <memory>
-#include <vector>
 
 class MeshQueue;
 
@@ -27,25 +27,14 @@ public:
     static unsigned NameOf(const Texture* texture);
 
 private:
-    // Triangles that one call can draw.
-    struct Batch {
-        Ref<const Texture> texture; // kept until it is drawn
-        Rectangle clip;
-        int order;
-        std::size_t first; // of the triangles' corner numbers
-        std::size_t count;
-    };
+    void DrawTriangles();
 
-    void DrawBatches();
-    void SortBatches();
-
-    ShaderProgram flat;
+    ShaderProgram textured;
+    ShaderProgram plain;
     unsigned arrays = 0;
     unsigned cornerBuffer = 0;
     unsigned triangleBuffer = 0;
-    std::vector<Vertex> corners;
-    std::vector<std::uint32_t> triangles;
-    std::vector<Batch> batches;
+    TriangleBatches flat;
     std::unique_ptr<MeshQueue> meshes;
 
     glm::ivec2 passSize{0};
