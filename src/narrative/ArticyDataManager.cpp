@@ -1,6 +1,5 @@
 #include "narrative/ArticyDataManager.h"
 
-#include "core/flow/RecordSearch.h"
 #include "core/util/EventsHelper.h"
 #include "core/util/Log.h"
 #include "narrative/StoryHost.h"
@@ -48,6 +47,7 @@
 #include "narrative/records/EventTokenData.h"
 #include "narrative/records/FactionData.h"
 #include "narrative/records/FactionsPageData.h"
+#include "narrative/records/FindRecord.h"
 #include "narrative/records/GraphPanelData.h"
 #include "narrative/records/HUDPanelData.h"
 #include "narrative/records/HUDPeriodicStatModifierData.h"

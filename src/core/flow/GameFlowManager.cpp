@@ -2,7 +2,6 @@
 
 #include "core/audio/AudioManager.h"
 #include "core/camera/CameraManager.h"
-#include "core/flow/RecordSearch.h"
 #include "core/saves/PersistenceManager.h"
 #include "core/settings/BuildConfiguration.h"
 #include "core/startup/GameManager.h"
@@ -18,6 +17,7 @@
 #include "narrative/records/ConditionalInstructionData.h"
 #include "narrative/records/ConversationData.h"
 #include "narrative/records/DecisionData.h"
+#include "narrative/records/FindRecord.h"
 #include "narrative/records/GraphPanelData.h"
 #include "narrative/records/ReportData.h"
 #include "narrative/records/StepData.h"

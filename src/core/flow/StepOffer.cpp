@@ -1,12 +1,12 @@
 #include "core/flow/StepOffer.h"
 
-#include "core/flow/RecordSearch.h"
 #include "core/startup/Managers.h"
 #include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/BillData.h"
 #include "narrative/records/ConversationData.h"
 #include "narrative/records/DecisionData.h"
+#include "narrative/records/FindRecord.h"
 #include "narrative/records/OperationData.h"
 #include "narrative/records/StepData.h"
 #include "narrative/records/WarFragmentData.h"
