@@ -1,5 +1,6 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/dialogue/DialogueDatabase.h"
+#include "platform/dialogue/ScriptFunction.h"
 #include "platform/scene/SceneFixture.h"
 
 class DialogueStateTest : public SceneFixture {
@@ -82,4 +83,18 @@ TEST_F(DialogueStateTest, StopsWhatNeverEnds) {
     EXPECT_NE(DialogueState::RunReporting("while true do end").find("never to end"), std::string::npos);
     EXPECT_EQ(DialogueState::RunReporting("for i = 1, 100000 do Variable['S.Zeal'] = i end"), "");
     EXPECT_EQ(DialogueState::ReadVariable("S.Zeal"), 100000);
+}
+
+// Each call takes some of the program's own stack, so the depth has an end of its own.
+TEST_F(DialogueStateTest, EndsScriptsThatCallThemselves) {
+    Component& target = SceneObject::Create("Target").Add<Component>();
+    DialogueState::Register({"Again", &target, {}, [](const auto&) {
+                                 DialogueState::Run("Again()");
+                                 return DialogueValue();
+                             }});
+    DialogueState::Run("Again(); Variable['S.Zeal'] = 1");
+    EXPECT_EQ(DialogueState::ReadVariable("S.Zeal"), 1);
+    ASSERT_EQ(messages.size(), 1u);
+    EXPECT_NE(messages[0].find("without an end"), std::string::npos);
+    DialogueState::Unregister("Again");
 }
