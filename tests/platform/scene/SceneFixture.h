@@ -21,6 +21,7 @@ protected:
         clock = made.get();
         Time::SetClock(std::move(made));
         Time::Reset();
+        Console::SetEnabled(true); // the game of an earlier test has switched it off
         Console::OnMessage().Add([this](const ConsoleMessage& message) { messages.push_back(message.text); });
     }
     // Before the members of derived fixtures go: callbacks may still write there.
