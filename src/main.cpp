@@ -1,7 +1,11 @@
+#include "core/util/Platform.h"
 #include "platform/device/Program.h"
 
 int main(int count, char** arguments) {
     int exitCode = 0;
     const std::optional<ProgramOptions> options = Program::ReadOptions(count, arguments, exitCode);
-    return options ? Program::Run(*options) : exitCode;
+    if (!options)
+        return exitCode;
+    Platform::forceEnableMobileBackend = options->isMobile;
+    return Program::Run(*options);
 }

@@ -1,6 +1,7 @@
 #include "platform/device/Program.h"
 
 #include "platform/assets/Assets.h"
+#include "platform/audio/Audio.h"
 #include "platform/device/Device.h"
 #include "platform/device/TerminalLog.h"
 #include "platform/graphics/Screen.h"
@@ -109,6 +110,7 @@ int Program::Run(const ProgramOptions& options) {
     TerminalLog::Open(options.seconds.has_value());
     if (!Start(options))
         return 1;
+    Audio::Open();
 
     FramePacer pacer;
     const double start = Time::RealSeconds();
@@ -139,6 +141,7 @@ void Program::Finish() {
     FrameLoop::ShutDown();
     Http::DropAll();
     Assets::ReleaseAll();
+    Audio::Close();
     Window::Close();
     SDL_Quit();
 }

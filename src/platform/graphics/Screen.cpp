@@ -16,6 +16,7 @@ namespace {
 
 glm::ivec2 sizeWithoutWindow(1920, 1080);
 void (*paintInterface)(Renderer&) = nullptr;
+bool isDrawing = true;
 
 float cameraScale = 1.0f;
 int cameraSamples = 1;
@@ -50,7 +51,7 @@ void DrawFrame() {
 }
 
 void ShowFrame() {
-    if (!Renderer::Current().CanDraw())
+    if (!isDrawing || !Renderer::Current().CanDraw())
         return;
     DrawFrame();
     Window::Present();
@@ -80,6 +81,10 @@ void Screen::SetCameraQuality(float scale, int samples) {
 
 glm::ivec2 Screen::CameraSize() {
     return glm::max(glm::ivec2(glm::vec2(Size()) * cameraScale), glm::ivec2(1));
+}
+
+void Screen::SetDrawing(bool isOn) {
+    isDrawing = isOn;
 }
 
 Ref<Texture> Screen::Capture() {

@@ -23,6 +23,8 @@ public:
     // The size of a camera's picture, in its own pixels.
     static glm::ivec2 CameraSize();
 
+    // Whether every frame is drawn. Without it only what is captured is.
+    static void SetDrawing(bool isOn);
     // Draws a frame now, outside the frame loop, and gives it back as a picture; none without a window.
     static Ref<Texture> Capture();
 };

@@ -1,0 +1,156 @@
+#include "support/ScreenReader.h"
+
+#include "platform/graphics/Camera.h"
+#include "platform/graphics/Screen.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Selection.h"
+#include "platform/ui/Surroundings.h"
+#include "platform/ui/Text.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr float faintest = 0.1f; // opacity that still counts as seen
+
+struct SeenText {
+    const Text* text;
+    Rectangle area; // on the screen
+    std::string words;
+};
+
+Rectangle WholeScreen() {
+    return {{0.0f, 0.0f}, glm::vec2(Screen::Size())};
+}
+
+// The part of a rectangle that is on the screen and inside its masks; empty for what is faded out.
+Rectangle SeenArea(const RectTransform& rect, const Rectangle& area) {
+    const Surroundings above = Surroundings::Of(rect);
+    const Surroundings here = above.Below(rect);
+    if (here.opacity < faintest)
+        return {};
+    return Around(area, here.place).Common(above.clip).Common(WholeScreen());
+}
+
+// A text that is still being written counts as far as it has come.
+std::string SeenWords(const Text& text) {
+    const std::string& words = text.VisibleText();
+    const float revealed = text.RevealedCharacters();
+    if (revealed >= static_cast<float>(text.CharacterCount()))
+        return words;
+    std::size_t end = 0;
+    for (int count = 0; end < words.size(); ++end)
+        if ((static_cast<unsigned char>(words[end]) & 0xC0) != 0x80 && ++count > static_cast<int>(revealed))
+            break;
+    return words.substr(0, end);
+}
+
+std::vector<SeenText> SeenTexts() {
+    std::vector<SeenText> seen;
+    for (const Text* text : Scenes::FindAll<Text>()) {
+        if (!text->IsOn() || text->Opacity() < faintest)
+            continue;
+        const Rectangle area = SeenArea(text->Rect(), text->Rect().Area());
+        std::string words = SeenWords(*text);
+        if (!area.IsEmpty() && !words.empty())
+            seen.push_back({text, area, std::move(words)});
+    }
+    return seen;
+}
+
+std::vector<ScreenReader::Place> FindLinks(const SeenText& seen, std::string_view name) {
+    std::vector<ScreenReader::Place> places;
+    for (const TextLink& link : seen.text->Links())
+        if (link.words == name && !link.rectangles.empty())
+            places.push_back(
+                {&seen.text->Object(), SeenArea(seen.text->Rect(), link.rectangles.front()).Center()});
+    return places;
+}
+
+bool EndsWithPath(const std::string& path, std::string_view end) {
+    return path.ends_with(end) && (path.size() == end.size() || path[path.size() - end.size() - 1] == '/');
+}
+
+std::optional<ScreenReader::Place> PlaceOf(SceneObject& object) {
+    if (const auto* rect = dynamic_cast<RectTransform*>(&object.Transform())) {
+        const Rectangle area = SeenArea(*rect, rect->Area());
+        if (area.IsEmpty())
+            return std::nullopt;
+        return ScreenReader::Place{&object, area.Center()};
+    }
+    const Camera* camera = Camera::Main();
+    if (!camera)
+        return std::nullopt;
+    const glm::vec2 point(camera->ToScreen(object.Transform().Position()));
+    if (!WholeScreen().Contains(point))
+        return std::nullopt;
+    return ScreenReader::Place{&object, point};
+}
+
+void FindByPath(SceneObject& object, std::string_view name, std::vector<ScreenReader::Place>& places) {
+    if (!object.IsActiveInTree())
+        return;
+    if (object.Name() == name || (name.find('/') != name.npos && EndsWithPath(object.Path(), name)))
+        if (const std::optional<ScreenReader::Place> place = PlaceOf(object))
+            places.push_back(*place);
+    for (SceneObject* child : object.Children())
+        FindByPath(*child, name, places);
+}
+
+void DescribeTree(const SceneObject& object, const std::string& indent, std::string& tree) {
+    tree += indent + (object.IsActive() ? object.Name() : "(" + object.Name() + ")");
+    for (const Component* component : object.Components()) {
+        const ComponentType* type = ComponentType::Of(*component);
+        if (type && type->name != "Transform" && type->name != "RectTransform")
+            tree += " " + std::string(component->IsEnabled() ? "" : "-") + std::string(type->name);
+        if (const auto* text = dynamic_cast<const Text*>(component))
+            tree += " \"" + text->VisibleText() + "\"";
+    }
+    tree += "\n";
+    for (const SceneObject* child : object.Children())
+        DescribeTree(*child, indent + "  ", tree);
+}
+
+} // namespace
+
+std::vector<ScreenReader::Place> ScreenReader::Find(std::string_view name) {
+    std::vector<Place> places, links, parts;
+    for (const SeenText& seen : SeenTexts()) {
+        if (seen.words == name)
+            places.push_back({&seen.text->Object(), seen.area.Center()});
+        else if (seen.words.find(name) != std::string::npos)
+            parts.push_back({&seen.text->Object(), seen.area.Center()});
+        std::ranges::copy(FindLinks(seen, name), std::back_inserter(links));
+    }
+    places.insert(places.end(), links.begin(), links.end());
+    for (SceneObject* root : Scenes::Roots())
+        FindByPath(*root, name, places);
+    places.insert(places.end(), parts.begin(), parts.end());
+    return places;
+}
+
+bool ScreenReader::Shows(std::string_view text) {
+    return std::ranges::any_of(
+        SeenTexts(), [text](const SeenText& seen) { return seen.words.find(text) != std::string::npos; });
+}
+
+std::string ScreenReader::Describe() {
+    std::vector<SeenText> seen = SeenTexts();
+    std::ranges::stable_sort(
+        seen, [](const SeenText& a, const SeenText& b) { return a.area.high.y > b.area.high.y; });
+    std::string description;
+    for (const SeenText& text : seen)
+        description += "  \"" + text.words + "\"\n";
+    if (const SceneObject* selected = Selection::Current())
+        description += "  selected: " + selected->Path() + "\n";
+    return description.empty() ? "  nothing that can be read\n" : description;
+}
+
+std::string ScreenReader::Tree() {
+    std::string tree;
+    for (const SceneObject* root : Scenes::Roots())
+        DescribeTree(*root, "", tree);
+    return tree;
+}

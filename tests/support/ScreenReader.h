@@ -1,0 +1,30 @@
+#pragma once
+
+#include "platform/graphics/Rectangle.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class SceneObject;
+
+// What a person sees on the screen, read from the loaded scenes.
+//
+// Things are named as a person would: by a text that they show ("New Game"), by a link in a text, or else by
+// the end of their path in the tree ("Bill Panel/Veto").
+class ScreenReader {
+public:
+    struct Place {
+        SceneObject* object;
+        glm::vec2 point; // pixels from the bottom left
+    };
+
+    // Everything visible of that name, what fits best first.
+    static std::vector<Place> Find(std::string_view name);
+    static bool Shows(std::string_view text);
+    // The visible texts, line after line from the top, and what is selected.
+    static std::string Describe();
+    // All objects, inactive ones in brackets, with their components and texts.
+    static std::string Tree();
+};

@@ -1,0 +1,216 @@
+#include "support/TestGame.h"
+
+#include "platform/device/Device.h"
+#include "platform/graphics/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/scene/FrameLoop.h"
+#include "platform/scene/SceneFile.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Pointer.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Selectable.h"
+#include "platform/ui/Selection.h"
+
+#include <cmath>
+#include <optional>
+#include <stdexcept>
+
+namespace {
+
+constexpr double patience = 10.0; // seconds of the game
+constexpr int dragFrames = 12;
+
+// A Friday evening.
+constexpr LocalTime evening =
+    std::chrono::local_days(std::chrono::year(2026) / 3 / 6) + std::chrono::hours(19);
+
+// Whether a press there comes to that object, and is answered.
+bool IsReachable(const ScreenReader::Place& place) {
+    SceneObject* hit = Pointer::InterfaceAt(place.point);
+    const bool isInterface = dynamic_cast<RectTransform*>(&place.object->Transform()) != nullptr;
+    if (!hit || !isInterface)
+        return !hit && !isInterface;
+    if (!hit->IsBelow(*place.object) && !place.object->IsBelow(*hit))
+        return false;
+    const Selectable* control = hit->GetInParents<Selectable>();
+    return !control || control->CanInteract();
+}
+
+std::optional<glm::vec2> FindReachable(const std::string& name) {
+    for (const ScreenReader::Place& place : ScreenReader::Find(name))
+        if (IsReachable(place))
+            return place.point;
+    return std::nullopt;
+}
+
+std::string WhyNotReached(const std::string& name) {
+    const std::vector<ScreenReader::Place> places = ScreenReader::Find(name);
+    if (places.empty())
+        return "to find \"" + name + "\"";
+    const SceneObject* hit = Pointer::InterfaceAt(places.front().point);
+    return "to reach \"" + name + "\", but there " +
+           (hit ? "lies " + hit->Path() : "nothing catches a click");
+}
+
+std::optional<glm::vec2> DirectionNamed(const std::string& name) {
+    if (name == "up")
+        return glm::vec2(0.0f, 1.0f);
+    if (name == "down")
+        return glm::vec2(0.0f, -1.0f);
+    if (name == "left")
+        return glm::vec2(-1.0f, 0.0f);
+    if (name == "right")
+        return glm::vec2(1.0f, 0.0f);
+    return std::nullopt;
+}
+
+Control ControlNamed(const std::string& device, const std::string& name) {
+    const Control control = FindControl(device + "/" + name);
+    if (control == Control::None)
+        throw std::runtime_error("There is no \"" + name + "\" on a " + device + ".");
+    return control;
+}
+
+} // namespace
+
+TestGame::TestGame() {
+    auto made = std::make_unique<ManualClock>(evening);
+    clock = made.get();
+    Time::SetClock(std::move(made));
+    Time::Reset();
+    Input::Reset();
+    Device::SetDataFolder(folder.Path());
+    Device::OverrideNetwork(false);
+}
+
+TestGame::~TestGame() {
+    Program::Finish();
+    Pointer::Reset();
+    Selection::Reset();
+    Input::Reset();
+    Console::SetEnabled(true);
+    Device::OverrideNetwork(std::nullopt);
+}
+
+void TestGame::Start(ProgramOptions options, bool hasWindow) {
+    if (options.dataFolder.empty())
+        options.dataFolder = folder.Path();
+    if (!Program::Start(options, hasWindow))
+        throw std::runtime_error("The program does not start.");
+    WaitUntil([] { return !Scenes::IsLoading(); }, "the first scene");
+}
+
+void TestGame::Load(const std::string& scene) {
+    Scenes::Load(scene);
+    WaitUntil([] { return !Scenes::IsLoading(); }, "the scene \"" + scene + "\"");
+}
+
+SceneObject& TestGame::Build(const std::string& xml) {
+    SceneObject& root = SceneFile::BuildText(xml, "the test's own");
+    root.Awaken();
+    Step();
+    return root;
+}
+
+void TestGame::Step(int frames) {
+    for (int i = 0; i < frames; ++i) {
+        clock->Advance(frameSeconds);
+        FrameLoop::Step();
+    }
+}
+
+void TestGame::Wait(double seconds) {
+    Step(static_cast<int>(std::ceil(seconds / frameSeconds)));
+}
+
+void TestGame::WaitUntil(const std::function<bool()>& condition, const std::string& expectation) {
+    const double end = clock->Seconds() + patience;
+    while (!condition()) {
+        if (clock->Seconds() > end)
+            throw std::runtime_error("Expected " + expectation + ". The screen shows:\n" +
+                                     ScreenReader::Describe());
+        Step();
+    }
+}
+
+void TestGame::Send(Control control, glm::vec2 value) {
+    Input::Send({.time = Time::RealSeconds(), .control = control, .value = value, .text = ""});
+}
+
+glm::vec2 TestGame::Reach(const std::string& name) {
+    std::optional<glm::vec2> point;
+    const auto isReachable = [&] { return (point = FindReachable(name)).has_value(); };
+    const double end = clock->Seconds() + patience;
+    while (!isReachable() && clock->Seconds() < end)
+        Step();
+    WaitUntil(isReachable, WhyNotReached(name));
+    return *point;
+}
+
+void TestGame::Hover(const std::string& name) {
+    Send(Control::MousePosition, Reach(name));
+    Step();
+}
+
+void TestGame::Click(const std::string& name, Control button) {
+    Hover(name);
+    PressControl(button);
+}
+
+void TestGame::Tap(const std::string& name) {
+    Input::Connect(DeviceKind::Touch);
+    Send(Control::TouchPosition, Reach(name));
+    PressControl(Control::TouchPress);
+}
+
+void TestGame::Drag(const std::string& name, glm::vec2 pixels) {
+    const glm::vec2 start = Reach(name);
+    Hover(name);
+    Send(Control::MouseLeft, {1.0f, 0.0f});
+    for (int i = 1; i <= dragFrames; ++i) {
+        Step();
+        const glm::vec2 movement = pixels / static_cast<float>(dragFrames);
+        Send(Control::MouseMovement, movement);
+        Send(Control::MousePosition, start + movement * static_cast<float>(i));
+    }
+    Step();
+    Send(Control::MouseLeft, {0.0f, 0.0f});
+    Step();
+}
+
+void TestGame::Scroll(float notches) {
+    Send(Control::MouseScroll, {0.0f, notches});
+    Step();
+}
+
+void TestGame::Type(const std::string& text) {
+    Input::Send({.time = Time::RealSeconds(), .text = text});
+    Step();
+}
+
+void TestGame::Press(const std::string& key) {
+    PressControl(ControlNamed("keyboard", key));
+}
+
+void TestGame::Pad(const std::string& button) {
+    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
+    const std::optional<glm::vec2> direction = DirectionNamed(button);
+    if (!direction)
+        return PressControl(ControlNamed("gamepad", button));
+    PressControl(Control::DirectionPad, *direction);
+}
+
+void TestGame::PressControl(Control control, glm::vec2 value) {
+    Send(control, value);
+    Step();
+    Send(control, {0.0f, 0.0f});
+    Step();
+}
+
+void TestGame::Expect(const std::string& text) {
+    WaitUntil([&] { return ScreenReader::Shows(text); }, "\"" + text + "\"");
+}
+
+void TestGame::ExpectNo(const std::string& text) {
+    WaitUntil([&] { return !ScreenReader::Shows(text); }, "\"" + text + "\" to go");
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "platform/device/Program.h"
+#include "platform/input/Control.h"
+#include "platform/scene/Time.h"
+#include "support/ConsoleRecord.h"
+#include "support/ScreenReader.h"
+#include "support/TemporaryFolder.h"
+
+#include <functional>
+#include <string>
+
+class SceneObject;
+
+// Plays the game as a person would, without a screen and on a clock of its own: a minute takes as long as the
+// frames in it need.
+//
+//     TestGame game;
+//     game.Load("scenes/Main Menu.xml");
+//     game.Click("New Game");
+//     game.Expect("Choose a story");
+//
+// Things are named as ScreenReader says. What a person has to wait for is waited for, ten seconds at most;
+// then these throw, and say what the screen shows instead. There is no network, and the player's files lie in
+// a folder that goes away.
+class TestGame {
+public:
+    static constexpr double frameSeconds = 1.0 / 60.0;
+
+    TestGame();
+    ~TestGame();
+    TestGame(const TestGame&) = delete;
+    TestGame& operator=(const TestGame&) = delete;
+
+    // The program's own way, from its first scene.
+    void Start(ProgramOptions options, bool hasWindow = false);
+    void Load(const std::string& scene);
+    // Objects of a test's own, written as in a scene file.
+    SceneObject& Build(const std::string& xml);
+
+    void Step(int frames = 1);
+    void Wait(double seconds);
+    void WaitUntil(const std::function<bool()>& condition, const std::string& expectation);
+
+    void Hover(const std::string& name);
+    void Click(const std::string& name, Control button = Control::MouseLeft);
+    void Tap(const std::string& name);
+    void Drag(const std::string& name, glm::vec2 pixels);
+    void Scroll(float notches);
+    void Type(const std::string& text);
+    // For one frame: a key, "escape", and a gamepad's button, "south", or side of its pad, "down".
+    void Press(const std::string& key);
+    void Pad(const std::string& button);
+
+    void Expect(const std::string& text);
+    void ExpectNo(const std::string& text);
+
+    const ConsoleRecord& Log() const { return console; }
+    const std::string& DataFolder() const { return folder.Path(); }
+    ManualClock& GetClock() { return *clock; }
+
+private:
+    void Send(Control control, glm::vec2 value);
+    glm::vec2 Reach(const std::string& name);
+    void PressControl(Control control, glm::vec2 value = {1.0f, 0.0f});
+
+    TemporaryFolder folder;
+    ConsoleRecord console;
+    ManualClock* clock;
+};

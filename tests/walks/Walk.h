@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+// An evening of play as a person wrote it down, one step a line:
+//
+//     click "New Game"       mouse; also `hover`, `rightclick`, `drag "Map" 300 -200`, `scroll -3`
+//     tap "Done"             finger
+//     pad south              gamepad; also `pad down`
+//     press escape           key
+//     type "Spring"          into the field that is being edited
+//     wait 2                 seconds
+//     expect "Turn 1"        it shows, or will in ten seconds; `expect no "Turn 1"`: it goes
+//     shot map               keeps a picture
+//     quit                   ends the program
+//     start                  begins it anew, with the same files of the player
+//
+// A line that begins with # is a comment.
+struct WalkStep {
+    int line;
+    std::string text; // as written
+    std::vector<std::string> words;
+};
+
+class Walk {
+public:
+    // Throws when it can't be read.
+    explicit Walk(const std::string& path);
+
+    const std::string& Path() const { return path; }
+    // One run of the program after the other, without their `quit` and `start`.
+    const std::vector<std::vector<WalkStep>>& Runs() const { return runs; }
+
+private:
+    std::string path;
+    std::vector<std::vector<WalkStep>> runs;
+};

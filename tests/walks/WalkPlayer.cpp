@@ -1,0 +1,121 @@
+#include "walks/WalkPlayer.h"
+
+#include "core/util/Platform.h"
+#include "platform/graphics/Screen.h"
+#include "support/TestGame.h"
+
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <stdexcept>
+
+namespace {
+
+using Words = std::vector<std::string>;
+
+struct Command {
+    const char* name;
+    std::size_t wordCount;
+    void (*run)(TestGame& game, const Words& words);
+};
+
+constexpr Command commands[] = {
+    {"click", 2, [](TestGame& game, const Words& words) { game.Click(words[1]); }},
+    {"rightclick", 2, [](TestGame& game, const Words& words) { game.Click(words[1], Control::MouseRight); }},
+    {"hover", 2, [](TestGame& game, const Words& words) { game.Hover(words[1]); }},
+    {"drag", 4,
+     [](TestGame& game, const Words& words) {
+         game.Drag(words[1], {std::stof(words[2]), std::stof(words[3])});
+     }},
+    {"scroll", 2, [](TestGame& game, const Words& words) { game.Scroll(std::stof(words[1])); }},
+    {"tap", 2, [](TestGame& game, const Words& words) { game.Tap(words[1]); }},
+    {"pad", 2, [](TestGame& game, const Words& words) { game.Pad(words[1]); }},
+    {"press", 2, [](TestGame& game, const Words& words) { game.Press(words[1]); }},
+    {"type", 2, [](TestGame& game, const Words& words) { game.Type(words[1]); }},
+    {"wait", 2, [](TestGame& game, const Words& words) { game.Wait(std::stod(words[1])); }},
+    {"expect", 2, [](TestGame& game, const Words& words) { game.Expect(words[1]); }},
+    {"expect", 3, [](TestGame& game, const Words& words) { game.ExpectNo(words[2]); }},
+};
+
+bool IsShot(const WalkStep& step) {
+    return step.words[0] == "shot" && step.words.size() == 2;
+}
+
+// Memory that a process shares with those it starts.
+double& SharedSeconds() {
+    void* memory = mmap(nullptr, sizeof(double), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    if (memory == MAP_FAILED)
+        throw std::runtime_error("There is no shared memory.");
+    return *static_cast<double*>(memory);
+}
+
+} // namespace
+
+bool WalkPlayer::Play() {
+    double& seconds = SharedSeconds(); // the clock goes on from run to run
+    for (const std::vector<WalkStep>& run : walk.Runs()) {
+        std::fflush(nullptr);
+        const pid_t process = fork();
+        if (process == 0)
+            std::exit(PlayRun(run, seconds) ? 0 : 1);
+        int status = 0;
+        waitpid(process, &status, 0);
+        if (!WIFEXITED(status) || WEXITSTATUS(status) != 0) {
+            std::fprintf(stderr, "%s: failed\n", walk.Path().c_str());
+            return false;
+        }
+    }
+    return true;
+}
+
+bool WalkPlayer::PlayRun(const std::vector<WalkStep>& run, double& seconds) {
+    Platform::forceEnableMobileBackend = options.program.isMobile;
+    TestGame game;
+    game.GetClock().Advance(seconds);
+    try {
+        PlaySteps(run, game);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s:%s\n", walk.Path().c_str(), error.what());
+        return false;
+    }
+    seconds = game.GetClock().Seconds();
+    const std::vector<std::string> errors = game.Log().Errors();
+    for (const std::string& error : errors)
+        std::fprintf(stderr, "%s: the game logged an error: %s\n", walk.Path().c_str(), error.c_str());
+    return errors.empty();
+}
+
+void WalkPlayer::PlaySteps(const std::vector<WalkStep>& run, TestGame& game) {
+    Screen::SetDrawing(false);
+    game.Start(options.program, std::ranges::any_of(run, IsShot));
+    for (const WalkStep& step : run) {
+        try {
+            Do(step, game);
+        } catch (const std::exception& error) {
+            TakeShot("failure");
+            throw std::runtime_error(std::to_string(step.line) + ": " + step.text + "\n" + error.what());
+        }
+    }
+}
+
+void WalkPlayer::Do(const WalkStep& step, TestGame& game) {
+    if (IsShot(step))
+        return TakeShot(step.words[1]);
+    for (const Command& command : commands)
+        if (command.name == step.words[0] && command.wordCount == step.words.size())
+            return command.run(game, step.words);
+    throw std::runtime_error("There is no such step.");
+}
+
+void WalkPlayer::TakeShot(const std::string& name) {
+    const Ref<Texture> picture = Screen::Capture();
+    if (!picture || options.shotFolder.empty())
+        return;
+    std::filesystem::create_directories(options.shotFolder);
+    picture->SavePng(options.shotFolder + "/" + name + ".png");
+}
