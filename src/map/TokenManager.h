@@ -15,4 +15,6 @@ public:
     virtual void SetTokenObjectStates() = 0;
     virtual void EvaluateConditionalStatusEffectGroups() = 0;
     virtual void EvaluateScheduledProgresses() = 0;
+
+    bool isTokenSelectionEnabled = true; // off while a save is written or a conversation is open
 };

@@ -4,6 +4,7 @@
 #include "platform/assets/AssetFiles.h"
 #include "platform/device/Device.h"
 #include "platform/dialogue/DialogueState.h"
+#include "ui/framework/ConfirmationPanel.h"
 #include "ui/framework/Panels.h"
 
 #include <algorithm>
@@ -77,7 +78,13 @@ std::vector<std::string> GameFixture::SaveFileNames() const {
 }
 
 std::vector<std::string> GameFixture::Told() {
-    return RefCast<TestPrompt>(Panels::Instance()->ConfirmationPanel())->titles;
+    const Ref<ConfirmationPanel> prompt = Panels::Instance()->ConfirmationPanel();
+    std::vector<std::string> titles;
+    while (prompt->CurrentPanelData()) {
+        titles.push_back(prompt->CurrentPanelData()->titleData);
+        prompt->NextConfirmationPanelOrHide();
+    }
+    return titles;
 }
 
 TestContinueButton& GameFixture::EndTurnButton() {

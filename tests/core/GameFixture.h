@@ -33,7 +33,7 @@ protected:
     static GameFlowManager& Flow() { return *Managers::Instance()->GameFlowManager(); }
 
     static TestContinueButton& EndTurnButton();
-    // The titles of the messages to the player.
+    // The titles of the messages to the player, who has then read them.
     static std::vector<std::string> Told();
 
     std::vector<std::string> SaveFileNames() const;

@@ -7,5 +7,3 @@ static const ComponentClass<TestTokenManager> tokenManagerClass("TestTokenManage
 static const ManagerClass<TokenManager> tokenManagerSlot;
 static const ComponentClass<TestContinueButton> continueButtonClass("TestContinueButton");
 static const PanelClass<ContinueButtonPanel> continueButtonSlot;
-static const ComponentClass<TestPrompt> promptClass("TestPrompt");
-static const PanelClass<ConfirmationPanel> promptSlot;

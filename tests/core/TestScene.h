@@ -2,12 +2,10 @@
 
 #include "map/TokenManager.h"
 #include "platform/scene/Description.h"
-#include "ui/framework/ConfirmationPanel.h"
 #include "ui/hud/ContinueButtonPanel.h"
 
 #include <functional>
 #include <string>
-#include <vector>
 
 // What the scenes of the core's tests have in place of the map and the panels.
 
@@ -33,13 +31,4 @@ public:
 
 private:
     std::function<void()> onPress;
-};
-
-// Keeps the titles of what the player was told.
-class TestPrompt : public ConfirmationPanel {
-public:
-    static void Describe(Description<TestPrompt>&) {}
-    void Setup(const Ref<ConfirmationPanelData>& data) override { titles.push_back(data->titleData); }
-
-    std::vector<std::string> titles;
 };

@@ -11,8 +11,6 @@
 #include <functional>
 #include <string>
 
-class Canvas;
-
 // Owns the order in which the game starts, after the launch and after every change of scene, and the few
 // states that everybody asks for.
 class GameManager : public Singleton<GameManager> {
@@ -65,8 +63,6 @@ public:
 
     bool IsCursorVisible() const;
     bool IsCursorOutsideWindow() const;
-    // The canvas of the panels, on which the gamepad's cursor hovers.
-    void SetGraphicsRaycaster(Ref<Canvas> canvas) { panelCanvas = std::move(canvas); }
 
     // Every change of scene: fades, calls back while nothing can be seen, then loads. An unknown scene
     // changes nothing; where the callback or the load fails, the main menu comes instead.
@@ -109,5 +105,4 @@ private:
     AssetPath defaultCursorTexture;
     AssetPath gamepadCursorTexture;
     Event<InputType> onInputTypeChanged;
-    Ref<Canvas> panelCanvas;
 };

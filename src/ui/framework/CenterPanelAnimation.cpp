@@ -1,7 +1,6 @@
 #include "ui/framework/CenterPanelAnimation.h"
 
 #include "platform/scene/Description.h"
-#include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 
@@ -40,7 +39,8 @@ void CenterPanelAnimation::Hide() {
     canvasGroup->SetBlocksRaycasts(false);
     Panels::Instance()->SetIsCenterPanelHideAnimationPlaying(true);
     Tween::Fade(canvasGroup, 0.0f, hideSettings);
-    Tween::SlideY(panelRect, panelRect->Height(), hideSettings).Then([] {
+    hiding = Tween::SlideY(panelRect, panelRect->Height(), hideSettings);
+    hiding.Then([] {
         if (const Ref<Panels> panels = Panels::Instance())
             panels->SetIsCenterPanelHideAnimationPlaying(false);
     });

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/Component.h"
-#include "platform/tween/AnimationSettings.h"
+#include "platform/tween/Tween.h"
 #include "ui/framework/Panels.h"
 
 #include <glm/vec2.hpp>
@@ -28,6 +28,7 @@ public:
     void Show();
     void Hide();
     bool IsShowing() const { return isShowing; }
+    bool IsHiding() const { return !isShowing && hiding.IsRunning(); }
     float GetShowDuration() const { return showSettings.duration; }
     float GetHideDuration() const { return hideSettings.duration; }
 
@@ -51,5 +52,6 @@ private:
     float navigationPanelTargetPositionX = -48.0f;
     Ref<RectTransform> panelRect;
     Ref<CanvasGroup> canvasGroup;
+    Tween hiding;
     bool isShowing = false;
 };

@@ -2,15 +2,33 @@
 
 #include "core/util/Singleton.h"
 #include "platform/graphics/Texture.h"
+#include "platform/scene/Sequence.h"
 
 #include <string>
+#include <vector>
 
-// Covers the screen while one scene or turn gives way to the next.
+class TemplateFade;
+
+// Covers the screen while one scene or turn gives way to the next. It outlives the scenes, and so do its
+// covers: each goes by itself once it has faded out.
 class FadePanel : public Singleton<FadePanel> {
 public:
+    static void Describe(Description<FadePanel>& description);
+
     // At once; with autoHide it goes by itself after the fade time.
-    virtual void Setup(const std::string& titleText, const Ref<Texture>& fadeSprite, bool autoHide) = 0;
-    virtual float GetFadeTime() const = 0; // seconds
-    virtual bool IsShowing() const = 0;
-    virtual void Hide() = 0;
+    void Setup(const std::string& titleText, const Ref<Texture>& fadeSprite, bool autoHide);
+    float GetFadeTime() const; // seconds
+    bool IsShowing() const { return !instantiatedFades.empty(); }
+    void Hide();
+    void DestroyFadeInstance(const Ref<TemplateFade>& instance);
+
+protected:
+    void OnCreated() override { SurviveIfFirst(); }
+
+private:
+    Sequence HideAfterFade(Ref<TemplateFade> fade);
+
+    Ref<TemplateFade> templateFade;
+    Ref<SceneObject> fadeContainer;
+    std::vector<Ref<TemplateFade>> instantiatedFades;
 };

@@ -1,5 +1,7 @@
 #include "ui/framework/InputBlockerPanel.h"
 
+#include "core/startup/Managers.h"
+#include "core/startup/StartupManager.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
@@ -18,6 +20,19 @@ void InputBlockerPanel::Describe(Description<InputBlockerPanel>& description) {
         .Field("canvasGroup", &InputBlockerPanel::canvasGroup)
         .Field("showSettings", &InputBlockerPanel::showSettings)
         .Field("hideSettings", &InputBlockerPanel::hideSettings);
+}
+
+void InputBlockerPanel::OnFirstFrame() {
+    if (inputBlockerType == InputBlockerType::Panel)
+        return;
+    Show();
+    const Ref<::StartupManager> startup = Managers::Instance()->StartupManager();
+    if (!startup)
+        return;
+    if (startup->IsStartupCompleted())
+        Hide();
+    else
+        startup->onStartupCompleted.Add(this, &InputBlockerPanel::Hide);
 }
 
 void InputBlockerPanel::Show() {

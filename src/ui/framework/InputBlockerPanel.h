@@ -18,6 +18,9 @@ public:
     void Show();
     void Hide();
 
+protected:
+    void OnFirstFrame() override;
+
 private:
     InputBlockerType inputBlockerType = InputBlockerType::Panel;
     Ref<CanvasGroup> canvasGroup;

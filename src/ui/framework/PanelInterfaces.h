@@ -145,3 +145,9 @@ class IRenderPauser {
 public:
     virtual ~IRenderPauser() = default;
 };
+
+// While it shows the player can't save.
+class ISaveBlocker {
+public:
+    virtual ~ISaveBlocker() = default;
+};

@@ -7,7 +7,6 @@
 #include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
-#include "platform/ui/Canvas.h"
 #include "platform/ui/Selection.h"
 #include "ui/framework/EscapeMenuPanel.h"
 #include "ui/framework/FocusablePanelComponent.h"
@@ -50,7 +49,7 @@ Panels::Panels() = default;
 Panels::~Panels() = default;
 
 void Panels::Describe(Description<Panels>& description) {
-    description.Field("colorSheet", &Panels::colorSheet).Field("canvas", &Panels::canvas);
+    description.Field("colorSheet", &Panels::colorSheet);
 }
 
 void Panels::Register(Fill fill) {
@@ -78,10 +77,8 @@ void Panels::Initialize() {
     for (const Ref<IFocusablePanel>& panel : focusablePanels)
         if (const Ref<FocusablePanelComponent> focus = panel->Focus())
             focus->onPanelFocused.Add(this, &Panels::OnPanelFocused);
-    if (const Ref<GameManager> game = GameManager::Instance()) {
+    if (const Ref<GameManager> game = GameManager::Instance())
         game->RegisterToOnInputTypeChanged(this, &Panels::OnInputTypeChanged);
-        game->SetGraphicsRaycaster(canvas);
-    }
     centerPanelMode = CenterPanelMode::Centered;
     isCenterPanelAnimationPlaying = false; // a panel that was sliding away went with its scene
 }
@@ -99,6 +96,7 @@ void Panels::AcquireReferences() {
     nonHideablePanels.clear();
     hudParts.clear();
     refreshablePanels.clear();
+    saveBlockers.clear();
     for (Component* component : Scenes::FindAll<Component>()) {
         for (const Fill fill : Fills())
             fill(*this, *component);
@@ -113,6 +111,7 @@ void Panels::AcquireReferences() {
         AppendIf(nonHideablePanels, *component);
         AppendIf(hudParts, *component);
         AppendIf(refreshablePanels, *component);
+        AppendIf(saveBlockers, *component);
     }
     std::stable_sort(hudParts.begin(), hudParts.end(),
                      [](const auto& a, const auto& b) { return a->PlaceInHUD() < b->PlaceInHUD(); });
@@ -142,6 +141,10 @@ Ref<IUIPanel> Panels::GetShowingRightPanel() const {
 }
 bool Panels::IsAnyNonHideablePanelOn() const {
     return static_cast<bool>(FindShowing(nonHideablePanels));
+}
+
+bool Panels::IsAnySaveBlockerShowing() const {
+    return static_cast<bool>(FindShowing(saveBlockers));
 }
 
 bool Panels::IsAnyNonOverlappablePanelShowing(const IUIPanel* except) const {

@@ -17,7 +17,6 @@
 PANEL_SLOTS(FORWARD_DECLARE)
 #undef FORWARD_DECLARE
 
-class Canvas;
 class DialogueInterface;
 class InputBlockerPanel;
 class InputFieldHandler;
@@ -68,6 +67,7 @@ public:
         return scalableCanvasList;
     }
 
+    bool IsAnySaveBlockerShowing() const;
     // The pause menu or the gamepad's menu.
     bool IsMenuShowing() const;
 
@@ -154,9 +154,9 @@ private:
     std::vector<Ref<INonHideablePanel>> nonHideablePanels;
     std::vector<Ref<IHUDPart>> hudParts;
     std::vector<Ref<IRefreshablePanel>> refreshablePanels;
+    std::vector<Ref<ISaveBlocker>> saveBlockers;
 
     ColorSheet colorSheet;
-    Ref<Canvas> canvas; // that of the panels
     CenterPanelMode centerPanelMode = CenterPanelMode::Centered;
     int currentPanelFocusGroupTypeIndex = 0;
     bool isCenterPanelAnimationPlaying = false;

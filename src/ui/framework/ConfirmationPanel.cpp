@@ -1,0 +1,240 @@
+#include "ui/framework/ConfirmationPanel.h"
+
+#include "core/startup/GameManager.h"
+#include "core/util/StringExtensions.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/Panels.h"
+
+#include <algorithm>
+
+static const ComponentClass<ConfirmationPanel> registration("ConfirmationPanel");
+static const PanelClass<ConfirmationPanel> slot;
+
+namespace {
+
+constexpr float screenBorderDistance = 0.08f; // of the screen
+
+void SetCaption(const Button& button, const std::string& caption) {
+    for (Text* text : button.Object().GetInChildren<Text>())
+        text->SetText(StringExtensions::ToVariableFormatted(caption));
+}
+
+// The title stands apart from the body, whatever line breaks a caller has put between them.
+std::string WithoutBreaksAtStart(std::string_view text) {
+    for (const std::string_view lineBreak : {"<br>", "\n"})
+        while (text.starts_with(lineBreak))
+            text.remove_prefix(lineBreak.size());
+    return std::string(text);
+}
+
+void Run(const ConfirmationPanel::Action& action) {
+    if (action)
+        action();
+}
+
+} // namespace
+
+std::vector<ConfirmationPanel::Answer> ConfirmationPanel::ConfirmationPanelData::Answers() const {
+    std::vector<Answer> answers = {{buttonTextData_1, buttonAction_1},
+                                   {buttonTextData_2, buttonAction_2},
+                                   {buttonTextData_3, buttonAction_3}};
+    std::erase_if(answers, [](const Answer& answer) { return answer.caption.empty(); });
+    return answers;
+}
+
+std::vector<ConfirmationPanel::Answer> ConfirmationPanel::ReviewPanelData::Answers() const {
+    return {{"Not really", onReviewNegative}, {"Yes", onReviewPositive}};
+}
+
+void ConfirmationPanel::Describe(Description<ConfirmationPanel>& description) {
+    description.Field("wideWidth", &ConfirmationPanel::wideWidth)
+        .Field("narrowWidth", &ConfirmationPanel::narrowWidth)
+        .Field("titleText", &ConfirmationPanel::titleText)
+        .Field("titleContainer", &ConfirmationPanel::titleContainer)
+        .Field("mainText", &ConfirmationPanel::mainText)
+        .Field("plainButtons", &ConfirmationPanel::plainButtons)
+        .Field("mainButton", &ConfirmationPanel::mainButton)
+        .Field("closeButton", &ConfirmationPanel::closeButton)
+        .Field("warningTitleColor", &ConfirmationPanel::warningTitleColor)
+        .Field("infoTitleColor", &ConfirmationPanel::infoTitleColor)
+        .Field("defaultTitleColor", &ConfirmationPanel::defaultTitleColor)
+        .Field("blocker", &ConfirmationPanel::blocker)
+        .Field("panelRect", &ConfirmationPanel::panelRect)
+        .Field("canvasGroup", &ConfirmationPanel::canvasGroup)
+        .Field("animationSettings", &ConfirmationPanel::animationSettings)
+        .Operation("OnAnswer", &ConfirmationPanel::OnAnswer)
+        .Operation("OnMainAnswer", &ConfirmationPanel::OnMainAnswer)
+        .Operation("OnCloseButtonClick", &ConfirmationPanel::OnCloseButtonClick);
+}
+
+void ConfirmationPanel::OnCreated() {
+    canvasGroup->SetInteractable(false);
+    canvasGroup->SetBlocksRaycasts(false);
+    blocker->SetBlocksRaycasts(false);
+    Focus()->Setup({}, {}, {}, [this] { OnCancel(); });
+}
+
+Ref<FocusablePanelComponent> ConfirmationPanel::Focus() const {
+    return Object().Get<FocusablePanelComponent>();
+}
+
+void ConfirmationPanel::Setup(const Ref<BaseConfirmationPanelData>& data) {
+    const auto& waiting = confirmationPanelQueue;
+    if (!data || std::find(waiting.begin(), waiting.end(), data) != waiting.end())
+        return;
+    if (currentPanelData)
+        confirmationPanelQueue.push_back(currentPanelData);
+    currentPanelData = data;
+    LayOut(*data);
+}
+
+void ConfirmationPanel::NextConfirmationPanelOrHide() {
+    currentPanelData = nullptr;
+    if (confirmationPanelQueue.empty()) {
+        Hide();
+        return;
+    }
+    currentPanelData = confirmationPanelQueue.front();
+    confirmationPanelQueue.pop_front();
+    LayOut(*currentPanelData);
+}
+
+void ConfirmationPanel::LayOut(const BaseConfirmationPanelData& data) {
+    panelRect->SetWidth(data.panelStyle == PanelStyle::Wide ? wideWidth : narrowWidth);
+    closeButton->Object().SetActive(dynamic_cast<const ReviewPanelData*>(&data) != nullptr);
+    LayOutText(data);
+    LayOutAnswers(data.Answers());
+    Show();
+}
+
+void ConfirmationPanel::LayOutText(const BaseConfirmationPanelData& data) {
+    const bool hasTitle = !data.titleData.empty();
+    const auto* prompt = dynamic_cast<const ConfirmationPanelData*>(&data);
+    titleContainer->SetActive(hasTitle && prompt);
+    if (!prompt) {
+        mainText->SetText(hasTitle ? data.titleData
+                                   : StringExtensions::ToVariableFormatted(data.subtitleData));
+        return;
+    }
+    titleText->SetText(data.titleData);
+    titleText->SetColor(TitleColorOf(prompt->severityType));
+    mainText->SetText(hasTitle ? WithoutBreaksAtStart(data.subtitleData)
+                               : StringExtensions::ToVariableFormatted(data.subtitleData));
+
+    constexpr TextStyle::Alignment alignments[] = {TextStyle::Alignment::Center, TextStyle::Alignment::Left,
+                                                   TextStyle::Alignment::Right};
+    const TextStyle::Alignment alignment = alignments[static_cast<int>(prompt->textAlignment)];
+    titleText->SetAlignment(alignment);
+    mainText->SetAlignment(alignment);
+    Place(prompt->panelAlignment);
+}
+
+void ConfirmationPanel::Place(PanelAlignment alignment) {
+    // In the middle, or at the left or lower side, or at the right or upper one.
+    constexpr glm::vec2 sides[] = {{0.5f, 0.5f}, {0.0f, 0.5f}, {1.0f, 0.5f}, {0.5f, 1.0f}, {0.5f, 0.0f},
+                                   {0.0f, 0.0f}, {1.0f, 0.0f}, {0.0f, 1.0f}, {1.0f, 1.0f}};
+    const glm::vec2 side = sides[static_cast<int>(alignment)];
+    const glm::vec2 anchor = glm::clamp(side, screenBorderDistance, 1.0f - screenBorderDistance);
+    panelRect->SetAnchors(anchor, anchor);
+    panelRect->SetPivot(side);
+    panelRect->SetAnchoredPosition({0.0f, 0.0f});
+}
+
+void ConfirmationPanel::LayOutAnswers(const std::vector<Answer>& answers) {
+    for (std::size_t i = 0; i < plainButtons.size(); ++i) {
+        const bool isUsed = i + 1 < answers.size();
+        plainButtons[i]->Object().SetActive(isUsed);
+        if (isUsed)
+            SetCaption(*plainButtons[i], answers[i].caption);
+    }
+    mainButton->Object().SetActive(!answers.empty());
+    if (!answers.empty())
+        SetCaption(*mainButton, answers.back().caption);
+}
+
+const Color& ConfirmationPanel::TitleColorOf(SeverityType severity) const {
+    switch (severity) {
+    case SeverityType::Warning:
+        return warningTitleColor;
+    case SeverityType::Info:
+        return infoTitleColor;
+    case SeverityType::Default:
+        break;
+    }
+    return defaultTitleColor;
+}
+
+// The next prompt is on the screen before the action runs: one that asks again displaces it.
+void ConfirmationPanel::OnAnswer(int answer) {
+    if (!currentPanelData)
+        return;
+    const std::vector<Answer> answers = currentPanelData->Answers();
+    NextConfirmationPanelOrHide();
+    Run(answers.at(static_cast<std::size_t>(answer)).action);
+}
+
+void ConfirmationPanel::OnMainAnswer() {
+    if (currentPanelData)
+        OnAnswer(static_cast<int>(currentPanelData->Answers().size()) - 1);
+}
+
+void ConfirmationPanel::OnCloseButtonClick() {
+    const Ref<ReviewPanelData> review = RefCast<ReviewPanelData>(currentPanelData);
+    NextConfirmationPanelOrHide();
+    if (review)
+        Run(review->onReviewSkip);
+}
+
+void ConfirmationPanel::OnCancel() {
+    const bool isOpening = isShowing && animation.IsRunning();
+    const Ref<BaseConfirmationPanelData> cancelled = currentPanelData;
+    if (!cancelled || isOpening)
+        return;
+    NextConfirmationPanelOrHide();
+    Run(cancelled->onDismiss);
+}
+
+void ConfirmationPanel::Show() {
+    isShowing = true;
+    canvasGroup->SetInteractable(true);
+    canvasGroup->SetBlocksRaycasts(true);
+    blocker->SetBlocksRaycasts(true);
+    Animate(1.0f);
+    Focus()->SetNavigationModeForPanel(true);
+    Focus()->OnPanelFocus(true);
+    Panels::Instance()->EvaluateRenderPause();
+}
+
+void ConfirmationPanel::Hide() {
+    std::deque<Ref<BaseConfirmationPanelData>> dropped = std::exchange(confirmationPanelQueue, {});
+    if (currentPanelData)
+        dropped.push_front(std::exchange(currentPanelData, nullptr));
+    isShowing = false;
+    canvasGroup->SetInteractable(false);
+    canvasGroup->SetBlocksRaycasts(false);
+    Animate(0.0f);
+    Focus()->SetNavigationModeForPanel(false);
+    FocusNextFrame();
+    Panels::Instance()->EvaluateRenderPause();
+    for (const Ref<BaseConfirmationPanelData>& prompt : dropped)
+        Run(prompt->onDismiss);
+}
+
+void ConfirmationPanel::Animate(float to) {
+    Tween::Scale(panelRect, glm::vec3(to), animationSettings);
+    Tween::Fade(canvasGroup, to, animationSettings);
+    animation = Tween::Fade(blocker, to, animationSettings);
+    animation.Then([this] { blocker->SetBlocksRaycasts(isShowing); });
+}
+
+Sequence ConfirmationPanel::FocusNextFrame() {
+    if (!GameManager::Instance()->IsCurrentInputGamepad())
+        co_return;
+    co_await NextFrame();
+    Panels::Instance()->FocusTopShowingPanel();
+}

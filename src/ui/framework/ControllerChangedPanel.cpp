@@ -1,0 +1,31 @@
+#include "ui/framework/ControllerChangedPanel.h"
+
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/Text.h"
+
+static const ComponentClass<ControllerChangedPanel> registration("ControllerChangedPanel");
+
+void ControllerChangedPanel::Describe(Description<ControllerChangedPanel>& description) {
+    description.Field("controllerChangedText", &ControllerChangedPanel::controllerChangedText)
+        .Field("animationSettings", &ControllerChangedPanel::animationSettings);
+}
+
+void ControllerChangedPanel::OnFirstFrame() {
+    if (const Ref<GameManager> game = GameManager::Instance())
+        game->RegisterToOnInputTypeChanged(this, &ControllerChangedPanel::OnInputTypeChanged);
+}
+
+void ControllerChangedPanel::OnInputTypeChanged(GameManager::InputType inputType) {
+    constexpr const char* names[] = {"Mouse & Keyboard Active", "Gamepad Active", "Touch Active"};
+    controllerChangedText->SetOpacity(0.0f);
+    controllerChangedText->SetText(names[static_cast<int>(inputType)]);
+    Tween::Fade(Ref<Graphic>(controllerChangedText), 1.0f, animationSettings)
+        .Then(this, &ControllerChangedPanel::FadeAway);
+}
+
+void ControllerChangedPanel::FadeAway() {
+    AnimationSettings away = animationSettings;
+    away.delay = 1.0f;
+    Tween::Fade(Ref<Graphic>(controllerChangedText), 0.0f, away);
+}

@@ -1,0 +1,18 @@
+#include "ui/framework/NoInternetPanel.h"
+
+#include "platform/device/Device.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Time.h"
+
+static const ComponentClass<NoInternetPanel> registration("NoInternetPanel");
+
+void NoInternetPanel::Describe(Description<NoInternetPanel>& description) {
+    description.Field("container", &NoInternetPanel::container);
+}
+
+void NoInternetPanel::OnFrame() {
+    if (Time::Seconds() < nextLook)
+        return;
+    nextLook = Time::Seconds() + 1.0;
+    container->SetActive(!Device::IsNetworkReachable());
+}

@@ -1,0 +1,51 @@
+#include "ui/framework/TemplateFade.h"
+
+#include "core/util/StringExtensions.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/FadePanel.h"
+
+static const ComponentClass<TemplateFade> registration("TemplateFade");
+
+void TemplateFade::Describe(Description<TemplateFade>& description) {
+    description.Field("title", &TemplateFade::title)
+        .Field("backgroundImage", &TemplateFade::backgroundImage)
+        .Field("loadingText", &TemplateFade::loadingText)
+        .Field("fadeCanvasGroup", &TemplateFade::fadeCanvasGroup)
+        .Field("fadeAnimationSettings", &TemplateFade::fadeAnimationSettings)
+        .Field("titleTextAnimationSettings", &TemplateFade::titleTextAnimationSettings)
+        .Field("loadingTextAnimationSettings", &TemplateFade::loadingTextAnimationSettings);
+}
+
+void TemplateFade::Setup(const std::string& titleText, const Ref<Texture>& fadeSprite) {
+    title->SetText(StringExtensions::ToVariableFormatted(titleText));
+    backgroundImage->SetPicture(fadeSprite);
+    backgroundImage->Object().SetActive(static_cast<bool>(fadeSprite));
+    loadingText->SetOpacity(0.25f);
+    Show();
+}
+
+// The end of a turn stops all other movements while this one covers them.
+void TemplateFade::Show() {
+    AnimationSettings fade = fadeAnimationSettings;
+    fade.delay = 0.0f;
+    Tween::Fade(fadeCanvasGroup, 1.0f, fade).Lasting();
+    Tween::Fade(Ref<Graphic>(loadingText), 1.0f, loadingTextAnimationSettings)
+        .LoopForever(LoopKind::BackAndForth)
+        .Lasting();
+    Tween::Fade(Ref<Graphic>(title), 1.0f, titleTextAnimationSettings)
+        .Loop(2, LoopKind::BackAndForth)
+        .Lasting();
+}
+
+void TemplateFade::Hide() {
+    AnimationSettings fade = fadeAnimationSettings;
+    fade.delay = GetDelayTime();
+    Tween::Fade(fadeCanvasGroup, 0.0f, fade).Lasting().Then([self = Ref<TemplateFade>(this)] {
+        if (const Ref<FadePanel> panel = FadePanel::Instance())
+            panel->DestroyFadeInstance(self);
+    });
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "platform/graphics/Texture.h"
+#include "platform/scene/Component.h"
+#include "platform/tween/AnimationSettings.h"
+
+#include <string>
+
+class CanvasGroup;
+class Image;
+class Text;
+
+// One cover of the whole screen: a title, a picture, and the sign that something is being loaded.
+class TemplateFade : public Component {
+public:
+    static void Describe(Description<TemplateFade>& description);
+
+    void Setup(const std::string& titleText, const Ref<Texture>& fadeSprite);
+    void Show();
+    // Stays for the delay time, then fades out and is gone.
+    void Hide();
+    float GetFadeTime() const { return fadeAnimationSettings.duration; }
+    static constexpr float GetDelayTime() { return 4.0f; }
+
+private:
+    Ref<Text> title;
+    Ref<Image> backgroundImage;
+    Ref<Text> loadingText;
+    Ref<CanvasGroup> fadeCanvasGroup;
+    AnimationSettings fadeAnimationSettings;
+    AnimationSettings titleTextAnimationSettings;
+    AnimationSettings loadingTextAnimationSettings;
+};
