@@ -1,0 +1,228 @@
+#include "story/StoryEvening.h"
+
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/BillData.h"
+#include "narrative/records/ConditionalInstructionData.h"
+#include "narrative/records/ConversationData.h"
+#include "narrative/records/DecisionData.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/HUDPeriodicStatModifierData.h"
+#include "narrative/records/HUDStatData.h"
+#include "narrative/records/StepData.h"
+#include "narrative/records/StoryPackData.h"
+#include "narrative/records/TurnData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "platform/dialogue/DialogueInterface.h"
+#include "platform/dialogue/DialogueRuntimeController.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/dialogue/ScriptFunction.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/FrameLoop.h"
+#include "platform/scene/SceneFile.h"
+#include "platform/scene/SceneObject.h"
+#include "story/KastmoorStory.h"
+
+#include <gtest/gtest.h>
+
+static const ComponentClass<StoryEvening> registration("StoryEvening");
+
+void StoryEvening::Describe(Description<StoryEvening>&) {}
+
+StoryEvening& StoryEvening::Create() {
+    SceneObject& object = SceneFile::BuildText(R"(<Object name="Evening" id="evening">
+        <DialogueRuntimeController/> <StoryEvening/>
+        <DialogueInterface receiver="evening" responseTemplate="template" responsesContainer="responses"/>
+        <Object name="Template" id="template" active="false"> <ResponseButton text="label"/> <Object name="Label" id="label"><Text/></Object> </Object>
+        <Object name="Responses" id="responses"/>
+    </Object>)",
+                                               "evening.xml");
+    object.Awaken();
+    StoryEvening& evening = *object.Get<StoryEvening>();
+    evening.controller = object.Get<DialogueRuntimeController>();
+    evening.controller->SetDialogueInterface(object.Get<DialogueInterface>());
+    evening.RegisterFunctions();
+    return evening;
+}
+
+void StoryEvening::RegisterFunctions() {
+    const auto add = [this](const std::string& name, std::vector<ScriptParameter> parameters,
+                            std::function<void(const std::string&)> call) {
+        DialogueState::Register(
+            {name, this, std::move(parameters), [call](const std::vector<DialogueValue>& values) {
+                 call(values.empty() ? "" : values[0].AsText());
+                 return DialogueValue();
+             }});
+    };
+    const auto setToken = [](bool isEnabled) {
+        return [isEnabled](const std::string& token) {
+            DialogueState::WriteField(token, "IsTokenEnabled", isEnabled);
+        };
+    };
+    add("End", {}, [this](const std::string&) { isEndCalled = true; });
+    add("EnableToken", {ScriptParameter::Text}, setToken(true));
+    add("DisableToken", {ScriptParameter::Text}, setToken(false));
+    for (const char* silent : {"AddConversant", "PrologueImage", "PlayMusic", "PlaySoundEffect"})
+        add(silent, {ScriptParameter::Text}, [](const std::string&) {});
+    for (const char* silent : {"AdvanceTimeline", "SetTokenObjectStates"})
+        add(silent, {}, [](const std::string&) {});
+}
+
+// --- conversations
+
+void StoryEvening::OnConversationLine(Ref<ConversationLine> line) {
+    if (line->text.empty())
+        return;
+    lastLine = line->text;
+    heard.insert(title + ": " + line->text);
+}
+
+void StoryEvening::OnConversationResponseMenu(const std::vector<ConversationResponse>& responses) {
+    menu = responses;
+}
+
+void StoryEvening::PlayConversation(const std::string& conversation) {
+    constexpr int longest = 500; // lines; more go round in a circle
+    title = conversation;
+    isEndCalled = false;
+    menu.clear();
+    controller->StartConversation(title);
+    for (int line = 0; controller->IsConversationActive(); ++line) {
+        ASSERT_LT(line, longest) << title << " never ends; at: " << lastLine;
+        if (line % 20 == 19)
+            FrameLoop::Step(); // frees the answers of earlier menus
+        const std::vector<ConversationResponse> answers = std::exchange(menu, {});
+        if (answers.empty())
+            controller->OnConversationContinue();
+        else
+            controller->ChooseResponse(answers[choose(answers.size())].entryId);
+    }
+    EXPECT_TRUE(isEndCalled) << title << " breaks off after: " << lastLine;
+}
+
+// --- the flow
+
+void StoryEvening::Play(Choose newChoose) {
+    choose = std::move(newChoose);
+    fragments.clear();
+    turns.clear();
+    KastmoorStory::Load();
+    ArticyDataManager::Initialize("Kastmoor");
+    const StoryPackConfigurationProperties& pack =
+        ArticyDataManager::CurrentStoryPackData()->storyPackConfigurationProperties;
+    if (onConversation)
+        onConversation(pack.prologueConversation);
+    PlayConversation(pack.prologueConversation);
+
+    for (int turnNo = 1;; ++turnNo) {
+        DialogueState::WriteVariable(pack.currentTurnVariable, turnNo);
+        Ref<TurnData> current;
+        for (const Ref<TurnData>& turn : ArticyDataManager::TurnsData())
+            if (!current && turn->turnProperties.turnNo == turnNo && turn->IsEnabled())
+                current = turn;
+        if (!current)
+            break;
+        PlayTurn(*current);
+        EndTurn();
+    }
+}
+
+void StoryEvening::PlayTurn(const TurnData& turn) {
+    turns.push_back(turn.nameInDatabase);
+    ArticyLuaHelper::RunInstant(turn.turnProperties.onTurnStartInstruction);
+    for (const std::string& step : turn.turnProperties.steps)
+        PlayStep(step);
+}
+
+void StoryEvening::PlayStep(const std::string& name) {
+    const Ref<StepData> step = FindRecord(ArticyDataManager::StepData(), name);
+    std::vector<Ref<StoryFragmentData>> all;
+    for (const auto& fragment : ArticyDataManager::ConversationsData())
+        all.push_back(fragment);
+    for (const auto& fragment : ArticyDataManager::DecisionsData())
+        all.push_back(fragment);
+    for (const auto& fragment : ArticyDataManager::BillsData())
+        all.push_back(fragment);
+
+    for (bool isFirst = true;; isFirst = false) {
+        std::vector<Ref<StoryFragmentData>> offered;
+        for (const std::string& fragmentName : step->StoryFragments()) {
+            const Ref<StoryFragmentData> fragment = FindRecord(all, fragmentName);
+            const std::string& token = fragment->assignedTokenProperties.assignedToken;
+            if (!fragment->IsDone() && fragment->IsEnabled() &&
+                DialogueState::ReadField(token, "IsTokenEnabled").AsBool())
+                offered.push_back(fragment);
+        }
+        EXPECT_FALSE(isFirst && offered.empty()) << name << " has nothing to play and would pass unseen";
+        if (offered.empty())
+            return;
+        PlayFragment(offered[choose(offered.size())]);
+        LimitFigures();
+    }
+}
+
+void StoryEvening::PlayFragment(const Ref<StoryFragmentData>& fragment) {
+    fragments.push_back(fragment->nameInDatabase);
+    const auto answer = [&](const std::string& text, const std::string& instruction) {
+        heard.insert(fragment->nameInDatabase + ": " + text);
+        ArticyLuaHelper::RunInstant(instruction);
+    };
+    if (const auto conversation = RefCast<ConversationData>(fragment)) {
+        if (onConversation)
+            onConversation(conversation->conversationProperties.dialogue);
+        PlayConversation(conversation->conversationProperties.dialogue);
+    } else if (const auto decision = RefCast<DecisionData>(fragment)) {
+        std::vector<DecisionProperties::DecisionOption> open;
+        for (const auto& option : decision->decisionProperties.options)
+            if (ArticyLuaHelper::IsTrue(option.condition))
+                open.push_back(option);
+        ASSERT_GE(open.size(), 2u) << fragment->nameInDatabase << " leaves nothing to decide";
+        const auto& option = open[choose(open.size())];
+        answer(option.text, option.instruction);
+    } else if (const auto bill = RefCast<BillData>(fragment)) {
+        const BillProperties& properties = bill->billProperties;
+        const bool canVeto = properties.isVetoDisabledCondition.empty() ||
+                             !ArticyLuaHelper::IsTrue(properties.isVetoDisabledCondition);
+        if (canVeto && choose(2) == 1)
+            answer("veto", properties.vetoVariables);
+        else
+            answer(canVeto ? "signature" : "signature without a choice", properties.signVariables);
+    }
+    fragment->SetIsDone(true);
+    ArticyLuaHelper::RunInstant(fragment->storyFragmentProperties.onStoryFragmentEndInstruction);
+}
+
+void StoryEvening::EndTurn() {
+    std::vector<std::pair<std::string, int>> changed;
+    for (const Ref<HUDStatData>& stat : ArticyDataManager::HUDStatData()) {
+        int value = DialogueState::ReadVariable(stat->hudStatProperties.statVariable).AsInt();
+        for (const std::string& name : stat->hudStatProperties.modifiers) {
+            const HUDPeriodicStatModifierProperties& modifier =
+                FindRecord(ArticyDataManager::HUDPeriodicStatModifierData(), name)
+                    ->hudPeriodicStatModifierProperties;
+            if (ArticyLuaHelper::IsTrue(modifier.condition))
+                value += DialogueState::ReadVariable(modifier.variable).AsInt();
+        }
+        changed.emplace_back(stat->hudStatProperties.statVariable, value);
+    }
+    for (const auto& [variable, value] : changed)
+        DialogueState::WriteVariable(variable, value);
+    LimitFigures();
+}
+
+// As the bar over the map does it whenever it is drawn anew.
+void StoryEvening::LimitFigures() {
+    for (const Ref<HUDStatData>& stat : ArticyDataManager::HUDStatData()) {
+        const HUDStatProperties& properties = stat->hudStatProperties;
+        int value = DialogueState::ReadVariable(properties.statVariable).AsInt();
+        if (properties.hasMinValue)
+            value = std::max(value, properties.minValue);
+        if (properties.hasMaxValue)
+            value = std::min(value, properties.maxValue);
+        DialogueState::WriteVariable(properties.statVariable, value);
+    }
+    for (const Ref<ConditionalInstructionData>& rule : ArticyDataManager::ConditionalInstructionData())
+        for (const auto& pair : rule->conditionalInstructionProperties.conditionalInstructions)
+            if (ArticyLuaHelper::IsTrue(pair.condition))
+                ArticyLuaHelper::RunInstant(pair.instruction);
+}
