@@ -11,11 +11,17 @@
 #include "core/util/Log.h"
 #include "core/util/Platform.h"
 #include "core/util/PlayerPrompt.h"
+#include "map/panels/TokenInteractionPanel.h"
 #include "online/PushNotificationManager.h"
+#include "platform/assets/Assets.h"
+#include "platform/device/Cursor.h"
 #include "platform/device/Device.h"
+#include "platform/graphics/Screen.h"
+#include "platform/input/Input.h"
 #include "platform/net/Http.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
+#include "platform/ui/Pointer.h"
 #include "ui/framework/EscapeMenuPanel.h"
 #include "ui/framework/FadePanel.h"
 #include "ui/framework/Panels.h"
@@ -41,7 +47,7 @@ const std::string& MainMenuPath() {
 
 void GameManager::Describe(Description<GameManager>& description) {
     description.Field("defaultCursorTexture", &GameManager::defaultCursorTexture)
-        .Field("gamepadCursorTexture", &GameManager::gamepadCursorTexture)
+        .Field("gamepadCursor", &GameManager::gamepadCursor)
         .Event("onInputTypeChanged", &GameManager::onInputTypeChanged);
 }
 
@@ -54,6 +60,14 @@ void GameManager::OnCreated() {
         Device::AllowSleep(false);
     Scenes::OnSceneLoaded().Add(this, &GameManager::OnSceneLoaded);
     Scenes::OnLoadFailed().Add(this, &GameManager::OnSceneLoadFailed);
+}
+
+// The game ends; tests start it again in the same process.
+void GameManager::OnDestroyed() {
+    if (Instance().Get() != this)
+        return;
+    isReady = isChangingScene = isPaused = false;
+    onReady.RemoveAll();
 }
 
 void GameManager::OnReady(Ref<Referable> owner, std::function<void()> callback) {
@@ -71,11 +85,61 @@ bool GameManager::IsInIntro() const {
     return gameState == GameState::CharacterCustomization || gameState == GameState::PrologueEpilogue;
 }
 
+// --- the cursor
+
 void GameManager::SetInputType(InputType type) {
     if (type == inputType)
         return;
     inputType = type;
+    if (type != InputType::Touch)
+        Cursor::SetLocked(type == InputType::Gamepad);
+    if (type == InputType::Gamepad)
+        Cursor::SetVisible(false);
+    if (type == InputType::MouseKeyboard && !defaultCursorTexture.IsEmpty())
+        Cursor::SetPicture(Assets::Load<Texture>(defaultCursorTexture));
     onInputTypeChanged.Raise(type);
+}
+
+bool GameManager::IsCursorVisible() const {
+    if (inputType != InputType::Gamepad)
+        return inputType == InputType::MouseKeyboard;
+    const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
+    const Ref<TokenInteractionPanel> tokenPanel = Panels::Instance()->TokenInteractionPanel();
+    return !IsInMainMenu() && !(camera && camera->IsBlockedByUi()) &&
+           !(tokenPanel && tokenPanel->IsShowing());
+}
+
+bool GameManager::IsCursorOutsideWindow() const {
+    const glm::vec2 position = Input::PointerPosition();
+    const glm::vec2 size = Screen::Size();
+    return position.x < 0.0f || position.y < 0.0f || position.x > size.x || position.y > size.y;
+}
+
+void GameManager::OnFrame() {
+    if (isPaused)
+        return;
+    const bool isGamepad = inputType == InputType::Gamepad;
+    Cursor::SetVisible(!isGamepad && IsCursorVisible());
+    if (gamepadCursor)
+        gamepadCursor->SetActive(isGamepad && IsCursorVisible());
+    HoverWithGamepad();
+}
+
+// What lies under the middle of the screen feels the gamepad's cursor as it feels the mouse.
+void GameManager::HoverWithGamepad() {
+    const bool hovers = inputType == InputType::Gamepad && panelCanvas && IsCursorVisible();
+    const glm::vec2 middle = Screen::Size() / 2;
+    SceneObject* found = hovers ? Pointer::InterfaceAt(middle) : nullptr;
+    if (hovered.Get() == found)
+        return;
+    const PointerEvent event{.position = middle};
+    for (SceneObject* object = hovered.Get(); object; object = object->Parent())
+        for (HoverHandler* handler : object->GetAll<HoverHandler>())
+            handler->OnPointerExit(event);
+    hovered = found;
+    for (SceneObject* object = found; object; object = object->Parent())
+        for (HoverHandler* handler : object->GetAll<HoverHandler>())
+            handler->OnPointerEnter(event);
 }
 
 Sequence GameManager::WaitAndCall(float seconds, std::function<void()> callback) {

@@ -78,6 +78,8 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnDestroyed() override;
+    void OnFrame() override;
     void OnApplicationPause(bool isPaused) override;
     void OnApplicationFocus(bool hasFocus) override;
     void OnApplicationQuit() override;
@@ -89,6 +91,7 @@ private:
     void OnSceneLoadFailed(const std::string& path);
     Task<> StartScene(std::string sceneName);
     void BecomeReady();
+    void HoverWithGamepad();
     void Uncover();
 
     static bool isReady;
@@ -103,6 +106,7 @@ private:
     bool isAway = false; // paused or out of focus, also while the game isn't ready
     std::string loadedScene;
     AssetPath defaultCursorTexture;
-    AssetPath gamepadCursorTexture;
+    Ref<SceneObject> gamepadCursor; // stands in the middle of the screen
+    Ref<SceneObject> hovered;       // by the gamepad's cursor
     Event<InputType> onInputTypeChanged;
 };

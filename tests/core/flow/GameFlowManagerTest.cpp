@@ -1,0 +1,128 @@
+#include "core/GameFixture.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/BillData.h"
+#include "narrative/records/DecisionData.h"
+#include "platform/dialogue/DialogueState.h"
+#include "ui/framework/Panels.h"
+#include "ui/hud/HUDPanel.h"
+#include "ui/story/PrologueEpiloguePanel.h"
+
+namespace {
+
+// The treasury grows by 50 with every turn.
+class TestHUDPanel : public HUDPanel {
+public:
+    void Setup(const Ref<HUDPanelData>&) override {}
+    void Setup() override {}
+    void AddStatModifiersToStatsOnTurnEnd() override {
+        DialogueState::WriteVariable("Game.Gold", DialogueState::ReadVariable("Game.Gold").AsInt() + 50);
+    }
+};
+const PanelClass<HUDPanel> hudSlot;
+
+class TestEpilogue : public PrologueEpiloguePanel {
+public:
+    void SetupPrologue() override {}
+    void SetupPrologueSkip() override {}
+    void SetupEpilogue() override { ++epilogues; }
+    void Hide() override {}
+    void RegisterToOnPrologueFinished(Ref<Referable>, std::function<void()>) override {}
+
+    int epilogues = 0;
+};
+const PanelClass<PrologueEpiloguePanel> epilogueSlot;
+
+class GameFlowManagerTest : public GameFixture {
+protected:
+    void SetUp() override {
+        Start();
+        Saves().CreateNewCampaign("Spring");
+        Step(3);
+        Enter("Kastmoor");
+    }
+    static Ref<StoryFragmentData> Offered() { return Flow().GetEnabledNotDoneStoryFragments().at(0); }
+    void PlayAll(int fragments) {
+        for (int i = 0; i < fragments; ++i) {
+            Flow().FinishStoryFragment(Offered());
+            Step(20);
+        }
+    }
+    static int Gold() { return DialogueState::ReadVariable("Game.Gold").AsInt(); }
+};
+
+} // namespace
+
+TEST_F(GameFlowManagerTest, ChangesWaitForTheEndOfTheFragment) {
+    int changes = 0;
+    Flow().OnStoryFragmentStart();
+    Flow().RegisterToOnNextStoryFragmentEnd([&] { ++changes; });
+    const Ref<StoryFragmentData> fragment = Offered();
+
+    // One that the war mode opened leaves them waiting.
+    Flow().FinishStoryFragmentDuringWar(fragment);
+    Step(10);
+    EXPECT_EQ(changes, 0);
+    EXPECT_TRUE(Flow().IsStoryFragmentActive());
+    EXPECT_EQ(Flow().CurrentStepNo(), 1);
+
+    Flow().FinishStoryFragment(fragment);
+    Step(1);
+    EXPECT_EQ(Flow().CurrentStepNo(), 2);
+    EXPECT_EQ(changes, 0);
+    Step(1);
+    EXPECT_EQ(changes, 1);
+    EXPECT_FALSE(Flow().IsStoryFragmentActive());
+    Step(20);
+    EXPECT_EQ(changes, 1);
+}
+
+// The button was offered for a turn whose condition the end of the old one has overtaken.
+TEST_F(GameFlowManagerTest, WithoutANextTurnTheOldOneGoesOn) {
+    SceneObject::Create("HUD").Add<TestHUDPanel>();
+    Panels::Instance()->Initialize();
+    PlayAll(2);
+    ASSERT_TRUE(EndTurnButton().IsShowing());
+    const int before = Gold();
+    EndTurnButton().Press();
+    Wait(2.0);
+    EXPECT_EQ(Flow().CurrentTurnNo(), 1);
+    EXPECT_EQ(Flow().CurrentStepNo(), 2);
+    EXPECT_EQ(Gold(), before);
+    ASSERT_TRUE(EndTurnButton().IsShowing());
+
+    DialogueState::WriteVariable("Game.Gold", 60);
+    EndTurnButton().Press();
+    Wait(2.0);
+    EXPECT_EQ(Flow().CurrentTurnNo(), 2);
+    EXPECT_EQ(Offered()->nameInDatabase, "Dance");
+}
+
+TEST_F(GameFlowManagerTest, TheStoryEndsOnceAndIsNotSavedAfterwards) {
+    TestEpilogue& epilogue = SceneObject::Create("Epilogue").Add<TestEpilogue>();
+    Panels::Instance()->Initialize();
+    PlayAll(2);
+    EndTurnButton().Press();
+    Wait(2.0);
+    Saves().CreateCheckpoint();
+    const std::vector<std::string> saves = SaveFileNames();
+    Flow().FinishStoryFragment(Offered());
+    Step(2);
+    Flow().EvaluateCurrentStep(); // as scripts and panels do
+    Wait(2.0);
+    EXPECT_EQ(epilogue.epilogues, 1);
+    EXPECT_EQ(SaveFileNames(), saves);
+    EXPECT_FALSE(Saves().HasCheckpoint());
+}
+
+TEST_F(GameFlowManagerTest, ScriptsOfferFragmentsInTheCurrentStep) {
+    DialogueState::Run("EnableBill('Audit'); EnableDecision('No such thing')");
+    Flow().EvaluateCurrentStep();
+    ASSERT_EQ(Flow().GetEnabledNotDoneStoryFragments().size(), 2u);
+    EXPECT_EQ(Flow().GetEnabledNotDoneStoryFragments()[1]->nameInDatabase, "Audit");
+
+    // It stays so in the next scene.
+    Saves().Autosave();
+    Step(2);
+    Enter("Kastmoor");
+    EXPECT_EQ(Flow().GetEnabledNotDoneStoryFragments().size(), 2u);
+}

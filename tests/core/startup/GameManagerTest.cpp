@@ -1,0 +1,134 @@
+#include "core/GameFixture.h"
+#include "core/settings/BuildConfiguration.h"
+#include "online/AuthManager.h"
+#include "platform/assets/AssetFiles.h"
+#include "platform/device/Device.h"
+#include "platform/device/Files.h"
+#include "platform/net/Http.h"
+
+namespace {
+
+// Takes the request and never answers.
+class SilentAuthManager : public AuthManager {
+public:
+    Task<bool> InitializeAsync() override { return answer.GetTask(); }
+
+private:
+    TaskSource<bool> answer;
+};
+const ManagerClass<AuthManager> authSlot;
+
+struct Listener : Referable {
+    void OnReady() { ++calls; }
+    int calls = 0;
+};
+
+class GameManagerTest : public GameFixture {};
+
+} // namespace
+
+TEST_F(GameManagerTest, ReadyCallbacksRunOnceAndLaterOnesAtOnce) {
+    Listener listener;
+    Start();
+    GameManager::Instance()->LoadScene("Kastmoor", [&listener] {
+        GameManager::OnReady(&listener, &Listener::OnReady); // the old scene is still ready
+    });
+    Step(8);
+    EXPECT_EQ(listener.calls, 1);
+    ASSERT_FALSE(GameManager::IsReady());
+    GameManager::OnReady(&listener, &Listener::OnReady);
+    GameManager::OnReady(&listener, &Listener::OnReady);
+    WaitUntilReady();
+    EXPECT_EQ(listener.calls, 2);
+    GameManager::OnReady(&listener, &Listener::OnReady);
+    EXPECT_EQ(listener.calls, 3);
+}
+
+TEST_F(GameManagerTest, UnknownScenesChangeNothing) {
+    Start();
+    GameManager::Instance()->LoadScene("Atlantis");
+    GameManager::Instance()->LoadScene(-1);
+    GameManager::Instance()->LoadScene(3);
+    Step(20);
+    EXPECT_TRUE(GameManager::IsReady());
+    EXPECT_FALSE(Scenes::IsLoading());
+}
+
+// Each of these once left a covered screen without input.
+TEST_F(GameManagerTest, AFailedSceneChangeEndsInTheMainMenu) {
+    Start();
+    Enter("Kastmoor", [] { throw std::runtime_error("no such save"); });
+    EXPECT_EQ(Scenes::CurrentName(), "Main Menu");
+    Files::Replace(folder / "root/scenes/Kastmoor.xml", "<Object name=\"Broken\"><Nothing/></Object>");
+    std::vector<std::string> roots = AssetFiles::Roots();
+    roots.insert(roots.begin(), folder / "root");
+    AssetFiles::SetRoots(roots);
+    Enter("Kastmoor");
+    EXPECT_EQ(Scenes::CurrentName(), "Main Menu");
+
+    Files::Replace(folder / "root/scenes/Main Menu.xml", "<Object");
+    Enter("Main Menu");
+    EXPECT_EQ(Told(), std::vector<std::string>{"The main menu can't be loaded"});
+}
+
+// Lost in one scene and back before the next one stood: the map once stayed frozen.
+TEST_F(GameManagerTest, AReturnDuringALoadIsNoticed) {
+    Start();
+    GameManager::Instance()->LoadScene("Kastmoor");
+    FrameLoop::NotifyFocus(false);
+    EXPECT_TRUE(GameManager::IsPaused());
+    Step(8);
+    ASSERT_FALSE(GameManager::IsReady());
+    FrameLoop::NotifyFocus(true);
+    EXPECT_TRUE(GameManager::IsPaused());
+    WaitUntilReady();
+    EXPECT_FALSE(GameManager::IsPaused());
+}
+
+TEST_F(GameManagerTest, ASilentSignInDoesNotKeepTheScreenDark) {
+    Start();
+    SceneObject& auth = SceneObject::Create("Auth");
+    auth.Add<SilentAuthManager>();
+    auth.Survive();
+    const double before = Time::Seconds();
+    Enter("Kastmoor");
+    EXPECT_GE(Time::Seconds() - before, 5.0);
+    EXPECT_LE(Time::Seconds() - before, 7.0);
+}
+
+TEST_F(GameManagerTest, AStoryThatCannotBeReadIsTheOnlyEnd) {
+    Files::Replace(folder / "root/evening/Broken.xml", "<story><Turn/></story>");
+    std::vector<std::string> roots = AssetFiles::Roots();
+    roots.insert(roots.begin(), folder / "root");
+    AssetFiles::SetRoots(roots);
+    Scenes::Load("scenes/Main Menu.xml");
+    Wait(3.0);
+    EXPECT_FALSE(GameManager::IsReady());
+    EXPECT_EQ(Told(), std::vector<std::string>{"An unrecoverable error happened"});
+}
+
+TEST_F(GameManagerTest, TheInternetCheckAnswersOnce) {
+    Start();
+    std::vector<bool> answers;
+    const auto check = [&] {
+        GameManager::Instance()->CheckInternetConnection([&](bool answer) { answers.push_back(answer); });
+    };
+    int requests = 0;
+    int status = 200;
+    Http::OverrideNetwork([&](const std::string&, const HttpRequest&) {
+        ++requests;
+        return HttpAnswer{.status = status, .body = "", .error = ""};
+    });
+    check();
+    Step(3);
+    status = 503;
+    check();
+    Step(3);
+    Device::OverrideNetwork(false);
+    check(); // at once, and without asking anybody
+    EXPECT_EQ(answers, (std::vector<bool>{true, false, false}));
+    EXPECT_EQ(requests, 2);
+    EXPECT_FALSE(GameManager::IsConnectedToInternet());
+    Device::OverrideNetwork(std::nullopt);
+    Http::OverrideNetwork({});
+}
