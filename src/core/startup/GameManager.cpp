@@ -127,7 +127,7 @@ void GameManager::OnFrame() {
 
 // What lies under the middle of the screen feels the gamepad's cursor as it feels the mouse.
 void GameManager::HoverWithGamepad() {
-    const bool hovers = inputType == InputType::Gamepad && panelCanvas && IsCursorVisible();
+    const bool hovers = inputType == InputType::Gamepad && IsCursorVisible();
     const glm::vec2 middle = Screen::Size() / 2;
     SceneObject* found = hovers ? Pointer::InterfaceAt(middle) : nullptr;
     if (hovered.Get() == found)
