@@ -60,12 +60,19 @@ std::vector<SeenText> SeenTexts() {
     return seen;
 }
 
+// Where it begins, in the text's own rectangle.
+Rectangle PlaceOf(const TextLink& link, const Text& text) {
+    const Rectangle& first = link.rectangles.front();
+    const glm::vec2 origin = text.TextOrigin();
+    return {first.low + origin, first.high + origin};
+}
+
 std::vector<ScreenReader::Place> FindLinks(const SeenText& seen, std::string_view name) {
     std::vector<ScreenReader::Place> places;
     for (const TextLink& link : seen.text->Links())
         if (link.words == name && !link.rectangles.empty())
             places.push_back(
-                {&seen.text->Object(), SeenArea(seen.text->Rect(), link.rectangles.front()).Center()});
+                {&seen.text->Object(), SeenArea(seen.text->Rect(), PlaceOf(link, *seen.text)).Center()});
     return places;
 }
 

@@ -8,6 +8,9 @@ public:
     virtual void Setup() = 0;
     virtual void GoToMainMapCenter() = 0;
     virtual void LookAtModeOff() = 0;
+    // It looks at a token, or did before LookAtModeOff and can again.
+    virtual bool HasLookAtTarget() const { return false; }
+    virtual void ResumeLookAt() {}
     // Moves the view aside, to make room for panels.
     virtual void OffsetCamera(bool /*state*/) {}
     // On phones the map stands still behind a picture of itself.

@@ -45,11 +45,13 @@ std::vector<Hyperlink> HyperlinkHandler::GetHyperlinks() const {
 }
 
 void HyperlinkHandler::OnFrame() {
-    if (GameManager::IsPaused())
-        return;
+    if (!GameManager::IsPaused())
+        Highlight(LinkUnder(Pointer::Position()));
+}
+
+int HyperlinkHandler::LinkUnder(glm::vec2 place) const {
     const Ref<GameManager> game = GameManager::Instance();
-    const bool hasPointer = !game || !game->IsCurrentInputGamepad();
-    Highlight(hasPointer ? GetText().LinkAt(Pointer::Position()) : -1);
+    return game && game->IsCurrentInputGamepad() ? -1 : GetText().LinkAt(place);
 }
 
 void HyperlinkHandler::OnSwitchedOff() {
@@ -92,21 +94,21 @@ void HyperlinkHandler::ColorLinks(const std::string& words, const std::string& c
     GetText().SetText(std::move(markup));
 }
 
-void HyperlinkHandler::OnPointerClick(const PointerEvent&) {
-    const std::vector<TextLink>& links = GetText().Links();
-    if (highlightedLinkIndex < 0 || highlightedLinkIndex >= static_cast<int>(links.size())) {
+void HyperlinkHandler::OnPointerClick(const PointerEvent& event) {
+    const int link = LinkUnder(event.position);
+    if (link < 0) {
         onNonLinkClick.Raise();
         return;
     }
-    const std::string target = links[static_cast<std::size_t>(highlightedLinkIndex)].id;
+    const std::string target = GetText().Links()[static_cast<std::size_t>(link)].id;
     Open(target);
     onLinkClick.Raise();
     Log::Info("Hyperlink clicked for: " + target);
 }
 
 void HyperlinkHandler::Open(const std::string& target) {
-    if (hyperlinkMode == HyperlinkMode::WebURL && !Device::OpenAddress(target))
-        Log::Error("A link leads to something that is no web address: " + target);
+    if (hyperlinkMode == HyperlinkMode::WebURL)
+        Device::OpenAddress(target); // web addresses only: these texts may come from outside
     if (hyperlinkMode != HyperlinkMode::CodexEntry)
         return;
     if (const Ref<::CodexPanel> codex = Panels::Instance()->CodexPanel())

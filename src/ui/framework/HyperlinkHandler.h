@@ -31,6 +31,7 @@ protected:
 
 private:
     Text& GetText() const;
+    int LinkUnder(glm::vec2 place) const; // -1: none
     void Highlight(int link);
     // Of all links with these words, so that repeated mentions light up together.
     void ColorLinks(const std::string& words, const std::string& color);

@@ -49,7 +49,7 @@ Panels::Panels() = default;
 Panels::~Panels() = default;
 
 void Panels::Describe(Description<Panels>& description) {
-    description.Field("colorSheet", &Panels::colorSheet);
+    description.Field("colorSheet", &Panels::colorSheet).Field("iconSet", &Panels::iconSet);
 }
 
 void Panels::Register(Fill fill) {

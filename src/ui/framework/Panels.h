@@ -5,6 +5,7 @@
 #include "platform/scene/Event.h"
 #include "platform/scene/Sequence.h"
 #include "ui/framework/ColorSheet.h"
+#include "ui/framework/IconSet.h"
 #include "ui/framework/PanelInterfaces.h"
 #include "ui/framework/PanelSlots.h"
 
@@ -108,6 +109,9 @@ public:
     const ColorSheet& GetColorSheet() const {
         return colorSheet;
     }
+    const IconSet& GetIconSet() const {
+        return iconSet;
+    }
 
     Event<> onPanelsUpdated;
     Event<Ref<IUIPanel>> onPanelFocused;
@@ -157,6 +161,7 @@ private:
     std::vector<Ref<ISaveBlocker>> saveBlockers;
 
     ColorSheet colorSheet;
+    IconSet iconSet;
     CenterPanelMode centerPanelMode = CenterPanelMode::Centered;
     int currentPanelFocusGroupTypeIndex = 0;
     bool isCenterPanelAnimationPlaying = false;

@@ -1,0 +1,125 @@
+#include "ui/framework/ContinueCenterPanel.h"
+
+#include "core/camera/CameraManager.h"
+#include "core/input/VelmarchControls.h"
+#include "core/startup/Managers.h"
+#include "core/util/StringExtensions.h"
+#include "map/TokenManager.h"
+#include "map/panels/TokenIndicatorPanel.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+#include "war/WarFlowManager.h"
+
+static const ComponentClass<ContinueCenterPanel> registration("ContinueCenterPanel");
+static const PanelClass<ContinueCenterPanel> slot;
+
+static void DeselectAllTokens() {
+    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
+        tokens->DeselectAllTokens();
+}
+
+ContinueCenterPanel::ContinueCenterPanel() = default;
+ContinueCenterPanel::~ContinueCenterPanel() = default;
+
+void ContinueCenterPanel::Describe(Description<ContinueCenterPanel>& description) {
+    description.Field("buttonText", &ContinueCenterPanel::buttonText)
+        .Field("container", &ContinueCenterPanel::container)
+        .Field("canvasGroup", &ContinueCenterPanel::canvasGroup)
+        .Field("animationSettings", &ContinueCenterPanel::animationSettings)
+        .Operation("Continue", &ContinueCenterPanel::Continue);
+}
+
+void ContinueCenterPanel::OnCreated() {
+    controls = std::make_unique<VelmarchControls>();
+    controls->UI().Unminimize().Performed().Add(this, &ContinueCenterPanel::OnUnminimize);
+    controls->UI().Enable();
+}
+
+void ContinueCenterPanel::OnDestroyed() {
+    controls.reset();
+}
+
+void ContinueCenterPanel::Setup(std::function<void()> action, const std::string& text) {
+    buttonText->SetText(StringExtensions::ToVariableFormatted(text));
+    currentAction = std::move(action);
+    if (const Ref<::TokenIndicatorPanel> indicators = Panels::Instance()->TokenIndicatorPanel())
+        indicators->Setup();
+    Show();
+}
+
+void ContinueCenterPanel::Show() {
+    if (isShowing)
+        return;
+    isShowing = true;
+    canvasGroup->SetBlocksRaycasts(true);
+    const Ref<::CameraManager> camera = Managers::Instance()->CameraManager();
+    if (camera && camera->HasLookAtTarget())
+        ShowAfterLookAt();
+    else
+        Animate(true);
+}
+
+Sequence ContinueCenterPanel::ShowAfterLookAt() {
+    co_await Seconds(0.5);
+    if (const Ref<::CameraManager> camera = Managers::Instance()->CameraManager())
+        camera->LookAtModeOff();
+    co_await Seconds(0.5);
+    if (isShowing)
+        Animate(true);
+}
+
+void ContinueCenterPanel::Hide() {
+    if (!isShowing)
+        return;
+    isShowing = false;
+    canvasGroup->SetBlocksRaycasts(false);
+    Animate(false);
+    if (const Ref<::CameraManager> camera = Managers::Instance()->CameraManager())
+        camera->ResumeLookAt();
+}
+
+void ContinueCenterPanel::Animate(bool isIn) {
+    AnimationSettings settings = animationSettings;
+    settings.delay = 0.0f;
+    Tween::Fade(canvasGroup, isIn ? 1.0f : 0.0f, settings);
+    Tween::SlideY(container, isIn ? -container->Height() : 0.0f, settings);
+}
+
+void ContinueCenterPanel::Continue() {
+    Restore(std::exchange(currentAction, {}));
+}
+
+void ContinueCenterPanel::Restore(const std::function<void()>& action) {
+    DeselectAllTokens();
+    if (action)
+        action();
+    if (!IsSetup())
+        Hide();
+}
+
+void ContinueCenterPanel::OnUnminimize() {
+    if (!isShowing || !canvasGroup->IsInteractable())
+        return;
+    // A panel that is put aside for this one takes its place here.
+    const std::function<void()> action = std::exchange(currentAction, {});
+    Panels::Instance()->HideOrMinimizeCenteredPanels();
+    Restore(action);
+}
+
+void ContinueCenterPanel::RefreshButtonState() {
+    const bool isInteractable = IsContinueCenterPanelInteractable();
+    canvasGroup->SetInteractable(isInteractable);
+    if (isShowing)
+        canvasGroup->SetOpacity(isInteractable ? 1.0f : 0.8f);
+}
+
+bool ContinueCenterPanel::IsContinueCenterPanelInteractable() {
+    const Ref<::WarFlowManager> war = Managers::Instance()->WarFlowManager();
+    const Ref<Panels> panels = Panels::Instance();
+    return !(war && war->isInOperationPhase) && !panels->IsAnyNonHideablePanelOn() &&
+           !panels->IsMenuShowing();
+}

@@ -1,0 +1,42 @@
+#include "ui/framework/GamepadSpriteHandler.h"
+
+#include "core/util/Log.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Transform.h"
+#include "platform/ui/Image.h"
+
+static const ComponentClass<GamepadSpriteHandler> registration("GamepadSpriteHandler");
+
+void GamepadSpriteHandler::Describe(Description<GamepadSpriteHandler>& description) {
+    description.Field("spriteList", &GamepadSpriteHandler::spriteList)
+        .Field("rotateOnGamepad", &GamepadSpriteHandler::rotateOnGamepad)
+        .Field("disableOnKeyboard", &GamepadSpriteHandler::disableOnKeyboard);
+}
+
+void GamepadSpriteHandler::OnFirstFrame() {
+    image = Object().Get<Image>();
+    if (!image) {
+        Log::Error("Image component not found");
+        return;
+    }
+    if (spriteList.size() != static_cast<std::size_t>(GamepadControllerType::Count)) {
+        Log::Error("Sprite list count does not match gamepad controller types");
+        return;
+    }
+    defaultIcon = image->PicturePath();
+    defaultRotation = Transform().LocalRotation();
+    const Ref<GameManager> game = GameManager::Instance();
+    game->RegisterToOnInputTypeChanged(this, &GamepadSpriteHandler::OnInputTypeChanged);
+    OnInputTypeChanged(game->GetCurrentInputType());
+}
+
+void GamepadSpriteHandler::OnInputTypeChanged(GameManager::InputType inputType) {
+    const bool isGamepad = inputType == GameManager::InputType::Gamepad;
+    const auto type = Input::Gamepad() == GamepadFamily::PlayStation ? GamepadControllerType::Playstation
+                                                                     : GamepadControllerType::Xbox;
+    image->SetEnabled(isGamepad || !disableOnKeyboard);
+    image->SetPicturePath(isGamepad ? spriteList[static_cast<std::size_t>(type)] : defaultIcon);
+    const float turn = isGamepad && rotateOnGamepad ? 180.0f : 0.0f;
+    Transform().SetLocalRotation(defaultRotation + glm::vec3(0.0f, 0.0f, turn));
+}

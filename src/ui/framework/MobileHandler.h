@@ -1,0 +1,25 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+#include <glm/vec2.hpp>
+
+class LayoutGroup;
+
+// What is different on phones and tablets: whether its object is there, and how large and how wide apart
+// things are.
+class MobileHandler : public Component {
+public:
+    enum class Presence { Everywhere, OnlyOnMobile, NeverOnMobile };
+
+    static void Describe(Description<MobileHandler>& description);
+
+protected:
+    void OnCreated() override;
+
+private:
+    Presence presence = Presence::Everywhere;
+    glm::vec2 size{0.0f};       // instead of its own; 0 leaves it
+    float scaleFactor = 1.0f;   // of the whole object
+    float spacingFactor = 1.0f; // of the row or column beside it
+};

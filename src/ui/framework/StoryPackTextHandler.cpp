@@ -1,0 +1,14 @@
+#include "ui/framework/StoryPackTextHandler.h"
+
+#include "platform/scene/Description.h"
+#include "platform/ui/Text.h"
+
+static const ComponentClass<StoryPackTextHandler> registration("StoryPackTextHandler");
+
+void StoryPackTextHandler::Describe(Description<StoryPackTextHandler>& description) {
+    description.Field("text", &StoryPackTextHandler::text).Field("textList", &StoryPackTextHandler::textList);
+}
+
+void StoryPackTextHandler::Use(std::size_t entry) {
+    text->SetText(textList[entry].empty() ? textList.front() : textList[entry]);
+}

@@ -1,0 +1,173 @@
+#include "platform/device/Device.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/CenterPanelAnimation.h"
+#include "ui/framework/ContinueCenterPanel.h"
+#include "ui/framework/HyperlinkHandler.h"
+#include "ui/framework/PanelsFixture.h"
+#include "ui/hud/CodexPanel.h"
+
+#include <stdexcept>
+
+namespace {
+
+// Notes the frame of its refresh.
+class TestSidePanel : public Component, public IRefreshablePanel {
+public:
+    static void Describe(Description<TestSidePanel>&) {}
+    RefreshStep StepOfRefresh() const override { return step; }
+    void Refresh() override {
+        frame = Time::Frame();
+        if (fails)
+            throw std::runtime_error("It can't be built.");
+    }
+
+    RefreshStep step = RefreshStep::HUD;
+    bool fails = false;
+    long long frame = 0;
+};
+
+class TestCodex : public CodexPanel {
+public:
+    static void Describe(Description<TestCodex>&) {}
+    void GoToCodexEntryByArticyId(const std::string& articyId) override { opened = articyId; }
+
+    std::string opened;
+};
+const PanelClass<CodexPanel> codexSlot;
+
+} // namespace
+
+class PanelsTest : public PanelsFixture {
+protected:
+    template <typename T>
+    T& Add() {
+        return SceneObject::Create("Added", scene).Add<T>();
+    }
+};
+
+// Start-up waits for the end: a panel that fails must not keep it away.
+TEST_F(PanelsTest, RefreshesOnePanelAFrameAndTellsOfItsEnd) {
+    std::vector<TestSidePanel*> panels;
+    for (int step = 0; step < static_cast<int>(IRefreshablePanel::RefreshStep::Count); ++step) {
+        panels.push_back(&Add<TestSidePanel>());
+        panels.back()->step = static_cast<IRefreshablePanel::RefreshStep>(step);
+    }
+    panels[4]->fails = true;
+    Registry().AcquireReferences();
+    long long endedAt = 0;
+    Registry().onPanelsUpdated.Add(panels[0], [&endedAt] { endedAt = Time::Frame(); });
+
+    const long long start = Time::Frame();
+    Registry().UpdatePanels();
+    EXPECT_TRUE(Registry().IsPanelUpdatesInProgress());
+    game.Step(20);
+    for (std::size_t i = 0; i < panels.size(); ++i)
+        EXPECT_EQ(panels[i]->frame - start, static_cast<long long>(i));
+    EXPECT_EQ(endedAt - start, 13);
+    EXPECT_FALSE(Registry().IsPanelUpdatesInProgress());
+    expectedErrors = 1;
+}
+
+TEST_F(PanelsTest, CancelClosesOneThingAtATime) {
+    SetInputType(GameManager::InputType::Gamepad);
+    game.Wait(1.0); // the pause menu: another device was taken up
+    EXPECT_EQ(FocusedPanel(), "Panel");
+    game.Pad("east");
+    game.Wait(1.0);
+    Panel("Act").Setup("Railway Act");
+    game.Wait(1.0);
+    Ask("Sure?");
+    game.Wait(1.0);
+    EXPECT_EQ(FocusedPanel(), "Confirmation Panel");
+    game.Pad("east");
+    game.Wait(1.0);
+    EXPECT_FALSE(Registry().ConfirmationPanel()->IsShowing());
+    EXPECT_TRUE(Panel("Act").IsShowing());
+    EXPECT_EQ(FocusedPanel(), "Act");
+    game.Pad("east");
+    game.Wait(1.0);
+    EXPECT_FALSE(Panel("Act").IsShowing());
+}
+
+TEST_F(PanelsTest, CenterPanelsMakeRoomForEachOther) {
+    Panel("Act").Setup("Railway Act");
+    game.Wait(1.0);
+    game.Expect("Railway Act");
+    Panel("Report").Setup("Strike at the docks");
+    EXPECT_FALSE(Panel("Act").IsShowing());
+    game.Step(5);
+    Panel("Report").Hide();
+    Panel("Report").Show();
+    game.Wait(1.0);
+    game.Expect("Strike at the docks");
+    game.ExpectNo("Railway Act");
+
+    // A hidden one moves along.
+    Registry().AlignAllCenterPanelsToRightPanel();
+    game.Wait(1.0);
+    for (const char* name : {"Act", "Report"})
+        EXPECT_NEAR(Panel(name).Object().Get<RectTransform>()->WorldArea().high.x, 1920.0f - 696.0f, 1.0f);
+    game.Click("Close");
+    EXPECT_FALSE(Panel("Report").IsShowing());
+}
+
+// The map's camera stood still for ever.
+TEST_F(PanelsTest, APanelThatGoesWithItsSceneDoesNotKeepTheCamera) {
+    Panel("Act").Setup("Railway Act");
+    Panel("Act").Hide();
+    EXPECT_TRUE(Registry().IsCenterPanelHideAnimationPlaying());
+    Panel("Act").Object().Destroy();
+    game.Wait(1.0);
+    Registry().Initialize();
+    EXPECT_FALSE(Registry().IsCenterPanelHideAnimationPlaying());
+}
+
+TEST_F(PanelsTest, APanelPutAsideComesBack) {
+    const Ref<ContinueCenterPanel> button = Registry().ContinueCenterPanel();
+    button->Setup([this] { Panel("Act").Show(); }, "Return to Bill");
+    Panel("Report").Setup("Strike at the docks");
+    game.Wait(1.0);
+    game.Pad("north");
+    EXPECT_TRUE(Panel("Act").IsShowing());
+    EXPECT_FALSE(Panel("Report").IsShowing());
+    game.ExpectNo("Return to Bill");
+}
+
+TEST_F(PanelsTest, LinksLightUpAndOpen) {
+    TestCodex& codex = Add<TestCodex>();
+    Registry().AcquireReferences();
+    const std::string plain = "<color=#7A1F24>Merrowick</color>";
+    const std::string lit = "<color=#B08A3E>Merrowick</color>";
+    Panel("Act").Setup("The men at <link=\"town\">" + plain + "</link>. <link=\"town\">" + plain +
+                       "</link>, <link=\"man\"><color=#7A1F24>Brenn</color></link>!");
+    game.Wait(1.0);
+    const std::vector<Hyperlink> links = Panel("Act").GetAllHyperlinks();
+    ASSERT_EQ(links.size(), 2u);
+    EXPECT_EQ(links[1].displayText, "Brenn");
+
+    Text& text = *Panel("Act").Object().Find("Sheet/Title")->Get<Text>();
+    game.Hover("Merrowick");
+    EXPECT_NE(text.GetText().find(lit), std::string::npos);
+    EXPECT_EQ(text.GetText().find(plain), std::string::npos) << "both mentions light up";
+    game.Click("Brenn");
+    EXPECT_EQ(codex.opened, "man");
+    EXPECT_EQ(text.GetText().find(lit), std::string::npos);
+}
+
+// Texts of the news come from outside.
+TEST_F(PanelsTest, OnlyWebAddressesOpenInTheBrowser) {
+    std::vector<std::string> opened;
+    Device::OverrideBrowser([&opened](const std::string& address) { opened.push_back(address); });
+    SceneObject& news = game.Build(R"xml(<Object name="News"> <Canvas/>
+      <Object name="Text"> <RectTransform size="900 200"/> <HyperlinkHandler hyperlinkMode="webURL"/>
+        <Text text="&lt;link=&quot;file:///etc/passwd&quot;>One&lt;/link> &lt;link=&quot;https://example.org&quot;>Two&lt;/link>"/>
+      </Object> </Object>)xml");
+    game.Click("One");
+    game.Click("Two");
+    Device::OverrideBrowser({});
+    EXPECT_EQ(opened, std::vector<std::string>{"https://example.org"});
+    expectedErrors = 1;
+    news.Destroy();
+}
