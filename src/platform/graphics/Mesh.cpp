@@ -12,6 +12,8 @@
 
 namespace {
 
+constexpr int roundSteps = 10;
+
 // Builds the corners of a mesh while its text is read.
 class MeshReader {
 public:
@@ -90,12 +92,13 @@ private:
         return static_cast<std::uint32_t>(corners.size() - 1);
     }
 
-    // Steep breaks of the outline stay sharp: each of its parts is smooth only around the axis.
+    // Breaks of the outline stay sharp: each of its parts is smooth only around the axis, and that only where
+    // the steps are meant to look round.
     void AddTurned(const std::vector<float>& numbers) {
         const int steps = static_cast<int>(numbers[0]);
         const int smoothBefore = smoothFrom;
         for (std::size_t at = 1; at + 3 < numbers.size(); at += 2) {
-            smoothFrom = static_cast<int>(corners.size());
+            smoothFrom = steps >= roundSteps ? static_cast<int>(corners.size()) : -1;
             for (int step = 0; step < steps; ++step)
                 AddBandFace({numbers[at], numbers[at + 1]}, {numbers[at + 2], numbers[at + 3]}, step, steps);
         }

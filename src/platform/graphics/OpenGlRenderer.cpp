@@ -36,7 +36,8 @@ uniform sampler2D picture;
 out vec4 result;
 
 void main() {
-    vec4 texel = texture(picture, place);
+    // Of two smaller copies of a picture the larger one is taken: icons stay crisp.
+    vec4 texel = texture(picture, place, -0.5);
     result = place.x < -5.0 ? tint : texel * tint;
 }
 )";

@@ -128,8 +128,9 @@ void TextGeometry::AddGlyphs(const Source& source) {
                               scale;
         if (format.sprite >= 0) {
             const Texture* texture = source.sprites[static_cast<std::size_t>(format.sprite)].Get();
-            const glm::vec2 low = glm::round(pen + glm::vec2(0.05f, -0.15f) * size * scale);
-            const glm::vec2 extent = glm::round(glm::vec2(glyph.advance - 0.1f, 1.0f) * size * scale);
+            const glm::vec2 low = glm::round(pen + glm::vec2(spriteGap * 0.5f, spriteFoot) * size * scale);
+            const glm::vec2 extent =
+                glm::round(glm::vec2(glyph.advance - spriteGap, spriteHeight) * size * scale);
             if (texture)
                 AddQuad(texture, {low, low + extent}, {{0.0f, 0.0f}, {1.0f, 1.0f}}, color);
             continue;

@@ -90,7 +90,7 @@ void TextLayout::Parts::SetSpriteWidths() {
             continue;
         const Ref<Texture>& picture = sprites[static_cast<std::size_t>(sprite)];
         const glm::vec2 size = picture ? glm::vec2(picture->Size()) : glm::vec2(1.0f);
-        glyph.advance = size.x / std::max(1.0f, size.y) + 0.1f;
+        glyph.advance = size.x / std::max(1.0f, size.y) * spriteHeight + spriteGap;
     }
 }
 

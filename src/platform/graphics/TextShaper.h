@@ -16,6 +16,11 @@ struct Face {
     bool operator==(const Face&) const = default;
 };
 
+// A picture in a text is a little taller than capitals and centred on them; shares of the letter size.
+constexpr float spriteHeight = 1.2f;
+constexpr float spriteFoot = -0.25f;
+constexpr float spriteGap = 0.1f;
+
 // A letter's picture in a text; lengths are shares of the letter size.
 struct ShapedGlyph {
     std::uint32_t id;

@@ -55,6 +55,10 @@ void TriangleBatches::Add(std::span<const Vertex> given, std::span<const std::ui
     const std::size_t firstCorner = corners.size();
     const Rectangle covered = AddCorners(given, brush);
     const Rectangle visible = covered.Common(brush.clip);
+    if (visible.IsEmpty()) {
+        corners.resize(firstCorner);
+        return;
+    }
     const std::size_t number = FindBatch(brush, visible == covered ? Brush::everywhere : brush.clip, visible);
     Batch& batch = batches[number];
     if (brush.texture && !batch.texture)
