@@ -63,6 +63,8 @@ void ConfirmationPanel::Describe(Description<ConfirmationPanel>& description) {
         .Field("warningTitleColor", &ConfirmationPanel::warningTitleColor)
         .Field("infoTitleColor", &ConfirmationPanel::infoTitleColor)
         .Field("defaultTitleColor", &ConfirmationPanel::defaultTitleColor)
+        .Field("answers", &ConfirmationPanel::answers)
+        .Field("answerRow", &ConfirmationPanel::answerRow)
         .Field("blocker", &ConfirmationPanel::blocker)
         .Field("panelRect", &ConfirmationPanel::panelRect)
         .Field("canvasGroup", &ConfirmationPanel::canvasGroup)
@@ -105,10 +107,11 @@ void ConfirmationPanel::NextConfirmationPanelOrHide() {
 }
 
 void ConfirmationPanel::LayOut(const BaseConfirmationPanelData& data) {
-    panelRect->SetWidth(data.panelStyle == PanelStyle::Wide ? wideWidth : narrowWidth);
+    const bool isNarrow = data.panelStyle == PanelStyle::Narrow;
+    panelRect->SetWidth(isNarrow ? narrowWidth : wideWidth);
     closeButton->Object().SetActive(dynamic_cast<const ReviewPanelData*>(&data) != nullptr);
     LayOutText(data);
-    LayOutAnswers(data.Answers());
+    LayOutAnswers(data.Answers(), isNarrow);
     Show();
 }
 
@@ -145,16 +148,17 @@ void ConfirmationPanel::Place(PanelAlignment alignment) {
     panelRect->SetAnchoredPosition({0.0f, 0.0f});
 }
 
-void ConfirmationPanel::LayOutAnswers(const std::vector<Answer>& answers) {
+void ConfirmationPanel::LayOutAnswers(const std::vector<Answer>& shown, bool isNarrow) {
     for (std::size_t i = 0; i < plainButtons.size(); ++i) {
-        const bool isUsed = i + 1 < answers.size();
+        const bool isUsed = i + 1 < shown.size();
         plainButtons[i]->Object().SetActive(isUsed);
         if (isUsed)
-            SetCaption(*plainButtons[i], answers[i].caption);
+            SetCaption(*plainButtons[i], shown[i].caption);
     }
-    mainButton->Object().SetActive(!answers.empty());
-    if (!answers.empty())
-        SetCaption(*mainButton, answers.back().caption);
+    mainButton->Object().SetActive(!shown.empty());
+    if (!shown.empty())
+        SetCaption(*mainButton, shown.back().caption);
+    mainButton->Object().SetParent(isNarrow && shown.size() > 2 ? answers.Get() : answerRow.Get());
 }
 
 const Color& ConfirmationPanel::TitleColorOf(SeverityType severity) const {

@@ -113,7 +113,7 @@ protected:
 private:
     void LayOut(const BaseConfirmationPanelData& data);
     void LayOutText(const BaseConfirmationPanelData& data);
-    void LayOutAnswers(const std::vector<Answer>& answers);
+    void LayOutAnswers(const std::vector<Answer>& shown, bool isNarrow);
     void Place(PanelAlignment alignment);
     void OnAnswer(int answer);
     void OnMainAnswer();
@@ -131,6 +131,8 @@ private:
     std::vector<Ref<Button>> plainButtons; // for all answers but the last
     Ref<Button> mainButton;
     Ref<Button> closeButton;
+    Ref<SceneObject> answerRow;
+    Ref<SceneObject> answers; // the row, and the main button below it where three are too many for one row
     Color warningTitleColor;
     Color infoTitleColor;
     Color defaultTitleColor;

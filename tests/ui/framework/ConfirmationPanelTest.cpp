@@ -14,7 +14,7 @@ TEST_F(ConfirmationPanelTest, TheLatestIsAnsweredFirstByAnyDevice) {
     game.Expect("Debt?");
     game.Click("Yes");
     game.Expect("Army?");
-    game.Tap("Confirmation Panel/Sheet/Answers/First");
+    game.Tap("Row/First");
     game.Expect("Bread?");
     SetInputType(GameManager::InputType::Gamepad);
     game.Wait(0.5);
