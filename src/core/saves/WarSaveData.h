@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+class WarTile;
+
 // The state of the war mode in a save. Its fields are written to files in this order.
 struct WarSaveData {
     struct WarTokenSaveData {
@@ -48,6 +50,12 @@ struct WarSaveData {
         std::vector<StateChange> antiAirChanges;
         std::vector<StateChange> enemyAirFieldChanges;
         std::vector<StateChange> supplyLineConnectionBrokenChanges;
+
+        // The tile itself, found once by its name. It isn't written.
+        Ref<WarTile> Tile();
+
+    private:
+        Ref<WarTile> tile;
     };
 
     struct TileAllegianceChangeSaveData {
