@@ -23,7 +23,7 @@ static std::string Prose(int words) {
 }
 
 static std::string Variable() {
-    return "Set" + std::to_string(dice() % 40) + ".Value" + std::to_string(dice() % 200);
+    return "Set" + std::to_string(dice() % 40) + ".Count" + std::to_string(dice() % 200);
 }
 
 static void WriteVariables(const std::string& path) {
@@ -32,7 +32,7 @@ static void WriteVariables(const std::string& path) {
     for (int i = 0; i < variableCount; ++i) {
         if (i % 200 == 0)
             file << (i ? "    </variables>\n" : "") << "    <variables set=\"Set" << i / 200 << "\">\n";
-        file << "        <number name=\"Value" << i % 200 << "\" value=\"" << i % 7 << "\"/>\n";
+        file << "        <number name=\"Count" << i % 200 << "\" value=\"" << i % 7 << "\"/>\n";
     }
     file << "    </variables>\n</story>\n";
 }

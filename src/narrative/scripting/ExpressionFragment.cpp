@@ -4,10 +4,6 @@
 
 #include <algorithm>
 
-static bool IsBlank(char character) {
-    return blankCharacters.find(character) != std::string_view::npos;
-}
-
 // Letters beyond ASCII are parts of words too.
 static bool IsWordCharacter(char character) {
     const auto byte = static_cast<unsigned char>(character);
@@ -28,12 +24,9 @@ ExpressionFragment::ExpressionFragment(std::string_view source, bool isBeforeQuo
 std::string ExpressionFragment::Convert() {
     result.reserve(source.size() + 32);
     while (at < source.size()) {
-        if (source.substr(at).starts_with("//"))
-            TakeComment();
-        else if (IsWordCharacter(source[at]))
+        if (IsWordCharacter(source[at]))
             TakeWord();
-        else if (!Take("&&", " and ") && !Take("||", " or ") && !Take("!=", "~=") &&
-                 !TakeCompoundAssignment())
+        else if (!TakeOperator())
             result += source[at++];
     }
     if (hasCompoundAssignment && !hasComment)
@@ -45,6 +38,24 @@ std::string ExpressionFragment::Convert() {
     return std::move(result);
 }
 
+bool ExpressionFragment::TakeOperator() {
+    switch (source[at]) {
+    case '/':
+        return TakeComment();
+    case '&':
+        return Take("&&", " and ");
+    case '|':
+        return Take("||", " or ");
+    case '!':
+        return Take("!=", "~=");
+    case '+':
+    case '-':
+        return TakeCompoundAssignment();
+    default:
+        return false;
+    }
+}
+
 bool ExpressionFragment::Take(std::string_view text, std::string_view replacement) {
     if (!source.substr(at).starts_with(text))
         return false;
@@ -53,12 +64,15 @@ bool ExpressionFragment::Take(std::string_view text, std::string_view replacemen
     return true;
 }
 
-void ExpressionFragment::TakeComment() {
+bool ExpressionFragment::TakeComment() {
+    if (!source.substr(at).starts_with("//"))
+        return false;
     const std::size_t end = std::min(source.find('\n', at), source.size());
     result += "--";
     result += source.substr(at + 2, end - at - 2);
     at = end;
     hasComment = true;
+    return true;
 }
 
 void ExpressionFragment::TakeWord() {
@@ -66,9 +80,11 @@ void ExpressionFragment::TakeWord() {
     const std::string_view variable = FindVariable(rest);
     if (!variable.empty()) {
         at += variable.size();
-        const std::string element = "Variable[\"" + std::string(variable) + "\"]";
-        Write(element);
-        TakeStep(element);
+        const std::size_t start = result.size();
+        Write("Variable[\"");
+        result += variable;
+        result += "\"]";
+        TakeStep(std::max(start, result.rfind("Variable[")));
         return;
     }
 
@@ -108,18 +124,16 @@ void ExpressionFragment::Write(std::string_view word) {
 }
 
 // "Name++" becomes "Name = Name + 1".
-bool ExpressionFragment::TakeStep(std::string_view variable) {
-    const std::size_t sign = source.find_first_not_of(blankCharacters, at);
-    if (sign == std::string_view::npos)
-        return false;
+void ExpressionFragment::TakeStep(std::size_t variableStart) {
+    std::size_t sign = at;
+    while (sign < source.size() && IsBlank(source[sign]))
+        ++sign;
     const std::string_view rest = source.substr(sign);
     if (!rest.starts_with("++") && !rest.starts_with("--"))
-        return false;
-    result += " = ";
-    result += variable;
-    result += rest[0] == '+' ? " + 1" : " - 1";
+        return;
+    const std::string variable = result.substr(variableStart);
+    result += " = " + variable + (rest[0] == '+' ? " + 1" : " - 1");
     at = sign + 2;
-    return true;
 }
 
 // "Name += value" becomes "Name = Name + value". The operator must stand apart from the name.

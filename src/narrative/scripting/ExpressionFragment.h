@@ -18,9 +18,10 @@ public:
 
 private:
     bool Take(std::string_view text, std::string_view replacement);
-    void TakeComment();
+    bool TakeOperator();
+    bool TakeComment();
     void TakeWord();
-    bool TakeStep(std::string_view variable);
+    void TakeStep(std::size_t variableStart);
     bool TakeCompoundAssignment();
     std::string_view FindVariable(std::string_view words) const;
     void Write(std::string_view word);

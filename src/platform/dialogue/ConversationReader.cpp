@@ -8,6 +8,8 @@
 #include <cstdint>
 #include <cstring>
 
+static constexpr std::size_t usualEntryCount = 32;
+
 // The attributes that lines and choices may carry.
 struct Marks {
     std::string_view condition;
@@ -66,6 +68,7 @@ DialogueConversation ConversationReader::Read(const pugi::xml_node& conversation
     if (result.title.empty())
         file.Fail(conversation, "a conversation needs a title");
 
+    result.entries.reserve(usualEntryCount);
     // The game learns by this function that the conversation came to its planned end.
     end = {AddInstruction("End();", {})};
     DialogueEntry start;
@@ -227,15 +230,20 @@ int ConversationReader::Add(DialogueEntry entry) {
 
 // Marks outlive versions of the game, so this must stay as it is.
 static std::uint64_t Hash(std::string_view text, std::uint64_t hash) {
-    hash += text.size();
-    while (!text.empty()) {
-        std::uint64_t chunk = 0;
-        const std::size_t size = std::min(text.size(), sizeof(chunk));
-        std::memcpy(&chunk, text.data(), size);
-        text.remove_prefix(size);
+    const auto mix = [&hash](std::uint64_t chunk) {
         hash = (hash ^ chunk) * 0x9E3779B97F4A7C15;
         hash ^= hash >> 32;
+    };
+    hash += text.size();
+    std::uint64_t chunk = 0;
+    for (; text.size() >= sizeof(chunk); text.remove_prefix(sizeof(chunk))) {
+        std::memcpy(&chunk, text.data(), sizeof(chunk));
+        mix(chunk);
     }
+    chunk = 0;
+    for (const char character : text)
+        chunk = chunk << 8 | static_cast<unsigned char>(character);
+    mix(chunk);
     return hash;
 }
 

@@ -9,11 +9,16 @@
 
 constexpr std::string_view blankCharacters = " \t\r\n\v\f";
 
-inline std::string_view Trimmed(std::string_view text) {
-    const std::size_t first = text.find_first_not_of(blankCharacters);
-    if (first == std::string_view::npos)
-        return {};
-    return text.substr(first, text.find_last_not_of(blankCharacters) - first + 1);
+constexpr bool IsBlank(char character) {
+    return character == ' ' || (character >= '\t' && character <= '\r');
+}
+
+constexpr std::string_view Trimmed(std::string_view text) {
+    while (!text.empty() && IsBlank(text.front()))
+        text.remove_prefix(1);
+    while (!text.empty() && IsBlank(text.back()))
+        text.remove_suffix(1);
+    return text;
 }
 
 // The whole text as a number with a point, whatever the machine's locale is; a sign and blanks around it are
