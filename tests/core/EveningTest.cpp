@@ -35,7 +35,7 @@ TEST_F(EveningTest, AStoryGoesOnTheNextDayWhereItStood) {
         EXPECT_EQ(Flow().CurrentStepNo(), 2);
         Play("Audit");
         ASSERT_TRUE(EndTurnButton().IsShowing());
-        EndTurnButton().Press();
+        EndTurnButton().OnContinueButtonClick();
         Wait(1.0);
         EXPECT_EQ(Flow().CurrentTurnNo(), 2);
         Saves().ManualSave("Before the dance");

@@ -87,6 +87,6 @@ std::vector<std::string> GameFixture::Told() {
     return titles;
 }
 
-TestContinueButton& GameFixture::EndTurnButton() {
-    return *RefCast<TestContinueButton>(Panels::Instance()->ContinueButtonPanel());
+ContinueButtonPanel& GameFixture::EndTurnButton() {
+    return *Panels::Instance()->ContinueButtonPanel();
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/TestScene.h"
 #include "core/flow/GameFlowManager.h"
 #include "core/saves/PersistenceManager.h"
 #include "core/startup/GameManager.h"
@@ -8,6 +7,7 @@
 #include "platform/scene/SceneFixture.h"
 #include "support/ConsoleRecord.h"
 #include "support/TemporaryFolder.h"
+#include "ui/hud/ContinueButtonPanel.h"
 
 #include <functional>
 #include <string>
@@ -32,7 +32,7 @@ protected:
     static PersistenceManager& Saves() { return *PersistenceManager::Instance(); }
     static GameFlowManager& Flow() { return *Managers::Instance()->GameFlowManager(); }
 
-    static TestContinueButton& EndTurnButton();
+    static ContinueButtonPanel& EndTurnButton();
     // The titles of the messages to the player, who has then read them.
     static std::vector<std::string> Told();
 

@@ -6,7 +6,10 @@
 class CameraManager : public Component {
 public:
     virtual void Setup() = 0;
+    // The country, and the region around it.
     virtual void GoToMainMapCenter() = 0;
+    virtual void GoToWorldMapCenter() {}
+    virtual bool IsCameraOnMainMap() const { return true; }
     virtual void LookAtModeOff() = 0;
     // It looks at a token, or did before LookAtModeOff and can again.
     virtual bool HasLookAtTarget() const { return false; }

@@ -322,6 +322,7 @@ Sequence GameFlowManager::ChangeTurn(int turnNo) {
     Tween::StopAll();
     Log::Info("Ending Turn");
     if (!BeginTurn(turnNo)) {
+        co_await NextFrame(); // the press that brought us here hides the button when it returns
         ShowEndTurnButton();
         PauseRendering(false);
         co_return;

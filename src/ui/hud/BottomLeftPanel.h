@@ -1,9 +1,29 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "ui/hud/EdgePanel.h"
 
-// Shows the player's portrait and title.
-class BottomLeftPanel : public Component {
+class PortraitPanel;
+class Text;
+
+// The player's character in the corner of the map, with name and office.
+class BottomLeftPanel : public EdgePanel, public IRefreshablePanel {
 public:
-    virtual void Setup() = 0;
+    static void Describe(Description<BottomLeftPanel>& description);
+
+    void Setup();
+
+    HUDPlace PlaceInHUD() const override { return HUDPlace::Portrait; }
+    RefreshStep StepOfRefresh() const override { return RefreshStep::BottomLeft; }
+    void Refresh() override { Setup(); }
+
+    // Opens or closes what there is to read about the character.
+    void OnPortraitClicked();
+
+protected:
+    void Slide(bool isIn, const AnimationSettings& settings) override;
+
+private:
+    Ref<PortraitPanel> portraitPanel;
+    Ref<Text> title;
+    Ref<Text> subtitle;
 };

@@ -1,12 +1,47 @@
 #pragma once
 
 #include "platform/scene/Component.h"
+#include "platform/scene/Event.h"
+#include "platform/tween/AnimationSettings.h"
+#include "ui/framework/PanelInterfaces.h"
 
 #include <functional>
+#include <memory>
 
-// The button that ends the turn.
-class ContinueButtonPanel : public Component {
+class Button;
+class VelmarchControls;
+
+// The large button that ends the turn, or an operation of the war.
+class ContinueButtonPanel : public Component, public IUIPanel {
 public:
-    // Shows itself; a press calls back once.
-    virtual void SetupForTurnEnd(std::function<void()> callback) = 0;
+    static void Describe(Description<ContinueButtonPanel>& description);
+    ContinueButtonPanel();
+    ~ContinueButtonPanel() override;
+
+    // Shows the button. A press runs the callback, and only the last one given.
+    void Setup(std::function<void()> callback);
+    void SetupForTurnEnd(std::function<void()> callback) { Setup(std::move(callback)); }
+
+    void Show() override;
+    void Hide() override;
+    bool IsShowing() const override { return isShowing; }
+
+    void OnContinueButtonClick();
+
+protected:
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    void OnUnminimize();
+    void SetInteractable(bool isInteractable);
+
+    Ref<Button> button;
+    AnimationSettings animationSettings;
+    float shownY = 200.0f;
+    float hiddenY = -100.0f;
+
+    bool isShowing = false;
+    Event<> onContinueButtonClick;
+    std::unique_ptr<VelmarchControls> controls;
 };

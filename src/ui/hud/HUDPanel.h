@@ -1,14 +1,70 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "platform/scene/FieldSource.h"
+#include "ui/hud/EdgePanel.h"
+
+#include <memory>
+#include <string>
+#include <vector>
 
 class HUDPanelData;
+class Image;
+class TemplateHUDStat;
+class TemplateHUDTextStat;
+class Text;
+class VelmarchControls;
 
-// Shows the nation's statistics.
-class HUDPanel : public Component {
+// The bar across the top of the map: the nation's statistics, and the way to the other map.
+class HUDPanel : public EdgePanel, public IRefreshablePanel {
 public:
-    virtual void Setup(const Ref<HUDPanelData>& hudPanelData) = 0;
-    // Refreshes what it shows.
-    virtual void Setup() = 0;
-    virtual void AddStatModifiersToStatsOnTurnEnd() = 0;
+    static void Describe(Description<HUDPanel>& description);
+    HUDPanel();
+    ~HUDPanel() override;
+
+    // Builds a row for each slot of the record.
+    void Setup(const Ref<HUDPanelData>& hudPanelData);
+    // Refreshes the rows.
+    void Setup();
+    const Ref<HUDPanelData>& GetHUDPanelData() const { return currentHudPanelData; }
+    void AddStatModifiersToStatsOnTurnEnd();
+
+    HUDPlace PlaceInHUD() const override { return HUDPlace::Bar; }
+    RefreshStep StepOfRefresh() const override { return RefreshStep::HUD; }
+    void Refresh() override { Setup(); }
+    void RefreshButtonState() override { SetMapButtonState(); }
+
+    void SetMapButtonState();
+    void OnMapButtonClick();
+
+    // Script functions. The slots stay in memory: after a scene load the authored ones are back.
+    void AddHUDSlot(const std::string& hudSlotName);
+    void RemoveHUDSlot(const std::string& hudSlotName);
+    void AddHUDSlotImmediately(const std::string& hudSlotName);
+    void RemoveHUDSlotImmediately(const std::string& hudSlotName);
+
+protected:
+    void OnCreated() override;
+    void OnDestroyed() override;
+    void Slide(bool isIn, const AnimationSettings& settings) override;
+
+private:
+    void AddRow(const std::string& slotName);
+    void OnMapSwitch();
+
+    Ref<SceneObject> slotContainer;
+    Ref<TemplateHUDStat> templateHUDStat;
+    Ref<TemplateHUDTextStat> templateHUDTextStat;
+    Ref<SceneObject> mapButtonContainer;
+    Ref<CanvasGroup> mapButtonCanvasGroup;
+    Ref<Image> mapButtonIcon;
+    Ref<Text> mapButtonText;
+    AssetPath mainMapSprite;
+    AssetPath worldMapSprite;
+    std::string mainMapTooltipText = "National Map";
+    std::string worldMapTooltipText = "Regional Map";
+
+    Ref<HUDPanelData> currentHudPanelData;
+    std::vector<Ref<TemplateHUDStat>> statRows;
+    std::vector<Ref<TemplateHUDTextStat>> textStatRows;
+    std::unique_ptr<VelmarchControls> controls;
 };

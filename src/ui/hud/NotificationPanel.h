@@ -1,11 +1,82 @@
 #pragma once
 
+#include "platform/graphics/Texture.h"
 #include "platform/scene/Component.h"
+#include "platform/scene/Event.h"
+#include "ui/hud/OverviewPanel.h"
 
-// Tells the player what has changed.
+#include <functional>
+#include <string>
+#include <vector>
+
+class CodexEntryData;
+class CollectionItemData;
+class ConnectionPositionData;
+class DecreeData;
+class PolicyData;
+class SituationData;
+class TemplateNotification;
+class TokenStatusEffectData;
+
+// Tells the player in short notes what has changed.
+//
+// Most wait until a story fragment has ended. Changes that scripts make without telling anybody are found by
+// comparing policies, situations and decrees with what was enabled before.
 class NotificationPanel : public Component {
 public:
+    struct NotificationData {
+        std::string title;
+        std::string subtitle;
+        Ref<Texture> icon;
+        std::function<void()> onClickAction;
+    };
+
+    static void Describe(Description<NotificationPanel>& description);
+
     // From here on changes are noticed.
-    virtual void Setup() = 0;
-    virtual void Show() = 0;
+    void Setup();
+    void AddNotificationToQueue(NotificationData notification) {
+        notificationQueue.push_back(std::move(notification));
+    }
+    void ShowNotification(const NotificationData& notification);
+    // Everything that waits, and what has become enabled meanwhile.
+    void Show();
+
+    float GetNotificationStayTime() const { return notificationStayTime; }
+    // While the pointer rests on a note all of them stay.
+    void CancelAllNotificationHide();
+    void ResumeAllNotificationHide();
+    void DestroyNotification(const Ref<TemplateNotification>& notification);
+
+    // A record's mark of novelty was set or cleared.
+    Event<Ref<CodexEntryData>, bool> onIsCodexEntryNotificationActiveChange;
+    Event<Ref<PolicyData>, bool> onIsPolicyNotificationActiveChange;
+    Event<Ref<SituationData>, bool> onIsSituationNotificationActiveChange;
+    Event<Ref<ConnectionPositionData>, bool> onIsConnectionPositionNotificationActiveChange;
+    Event<Ref<CollectionItemData>, bool> onIsCollectionItemNotificationActiveChange;
+    Event<Ref<TokenStatusEffectData>, bool> onIsTokenEffectNotificationActiveChange;
+    Event<Ref<DecreeData>, bool> onIsDecreeNotificationActiveChange;
+
+private:
+    struct NotificationSnapshot {
+        std::string nameInDatabase;
+        std::string variableName;
+        bool variableValue;
+    };
+
+    template <typename Record>
+    void AnnounceEnabled(std::vector<NotificationSnapshot>& snapshots, const std::vector<Ref<Record>>& records,
+                         Event<Ref<Record>, bool>& onMarked, const char* heading, OverviewPanel::PageType page,
+                         const std::string& (*titleOf)(const Record&));
+    void AnnounceDecrees();
+
+    Ref<TemplateNotification> templateNotification;
+    Ref<SceneObject> notificationHolder;
+    float notificationStayTime = 5.0f;
+
+    std::vector<NotificationData> notificationQueue;
+    std::vector<Ref<TemplateNotification>> instantiatedNotifications;
+    std::vector<NotificationSnapshot> policyNotificationSnapshots;
+    std::vector<NotificationSnapshot> situationNotificationSnapshots;
+    std::vector<NotificationSnapshot> decreesNotificationSnapshots;
 };

@@ -4,21 +4,9 @@
 #include "narrative/records/DecisionData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "ui/framework/Panels.h"
-#include "ui/hud/HUDPanel.h"
 #include "ui/story/PrologueEpiloguePanel.h"
 
 namespace {
-
-// The treasury grows by 50 with every turn.
-class TestHUDPanel : public HUDPanel {
-public:
-    void Setup(const Ref<HUDPanelData>&) override {}
-    void Setup() override {}
-    void AddStatModifiersToStatsOnTurnEnd() override {
-        DialogueState::WriteVariable("Game.Gold", DialogueState::ReadVariable("Game.Gold").AsInt() + 50);
-    }
-};
-const PanelClass<HUDPanel> hudSlot;
 
 class TestEpilogue : public PrologueEpiloguePanel {
 public:
@@ -78,12 +66,12 @@ TEST_F(GameFlowManagerTest, ChangesWaitForTheEndOfTheFragment) {
 
 // The button was offered for a turn whose condition the end of the old one has overtaken.
 TEST_F(GameFlowManagerTest, WithoutANextTurnTheOldOneGoesOn) {
-    SceneObject::Create("HUD").Add<TestHUDPanel>();
+    SceneFile::Build("panels/HUD Bar.xml").Awaken(); // the treasury grows by 50 with every turn
     Panels::Instance()->Initialize();
     PlayAll(2);
     ASSERT_TRUE(EndTurnButton().IsShowing());
     const int before = Gold();
-    EndTurnButton().Press();
+    EndTurnButton().OnContinueButtonClick();
     Wait(2.0);
     EXPECT_EQ(Flow().CurrentTurnNo(), 1);
     EXPECT_EQ(Flow().CurrentStepNo(), 2);
@@ -91,7 +79,7 @@ TEST_F(GameFlowManagerTest, WithoutANextTurnTheOldOneGoesOn) {
     ASSERT_TRUE(EndTurnButton().IsShowing());
 
     DialogueState::WriteVariable("Game.Gold", 60);
-    EndTurnButton().Press();
+    EndTurnButton().OnContinueButtonClick();
     Wait(2.0);
     EXPECT_EQ(Flow().CurrentTurnNo(), 2);
     EXPECT_EQ(Offered()->nameInDatabase, "Dance");
@@ -101,7 +89,7 @@ TEST_F(GameFlowManagerTest, TheStoryEndsOnceAndIsNotSavedAfterwards) {
     TestEpilogue& epilogue = SceneObject::Create("Epilogue").Add<TestEpilogue>();
     Panels::Instance()->Initialize();
     PlayAll(2);
-    EndTurnButton().Press();
+    EndTurnButton().OnContinueButtonClick();
     Wait(2.0);
     Saves().CreateCheckpoint();
     const std::vector<std::string> saves = SaveFileNames();

@@ -1,0 +1,55 @@
+#include "ui/hud/BottomLeftPanel.h"
+
+#include "core/util/StringExtensions.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CharacterDetailsPanelData.h"
+#include "narrative/records/StoryPackData.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+#include "ui/story/CharacterDetailsPanel.h"
+#include "ui/story/PortraitPanel.h"
+
+#include <algorithm>
+
+static const ComponentClass<BottomLeftPanel> registration("BottomLeftPanel");
+static const PanelClass<BottomLeftPanel> slot;
+
+void BottomLeftPanel::Describe(Description<BottomLeftPanel>& description) {
+    description.Inherits<EdgePanel>()
+        .Field("portraitPanel", &BottomLeftPanel::portraitPanel)
+        .Field("title", &BottomLeftPanel::title)
+        .Field("subtitle", &BottomLeftPanel::subtitle)
+        .Operation("OnPortraitClicked", &BottomLeftPanel::OnPortraitClicked);
+}
+
+void BottomLeftPanel::Slide(bool isIn, const AnimationSettings& settings) {
+    Tween::SlideX(&Rect(), isIn ? 0.0f : -Rect().Width(), settings);
+}
+
+void BottomLeftPanel::Setup() {
+    const Ref<StoryPackData> storyPack = ArticyDataManager::CurrentStoryPackData();
+    portraitPanel->Setup(storyPack, true);
+    for (const Ref<CharacterDetailsPanelData>& details : ArticyDataManager::CharacterDetailsPanelData()) {
+        const std::vector<std::string>& packs = details->appBundleProperties.storyPacks;
+        if (!storyPack || std::find(packs.begin(), packs.end(), storyPack->nameInDatabase) == packs.end())
+            continue;
+        const CharacterDetailsPanelProperties& properties = details->characterDetailsPanelProperties;
+        title->SetText(StringExtensions::ToVariableFormatted(properties.title));
+        subtitle->SetText(StringExtensions::ToVariableFormatted(properties.subtitle));
+        break;
+    }
+    SetNavigationModeForPanel(false);
+}
+
+void BottomLeftPanel::OnPortraitClicked() {
+    const Ref<IUIPanel> details = RefCast<IUIPanel>(Panels::Instance()->CharacterDetailsPanel());
+    if (!details)
+        return;
+    if (details->IsShowing())
+        details->Hide();
+    else
+        details->Show();
+}

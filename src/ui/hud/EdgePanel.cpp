@@ -1,0 +1,66 @@
+#include "ui/hud/EdgePanel.h"
+
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/RectTransform.h"
+#include "ui/framework/GamepadScrollable.h"
+#include "ui/framework/NavigationHelper.h"
+
+void EdgePanel::Describe(Description<EdgePanel>& description) {
+    description.Field("showSettings", &EdgePanel::showSettings)
+        .Field("hideSettings", &EdgePanel::hideSettings);
+}
+
+RectTransform& EdgePanel::Rect() const {
+    return RectTransform::Of(Object());
+}
+CanvasGroup& EdgePanel::Group() const {
+    return *Object().Get<CanvasGroup>();
+}
+
+void EdgePanel::OnCreated() {
+    Group().SetInteractable(false);
+    SetNavigationModeForPanel(false);
+}
+
+void EdgePanel::Show() {
+    if (isShowing)
+        Hide();
+    isShowing = true;
+    Group().SetInteractable(true);
+    Tween::Fade(&Group(), 1.0f, showSettings);
+    Slide(true, showSettings);
+}
+
+void EdgePanel::Hide() {
+    if (!isShowing)
+        return;
+    isShowing = false;
+    Group().SetInteractable(false);
+    Tween::Fade(&Group(), 0.0f, hideSettings);
+    Slide(false, hideSettings);
+}
+
+void EdgePanel::OnPanelFocus(bool isFocused) {
+    isInFocus = isFocused;
+    if (!isFocused)
+        return;
+    SetScrollingForScrollRect();
+    NavigationHelper::SelectFirstBelow(*this, Object());
+    SetNavigationModeForPanel(true);
+    onPanelFocused.Raise(this);
+}
+
+void EdgePanel::SetScrollingForScrollRect() {
+    const std::vector<GamepadScrollable*> scrollables = Object().GetInChildren<GamepadScrollable>();
+    if (isInFocus)
+        NavigationHelper::SetScrollingForActiveScrollRect(scrollables);
+    else
+        for (GamepadScrollable* scrollable : scrollables)
+            scrollable->SetIsScrollingEnabled(false);
+}
+
+void EdgePanel::SetNavigationModeForPanel(bool isOn) {
+    NavigationHelper::SetNavigationBelow(isOn, Object());
+}

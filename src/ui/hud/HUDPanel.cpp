@@ -1,0 +1,194 @@
+#include "ui/hud/HUDPanel.h"
+
+#include "core/camera/CameraManager.h"
+#include "core/flow/GameFlowManager.h"
+#include "core/input/VelmarchControls.h"
+#include "core/startup/Managers.h"
+#include "core/util/Log.h"
+#include "core/util/SContentCreator.h"
+#include "map/TokenManager.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/HUDPanelData.h"
+#include "narrative/records/HUDStatData.h"
+#include "narrative/records/HUDTextStatData.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+#include "ui/hud/StatModifiers.h"
+#include "ui/hud/TemplateHUDStat.h"
+#include "ui/hud/TemplateHUDTextStat.h"
+#include "war/WarFlowManager.h"
+
+#include <algorithm>
+
+static const ComponentClass<HUDPanel> registration("HUDPanel");
+static const PanelClass<HUDPanel> slot;
+
+namespace {
+
+constexpr float dimmed = 0.8f;
+
+bool IsInWarOperation() {
+    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
+    return war && war->isInOperationPhase;
+}
+
+// The pack's record, when the name is one of its statistics.
+Ref<HUDPanelData> FindPanelFor(const std::string& hudSlotName) {
+    const auto panels = ArticyDataManager::HUDPanelData();
+    const bool isStat = FindRecord(ArticyDataManager::HUDStatData(), hudSlotName) ||
+                        FindRecord(ArticyDataManager::HUDTextStatData(), hudSlotName);
+    return panels.empty() || !isStat ? nullptr : panels.front();
+}
+
+} // namespace
+
+HUDPanel::HUDPanel() = default;
+HUDPanel::~HUDPanel() = default;
+
+void HUDPanel::Describe(Description<HUDPanel>& description) {
+    description.Inherits<EdgePanel>()
+        .Field("slotContainer", &HUDPanel::slotContainer)
+        .Field("templateHUDStat", &HUDPanel::templateHUDStat)
+        .Field("templateHUDTextStat", &HUDPanel::templateHUDTextStat)
+        .Field("mapButtonContainer", &HUDPanel::mapButtonContainer)
+        .Field("mapButtonCanvasGroup", &HUDPanel::mapButtonCanvasGroup)
+        .Field("mapButtonIcon", &HUDPanel::mapButtonIcon)
+        .Field("mapButtonText", &HUDPanel::mapButtonText)
+        .Field("mainMapSprite", &HUDPanel::mainMapSprite)
+        .Field("worldMapSprite", &HUDPanel::worldMapSprite)
+        .Field("mainMapTooltipText", &HUDPanel::mainMapTooltipText)
+        .Field("worldMapTooltipText", &HUDPanel::worldMapTooltipText)
+        .Operation("OnMapButtonClick", &HUDPanel::OnMapButtonClick);
+}
+
+void HUDPanel::OnCreated() {
+    EdgePanel::OnCreated();
+    FunctionRegistry::Register(this, "AddHUDSlot", &HUDPanel::AddHUDSlot);
+    FunctionRegistry::Register(this, "RemoveHUDSlot", &HUDPanel::RemoveHUDSlot);
+    FunctionRegistry::Register(this, "AddHUDSlotImmediately", &HUDPanel::AddHUDSlotImmediately);
+    FunctionRegistry::Register(this, "RemoveHUDSlotImmediately", &HUDPanel::RemoveHUDSlotImmediately);
+    controls = std::make_unique<VelmarchControls>();
+    controls->UI().MapSwitch().Performed().Add(this, &HUDPanel::OnMapSwitch);
+    controls->UI().Enable();
+}
+
+void HUDPanel::OnDestroyed() {
+    controls.reset();
+}
+
+void HUDPanel::Slide(bool isIn, const AnimationSettings& settings) {
+    Tween::SlideY(&Rect(), isIn ? 0.0f : Rect().Height(), settings);
+}
+
+void HUDPanel::Setup(const Ref<HUDPanelData>& hudPanelData) {
+    if (!hudPanelData) {
+        Log::Error("Cant find HUD panel data for current story pack");
+        return;
+    }
+    currentHudPanelData = hudPanelData;
+    SContentCreator::RemoveAllInstances(*slotContainer, statRows, true);
+    SContentCreator::RemoveAllInstances(*slotContainer, textStatRows, true);
+    for (const std::string& slotName : hudPanelData->HUDSlots())
+        AddRow(slotName);
+    SetNavigationModeForPanel(false);
+}
+
+void HUDPanel::AddRow(const std::string& slotName) {
+    if (const Ref<HUDStatData> stat = FindRecord(ArticyDataManager::HUDStatData(), slotName)) {
+        TemplateHUDStat& row = SContentCreator::GetInstance(*templateHUDStat, *slotContainer, statRows);
+        row.Object().SetActive(true);
+        row.Setup(stat);
+        return;
+    }
+    if (const Ref<HUDTextStatData> stat = FindRecord(ArticyDataManager::HUDTextStatData(), slotName)) {
+        TemplateHUDTextStat& row =
+            SContentCreator::GetInstance(*templateHUDTextStat, *slotContainer, textStatRows);
+        row.Object().SetActive(true);
+        row.Setup(stat);
+    }
+}
+
+void HUDPanel::Setup() {
+    for (const Ref<TemplateHUDStat>& row : statRows)
+        row->Setup();
+    for (const Ref<TemplateHUDTextStat>& row : textStatRows)
+        row->Setup();
+    SetNavigationModeForPanel(false);
+    StatModifiers::StoreTotals();
+}
+
+void HUDPanel::AddStatModifiersToStatsOnTurnEnd() {
+    StatModifiers::AddToStats();
+}
+
+void HUDPanel::SetMapButtonState() {
+    const Ref<Panels> panels = Panels::Instance();
+    const bool isInWar = IsInWarOperation();
+    const bool isInteractable = !isInWar && !panels->IsAnyNonHideablePanelOn() && !panels->IsMenuShowing();
+    mapButtonContainer->SetActive(!isInWar);
+    mapButtonCanvasGroup->SetInteractable(isInteractable);
+    mapButtonCanvasGroup->SetOpacity(isInteractable ? 1.0f : dimmed);
+    // It names the map that it leads to.
+    const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
+    const bool isOnMainMap = !camera || camera->IsCameraOnMainMap();
+    mapButtonIcon->SetPicturePath(isOnMainMap ? worldMapSprite : mainMapSprite);
+    mapButtonText->SetText(isOnMainMap ? worldMapTooltipText : mainMapTooltipText);
+}
+
+void HUDPanel::OnMapButtonClick() {
+    const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
+    if (!mapButtonCanvasGroup->IsInteractable() || !camera)
+        return;
+    Panels::Instance()->HideOrMinimizeCenteredPanels();
+    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
+        tokens->DeselectAllTokens();
+    if (camera->IsCameraOnMainMap())
+        camera->GoToWorldMapCenter();
+    else
+        camera->GoToMainMapCenter();
+}
+
+void HUDPanel::OnMapSwitch() {
+    if (IsShowing())
+        OnMapButtonClick();
+}
+
+void HUDPanel::AddHUDSlot(const std::string& hudSlotName) {
+    Managers::Instance()->GameFlowManager()->RegisterToOnNextStoryFragmentEnd(
+        [self = Ref<HUDPanel>(this), hudSlotName] { self->AddHUDSlotImmediately(hudSlotName); });
+}
+
+void HUDPanel::RemoveHUDSlot(const std::string& hudSlotName) {
+    Managers::Instance()->GameFlowManager()->RegisterToOnNextStoryFragmentEnd(
+        [self = Ref<HUDPanel>(this), hudSlotName] { self->RemoveHUDSlotImmediately(hudSlotName); });
+}
+
+void HUDPanel::AddHUDSlotImmediately(const std::string& hudSlotName) {
+    const Ref<HUDPanelData> panel = FindPanelFor(hudSlotName);
+    if (!panel)
+        return;
+    std::vector<std::string>& slots = panel->HUDSlots();
+    if (std::find(slots.begin(), slots.end(), hudSlotName) != slots.end())
+        return;
+    slots.push_back(hudSlotName);
+    Setup(panel);
+}
+
+void HUDPanel::RemoveHUDSlotImmediately(const std::string& hudSlotName) {
+    const Ref<HUDPanelData> panel = FindPanelFor(hudSlotName);
+    if (!panel)
+        return;
+    std::vector<std::string>& slots = panel->HUDSlots();
+    const auto found = std::find(slots.begin(), slots.end(), hudSlotName);
+    if (found == slots.end())
+        return;
+    slots.erase(found);
+    Setup(panel);
+}

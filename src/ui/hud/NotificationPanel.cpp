@@ -1,0 +1,131 @@
+#include "ui/hud/NotificationPanel.h"
+
+#include "core/util/AssetLoader.h"
+#include "core/util/SContentCreator.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/DecreeData.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/PolicyData.h"
+#include "narrative/records/ReusableDecreesPanelData.h"
+#include "narrative/records/SituationData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/scene/Description.h"
+#include "ui/framework/IconSet.h"
+#include "ui/framework/Panels.h"
+#include "ui/hud/OverviewPanel.h"
+#include "ui/hud/TemplateNotification.h"
+#include "ui/story/ReusableDecreesPanel.h"
+
+static const ComponentClass<NotificationPanel> registration("NotificationPanel");
+static const PanelClass<NotificationPanel> slot;
+
+namespace {
+
+void GoToOverview(OverviewCategoryType category, OverviewPanel::PageType page) {
+    if (const Ref<OverviewPanel> overview = Panels::Instance()->OverviewPanel())
+        overview->GoToOverviewPage(category, page);
+}
+
+} // namespace
+
+void NotificationPanel::Describe(Description<NotificationPanel>& description) {
+    description.Field("templateNotification", &NotificationPanel::templateNotification)
+        .Field("notificationHolder", &NotificationPanel::notificationHolder)
+        .Field("notificationStayTime", &NotificationPanel::notificationStayTime);
+}
+
+void NotificationPanel::Setup() {
+    policyNotificationSnapshots.clear();
+    situationNotificationSnapshots.clear();
+    decreesNotificationSnapshots.clear();
+    for (const Ref<PolicyData>& policy : ArticyDataManager::PoliciesData())
+        policyNotificationSnapshots.push_back(
+            {policy->nameInDatabase, policy->policyProperties.isEnabledVariable, policy->IsEnabled()});
+    for (const Ref<SituationData>& situation : ArticyDataManager::SituationsData())
+        situationNotificationSnapshots.push_back({situation->nameInDatabase,
+                                                  situation->situationProperties.isEnabledVariable,
+                                                  situation->IsEnabled()});
+    for (const Ref<DecreeData>& decree : ArticyDataManager::DecreesData())
+        decreesNotificationSnapshots.push_back({decree->nameInDatabase, "", decree->IsEnabled()});
+}
+
+void NotificationPanel::Show() {
+    AnnounceEnabled<SituationData>(
+        situationNotificationSnapshots, ArticyDataManager::SituationsData(), onIsSituationNotificationActiveChange,
+        "Situations Updated", OverviewPanel::PageType::Situations,
+        [](const SituationData& situation) -> const std::string& { return situation.situationProperties.title; });
+    AnnounceEnabled<PolicyData>(
+        policyNotificationSnapshots, ArticyDataManager::PoliciesData(), onIsPolicyNotificationActiveChange,
+        "Policies Updated", OverviewPanel::PageType::Policies,
+        [](const PolicyData& policy) -> const std::string& { return policy.policyProperties.title; });
+    AnnounceDecrees();
+    for (const NotificationData& notification : std::exchange(notificationQueue, {}))
+        ShowNotification(notification);
+}
+
+template <typename Record>
+void NotificationPanel::AnnounceEnabled(std::vector<NotificationSnapshot>& snapshots,
+                                        const std::vector<Ref<Record>>& records, Event<Ref<Record>, bool>& onMarked,
+                                        const char* heading, OverviewPanel::PageType page,
+                                        const std::string& (*titleOf)(const Record&)) {
+    for (NotificationSnapshot& snapshot : snapshots) {
+        const Ref<Record> record = FindRecord(records, snapshot.nameInDatabase);
+        const bool isEnabled = DialogueState::ReadVariable(snapshot.variableName).AsBool();
+        if (!record || isEnabled == std::exchange(snapshot.variableValue, isEnabled) || !isEnabled)
+            continue;
+        record->SetIsNotificationActive(true);
+        onMarked.Raise(record, true);
+        const OverviewCategoryType category = record->overviewCategoryProperties.overviewCategory;
+        AddNotificationToQueue({heading, titleOf(*record),
+                                AssetLoader::LoadAsset<Texture>(Panels::Instance()->GetIconSet().overview),
+                                [category, page] { GoToOverview(category, page); }});
+    }
+}
+
+void NotificationPanel::AnnounceDecrees() {
+    const auto panels = ArticyDataManager::ReusableDecreesPanelData();
+    if (panels.empty() ||
+        !ArticyLuaHelper::IsTrue(panels.front()->reusableDecreesPanelProperties.panelCondition))
+        return;
+    const auto decrees = ArticyDataManager::DecreesData();
+    for (NotificationSnapshot& snapshot : decreesNotificationSnapshots) {
+        const Ref<DecreeData> decree = FindRecord(decrees, snapshot.nameInDatabase);
+        if (!decree || decree->IsEnacted() ||
+            decree->decreeProperties.assignedDecreePanel != panels.front()->nameInDatabase)
+            continue;
+        const bool isEnabled = decree->IsEnabled();
+        if (isEnabled == std::exchange(snapshot.variableValue, isEnabled) || !isEnabled)
+            continue;
+        decree->SetIsNotificationActive(true);
+        onIsDecreeNotificationActiveChange.Raise(decree, true);
+        AddNotificationToQueue(
+            {"Decree Available", decree->decreeProperties.title,
+             AssetLoader::LoadAsset<Texture>(Panels::Instance()->GetIconSet().codexHistory), [] {
+                 if (const Ref<ReusableDecreesPanel> panel = Panels::Instance()->ReusableDecreesPanel())
+                     panel->Show();
+             }});
+    }
+}
+
+void NotificationPanel::ShowNotification(const NotificationData& notification) {
+    TemplateNotification& note =
+        SContentCreator::GetInstance(*templateNotification, *notificationHolder, instantiatedNotifications);
+    note.Object().SetActive(true);
+    note.Setup(notification);
+}
+
+void NotificationPanel::CancelAllNotificationHide() {
+    for (const Ref<TemplateNotification>& note : instantiatedNotifications)
+        note->CancelHide();
+}
+
+void NotificationPanel::ResumeAllNotificationHide() {
+    for (const Ref<TemplateNotification>& note : instantiatedNotifications)
+        note->ResumeHide();
+}
+
+void NotificationPanel::DestroyNotification(const Ref<TemplateNotification>& notification) {
+    SContentCreator::RemoveOrDestroyInstance(notification, *notificationHolder, instantiatedNotifications,
+                                             true);
+}

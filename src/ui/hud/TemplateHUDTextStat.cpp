@@ -1,0 +1,57 @@
+#include "ui/hud/TemplateHUDTextStat.h"
+
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/ConditionalInstructionData.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/HUDTextStatData.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Text.h"
+
+static const ComponentClass<TemplateHUDTextStat> registration("TemplateHUDTextStat");
+
+void TemplateHUDTextStat::Describe(Description<TemplateHUDTextStat>& description) {
+    description.Field("nameText", &TemplateHUDTextStat::nameText)
+        .Field("valueText", &TemplateHUDTextStat::valueText)
+        .Field("red", &TemplateHUDTextStat::red)
+        .Field("yellow", &TemplateHUDTextStat::yellow)
+        .Field("black", &TemplateHUDTextStat::black)
+        .Field("green", &TemplateHUDTextStat::green);
+}
+
+void TemplateHUDTextStat::Setup(const Ref<HUDTextStatData>& stat) {
+    currentHUDTextStatData = stat;
+    Setup();
+}
+
+void TemplateHUDTextStat::Setup() {
+    if (!currentHUDTextStatData)
+        return;
+    const HUDTextStatProperties& properties = currentHUDTextStatData->hudTextStatProperties;
+    // The story may work the rating out anew before it is read.
+    if (const std::string& rule = properties.calculationConditionalInstruction; !rule.empty())
+        if (const auto found = FindRecord(ArticyDataManager::ConditionalInstructionData(), rule))
+            ArticyDataManager::EvaluateConditionalInstruction(found);
+    if (nameText)
+        nameText->SetText(properties.title);
+    const int value = DialogueState::ReadVariable(properties.statIntVariable).AsInt();
+    valueText->SetText(GetText(*currentHUDTextStatData, value));
+    valueText->SetColor(GetTextColor(value));
+}
+
+const std::string& TemplateHUDTextStat::GetText(const HUDTextStatData& stat, int value) {
+    const HUDTextStatProperties& properties = stat.hudTextStatProperties;
+    if (value > 0)
+        return value > 1 ? properties.veryGoodText : properties.goodText;
+    if (value < 0)
+        return value < -1 ? properties.veryBadText : properties.badText;
+    return properties.neutralText;
+}
+
+const Color& TemplateHUDTextStat::GetTextColor(int value) const {
+    if (value > 0)
+        return green;
+    if (value < 0)
+        return value < -1 ? red : yellow;
+    return black;
+}

@@ -1,0 +1,85 @@
+#include "ui/hud/TemplateNotification.h"
+
+#include "core/util/StringExtensions.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+
+static const ComponentClass<TemplateNotification> registration("TemplateNotification");
+
+void TemplateNotification::Describe(Description<TemplateNotification>& description) {
+    description.Field("button", &TemplateNotification::button)
+        .Field("container", &TemplateNotification::container)
+        .Field("icon", &TemplateNotification::icon)
+        .Field("title", &TemplateNotification::title)
+        .Field("subtitle", &TemplateNotification::subtitle)
+        .Field("canvasGroup", &TemplateNotification::canvasGroup)
+        .Field("animationSettings", &TemplateNotification::animationSettings)
+        .Operation("OnNotificationClick", &TemplateNotification::OnNotificationClick);
+}
+
+void TemplateNotification::Setup(const NotificationPanel::NotificationData& notification) {
+    currentNotificationData = notification;
+    icon->SetPicture(notification.icon);
+    icon->Object().SetActive(static_cast<bool>(notification.icon));
+    title->SetText(StringExtensions::ToVariableFormatted(notification.title));
+    subtitle->SetText(StringExtensions::ToVariableFormatted(notification.subtitle));
+    button->SetInteractable(true);
+    Show();
+    staying = StayAndHide();
+}
+
+void TemplateNotification::Show() {
+    Tween::Fade(canvasGroup, 1.0f, animationSettings);
+    Tween::SlideX(container, 0.0f, animationSettings);
+}
+
+Sequence TemplateNotification::StayAndHide() {
+    co_await Seconds(Panels::Instance()->NotificationPanel()->GetNotificationStayTime());
+    hiding = Hide();
+}
+
+Sequence TemplateNotification::Hide() {
+    Tween::Fade(canvasGroup, 0.0f, animationSettings);
+    Tween::SlideX(container, -container->Width(), animationSettings);
+    co_await Seconds(animationSettings.duration);
+    Panels::Instance()->NotificationPanel()->DestroyNotification(this);
+}
+
+void TemplateNotification::StopSequences() {
+    staying.Stop();
+    hiding.Stop();
+}
+
+void TemplateNotification::CancelHide() {
+    if (isClicked)
+        return;
+    StopSequences();
+    Show();
+}
+
+void TemplateNotification::ResumeHide() {
+    StopSequences();
+    staying = StayAndHide();
+}
+
+void TemplateNotification::OnNotificationClick() {
+    isClicked = true;
+    if (currentNotificationData.onClickAction)
+        currentNotificationData.onClickAction();
+    button->SetInteractable(false);
+    hiding = Hide();
+}
+
+void TemplateNotification::OnPointerEnter(const PointerEvent&) {
+    Panels::Instance()->NotificationPanel()->CancelAllNotificationHide();
+}
+
+void TemplateNotification::OnPointerExit(const PointerEvent&) {
+    Panels::Instance()->NotificationPanel()->ResumeAllNotificationHide();
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/scene/Sequence.h"
+#include "platform/tween/AnimationSettings.h"
+#include "platform/ui/PointerHandlers.h"
+#include "ui/hud/NotificationPanel.h"
+
+class Button;
+class CanvasGroup;
+class Image;
+class RectTransform;
+class Text;
+
+// One note at the side of the map: it stays for a while and slides away, and a click runs what it is about.
+class TemplateNotification : public Component, public HoverHandler {
+public:
+    static void Describe(Description<TemplateNotification>& description);
+
+    void Setup(const NotificationPanel::NotificationData& notification);
+    // Unless it was clicked.
+    void CancelHide();
+    void ResumeHide();
+    void OnNotificationClick();
+
+    void OnPointerEnter(const PointerEvent& event) override;
+    void OnPointerExit(const PointerEvent& event) override;
+
+private:
+    void Show();
+    Sequence StayAndHide();
+    Sequence Hide();
+    void StopSequences();
+
+    Ref<Button> button;
+    Ref<RectTransform> container;
+    Ref<Image> icon;
+    Ref<Text> title;
+    Ref<Text> subtitle;
+    Ref<CanvasGroup> canvasGroup;
+    AnimationSettings animationSettings;
+
+    NotificationPanel::NotificationData currentNotificationData;
+    bool isClicked = false;
+    Sequence staying;
+    Sequence hiding;
+};

@@ -1,0 +1,127 @@
+#include "ui/story/PortraitPanel.h"
+
+#include "core/saves/SaveFile.h"
+#include "core/util/AssetLoader.h"
+#include "core/util/Log.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CharacterCustomizationOptionData.h"
+#include "narrative/records/CharacterCustomizationPanelData.h"
+#include "narrative/records/CharacterCustomizationTypeData.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/StoryPackData.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Image.h"
+
+#include <algorithm>
+
+static const ComponentClass<PortraitPanel> registration("PortraitPanel");
+
+namespace {
+
+// Of all packs: the story selection shows characters of packs that aren't played.
+Ref<CharacterCustomizationPanelData> FindCustomization(const std::string& storyPackName) {
+    for (const Ref<CharacterCustomizationPanelData>& panel :
+         ArticyDataManager::CharacterCustomizationPanelsData()) {
+        const std::vector<std::string>& packs = panel->appBundleProperties.storyPacks;
+        if (std::find(packs.begin(), packs.end(), storyPackName) != packs.end())
+            return panel;
+    }
+    return nullptr;
+}
+
+std::vector<Ref<CharacterCustomizationOptionData>> FindOptions(const CharacterCustomizationTypeData& type) {
+    std::vector<Ref<CharacterCustomizationOptionData>> options;
+    const auto all = ArticyDataManager::CharacterCustomizationOptionData();
+    for (const std::string& name : type.characterCustomizationTypeProperties.customizationOptions)
+        if (const auto option = FindRecord(all, name))
+            options.push_back(option);
+    return options;
+}
+
+} // namespace
+
+void PortraitPanel::Describe(Description<PortraitPanel>& description) {
+    description.Field("face", &PortraitPanel::face)
+        .Field("background", &PortraitPanel::background)
+        .Field("attire", &PortraitPanel::attire)
+        .Field("hair", &PortraitPanel::hair)
+        .Field("facialHair", &PortraitPanel::facialHair)
+        .Field("accessories", &PortraitPanel::accessories);
+}
+
+void PortraitPanel::Setup(const Ref<StoryPackData>& storyPack, bool isBackgroundEnabled) {
+    variables.clear();
+    Draw(storyPack, isBackgroundEnabled);
+}
+
+void PortraitPanel::Setup(const SaveFile& saveFile, bool isBackgroundEnabled) {
+    variables = saveFile.saveData.variables;
+    variablesFormat = VariableFormat::SaveFile;
+    Draw(FindRecord(ArticyDataManager::StoryPackData(), saveFile.saveData.currentStoryPack),
+         isBackgroundEnabled);
+}
+
+void PortraitPanel::Setup(const Ref<StoryPackData>& storyPack, std::string variablesText,
+                          bool isBackgroundEnabled) {
+    variables = std::move(variablesText);
+    variablesFormat = VariableFormat::Articy;
+    Draw(storyPack, isBackgroundEnabled);
+}
+
+void PortraitPanel::Draw(const Ref<StoryPackData>& storyPack, bool isBackgroundEnabled) {
+    if (!storyPack)
+        return;
+    const Ref<CharacterCustomizationPanelData> customization = FindCustomization(storyPack->nameInDatabase);
+    if (!customization) {
+        Log::Error("Cant find character customization data for story pack with name:" +
+                   storyPack->nameInDatabase);
+        return;
+    }
+    const StoryPackConfigurationProperties& pack = storyPack->storyPackConfigurationProperties;
+    face->SetPicture(
+        AssetLoader::LoadAsset<Texture>(pack.customizationBaseImage, AssetLoader::FileExtension::PNG));
+
+    struct Layer {
+        const Ref<Image>& image;
+        const std::string& variable;
+    };
+    const Layer layers[] = {{background, pack.customizationBackgroundVariable}, // in the order of the kinds
+                            {attire, pack.customizationAttireVariable},
+                            {hair, pack.customizationHairVariable},
+                            {facialHair, pack.customizationFacialHairVariable},
+                            {accessories, pack.customizationAccessoriesVariable}};
+    const auto types = ArticyDataManager::CharacterCustomizationTypeData();
+    for (const std::string& name :
+         customization->characterCustomizationPanelProperties.characterCustomizationTypes) {
+        const Ref<CharacterCustomizationTypeData> type = FindRecord(types, name);
+        if (!type)
+            continue;
+        const CharacterCustomizationType kind = type->characterCustomizationTypeProperties.customizationType;
+        const Layer& layer = layers[static_cast<int>(kind)];
+        if (kind == CharacterCustomizationType::Background && layer.image)
+            layer.image->Object().SetActive(isBackgroundEnabled);
+        if (kind != CharacterCustomizationType::Background || isBackgroundEnabled)
+            SetupCustomization(layer.image, GetCustomizationIndex(layer.variable), FindOptions(*type));
+    }
+}
+
+int PortraitPanel::GetCustomizationIndex(const std::string& customizationVariable) const {
+    if (variables.empty())
+        return DialogueState::ReadVariable(customizationVariable).AsInt();
+    return VariableExtractor::GetValue<int>(variables, customizationVariable, variablesFormat);
+}
+
+void PortraitPanel::SetupCustomization(
+    const Ref<Image>& targetImage, int customizationIndex,
+    const std::vector<Ref<CharacterCustomizationOptionData>>& customizationOptions) {
+    if (!targetImage || customizationIndex < 0 ||
+        customizationIndex >= static_cast<int>(customizationOptions.size()))
+        return;
+    const std::string& path =
+        customizationOptions[customizationIndex]->characterCustomizationOptionProperties.imagePath;
+    const Ref<Texture> picture = AssetLoader::LoadAsset<Texture>(path, AssetLoader::FileExtension::PNG);
+    targetImage->Object().SetActive(static_cast<bool>(picture));
+    if (picture)
+        targetImage->SetPicture(picture);
+}
