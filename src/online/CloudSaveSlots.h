@@ -6,7 +6,8 @@
 class CloudSaveSlots {
 public:
     static bool IsSaveFileUploaded(const Ref<SaveFile>& saveFile);
-    // Both run on their own and report nothing back.
+    // These run on their own and report nothing back.
     static void Upload(const Ref<SaveFile>& saveFile);
+    static void Download(const Ref<SaveFile>& saveFile); // replaces the device's copy
     static void Delete(const Ref<SaveFile>& saveFile);
 };

@@ -2,6 +2,8 @@
 #include "platform/graphics/Window.h"
 #include "platform/scene/SceneFixture.h"
 #include "platform/ui/CanvasGroup.h"
+#include "platform/ui/RectTransform.h"
+#include "ui/framework/CenterPanelAnimation.h"
 
 #include <cstdlib>
 #include <filesystem>
@@ -30,7 +32,10 @@ TEST_F(PreviewTest, ThePanelLoadsAndIsDrawn) {
         for (CanvasGroup* group : canvas.GetInChildren<CanvasGroup>()) {
             group->SetOpacity(1.0f);
             group->SetInteractable(true);
+            group->Transform().SetLocalScale(glm::vec3(1.0f));
         }
+        for (CenterPanelAnimation* panel : canvas.GetInChildren<CenterPanelAnimation>())
+            RectTransform::Of(panel->Object()).SetAnchoredPosition({0.0f, 0.0f});
         Step(60);
         const std::string name = std::filesystem::path(panel).stem().string();
         Screen::Capture()->SavePng(std::string(folder) + "/" + name + " " + std::to_string(size.x) + "x" +

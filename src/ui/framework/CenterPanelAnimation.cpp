@@ -20,6 +20,12 @@ void CenterPanelAnimation::OnCreated() {
     panelRect = &RectTransform::Of(Object());
     canvasGroup = Object().Get<CanvasGroup>();
     canvasGroup->SetBlocksRaycasts(false);
+    canvasGroup->SetOpacity(0.0f);
+    const CenterPanelMoveVectors place = GetCenterPanelMoveVectors(Panels::CenterPanelMode::Centered);
+    panelRect->SetAnchors(place.anchorMin, place.anchorMax);
+    panelRect->SetPivot(place.pivot);
+    panelRect->SetSizeDelta({panelRect->SizeDelta().x, 0.0f});
+    panelRect->SetAnchoredPosition({place.targetPositionX, panelRect->Height()});
 }
 
 void CenterPanelAnimation::Show() {

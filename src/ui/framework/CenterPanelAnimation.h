@@ -11,9 +11,9 @@ class RectTransform;
 
 // Shows and hides a panel in the middle of the screen, and moves it aside for what stands at the right.
 //
-// A shown panel lies on its parent from top to bottom, a hidden one above it; so its rectangle is as high as
-// the screen, and the sheet that is seen stands inside it. It moves while hidden too: a panel opens where the
-// others are.
+// A shown panel reaches over its parent from top to bottom, a hidden one lies above it. Its file only gives a
+// width; the sheet that is seen stands inside it. It moves while hidden too: a panel opens where the others
+// are.
 class CenterPanelAnimation : public Component {
 public:
     struct CenterPanelMoveVectors {

@@ -2,6 +2,7 @@
 
 #include "core/input/VelmarchControls.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/Time.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Selection.h"
@@ -35,10 +36,15 @@ void InputFieldHandler::OnFocusButtonClick() {
     inputField->Activate();
 }
 
+bool InputFieldHandler::IsFocusingInputField() const {
+    return isFocusingInputField || leftInFrame == Time::Frame();
+}
+
 void InputFieldHandler::OnCancel() {
     if (!isFocusingInputField || !inputFieldFocusButton)
         return;
     isFocusingInputField = false;
+    leftInFrame = Time::Frame();
     Selection::Clear();
     Selection::Select(&inputFieldFocusButton->Object());
 }

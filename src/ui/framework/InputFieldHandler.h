@@ -15,8 +15,9 @@ public:
     InputFieldHandler();
     ~InputFieldHandler() override;
 
-    // Entered through the button and not left yet.
-    bool IsFocusingInputField() const { return isFocusingInputField; }
+    // Entered through the button and not left before this frame: the press that leaves the field must not
+    // close its panel too.
+    bool IsFocusingInputField() const;
 
 protected:
     void OnCreated() override;
@@ -29,5 +30,6 @@ private:
     Ref<Button> inputFieldFocusButton;
     Ref<InputField> inputField;
     bool isFocusingInputField = false;
+    long long leftInFrame = -1;
     std::unique_ptr<VelmarchControls> controls;
 };

@@ -305,7 +305,16 @@ Sequence Panels::RefreshPanels() {
         co_await NextFrame();
     }
     isPanelUpdatesInProgress = false;
+    SetNavigationModes(); // of the rows that were made
     onPanelsUpdated.Raise();
+}
+
+void Panels::SetNavigationModes() {
+    for (const Ref<IFocusablePanel>& panel : focusablePanels) {
+        const Ref<IUIPanel> shown = RefCast<IUIPanel>(panel);
+        if (const Ref<FocusablePanelComponent> focus = panel ? panel->Focus() : nullptr)
+            focus->SetNavigationModeForPanel(shown && shown->IsShowing() && focus->IsInFocus());
+    }
 }
 
 // A panel that fails must not keep the others from their turn, nor start-up waiting for ever.

@@ -129,6 +129,8 @@ private:
     void EnterMode(CenterPanelMode mode, void (ICenteredUIPanel::*align)());
     Sequence RefreshPanels();
     void Refresh(IRefreshablePanel::RefreshStep step);
+    // Only the panel in focus is open to the gamepad.
+    void SetNavigationModes();
 
     void OnCancel();
     void OnPanelFocusCycleForward();

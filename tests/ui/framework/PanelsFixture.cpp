@@ -24,8 +24,7 @@ std::string CenterPanelNamed(const std::string& name) {
            name + R"xml("/>
     <Object name=")xml" +
            name + R"xml(" id=")xml" + name + R"xml(">
-      <RectTransform anchorMinimum="0.5 0" anchorMaximum="0.5 1" pivot="0.5 1" size="900 0" position="0 1080"/>
-      <CanvasGroup opacity="0"/> <FocusablePanelComponent/> <CenterPanelAnimation/>
+      <RectTransform size="900 0"/> <CanvasGroup/> <FocusablePanelComponent/> <CenterPanelAnimation/>
       <TestCenterPanel title="title )xml" +
            name + R"xml(" inputBlockerPanel="behind )xml" + name + R"xml("/>
       <Object name="Sheet"> <RectTransform anchor="fill" margins="0 110 0 70"/> <Sheet style="Sheet"/>
