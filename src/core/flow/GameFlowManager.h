@@ -51,6 +51,8 @@ public:
     // For fragments that an operation of the war mode has opened: the story stands still until that is over.
     Sequence FinishStoryFragmentDuringWar(Ref<StoryFragmentData> storyFragment);
     bool ShouldAutoSaveOnFinishStoryFragment() const { return !isGameEnding; }
+    // All that happens for a fragment that another one has replaced: the story goes on with that one's end.
+    void SetStoryFragmentAsDone(const Ref<StoryFragmentData>& storyFragment);
     // What scripts change on the screen waits until the fragment is over.
     void RegisterToOnNextStoryFragmentEnd(Callback callback);
 
@@ -88,7 +90,6 @@ private:
     void StartTurn();
     Sequence EndGame();
 
-    void SetStoryFragmentAsDone(const Ref<StoryFragmentData>& storyFragment);
     void Offer(const Ref<StoryFragmentData>& storyFragment);
 
     int currentTurnNo = 0; // as last read or written

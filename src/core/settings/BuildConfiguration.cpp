@@ -52,7 +52,8 @@ void BuildConfiguration::Describe(Description<BuildConfiguration>& description) 
         .Field("storeType", &BuildConfiguration::storeType)
         .Field("debugSettings", &BuildConfiguration::debugSettings)
         .Field("internetCheckAddress", &BuildConfiguration::internetCheckAddress)
-        .Field("settingsKeyPhrase", &BuildConfiguration::settingsKeyPhrase);
+        .Field("settingsKeyPhrase", &BuildConfiguration::settingsKeyPhrase)
+        .Field("readLinesKeyPhrase", &BuildConfiguration::readLinesKeyPhrase);
 }
 
 Ref<BuildConfiguration> BuildConfiguration::Instance() {

@@ -39,15 +39,21 @@ void CenterPanel::Show() {
 void CenterPanel::Hide() {
     if (!IsShowing())
         return;
+    SlideOut();
+    if (inputBlockerPanel)
+        inputBlockerPanel->Hide();
+    OnHidden();
+}
+
+void CenterPanel::SlideOut() {
+    if (!IsShowing())
+        return;
     const Ref<Panels> panels = Panels::Instance();
     if (HidesConversants())
         panels->ToggleConversantPanel(true);
     Animation().Hide();
-    if (inputBlockerPanel)
-        inputBlockerPanel->Hide();
     Group().SetInteractable(false);
     panels->SetOnScreenButtonState();
-    OnHidden();
 }
 
 bool CenterPanel::IsShowing() const {

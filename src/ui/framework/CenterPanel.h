@@ -45,6 +45,9 @@ protected:
     // The portraits of a conversation would stand over this panel; only the conversation's own keeps them.
     virtual bool HidesConversants() const { return true; }
 
+    // Hides it, but keeps the input blocked for work that follows.
+    void SlideOut();
+
     CenterPanelAnimation& Animation() const;
     CanvasGroup& Group() const;
 

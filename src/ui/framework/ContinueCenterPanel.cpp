@@ -43,12 +43,21 @@ void ContinueCenterPanel::OnDestroyed() {
     controls.reset();
 }
 
-void ContinueCenterPanel::Setup(std::function<void()> action, const std::string& text) {
+void ContinueCenterPanel::Setup(std::function<void()> action, const std::string& text,
+                                Ref<Component> panel) {
     buttonText->SetText(StringExtensions::ToVariableFormatted(text));
     currentAction = std::move(action);
+    heldPanel = panel;
     if (const Ref<::TokenIndicatorPanel> indicators = Panels::Instance()->TokenIndicatorPanel())
         indicators->Setup();
     Show();
+}
+
+void ContinueCenterPanel::Forget(const Ref<Component>& panel) {
+    if (!IsSetup() || heldPanel != panel)
+        return;
+    currentAction = {};
+    Hide();
 }
 
 void ContinueCenterPanel::Show() {

@@ -22,7 +22,9 @@ public:
     ~ContinueCenterPanel() override;
 
     // Holds one panel: the latest.
-    void Setup(std::function<void()> action, const std::string& text);
+    void Setup(std::function<void()> action, const std::string& text, Ref<Component> panel = nullptr);
+    // There is nothing to return to any more; another panel that is held stays.
+    void Forget(const Ref<Component>& panel);
     bool IsSetup() const { return static_cast<bool>(currentAction); }
     void Continue();
 
@@ -50,6 +52,7 @@ private:
     Ref<CanvasGroup> canvasGroup;
     AnimationSettings animationSettings;
     std::function<void()> currentAction;
+    Ref<Component> heldPanel;
     bool isShowing = false;
     std::unique_ptr<VelmarchControls> controls;
 };

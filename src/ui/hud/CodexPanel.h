@@ -8,4 +8,5 @@
 class CodexPanel : public Component {
 public:
     virtual void GoToCodexEntryByArticyId(const std::string& articyId) = 0;
+    virtual void GoToCodexEntryByTitle(const std::string& title) = 0;
 };

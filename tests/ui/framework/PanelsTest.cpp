@@ -32,6 +32,7 @@ class TestCodex : public CodexPanel {
 public:
     static void Describe(Description<TestCodex>&) {}
     void GoToCodexEntryByArticyId(const std::string& articyId) override { opened = articyId; }
+    void GoToCodexEntryByTitle(const std::string& title) override { opened = title; }
 
     std::string opened;
 };

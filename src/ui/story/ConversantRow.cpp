@@ -1,0 +1,94 @@
+#include "ui/story/ConversantRow.h"
+
+#include "core/util/SContentCreator.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/ColumnLayout.h"
+#include "ui/story/TemplateConversant.h"
+
+static const ComponentClass<ConversantRow> registration("ConversantRow");
+
+void ConversantRow::Describe(Description<ConversantRow>& description) {
+    description.Field("templateConversant", &ConversantRow::templateConversant)
+        .Field("conversantHolder", &ConversantRow::conversantHolder)
+        .Field("conversantLayoutGroup", &ConversantRow::conversantLayoutGroup)
+        .Field("minAmountofConversants", &ConversantRow::minAmountofConversants)
+        .Field("defaultSpacing", &ConversantRow::defaultSpacing)
+        .Field("reductionValue", &ConversantRow::reductionValue);
+}
+
+Ref<TemplateConversant> ConversantRow::Find(const Ref<CharacterData>& characterData) const {
+    for (const Ref<TemplateConversant>& conversant : instantiatedConversants)
+        if (conversant->GetCharacterData() == characterData)
+            return conversant;
+    return nullptr;
+}
+
+void ConversantRow::AddConversant(const Ref<CharacterData>& characterData) {
+    if (Find(characterData))
+        return;
+    TemplateConversant& conversant =
+        SContentCreator::GetInstance(*templateConversant, *conversantHolder, instantiatedConversants);
+    conversant.Object().SetSiblingIndex(0);
+    conversant.Object().SetActive(true);
+    conversant.Setup(characterData);
+    UpdateConversantsLayoutSpacing();
+}
+
+void ConversantRow::RemoveConversant(const Ref<CharacterData>& characterData) {
+    if (const Ref<TemplateConversant> conversant = Find(characterData))
+        Remove(conversant);
+}
+
+Sequence ConversantRow::Remove(Ref<TemplateConversant> conversant) {
+    const Ref<CharacterData> characterData = conversant->GetCharacterData();
+    conversant->Hide();
+    co_await Seconds(conversant->GetHideAnimationTime());
+    // The next conversation may have taken the portrait for somebody else meanwhile.
+    if (Find(characterData) != conversant)
+        co_return;
+    SContentCreator::RemoveOrDestroyInstance(conversant, *conversantHolder, instantiatedConversants);
+    UpdateConversantsLayoutSpacing();
+}
+
+void ConversantRow::ResetConversants() {
+    currentlyActivatedConversant = nullptr;
+    SContentCreator::RemoveAllInstances(*conversantHolder, instantiatedConversants);
+}
+
+void ConversantRow::ActivateConversant(const Ref<CharacterData>& characterData) {
+    currentlyActivatedConversant = Find(characterData);
+    if (!currentlyActivatedConversant)
+        return;
+    if (currentlyActivatedConversant->Object().SiblingIndex() == 0)
+        currentlyActivatedConversant->ActivateConversant();
+    else
+        BringToTop(currentlyActivatedConversant);
+}
+
+Sequence ConversantRow::BringToTop(Ref<TemplateConversant> conversant) {
+    conversant->Hide();
+    co_await Seconds(conversant->GetHideAnimationTime());
+    co_await NextFrame();
+    // A quick next line may be somebody else's.
+    if (conversant != currentlyActivatedConversant)
+        co_return;
+    conversant->Object().SetSiblingIndex(0);
+    conversant->ActivateConversant();
+}
+
+void ConversantRow::DeactivateAllConversants() {
+    currentlyActivatedConversant = nullptr;
+    for (const Ref<TemplateConversant>& conversant : instantiatedConversants)
+        conversant->DeactivateConversant();
+}
+
+void ConversantRow::SetShowing(bool state) {
+    conversantHolder->SetActive(state);
+}
+
+void ConversantRow::UpdateConversantsLayoutSpacing() {
+    const int count = static_cast<int>(instantiatedConversants.size());
+    const int spacing =
+        count < minAmountofConversants ? defaultSpacing : defaultSpacing - count * reductionValue;
+    conversantLayoutGroup->SetSpacing(static_cast<float>(spacing));
+}

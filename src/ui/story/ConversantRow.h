@@ -1,0 +1,46 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/scene/Sequence.h"
+
+#include <vector>
+
+class CharacterData;
+class ColumnLayout;
+class TemplateConversant;
+
+// The portraits beside a conversation, one for each character who takes part. Who speaks stands on top and is
+// larger.
+class ConversantRow : public Component {
+public:
+    static void Describe(Description<ConversantRow>& description);
+
+    // Nothing for a character who is there already, or isn't.
+    void AddConversant(const Ref<CharacterData>& characterData);
+    void RemoveConversant(const Ref<CharacterData>& characterData);
+    void ResetConversants();
+
+    // Who isn't on top yet leaves for a moment and comes back there.
+    void ActivateConversant(const Ref<CharacterData>& characterData);
+    void DeactivateAllConversants();
+
+    void SetShowing(bool state);
+
+    const std::vector<Ref<TemplateConversant>>& Conversants() const { return instantiatedConversants; }
+
+private:
+    Ref<TemplateConversant> Find(const Ref<CharacterData>& characterData) const;
+    Sequence BringToTop(Ref<TemplateConversant> conversant);
+    Sequence Remove(Ref<TemplateConversant> conversant);
+    void UpdateConversantsLayoutSpacing();
+
+    Ref<TemplateConversant> templateConversant;
+    Ref<SceneObject> conversantHolder;
+    Ref<ColumnLayout> conversantLayoutGroup;
+    int minAmountofConversants = 4; // from here on they stand closer with each one more
+    int defaultSpacing = 16;
+    int reductionValue = 14;
+
+    std::vector<Ref<TemplateConversant>> instantiatedConversants;
+    Ref<TemplateConversant> currentlyActivatedConversant;
+};

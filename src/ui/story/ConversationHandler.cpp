@@ -1,0 +1,212 @@
+#include "ui/story/ConversationHandler.h"
+
+#include "core/audio/AudioManager.h"
+#include "core/input/VelmarchControls.h"
+#include "core/settings/OptionsManager.h"
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/Log.h"
+#include "core/util/StringExtensions.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CharacterData.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/StoryPackData.h"
+#include "platform/dialogue/DialogueRuntimeController.h"
+#include "platform/dialogue/ResponseButton.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/Selection.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/NavigationHelper.h"
+#include "ui/framework/Panels.h"
+#include "ui/story/ContinuePrompt.h"
+#include "ui/story/ConversantRow.h"
+#include "ui/story/ConversationLog.h"
+#include "ui/story/ConversationPanel.h"
+#include "ui/story/DialogueSkipHelper.h"
+
+#include <algorithm>
+
+static const ComponentClass<ConversationHandler> registration("ConversationHandler");
+
+static constexpr const char* idField = "Articy Id";
+
+ConversationHandler::ConversationHandler() = default;
+ConversationHandler::~ConversationHandler() = default;
+
+void ConversationHandler::Describe(Description<ConversationHandler>& description) {
+    description.Field("conversationPanel", &ConversationHandler::conversationPanel)
+        .Field("conversationLog", &ConversationHandler::conversationLog)
+        .Field("conversants", &ConversationHandler::conversants)
+        .Field("continuePrompt", &ConversationHandler::continuePrompt)
+        .Field("responsesContainer", &ConversationHandler::responsesContainer)
+        .Operation("OnContinue", &ConversationHandler::OnContinue)
+        .Operation("SetResponsesAreShown", &ConversationHandler::SetResponsesAreShown);
+}
+
+void ConversationHandler::OnCreated() {
+    controls = std::make_unique<VelmarchControls>();
+    controls->UI().ContinueDialogue().Performed().Add(this, &ConversationHandler::OnContinueDialogue);
+    controls->UI().ResponsesNavigate().Performed().Add(this, &ConversationHandler::OnResponsesNavigate);
+    controls->UI().Enable();
+}
+
+void ConversationHandler::OnDestroyed() {
+    controls.reset();
+}
+
+// --- what the runtime plays
+
+void ConversationHandler::OnConversationStart(Ref<SceneObject>) {
+    isInConversation = true;
+    conversationLog->BeginConversation();
+    GameManager::Instance()->SetGameState(GameState::StoryFragment);
+    if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager()) {
+        audio->StopMapMusic();
+        audio->StopMapAmbience();
+    }
+}
+
+ConversationHandler::SpeakerKind ConversationHandler::KindOf(const std::string& speaker) {
+    const StoryPackConfigurationProperties& storyPack =
+        ArticyDataManager::CurrentStoryPackData()->storyPackConfigurationProperties;
+    if (speaker == "Narrator")
+        return SpeakerKind::Narrator;
+    if (speaker == storyPack.playerItalicActor)
+        return SpeakerKind::PlayerItalic;
+    return speaker == storyPack.playerActor ? SpeakerKind::Player : SpeakerKind::Character;
+}
+
+void ConversationHandler::OnConversationLine(Ref<ConversationLine> line) {
+    if (line->text.empty() || line == currentSubtitle)
+        return;
+    const SpeakerKind speaker = KindOf(line->speaker);
+    const bool isOthers = speaker == SpeakerKind::Narrator || speaker == SpeakerKind::Character;
+    const bool wasRead = isOthers && DialogueSkipHelper::ReadEntry(line->GetField(idField));
+
+    line->text =
+        StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(line->text));
+    line->menuText = StringExtensions::ToVariableFormatted(line->menuText);
+    currentSubtitle = line;
+
+    conversants->DeactivateAllConversants();
+    if (speaker == SpeakerKind::Character)
+        BringForward(line->speaker);
+    if (speaker == SpeakerKind::Narrator || speaker == SpeakerKind::PlayerItalic)
+        conversationLog->AddNarration(line->speaker, line->text);
+    else
+        conversationLog->AddSpeech(line->speaker, line->text, speaker == SpeakerKind::Player);
+    continuePrompt->Show();
+    SelectFirst();
+    if (wasRead && MaySkip())
+        OnContinue();
+}
+
+void ConversationHandler::BringForward(const std::string& speaker) {
+    const Ref<CharacterData> character = FindRecord(ArticyDataManager::CharactersData(), speaker);
+    if (!character) {
+        Log::Error("Character data is null for name: " + speaker);
+        return;
+    }
+    conversants->AddConversant(character);
+    conversants->ActivateConversant(character);
+}
+
+bool ConversationHandler::MaySkip() const {
+    const Ref<OptionsManager> options = Managers::Instance()->OptionsManager();
+    return options && options->SkipText() == OptionsManager::SkipTextState::On &&
+           !Panels::Instance()->IsAnyCenterPanelOtherThanConversationPanelShowing();
+}
+
+void ConversationHandler::OnConversationResponseMenu(const std::vector<ConversationResponse>&) {
+    ++menuCount;
+    continuePrompt->Hide();
+}
+
+void ConversationHandler::OnConversationEnd(Ref<SceneObject>) {
+    isInConversation = false;
+    responsesAreShown = false;
+    ++menuCount;
+    conversationPanel->OnFinish(currentSubtitle ? currentSubtitle->GetField(idField) : "");
+    conversationLog->Reset();
+}
+
+void ConversationHandler::Pause() {
+    Managers::Instance()->DialogueRuntimeController()->Pause();
+}
+
+void ConversationHandler::Unpause() {
+    Managers::Instance()->DialogueRuntimeController()->Unpause();
+}
+
+// --- going on
+
+// Enter is also what picks an answer.
+void ConversationHandler::OnContinueDialogue() {
+    const Ref<Panels> panels = Panels::Instance();
+    if (!responsesAreShown && !panels->IsAnyCenterPanelOtherThanConversationPanelShowing() &&
+        !panels->IsAnyInputFieldEnabled())
+        OnContinue();
+}
+
+// One press may come twice: as the key that goes on, and as a click of the selected button.
+void ConversationHandler::OnContinue() {
+    if (!Object().IsActiveInTree() || !conversationPanel->IsShowing() || Panels::Instance()->IsMenuShowing() ||
+        lastContinueFrame == Time::Frame())
+        return;
+    lastContinueFrame = Time::Frame();
+    Continue();
+}
+
+Sequence ConversationHandler::Continue() {
+    const int menusBefore = menuCount;
+    conversationLog->ShowAllText();
+    continuePrompt->Click();
+    co_await Seconds(continuePrompt->GetClickSeconds());
+    // Put aside meanwhile, the conversation waits.
+    if (menuCount == menusBefore && conversationPanel->IsShowing())
+        Managers::Instance()->DialogueRuntimeController()->OnConversationContinue();
+}
+
+// --- answers
+
+void ConversationHandler::SetResponsesAreShown() {
+    responsesAreShown = true;
+    conversationPanel->Focus()->SetScrollingForScrollRect();
+    SelectFirst();
+}
+
+void ConversationHandler::OnResponseClick(ResponseButton& response) {
+    const Ref<Panels> panels = Panels::Instance();
+    if (!responsesAreShown || panels->IsMenuShowing() || panels->IsAnyInputFieldEnabled())
+        return;
+    conversationPanel->Focus()->SetScrollingForScrollRect();
+    responsesAreShown = false; // first: the next menu may follow at once
+    response.Choose();
+}
+
+void ConversationHandler::SelectFirst() {
+    if (conversationPanel->Focus()->IsInFocus())
+        NavigationHelper::SelectFirstBelow(*this, conversationPanel->Object());
+}
+
+// The template of the answers is the first child, and hidden.
+void ConversationHandler::OnResponsesNavigate(const InputAction& action) {
+    const float up = action.Vector().y;
+    const std::vector<SceneObject*> children = responsesContainer->Children();
+    if (!conversationPanel->IsShowing() || !responsesAreShown || up == 0.0f || children.empty())
+        return;
+    const int count = static_cast<int>(children.size());
+    const int step = up > 0.0f ? -1 : 1;
+    const SceneObject* selected = Selection::Current();
+    const bool isAnswer = selected && selected->Parent() == responsesContainer.Get();
+    int next = isAnswer ? selected->SiblingIndex() : 0;
+    // The nearest active one that way, beyond the end from the other side.
+    for (int i = 0; i < count; ++i) {
+        next = (next + step + count) % count;
+        if (children[static_cast<std::size_t>(next)]->IsActive()) {
+            Selection::Select(children[static_cast<std::size_t>(next)]);
+            return;
+        }
+    }
+}

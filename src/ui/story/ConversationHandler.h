@@ -1,0 +1,71 @@
+#pragma once
+
+#include "platform/dialogue/ConversationListener.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/Sequence.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+class ContinuePrompt;
+class ConversantRow;
+class ConversationLog;
+class ConversationPanel;
+class InputAction;
+class ResponseButton;
+class VelmarchControls;
+
+// Hears what the dialogue runtime plays in the conversation panel, and speaks to it for the player.
+//
+// Each line goes to the log, and who says it comes forward among the portraits. Between the lines it waits for
+// the player, unless the line was read before and such lines are to be skipped.
+class ConversationHandler : public Component, public ConversationListener {
+public:
+    static void Describe(Description<ConversationHandler>& description);
+    ConversationHandler();
+    ~ConversationHandler() override;
+
+    void OnConversationStart(Ref<SceneObject> actor) override;
+    void OnConversationLine(Ref<ConversationLine> line) override;
+    void OnConversationResponseMenu(const std::vector<ConversationResponse>& responses) override;
+    void OnConversationEnd(Ref<SceneObject> actor) override;
+
+    // All text shows at once, and a moment later the conversation goes on.
+    void OnContinue();
+    void SetResponsesAreShown();
+    void OnResponseClick(ResponseButton& response);
+
+    bool IsInConversation() const { return isInConversation; }
+    void Pause();
+    void Unpause();
+
+protected:
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    enum class SpeakerKind { Narrator, Player, PlayerItalic, Character };
+    static SpeakerKind KindOf(const std::string& speaker);
+
+    void OnContinueDialogue();
+    void OnResponsesNavigate(const InputAction& action);
+    Sequence Continue();
+    void BringForward(const std::string& speaker);
+    bool MaySkip() const;
+    // For the gamepad: an answer, or the button that goes on.
+    void SelectFirst();
+
+    Ref<ConversationPanel> conversationPanel;
+    Ref<ConversationLog> conversationLog;
+    Ref<ConversantRow> conversants;
+    Ref<ContinuePrompt> continuePrompt;
+    Ref<SceneObject> responsesContainer;
+
+    Ref<ConversationLine> currentSubtitle; // also after the conversation
+    bool isInConversation = false;
+    bool responsesAreShown = false;
+    long long lastContinueFrame = -1;
+    int menuCount = 0; // what was pressed before a menu doesn't skip the line after it
+    std::unique_ptr<VelmarchControls> controls;
+};

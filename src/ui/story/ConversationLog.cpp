@@ -1,0 +1,93 @@
+#include "ui/story/ConversationLog.h"
+
+#include "core/util/Log.h"
+#include "core/util/SContentCreator.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CharacterData.h"
+#include "narrative/records/FindRecord.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/ColumnLayout.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/ScrollView.h"
+#include "ui/story/TemplateConversationText.h"
+
+#include <cmath>
+
+static const ComponentClass<ConversationLog> registration("ConversationLog");
+
+void ConversationLog::Describe(Description<ConversationLog>& description) {
+    description.Field("templateConversationText", &ConversationLog::templateConversationText)
+        .Field("conversationTextContainer", &ConversationLog::conversationTextContainer)
+        .Field("scrollRect", &ConversationLog::scrollRect)
+        .Field("scrollSettings", &ConversationLog::scrollSettings)
+        .Field("maxConversationLineCount", &ConversationLog::maxConversationLineCount);
+}
+
+void ConversationLog::AddSpeech(const std::string& speaker, const std::string& text, bool isPlayer) {
+    const std::string header = speaker == lastSpeakerName ? "" : HeaderOf(speaker, isPlayer);
+    AddLine(speaker).SetupSpeech(header, text);
+}
+
+void ConversationLog::AddNarration(const std::string& speaker, const std::string& text) {
+    AddLine(speaker).SetupNarration(text);
+}
+
+std::string ConversationLog::HeaderOf(const std::string& speaker, bool isPlayer) {
+    const Ref<CharacterData> character = FindRecord(ArticyDataManager::CharactersData(), speaker);
+    if (!character)
+        Log::Error("Can't find character data with name: " + speaker);
+    const std::string name = isPlayer ? "You" : character ? character->CharacterName() : speaker;
+    const std::string color = character ? character->characterProperties.colourHexCode : "";
+    return "<uppercase>" + (color.empty() ? name : "<color=" + color + ">" + name + "</color>") +
+           "</uppercase>";
+}
+
+TemplateConversationText& ConversationLog::AddLine(const std::string& speaker) {
+    ++numberOfConversationLines;
+    for (const Ref<TemplateConversationText>& line : instantiatedConversationTexts)
+        line->DimTextColor();
+    TemplateConversationText& line =
+        SContentCreator::GetInstance(*templateConversationText, conversationTextContainer->Object(),
+                                     instantiatedConversationTexts);
+    line.Object().SetActive(true);
+    lastSpeakerName = speaker;
+    if (numberOfConversationLines >= maxConversationLineCount)
+        RemoveOldest();
+    return line;
+}
+
+void ConversationLog::RemoveOldest() {
+    const Ref<TemplateConversationText> oldest = instantiatedConversationTexts.front();
+    const float spacing = conversationTextContainer->Object().Get<ColumnLayout>()->Spacing();
+    shownRise -= RectTransform::Of(oldest->Object()).Height() + spacing;
+    SContentCreator::RemoveOrDestroyInstance(oldest, conversationTextContainer->Object(),
+                                             instantiatedConversationTexts, true);
+}
+
+void ConversationLog::ShowAllText() {
+    for (const Ref<TemplateConversationText>& line : instantiatedConversationTexts)
+        line->SkipTypewriter();
+}
+
+void ConversationLog::Reset() {
+    SContentCreator::RemoveAllInstances(conversationTextContainer->Object(), instantiatedConversationTexts,
+                                        true);
+    numberOfConversationLines = 0;
+}
+
+// The lines stand at the lower end of the view. When what lies under them grows, by a new line or by a view
+// that has become smaller, they are first kept where they were.
+void ConversationLog::OnLateFrame() {
+    RectTransform& content = *scrollRect->Content();
+    const float viewHeight = scrollRect->Viewport().Height();
+    if (content.MinimumSize().y != viewHeight)
+        content.SetMinimumSize({RectTransform::unset, viewHeight});
+    const float rise = conversationTextContainer->Height() - viewHeight;
+    const float risen = rise - shownRise;
+    if (std::abs(risen) < 0.5f)
+        return;
+    shownRise = rise;
+    content.SetAnchoredPosition(content.AnchoredPosition() - glm::vec2(0.0f, risen));
+    Tween::ScrollVertically(scrollRect, 0.0f, scrollSettings);
+}

@@ -1,0 +1,205 @@
+#include "ui/story/ConversationPanel.h"
+
+#include "core/audio/AudioManager.h"
+#include "core/flow/GameFlowManager.h"
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/Log.h"
+#include "core/util/StringExtensions.h"
+#include "map/TokenManager.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CharacterData.h"
+#include "narrative/records/ConversationData.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "online/AnalyticsManager.h"
+#include "platform/dialogue/DialogueInterface.h"
+#include "platform/dialogue/DialogueRuntimeController.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/CenterPanelAnimation.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/Panels.h"
+#include "ui/story/ConversantRow.h"
+#include "ui/story/ConversationHandler.h"
+#include "ui/story/DialogueSkipHelper.h"
+
+static const ComponentClass<ConversationPanel> registration("ConversationPanel");
+static const PanelClass<ConversationPanel> slot;
+
+namespace {
+
+void ToggleTokenSelection(bool isEnabled) {
+    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
+        tokens->isTokenSelectionEnabled = isEnabled;
+}
+
+Ref<CharacterData> FindCharacter(const std::string& nameInDatabase) {
+    const Ref<CharacterData> character = FindRecord(ArticyDataManager::CharactersData(), nameInDatabase);
+    if (!character)
+        Log::Error("Can't find character data with name: " + nameInDatabase);
+    return character;
+}
+
+} // namespace
+
+void ConversationPanel::Describe(Description<ConversationPanel>& description) {
+    description.Inherits<FragmentPanel>()
+        .Field("dialogueUi", &ConversationPanel::dialogueUi)
+        .Field("conversationHandler", &ConversationPanel::conversationHandler)
+        .Field("conversants", &ConversationPanel::conversants)
+        .Field("titleText", &ConversationPanel::titleText)
+        .Field("placeText", &ConversationPanel::placeText)
+        .Field("contentCanvasGroup", &ConversationPanel::contentCanvasGroup)
+        .Field("contentAnimation", &ConversationPanel::contentAnimation);
+}
+
+void ConversationPanel::OnCreated() {
+    FragmentPanel::OnCreated();
+    FunctionRegistry::Register(this, "ForceStartConversation", &ConversationPanel::ForceStartConversation);
+    FunctionRegistry::Register(this, "AddConversant", &ConversationPanel::AddConversant);
+    FunctionRegistry::Register(this, "RemoveConversant", &ConversationPanel::RemoveConversant);
+    FunctionRegistry::Register(this, "UpdateCharacterName", &ConversationPanel::UpdateCharacterName);
+    FunctionRegistry::Register(this, "UpdateCharacterTitle", &ConversationPanel::UpdateCharacterTitle);
+    FunctionRegistry::Register(this, "End", &ConversationPanel::End);
+}
+
+// --- from opening to end
+
+void ConversationPanel::Setup(const Ref<ConversationData>& conversationData, std::function<void()> onFinish,
+                              bool isWarConversation) {
+    const Ref<Run> replaced = CurrentRun();
+    const Ref<Run> run = Begin(conversationData, isWarConversation);
+    run->onFinish = std::move(onFinish);
+    isEndExecuted = false;
+    Play(run, replaced);
+}
+
+Sequence ConversationPanel::Play(Ref<Run> run, Ref<Run> replaced) {
+    contentCanvasGroup->SetOpacity(0.0f);
+    Panels::Instance()->SwitchDialogueUI(dialogueUi);
+    EndReplaced(replaced);
+    if (run != CurrentRun())
+        co_return;
+    conversants->ResetConversants();
+    const ConversationProperties& properties = GetCurrentConversationData()->conversationProperties;
+    titleText->SetText(StringExtensions::ToVariableFormatted(properties.title));
+    placeText->SetText(StringExtensions::ToVariableFormatted(properties.subtitle));
+    Show();
+    co_await Seconds(Animation().GetShowDuration());
+    co_await NextFrame();
+
+    if (run != CurrentRun())
+        co_return;
+    playing = run;
+    Managers::Instance()->DialogueRuntimeController()->StartConversation(
+        GetCurrentConversationData()->conversationProperties.dialogue, &Object());
+    AnimationSettings settings = contentAnimation;
+    settings.delay = 0.0f;
+    Tween::Fade(contentCanvasGroup, 1.0f, settings);
+    Focus()->OnPanelFocus(true);
+}
+
+// One that was already closing looks after itself.
+void ConversationPanel::EndReplaced(const Ref<Run>& replaced) {
+    if (!replaced || replaced->isFinishing)
+        return;
+    replaced->isFinishing = true;
+    if (replaced->onFinish)
+        replaced->onFinish();
+    Managers::Instance()->GameFlowManager()->SetStoryFragmentAsDone(replaced->fragment);
+}
+
+void ConversationPanel::OnFinish(const std::string& lastDialogueEntryArticyId) {
+    const Ref<Run> ended = std::exchange(playing, nullptr);
+    if (!ended || ended != CurrentRun())
+        return;
+    if (!isEndExecuted)
+        ReportBrokenLink(lastDialogueEntryArticyId);
+    Finish(ended, "");
+}
+
+void ConversationPanel::ReportBrokenLink(const std::string& lastDialogueEntryArticyId) {
+    if (const Ref<AnalyticsManager> analytics = Managers::Instance()->AnalyticsManager())
+        analytics->BrokenLinkAnalyticsEvent(lastDialogueEntryArticyId);
+    Log::Error("Broken link in conversation. Last dialogue entry id: " + lastDialogueEntryArticyId);
+    isEndExecuted = true;
+}
+
+void ConversationPanel::OnFinishing() {
+    GameManager::Instance()->SetGameState(GameState::FreeLook);
+    ToggleTokenSelection(true);
+    const Ref<AudioManager> audio = Managers::Instance()->AudioManager();
+    if (!audio)
+        return;
+    audio->StopMusic();
+    audio->StopSFX();
+    audio->PlayMapMusic();
+    audio->PlayMapAmbience();
+}
+
+void ConversationPanel::OnFinished() {
+    DialogueSkipHelper::SaveIfNeeded();
+}
+
+// --- showing
+
+void ConversationPanel::OnShown() {
+    FragmentPanel::OnShown();
+    ToggleConversantPanel(true);
+    ToggleTokenSelection(false);
+}
+
+void ConversationPanel::OnHidden() {
+    ToggleTokenSelection(true);
+}
+
+void ConversationPanel::ToggleConversantPanel(bool state) {
+    conversants->SetShowing(state);
+}
+
+void ConversationPanel::PauseConversation() {
+    if (conversationHandler->IsInConversation())
+        conversationHandler->Pause();
+}
+
+void ConversationPanel::UnpauseConversation() {
+    if (conversationHandler->IsInConversation())
+        conversationHandler->Unpause();
+}
+
+Ref<ConversationData> ConversationPanel::GetCurrentConversationData() const {
+    return CurrentRun() ? RefCast<ConversationData>(CurrentRun()->fragment) : nullptr;
+}
+
+// --- script functions
+
+void ConversationPanel::ForceStartConversation(const std::string& nameInDatabase) {
+    if (const auto conversation = FindRecord(ArticyDataManager::ConversationsData(), nameInDatabase))
+        Setup(conversation);
+    else
+        Log::Error("Cant find conversation with name: " + nameInDatabase);
+}
+
+void ConversationPanel::AddConversant(const std::string& nameInDatabase) {
+    if (const Ref<CharacterData> character = FindCharacter(nameInDatabase))
+        conversants->AddConversant(character);
+}
+
+void ConversationPanel::RemoveConversant(const std::string& nameInDatabase) {
+    if (const Ref<CharacterData> character = FindCharacter(nameInDatabase))
+        conversants->RemoveConversant(character);
+}
+
+void ConversationPanel::UpdateCharacterName(const std::string& nameInDatabase, const std::string& name) {
+    if (const Ref<CharacterData> character = FindCharacter(nameInDatabase))
+        character->SetCharacterName(name);
+}
+
+void ConversationPanel::UpdateCharacterTitle(const std::string& nameInDatabase, const std::string& title) {
+    if (const Ref<CharacterData> character = FindCharacter(nameInDatabase))
+        character->SetCharacterTitle(title);
+}

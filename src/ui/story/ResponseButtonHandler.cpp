@@ -1,0 +1,45 @@
+#include "ui/story/ResponseButtonHandler.h"
+
+#include "core/util/Platform.h"
+#include "core/util/StringExtensions.h"
+#include "platform/dialogue/ResponseButton.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/ColumnLayout.h"
+#include "platform/ui/Selection.h"
+#include "platform/ui/Text.h"
+#include "ui/story/ConversationHandler.h"
+
+static const ComponentClass<ResponseButtonHandler> registration("ResponseButtonHandler");
+
+void ResponseButtonHandler::Describe(Description<ResponseButtonHandler>& description) {
+    description.Field("conversationHandler", &ResponseButtonHandler::conversationHandler)
+        .Field("text", &ResponseButtonHandler::text)
+        .Field("verticalLayoutGroup", &ResponseButtonHandler::verticalLayoutGroup)
+        .Field("normalSpacing", &ResponseButtonHandler::normalSpacing)
+        .Field("mobileSpacing", &ResponseButtonHandler::mobileSpacing)
+        .Operation("OnClick", &ResponseButtonHandler::OnClick);
+}
+
+void ResponseButtonHandler::OnCreated() {
+    verticalLayoutGroup->SetSpacing(Platform::IsMobile() ? mobileSpacing : normalSpacing);
+    text->onTextChanged.Add(this, &ResponseButtonHandler::FormatText);
+}
+
+// Nothing is left to replace when this changes the text itself.
+void ResponseButtonHandler::FormatText() {
+    text->SetText(StringExtensions::ToVariableFormatted(text->GetText()));
+}
+
+void ResponseButtonHandler::OnClick() {
+    conversationHandler->OnResponseClick(*Object().Get<ResponseButton>());
+}
+
+void ResponseButtonHandler::OnPointerEnter(const PointerEvent&) {
+    Selection::Select(&Object());
+}
+
+void ResponseButtonHandler::OnPointerExit(const PointerEvent&) {
+    if (Platform::IsMobile())
+        Selection::Clear();
+}

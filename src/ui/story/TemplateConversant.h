@@ -1,0 +1,51 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/tween/AnimationSettings.h"
+#include "platform/ui/PointerHandlers.h"
+
+class Canvas;
+class CanvasGroup;
+class CharacterData;
+class Image;
+class Text;
+
+// The portrait of one character in a conversation, with name and office. It lies over its neighbours while it
+// is pointed at.
+class TemplateConversant : public Component, public HoverHandler, public SelectionHandler {
+public:
+    static void Describe(Description<TemplateConversant>& description);
+
+    void Setup(const Ref<CharacterData>& characterData);
+    void Show() { Resize(defaultSize, 1.0f, showSettings); }
+    void Hide();
+    void ActivateConversant();
+    void DeactivateConversant();
+    float GetHideAnimationTime() const { return hideSettings.duration; }
+    const Ref<CharacterData>& GetCharacterData() const { return currentCharacterData; }
+
+    // Opens what the codex says of the character.
+    void OnClick();
+    void OnPointerEnter(const PointerEvent& event) override;
+    void OnPointerExit(const PointerEvent& event) override;
+    void OnSelect() override;
+    void OnDeselect() override;
+
+private:
+    void Resize(float size, float opacity, const AnimationSettings& settings);
+    void ShowPortrait();
+
+    Ref<Image> conversantImage;
+    Ref<CanvasGroup> canvasGroup;
+    Ref<Canvas> canvas;
+    Ref<SceneObject> speakerMark; // around the one who speaks
+    float defaultSize = 100.0f;   // of the picture, which is a square
+    float activatedSize = 200.0f;
+    float nameHeight = 0.0f; // of what stands below it
+    Ref<Text> tooltipTitle;
+    Ref<Text> tooltipSubtitle;
+    AnimationSettings showSettings;
+    AnimationSettings hideSettings;
+
+    Ref<CharacterData> currentCharacterData;
+};

@@ -1,0 +1,72 @@
+#include "ui/story/TemplateConversationText.h"
+
+#include "platform/scene/Description.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Text.h"
+#include "platform/ui/Typewriter.h"
+
+#include <string_view>
+
+static const ComponentClass<TemplateConversationText> registration("TemplateConversationText");
+
+namespace {
+
+constexpr float dimmedOpacity = 136.0f / 255.0f;
+constexpr int framesBeforeText = 7;
+
+bool RemoveAll(std::string& text, std::string_view part) {
+    bool isFound = false;
+    for (std::size_t at = text.find(part); at != std::string::npos; at = text.find(part, at)) {
+        text.erase(at, part.size());
+        isFound = true;
+    }
+    return isFound;
+}
+
+} // namespace
+
+void TemplateConversationText::Describe(Description<TemplateConversationText>& description) {
+    description.Field("speakerText", &TemplateConversationText::speakerText)
+        .Field("conversationText", &TemplateConversationText::conversationText)
+        .Field("typewriterByCharacter", &TemplateConversationText::typewriterByCharacter)
+        .Field("canvasGroup", &TemplateConversationText::canvasGroup)
+        .Field("dimSettings", &TemplateConversationText::dimSettings);
+}
+
+void TemplateConversationText::SetupSpeech(const std::string& speaker, std::string text) {
+    speakerText->Object().SetActive(!speaker.empty());
+    speakerText->SetText(speaker);
+    Setup(std::move(text));
+}
+
+void TemplateConversationText::SetupNarration(std::string text) {
+    speakerText->Object().SetActive(false);
+    conversationText->SetAlignment(TextStyle::Alignment::Center);
+    Setup("<i>" + std::move(text) + "</i>");
+}
+
+// Who shouts anywhere in a line shouts all of it.
+void TemplateConversationText::Setup(std::string text) {
+    const bool isShouted = RemoveAll(text, "<shout>");
+    RemoveAll(text, "</shout>");
+    Reveal((isShouted ? "<shout>{fade}" : "{fade}") + text + "{/fade}");
+}
+
+Sequence TemplateConversationText::Reveal(std::string text) {
+    for (int frame = 0; frame < framesBeforeText; ++frame)
+        co_await NextFrame();
+    typewriterByCharacter->ShowText(text);
+    if (isSkipped)
+        typewriterByCharacter->ShowAll();
+}
+
+void TemplateConversationText::SkipTypewriter() {
+    isSkipped = true;
+    typewriterByCharacter->ShowAll();
+}
+
+void TemplateConversationText::DimTextColor() {
+    Tween::Fade(canvasGroup, dimmedOpacity, dimSettings);
+}

@@ -1,0 +1,80 @@
+#include "platform/graphics/Screen.h"
+#include "platform/graphics/Window.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Button.h"
+#include "ui/story/FragmentsFixture.h"
+
+#include <cstdlib>
+
+namespace {
+
+struct PictureWindow {
+    explicit PictureWindow(glm::ivec2 size) {
+        setenv("SDL_VIDEODRIVER", "offscreen", 0);
+        Window::Open("Fragments", size);
+    }
+    ~PictureWindow() { Window::Close(); }
+};
+
+// Pictures for those who change the panels: VELMARCH_SHOTS=/tmp build/debug/velmarch_tests
+// --gtest_filter='*FragmentPictures*'
+class FragmentPictures : public testing::TestWithParam<glm::ivec2> {
+protected:
+    struct Game : FragmentsFixture {
+        void TestBody() override {}
+        using FragmentsFixture::game;
+        using FragmentsFixture::Open;
+        using FragmentsFixture::Tell;
+    };
+
+    void SetUp() override {
+        if (!std::getenv("VELMARCH_SHOTS"))
+            GTEST_SKIP() << "nobody asked for pictures";
+    }
+
+    static void Save(const std::string& name) {
+        const glm::ivec2 size = GetParam();
+        Screen::Capture()->SavePng(std::string(std::getenv("VELMARCH_SHOTS")) + "/" + name + " " +
+                                   std::to_string(size.x) + "x" + std::to_string(size.y) + ".png");
+    }
+};
+
+constexpr const char* talk = R"xml(
+    <Conversation name="Talk" AppBundle="Base" StoryPack_1="StoryPack_Main" Dialogue="Talk"
+        ConversationTitle="The Treasury's Answer" ConversationSubtitle="Qoll, the cabinet room"/>
+    <conversation title="Talk">
+        <Narrator do='AddConversant("Halvar"); AddConversant("Osk"); AddConversant("Ada")'>Rain on the long windows. Nobody has touched the coffee.</Narrator>
+        <Osk>The men at Merrowick have not been paid since January. You promised them the railway, Mr President. I was standing next to you.</Osk>
+        <Ada>There are four million left. The railway wants six, the army wants five, and the winter does not ask. I can sign one of these. I cannot sign two and look anybody in the face.</Ada>
+        <menu>
+            <choice say="Build the railway. A promise is a promise."/>
+            <choice say="The army first. I have read the reports from the border."/>
+            <choice say="Ask the QDN for a loan, and find out the price later."/>
+        </menu>
+        <Ada>Then we are done.</Ada>
+    </conversation>)xml";
+
+} // namespace
+
+TEST_P(FragmentPictures, Conversation) {
+    PictureWindow window(GetParam());
+    Game play;
+    play.game.Build("<Object name=\"Camera\"><Camera/></Object>");
+    play.Tell(talk);
+    play.Open("ForceStartConversation", "Talk");
+    play.game.Wait(2.0);
+    Save("conversation start");
+    play.game.Click("Continue");
+    play.game.Wait(0.4);
+    Save("conversation quick");
+    play.game.Click("Continue");
+    play.game.Wait(4.0);
+    Save("conversation line");
+    play.game.Click("Continue");
+    play.game.Hover("Build the railway. A promise is a promise.");
+    play.game.Wait(1.0);
+    Save("conversation");
+}
+
+INSTANTIATE_TEST_SUITE_P(Sizes, FragmentPictures,
+                         testing::Values(glm::ivec2(1920, 1080), glm::ivec2(1280, 720), glm::ivec2(2400, 1080)));

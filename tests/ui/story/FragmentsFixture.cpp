@@ -1,0 +1,92 @@
+#include "ui/story/FragmentsFixture.h"
+
+#include "core/startup/Managers.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/dialogue/StoryReader.h"
+#include "platform/ui/Selection.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/CenterPanelAnimation.h"
+#include "ui/framework/InputBlockerPanel.h"
+#include "ui/framework/Panels.h"
+#include "ui/story/DialogueSkipHelper.h"
+
+#include <fstream>
+
+namespace {
+
+constexpr const char* cast = R"xml(
+    <variables set="Game"> <number name="TurnNo" value="1"/> <number name="StepNo" value="1"/>
+      <number name="Gold" value="4"/> <text name="Said"/> </variables>
+    <AppBundle name="Base" IsIncluded="True" IncludedVariableSets="Game"/>
+    <StoryPack name="StoryPack_Main" EngineSceneName="Kastmoor" PlayerActor="President" PlayerItalicActor="Thoughts"
+        CurrentTurnVariable="Game.TurnNo" CurrentStepVariable="Game.StepNo"/>
+    <actor name="Narrator"/>
+    <Character name="President" AppBundle="Base" StoryPack_1="StoryPack_Main" CharacterName="Teodor Vashk" IsPlayer="True"/>
+    <Character name="Thoughts" AppBundle="Base" StoryPack_1="StoryPack_Main" CharacterName="Teodor Vashk" IsPlayer="True"/>
+    <Character name="Ada" AppBundle="Base" StoryPack_1="StoryPack_Main" CharacterName="Ada Voss" CharacterTitle="Treasury"
+        ColourHexCode="#7A1F24" PortraitImageName="vera_odrin" NoCodexEntry="True"/>
+    <Character name="Osk" AppBundle="Base" StoryPack_1="StoryPack_Main" CharacterName="Osk Brenn" CharacterTitle="Labour"
+        ColourHexCode="#7A1F24" PortraitImageName="osk_brenn" NoCodexEntry="True"/>
+    <Character name="Halvar" AppBundle="Base" StoryPack_1="StoryPack_Main" CharacterName="Gen. Halvar" CharacterTitle="Army"
+        ColourHexCode="#7A1F24" PortraitImageName="general_halvar" NoCodexEntry="True"/>)xml";
+
+} // namespace
+
+FragmentsFixture::FragmentsFixture() {
+    game.Build(R"xml(<Object name="Scene">
+      <Object name="Game"> <GameManager/> </Object>
+      <Object name="Managers"> <Managers/> <PersistenceManager/> <GameFlowManager/> <DialogueRuntimeController/>
+        <ArticyLuaManager/> </Object>
+      <Include file="panels/Common.xml"/>
+      <Include file="panels/Story Common.xml"/>
+      <Object name="Canvas"> <Canvas/>
+        <Include file="panels/Conversation Panel.xml"/>
+        <Include file="panels/Continue Button.xml"/>
+      </Object>
+    </Object>)xml");
+    Managers::Instance()->Initialize();
+    Panels::Instance()->Initialize();
+    game.Step();
+    for (const Ref<InputBlockerPanel>& blocker : Panels::Instance()->InputBlockerPanels())
+        blocker->Hide(); // nothing else ends the start of this scene
+    DialogueSkipHelper::LoadReadEntries();
+}
+
+void FragmentsFixture::TearDown() {
+    const std::vector<std::string> errors = game.Log().Errors();
+    EXPECT_EQ(errors.size(), expectedErrors) << (errors.empty() ? "" : errors.front());
+    DialogueState::Reset();
+}
+
+void FragmentsFixture::Tell(const std::string& story) {
+    const std::string path = game.DataFolder() + "/story.xml";
+    std::ofstream(path) << "<story player=\"President\">" << cast << story << "</story>";
+    DialogueState::Reset();
+    DialogueState::AddDatabase(std::make_shared<DialogueDatabase>(
+        StoryReader::ReadFiles({path}, [](std::string_view text, const StoryReader::IsVariable& isVariable) {
+            return ArticyLuaHelper::ConvertExpression(text, isVariable);
+        })));
+    DialogueState::ResetKeepingDatabases();
+    ArticyDataManager::Initialize("Kastmoor");
+}
+
+void FragmentsFixture::Open(const std::string& function, const std::string& name) {
+    ArticyLuaHelper::Run(function + "(\"" + name + "\")");
+    game.Wait(1.0);
+}
+
+std::string FragmentsFixture::Value(const std::string& variable) {
+    return DialogueState::ReadVariable(variable).AsText();
+}
+
+bool FragmentsFixture::IsDone(const std::string& fragment) {
+    return DialogueState::ReadField(fragment, "IsDone").AsBool();
+}
+
+std::string FragmentsFixture::Selected() {
+    const SceneObject* selected = Selection::Current();
+    const std::vector<Text*> texts = selected ? selected->GetInChildren<Text>() : std::vector<Text*>();
+    return texts.empty() ? "" : texts.front()->VisibleText();
+}

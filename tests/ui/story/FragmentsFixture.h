@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/startup/GameManager.h"
+#include "platform/scene/SceneObject.h"
+#include "support/TestGame.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+// A story scene without a map: the panels that play fragments, the real dialogue runtime and game flow, and a
+// small story of the test's own.
+class FragmentsFixture : public testing::Test {
+protected:
+    FragmentsFixture();
+    void TearDown() override;
+
+    // The elements of a story file, besides the cast.
+    void Tell(const std::string& story);
+    // Opens a fragment as scripts do, by its name, and waits until it stands.
+    void Open(const std::string& function, const std::string& name);
+
+    static std::string Value(const std::string& variable);
+    static bool IsDone(const std::string& fragment);
+    static void SetInputType(GameManager::InputType type) { GameManager::Instance()->SetInputType(type); }
+    // What keyboard and gamepad speak to, by its text.
+    static std::string Selected();
+
+    TestGame game;
+    std::size_t expectedErrors = 0;
+};
