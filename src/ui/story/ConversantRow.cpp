@@ -2,7 +2,9 @@
 
 #include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
 #include "platform/ui/ColumnLayout.h"
+#include "platform/ui/RectTransform.h"
 #include "ui/story/TemplateConversant.h"
 
 static const ComponentClass<ConversantRow> registration("ConversantRow");
@@ -11,6 +13,7 @@ void ConversantRow::Describe(Description<ConversantRow>& description) {
     description.Field("templateConversant", &ConversantRow::templateConversant)
         .Field("conversantHolder", &ConversantRow::conversantHolder)
         .Field("conversantLayoutGroup", &ConversantRow::conversantLayoutGroup)
+        .Field("sideSettings", &ConversantRow::sideSettings)
         .Field("minAmountofConversants", &ConversantRow::minAmountofConversants)
         .Field("defaultSpacing", &ConversantRow::defaultSpacing)
         .Field("reductionValue", &ConversantRow::reductionValue);
@@ -84,6 +87,16 @@ void ConversantRow::DeactivateAllConversants() {
 
 void ConversantRow::SetShowing(bool state) {
     conversantHolder->SetActive(state);
+}
+
+void ConversantRow::StandAt(bool isRight) {
+    constexpr float distance = 20.0f;
+    const float side = isRight ? 1.0f : 0.0f;
+    const Ref<RectTransform> holder = &RectTransform::Of(*conversantHolder);
+    conversantLayoutGroup->SetPlacement(isRight ? Placement::TopLeft : Placement::TopRight);
+    Tween::Anchors(holder, {side, 0.0f}, {side, 1.0f}, sideSettings);
+    Tween::Pivot(holder, {1.0f - side, 1.0f}, sideSettings);
+    Tween::SlideX(holder, isRight ? distance : -distance, sideSettings);
 }
 
 void ConversantRow::UpdateConversantsLayoutSpacing() {

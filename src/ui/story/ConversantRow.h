@@ -2,6 +2,7 @@
 
 #include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
+#include "platform/tween/AnimationSettings.h"
 
 #include <vector>
 
@@ -25,6 +26,8 @@ public:
     void DeactivateAllConversants();
 
     void SetShowing(bool state);
+    // On the side of the conversation that has room.
+    void StandAt(bool isRight);
 
     const std::vector<Ref<TemplateConversant>>& Conversants() const { return instantiatedConversants; }
 
@@ -37,6 +40,7 @@ private:
     Ref<TemplateConversant> templateConversant;
     Ref<SceneObject> conversantHolder;
     Ref<ColumnLayout> conversantLayoutGroup;
+    AnimationSettings sideSettings;
     int minAmountofConversants = 4; // from here on they stand closer with each one more
     int defaultSpacing = 16;
     int reductionValue = 14;

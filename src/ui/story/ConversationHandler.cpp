@@ -84,8 +84,7 @@ void ConversationHandler::OnConversationLine(Ref<ConversationLine> line) {
     const bool isOthers = speaker == SpeakerKind::Narrator || speaker == SpeakerKind::Character;
     const bool wasRead = isOthers && DialogueSkipHelper::ReadEntry(line->GetField(idField));
 
-    line->text =
-        StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(line->text));
+    line->text = StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(line->text));
     line->menuText = StringExtensions::ToVariableFormatted(line->menuText);
     currentSubtitle = line;
 
@@ -151,8 +150,8 @@ void ConversationHandler::OnContinueDialogue() {
 
 // One press may come twice: as the key that goes on, and as a click of the selected button.
 void ConversationHandler::OnContinue() {
-    if (!Object().IsActiveInTree() || !conversationPanel->IsShowing() || Panels::Instance()->IsMenuShowing() ||
-        lastContinueFrame == Time::Frame())
+    if (!Object().IsActiveInTree() || !conversationPanel->IsShowing() ||
+        Panels::Instance()->IsMenuShowing() || lastContinueFrame == Time::Frame())
         return;
     lastContinueFrame = Time::Frame();
     Continue();

@@ -18,8 +18,8 @@ class VelmarchControls;
 
 // Hears what the dialogue runtime plays in the conversation panel, and speaks to it for the player.
 //
-// Each line goes to the log, and who says it comes forward among the portraits. Between the lines it waits for
-// the player, unless the line was read before and such lines are to be skipped.
+// Each line goes to the log, and who says it comes forward among the portraits. Between the lines it waits
+// for the player, unless the line was read before and such lines are to be skipped.
 class ConversationHandler : public Component, public ConversationListener {
 public:
     static void Describe(Description<ConversationHandler>& description);

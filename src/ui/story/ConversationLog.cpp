@@ -47,9 +47,8 @@ TemplateConversationText& ConversationLog::AddLine(const std::string& speaker) {
     ++numberOfConversationLines;
     for (const Ref<TemplateConversationText>& line : instantiatedConversationTexts)
         line->DimTextColor();
-    TemplateConversationText& line =
-        SContentCreator::GetInstance(*templateConversationText, conversationTextContainer->Object(),
-                                     instantiatedConversationTexts);
+    TemplateConversationText& line = SContentCreator::GetInstance(
+        *templateConversationText, conversationTextContainer->Object(), instantiatedConversationTexts);
     line.Object().SetActive(true);
     lastSpeakerName = speaker;
     if (numberOfConversationLines >= maxConversationLineCount)

@@ -161,6 +161,21 @@ void ConversationPanel::ToggleConversantPanel(bool state) {
     conversants->SetShowing(state);
 }
 
+void ConversationPanel::AlignToCenter() {
+    FragmentPanel::AlignToCenter();
+    conversants->StandAt(true);
+}
+
+void ConversationPanel::AlignToRightPanel() {
+    FragmentPanel::AlignToRightPanel();
+    conversants->StandAt(false);
+}
+
+void ConversationPanel::AlignToNavigationPanel() {
+    FragmentPanel::AlignToNavigationPanel();
+    conversants->StandAt(false);
+}
+
 void ConversationPanel::PauseConversation() {
     if (conversationHandler->IsInConversation())
         conversationHandler->Pause();

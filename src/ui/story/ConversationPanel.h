@@ -31,6 +31,9 @@ public:
     void PauseConversation();
     void UnpauseConversation();
     void ToggleConversantPanel(bool state) override;
+    void AlignToCenter() override;
+    void AlignToRightPanel() override;
+    void AlignToNavigationPanel() override;
     Ref<ConversationData> GetCurrentConversationData() const;
 
     // --- script functions

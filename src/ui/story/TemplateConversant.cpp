@@ -3,7 +3,9 @@
 #include "core/startup/GameManager.h"
 #include "core/util/AssetLoader.h"
 #include "core/util/StringExtensions.h"
+#include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterData.h"
+#include "narrative/records/StoryPackData.h"
 #include "platform/graphics/Texture.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
@@ -14,13 +16,23 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/CodexPanel.h"
+#include "ui/story/PortraitPanel.h"
 
 static const ComponentClass<TemplateConversant> registration("TemplateConversant");
 
 static constexpr int orderOverNeighbours = 10;
 
+static Ref<StoryPackData> FindPackLedBy(const std::string& name) {
+    for (const Ref<StoryPackData>& storyPack : ArticyDataManager::StoryPackData())
+        if (storyPack->storyPackProperties.leaderName == name)
+            return storyPack;
+    return nullptr;
+}
+
 void TemplateConversant::Describe(Description<TemplateConversant>& description) {
     description.Field("conversantImage", &TemplateConversant::conversantImage)
+        .Field("portraitPanel", &TemplateConversant::portraitPanel)
+        .Field("portraitContainer", &TemplateConversant::portraitContainer)
         .Field("canvasGroup", &TemplateConversant::canvasGroup)
         .Field("canvas", &TemplateConversant::canvas)
         .Field("speakerMark", &TemplateConversant::speakerMark)
@@ -49,7 +61,13 @@ void TemplateConversant::Setup(const Ref<CharacterData>& characterData) {
 }
 
 void TemplateConversant::ShowPortrait() {
-    const std::string& path = currentCharacterData->characterProperties.portraitImagePath;
+    const CharacterProperties& character = currentCharacterData->characterProperties;
+    const Ref<StoryPackData> ledPack = FindPackLedBy(character.name);
+    portraitContainer->SetActive(static_cast<bool>(ledPack));
+    conversantImage->Object().SetActive(!ledPack);
+    if (ledPack)
+        return portraitPanel->Setup(ledPack, false);
+    const std::string& path = character.portraitImagePath;
     conversantImage->SetPicture(AssetLoader::LoadAsset<Texture>(path, AssetLoader::FileExtension::PNG));
 }
 

@@ -8,6 +8,7 @@ class Canvas;
 class CanvasGroup;
 class CharacterData;
 class Image;
+class PortraitPanel;
 class Text;
 
 // The portrait of one character in a conversation, with name and office. It lies over its neighbours while it
@@ -36,6 +37,8 @@ private:
     void ShowPortrait();
 
     Ref<Image> conversantImage;
+    Ref<PortraitPanel> portraitPanel; // instead, for the player's own characters
+    Ref<SceneObject> portraitContainer;
     Ref<CanvasGroup> canvasGroup;
     Ref<Canvas> canvas;
     Ref<SceneObject> speakerMark; // around the one who speaks

@@ -77,4 +77,5 @@ TEST_P(FragmentPictures, Conversation) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Sizes, FragmentPictures,
-                         testing::Values(glm::ivec2(1920, 1080), glm::ivec2(1280, 720), glm::ivec2(2400, 1080)));
+                         testing::Values(glm::ivec2(1920, 1080), glm::ivec2(1280, 720),
+                                         glm::ivec2(2400, 1080)));
