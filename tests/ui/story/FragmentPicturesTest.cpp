@@ -52,7 +52,30 @@ constexpr const char* talk = R"xml(
             <choice say="Ask the QDN for a loan, and find out the price later."/>
         </menu>
         <Ada>Then we are done.</Ada>
-    </conversation>)xml";
+    </conversation>
+    <Decision name="FourMillion" AppBundle="Base" StoryPack_1="StoryPack_Main" DecisionName="Four Million">
+        <DecisionDescription>
+            Vera Odrin has filled in the date and the sum: three million. The fourth she keeps back for salaries,
+            yours among them.
+
+            The line for the name is empty. She has sharpened the pencil and left the room, so that afterwards she can
+            say she wasn't there.
+        </DecisionDescription>
+        <slot DecisionOptionText="The men on the Merrowick line. They get August, September and October."/>
+        <slot DecisionOptionText="General Halvar. He gets six guns out of nine."/>
+        <slot DecisionOptionText="The coal merchants. Seven weeks more, and nobody will notice that they are warm."/>
+        <slot DecisionOptionText="All of them. I sign the QDN's paper instead."/>
+    </Decision>
+    <Bill name="RailwayAct" AppBundle="Base" StoryPack_1="StoryPack_Main" BillName="The Railway Act">
+        <BillDescription>
+            The line from Qoll to Merrowick shall be finished by the first of May.
+
+            The Act does not say with what. It says where: fourteen members have asked for a station near their house,
+            and got it. The rails are lying at Tamsk, with the invoice tied to the top one.
+
+            Signing costs a million a month. A veto costs the fourteen members.
+        </BillDescription>
+    </Bill>)xml";
 
 } // namespace
 
@@ -74,6 +97,31 @@ TEST_P(FragmentPictures, Conversation) {
     play.game.Hover("Build the railway. A promise is a promise.");
     play.game.Wait(1.0);
     Save("conversation");
+}
+
+TEST_P(FragmentPictures, Decision) {
+    PictureWindow window(GetParam());
+    Game play;
+    play.game.Build("<Object name=\"Camera\"><Camera/></Object>");
+    play.Tell(talk);
+    play.Open("ForceStartDecision", "FourMillion");
+    play.game.Hover("General Halvar. He gets six guns out of nine.");
+    play.game.Wait(1.0);
+    Save("decision");
+}
+
+TEST_P(FragmentPictures, Bill) {
+    PictureWindow window(GetParam());
+    Game play;
+    play.game.Build("<Object name=\"Camera\"><Camera/></Object>");
+    play.Tell(talk);
+    play.Open("ForceStartBill", "RailwayAct");
+    Save("bill");
+    play.game.Click("Sign");
+    play.game.Wait(0.2);
+    Save("bill writing");
+    play.game.Wait(1.6);
+    Save("bill signed");
 }
 
 INSTANTIATE_TEST_SUITE_P(Sizes, FragmentPictures,

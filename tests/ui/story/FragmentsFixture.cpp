@@ -20,10 +20,11 @@ constexpr const char* cast = R"xml(
     <variables set="Game"> <number name="TurnNo" value="1"/> <number name="StepNo" value="1"/>
       <number name="Gold" value="4"/> <text name="Said"/> </variables>
     <AppBundle name="Base" IsIncluded="True" IncludedVariableSets="Game"/>
-    <StoryPack name="StoryPack_Main" EngineSceneName="Kastmoor" PlayerActor="President" PlayerItalicActor="Thoughts"
+    <StoryPack name="StoryPack_Main" EngineSceneName="Kastmoor" StoryPackTitle="Republic of Kastmoor" PlayerActor="President" PlayerItalicActor="Thoughts"
         CurrentTurnVariable="Game.TurnNo" CurrentStepVariable="Game.StepNo"/>
     <actor name="Narrator"/>
-    <Character name="President" AppBundle="Base" StoryPack_1="StoryPack_Main" CharacterName="Teodor Vashk" IsPlayer="True"/>
+    <Character name="President" AppBundle="Base" StoryPack_1="StoryPack_Main" CharacterName="Teodor Vashk" CharacterTitle="President"
+        IsPlayer="True"/>
     <Character name="Thoughts" AppBundle="Base" StoryPack_1="StoryPack_Main" CharacterName="Teodor Vashk" IsPlayer="True"/>
     <Character name="Ada" AppBundle="Base" StoryPack_1="StoryPack_Main" CharacterName="Ada Voss" CharacterTitle="Treasury"
         ColourHexCode="#7A1F24" PortraitImageName="vera_odrin" NoCodexEntry="True"/>
@@ -43,6 +44,8 @@ FragmentsFixture::FragmentsFixture() {
       <Include file="panels/Story Common.xml"/>
       <Object name="Canvas"> <Canvas/>
         <Include file="panels/Conversation Panel.xml"/>
+        <Include file="panels/Decision Panel.xml"/>
+        <Include file="panels/Bill Panel.xml"/>
         <Include file="panels/Continue Button.xml"/>
       </Object>
     </Object>)xml");

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "platform/tween/AnimationSettings.h"
+#include "ui/story/FragmentPanel.h"
+
+#include <string>
+
+class BillData;
+class Button;
+class CanvasGroup;
+class Signature;
+class Text;
+
+// The panel on which the player signs a bill or sends it back.
+//
+// It only shows and collects: what the answer changes stands in the bill's own instructions, which run once
+// the panel has left the screen.
+class BillPanel : public FragmentPanel {
+public:
+    static void Describe(Description<BillPanel>& description);
+
+    void Setup(const Ref<BillData>& billData, bool isWarBill = false);
+    void SignBill();
+    void VetoBill();
+    bool IsMinimizable() const override { return !isSigning && FragmentPanel::IsMinimizable(); }
+
+    // A script function.
+    void ForceStartBill(const std::string& nameInDatabase);
+
+protected:
+    void OnCreated() override;
+    const char* MinimizedText() const override { return "Return to Bill"; }
+
+private:
+    Ref<BillData> CurrentBill() const;
+    void ShowWhetherVetoIsAllowed(bool isAllowed);
+    void ShowSigner();
+    Sequence Sign(Ref<Run> run, std::string instruction);
+    Sequence DrawSignature();
+    void Stamp();
+
+    Ref<Text> countryText;
+    Ref<Text> billTitleText;
+    Ref<Text> billDescriptionText;
+    Ref<Text> signerText;
+    Ref<Button> vetoButton;
+    Ref<CanvasGroup> vetoButtonCanvasGroup;
+    Ref<SceneObject> vetoButtonDisabledTooltip;
+    Ref<Signature> signatureImage;
+    float signatureAnimationTime = 1.2f;
+    Ref<CanvasGroup> stamp;
+    AnimationSettings stampSettings;
+    float stampedTime = 0.6f; // for a look at the signed bill
+
+    bool isSigning = false; // until the next bill: this one can't be put aside any more
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "platform/ui/Graphic.h"
+
+#include <glm/vec2.hpp>
+
+#include <vector>
+
+// The president's signature, drawn as a pen draws it: stroke after stroke, broad downwards and thin across.
+class Signature : public Graphic {
+public:
+    static void Describe(Description<Signature>& description);
+
+    // How much of it is written, from 0 to 1.
+    float FillAmount() const { return fillAmount; }
+    void SetFillAmount(float value) { fillAmount = value; }
+
+    void Draw(Renderer& renderer, const Brush& brush) const override;
+
+private:
+    void DrawStroke(Renderer& renderer, const Brush& brush, const std::vector<glm::vec2>& line) const;
+
+    float nib = 5.0f;
+    float fillAmount = 0.0f;
+};

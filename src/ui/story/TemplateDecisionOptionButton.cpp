@@ -1,0 +1,23 @@
+#include "ui/story/TemplateDecisionOptionButton.h"
+
+#include "core/util/StringExtensions.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Text.h"
+#include "ui/story/DecisionPanel.h"
+
+static const ComponentClass<TemplateDecisionOptionButton> registration("TemplateDecisionOptionButton");
+
+void TemplateDecisionOptionButton::Describe(Description<TemplateDecisionOptionButton>& description) {
+    description.Field("decisionPanel", &TemplateDecisionOptionButton::decisionPanel)
+        .Field("decisionOptionText", &TemplateDecisionOptionButton::decisionOptionText)
+        .Operation("OnClick", &TemplateDecisionOptionButton::OnClick);
+}
+
+void TemplateDecisionOptionButton::Setup(const DecisionProperties::DecisionOption& option) {
+    currentDecisionOption = option;
+    decisionOptionText->SetText(StringExtensions::ToVariableFormatted(option.text));
+}
+
+void TemplateDecisionOptionButton::OnClick() {
+    decisionPanel->OnFinish(currentDecisionOption);
+}
