@@ -1,5 +1,6 @@
 #include "ui/framework/NoInternetPanel.h"
 
+#include "core/settings/BuildConfiguration.h"
 #include "platform/device/Device.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
@@ -14,5 +15,7 @@ void NoInternetPanel::OnFrame() {
     if (Time::Seconds() < nextLook)
         return;
     nextLook = Time::Seconds() + 1.0;
-    container->SetActive(!Device::IsNetworkReachable());
+    const BuildConfiguration::GameFeatures& features = BuildConfiguration::FeatureFlags();
+    const bool isNeeded = features.AnonymousSignIn || features.CloudSave;
+    container->SetActive(isNeeded && !Device::IsNetworkReachable());
 }

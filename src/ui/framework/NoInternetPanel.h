@@ -2,7 +2,8 @@
 
 #include "platform/scene/Component.h"
 
-// Says that there is no internet connection, for as long as the device has none.
+// Says that there is no internet connection, for as long as the device has none; not in builds that can be
+// played without ever needing one.
 class NoInternetPanel : public Component {
 public:
     static void Describe(Description<NoInternetPanel>& description);
