@@ -1,0 +1,21 @@
+#include "map/panels/TemplateInfoText.h"
+
+#include "core/util/StringExtensions.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Text.h"
+
+static const ComponentClass<TemplateInfoText> registration("TemplateInfoText");
+
+void TemplateInfoText::Describe(Description<TemplateInfoText>& description) {
+    description.Field("infoTitleText", &TemplateInfoText::infoTitleText)
+        .Field("infoValueText", &TemplateInfoText::infoValueText)
+        .Field("separator", &TemplateInfoText::separator);
+}
+
+void TemplateInfoText::Setup(const std::string& title, const Color& valueColor, const std::string& value,
+                             bool hasSeparator) {
+    infoTitleText->SetText(StringExtensions::ToVariableFormatted(title) + ":");
+    infoValueText->SetText(StringExtensions::ToVariableFormatted(value));
+    infoValueText->SetColor(valueColor);
+    separator->SetActive(hasSeparator);
+}
