@@ -1,9 +1,44 @@
 #pragma once
 
+#include "map/MapBounds.h"
 #include "platform/scene/Component.h"
+#include "platform/scene/FieldSource.h"
 
-// One of the maps of a scene.
+#include <string>
+#include <utility>
+
+template <typename T>
+struct EnumNames;
+
+// One of the maps of a scene: where its objects are kept, how far the view goes and how near.
 class MapConfiguration : public Component {
 public:
     enum class MapType { Base = 0, World = 1, War = 2 };
+
+    static void Describe(Description<MapConfiguration>& description);
+
+    const AssetPath& GetMapAssetReference() const { return mapAssetReference; }
+    MapType GetMapType() const { return mapType; }
+    const MapBounds& GetBounds() const { return bounds; }
+    // Orthographic sizes of the camera. Phones show the war map from twice as near.
+    float ZoomMin() const;
+    float ZoomMax() const { return zoomMax; }
+
+    // For messages: the object's name and the type.
+    std::string Text() const;
+
+private:
+    AssetPath mapAssetReference;
+    MapType mapType = MapType::Base;
+    MapBounds bounds;
+    float zoomMin = 0.05f;
+    float zoomMax = 0.15f;
+};
+
+template <>
+struct EnumNames<MapConfiguration::MapType> {
+    static constexpr std::pair<const char*, MapConfiguration::MapType> names[] = {
+        {"Base", MapConfiguration::MapType::Base},
+        {"World", MapConfiguration::MapType::World},
+        {"War", MapConfiguration::MapType::War}};
 };

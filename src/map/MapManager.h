@@ -3,8 +3,31 @@
 #include "map/MapConfiguration.h"
 #include "platform/scene/Component.h"
 
-// Shows the map that is asked for.
+#include <vector>
+
+class MapContainer;
+
+// Keeps exactly one map of the scene loaded, and tells the camera how far and how near it may go there.
 class MapManager : public Component {
 public:
-    virtual void LoadMap(MapConfiguration::MapType mapType) = 0;
+    static void Describe(Description<MapManager>& description);
+
+    // That of the scene's settings; a missing one is an error in the console.
+    void LoadMap(MapConfiguration::MapType mapType);
+    void LoadMap(const Ref<MapConfiguration>& configuration);
+
+    const Ref<MapConfiguration>& GetCurrentMapConfiguration() const { return currentMapConfiguration; }
+    MapConfiguration::MapType GetCurrentMapType() const { return currentMapType; }
+    const Ref<MapContainer>& CurrentlyLoadedMap() const { return currentlyLoadedMap; }
+
+protected:
+    void OnCreated() override;
+
+private:
+    void Exchange(const Ref<MapContainer>& wanted);
+
+    std::vector<Ref<MapContainer>> mapContainers;
+    Ref<MapContainer> currentlyLoadedMap;
+    Ref<MapConfiguration> currentMapConfiguration;
+    MapConfiguration::MapType currentMapType = MapConfiguration::MapType::Base;
 };

@@ -1,20 +1,87 @@
 #pragma once
 
+#include "core/startup/GameManager.h"
+#include "narrative/records/TokenStatusEffectData.h"
+#include "platform/graphics/Color.h"
 #include "platform/scene/Component.h"
+#include "platform/scene/FieldSource.h"
 
+#include <memory>
 #include <string>
+#include <vector>
 
-// Keeps the tokens of the map.
+class Token;
+class TokenData;
+class VelmarchControls;
+
+// Keeps the tokens of the map: which of them stand there, and which one the player has picked.
+//
+// A token's record says whether it is enabled. Its object follows at the next SetTokenObjectStates, so that
+// nothing comes or goes in the middle of a story fragment. What lies on tokens is the work of the
+// TokenStatusEffects beside it.
 class TokenManager : public Component {
 public:
-    virtual void SetupAllTokens() = 0;
+    static void Describe(Description<TokenManager>& description);
+    TokenManager();
+    ~TokenManager() override;
+
+    // Finds the scene's tokens and binds them to their records.
+    void SetupAllTokens();
+    const std::vector<Ref<Token>>& GetAllTokens() const { return allTokens; }
+    Ref<Token> GetTokenByTokenDataNameInDatabase(const std::string& tokenDataNameInDatabase) const;
+    Ref<TokenData> GetTokenDataByTokenDataNameInDatabase(const std::string& tokenDataNameInDatabase) const;
     // There is such a token and it stands on the map.
-    virtual bool IsTokenEnabled(const std::string& tokenDataNameInDatabase) = 0;
-    virtual void DeselectAllTokens() = 0;
-    // Each token stands on the map when its record is enabled.
-    virtual void SetTokenObjectStates() = 0;
-    virtual void EvaluateConditionalStatusEffectGroups() = 0;
-    virtual void EvaluateScheduledProgresses() = 0;
+    bool IsTokenEnabled(const std::string& tokenDataNameInDatabase) const;
+    // The enabled ones, as the player goes through them: cities, countries, events, each by title.
+    std::vector<Ref<TokenData>> GetOrderedTokenData() const;
+
+    // --- coming and going; all three are script functions
+
+    void EnableToken(const std::string& tokenName);
+    void DisableToken(const std::string& tokenName);
+    void SetTokenObjectStates();
+
+    void EvaluateConditionalStatusEffectGroups();
+    void EvaluateScheduledProgresses();
+    const Color& GetTokenStatusEffectColor(TokenStatusEffectProperties::TokenStatusImageColor color) const;
+
+    // --- what the player does
+
+    void SelectToken(const Ref<Token>& token);
+    void DeselectAllTokens();
+    void HoverOverToken(const Ref<Token>& token);
+    void StopHoverOverToken(const Ref<Token>& token);
+    // Moves the view there and lets go.
+    static void ShowOnMap(const std::string& tokenName);
+    static bool IsInWarOperation();
 
     bool isTokenSelectionEnabled = true; // off while a save is written or a conversation is open
+
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+    void OnDestroyed() override;
+
+private:
+    struct Kind; // what differs between cities, countries and events
+
+    Ref<Token> FindOrTell(const std::string& tokenName) const;
+    void Announce(const Kind& kind, const TokenData& token);
+
+    Ref<Token> FindUnderGamepadCursor() const;
+    void CycleIndicators(int by);
+    void OnSubmit();
+    void OnCancel();
+    void OnTokenCycleForward() { CycleIndicators(1); }
+    void OnTokenCycleBackward() { CycleIndicators(-1); }
+    void OnInputTypeChanged(GameManager::InputType inputType);
+
+    Ref<Token> selectedToken;
+    Ref<Token> hoveredOverToken;
+    std::vector<Color> statusEffectColors; // in the order of TokenStatusImageColor
+    AssetPath cityTokenNotificationIcon;
+    AssetPath countryTokenNotificationIcon;
+    AssetPath eventTokenNotificationIcon;
+    std::vector<Ref<Token>> allTokens;
+    std::unique_ptr<VelmarchControls> controls;
 };

@@ -4,11 +4,15 @@
 
 #include <string>
 
+class WarFragmentData;
+
 // Leads through an operation of the war mode.
 class WarFlowManager : public Component {
 public:
     // A fresh state of the war in the active save, unless an operation is under way.
     virtual void Setup() = 0;
+    // One that the player opens on the map.
+    virtual void SetupWarFragment(const Ref<WarFragmentData>& warFragment) = 0;
     virtual void SetupDebugWar(const std::string& debugOperationName) = 0;
     virtual void SetIsAnyOperationInProgress(bool isInProgress) = 0;
     virtual void RefundDeployedTokens() = 0;

@@ -31,17 +31,23 @@ class CityTokenData : public TokenData {
 public:
     static const RecordKind kind;
 
-    bool IsTokenEnabled() const { return cityTokenProperties.isTokenEnabled; }
-    void SetIsTokenEnabled(bool isEnabled) { Store(cityTokenProperties.isTokenEnabled, isEnabled); }
-    std::vector<std::string>& TokenStatusEffects() { return cityTokenProperties.tokenStatusEffects; }
-    void SetTokenStatusEffects(std::vector<std::string> names) {
+    const std::string& Title() const override { return cityTokenProperties.title; }
+    const std::string& Subtitle() const override { return cityTokenProperties.subtitle; }
+    bool IsTokenEnabled() const override { return cityTokenProperties.isTokenEnabled; }
+    void SetIsTokenEnabled(bool isEnabled) override { Store(cityTokenProperties.isTokenEnabled, isEnabled); }
+    bool CarriesStatusEffects() const override { return true; }
+    const std::vector<std::string>& TokenStatusEffects() const override {
+        return cityTokenProperties.tokenStatusEffects;
+    }
+    void SetTokenStatusEffects(std::vector<std::string> names) override {
         Store(cityTokenProperties.tokenStatusEffects, std::move(names));
     }
-    bool HasNewStatusEffect() const { return cityTokenProperties.hasNewStatusEffect; }
-    void SetHasNewStatusEffect(bool hasNew) { Store(cityTokenProperties.hasNewStatusEffect, hasNew); }
-    const std::string& Title() const { return cityTokenProperties.title; }
+    const std::vector<std::string>& ConditionalStatusEffectGroups() const override {
+        return cityTokenProperties.conditionalStatusEffectGroups;
+    }
+    bool HasNewStatusEffect() const override { return cityTokenProperties.hasNewStatusEffect; }
+    void SetHasNewStatusEffect(bool hasNew) override { Store(cityTokenProperties.hasNewStatusEffect, hasNew); }
     void SetTitle(std::string title) { Store(cityTokenProperties.title, std::move(title)); }
-    const std::string& Subtitle() const { return cityTokenProperties.subtitle; }
     void SetSubtitle(std::string subtitle) { Store(cityTokenProperties.subtitle, std::move(subtitle)); }
     double GDP() const { return cityTokenProperties.gdp; }
     void SetGDP(double gdp) { Store(cityTokenProperties.gdp, gdp); }

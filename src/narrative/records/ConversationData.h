@@ -23,13 +23,15 @@ struct ConversationProperties : PropertyBlock {
     std::string dialogue; // the conversation's title in the dialogue runtime
     std::string title;
     std::string subtitle;
-    bool isOnStart = false; // starts by itself: its token shows no button for it
+    bool isOnStart = false; // starts by itself
 };
 
 // A conversation that the player takes part in.
 class ConversationData : public StoryFragmentData {
 public:
     static const RecordKind kind;
+
+    bool StartsByItself() const override { return conversationProperties.isOnStart; }
 
     ConversationProperties conversationProperties;
 };

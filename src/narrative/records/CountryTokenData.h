@@ -51,10 +51,15 @@ class CountryTokenData : public TokenData {
 public:
     static const RecordKind kind;
 
-    bool IsTokenEnabled() const { return countryTokenProperties.isTokenEnabled; }
-    void SetIsTokenEnabled(bool isEnabled) { Store(countryTokenProperties.isTokenEnabled, isEnabled); }
-    std::vector<std::string>& TokenStatusEffects() { return countryTokenProperties.tokenStatusEffects; }
-    void SetTokenStatusEffects(std::vector<std::string> names) {
+    const std::string& Title() const override { return countryTokenProperties.title; }
+    const std::string& Subtitle() const override { return countryTokenProperties.subtitle; }
+    bool IsTokenEnabled() const override { return countryTokenProperties.isTokenEnabled; }
+    void SetIsTokenEnabled(bool isEnabled) override { Store(countryTokenProperties.isTokenEnabled, isEnabled); }
+    bool CarriesStatusEffects() const override { return true; }
+    const std::vector<std::string>& TokenStatusEffects() const override {
+        return countryTokenProperties.tokenStatusEffects;
+    }
+    void SetTokenStatusEffects(std::vector<std::string> names) override {
         Store(countryTokenProperties.tokenStatusEffects, std::move(names));
     }
     CountryTokenProperties::RelationsType Relations() const { return countryTokenProperties.relations; }
@@ -77,8 +82,11 @@ public:
     void SetGovernment(std::string government) {
         Store(countryTokenProperties.government, std::move(government));
     }
-    bool HasNewStatusEffect() const { return countryTokenProperties.hasNewStatusEffect; }
-    void SetHasNewStatusEffect(bool hasNew) { Store(countryTokenProperties.hasNewStatusEffect, hasNew); }
+    const std::vector<std::string>& ConditionalStatusEffectGroups() const override {
+        return countryTokenProperties.conditionalStatusEffectGroups;
+    }
+    bool HasNewStatusEffect() const override { return countryTokenProperties.hasNewStatusEffect; }
+    void SetHasNewStatusEffect(bool hasNew) override { Store(countryTokenProperties.hasNewStatusEffect, hasNew); }
 
     // Compared with the player's country. Follows the story: it is worked out at every call.
     CountryTokenProperties::MilitaryStrengthType MilitaryStrength() const;

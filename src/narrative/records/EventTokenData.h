@@ -24,8 +24,10 @@ class EventTokenData : public TokenData {
 public:
     static const RecordKind kind;
 
-    bool IsTokenEnabled() const { return eventTokenProperties.isTokenEnabled; }
-    void SetIsTokenEnabled(bool isEnabled) { Store(eventTokenProperties.isTokenEnabled, isEnabled); }
+    const std::string& Title() const override { return eventTokenProperties.title; }
+    const std::string& Subtitle() const override { return eventTokenProperties.subtitle; }
+    bool IsTokenEnabled() const override { return eventTokenProperties.isTokenEnabled; }
+    void SetIsTokenEnabled(bool isEnabled) override { Store(eventTokenProperties.isTokenEnabled, isEnabled); }
 
     EventTokenProperties eventTokenProperties;
     AppBundleProperties appBundleProperties;

@@ -14,6 +14,8 @@ class StoryFragmentData : public NarrativeRecord {
 public:
     // Its condition holds. One that is done stays enabled, whatever the condition says later.
     bool IsEnabled() const;
+    // Its token shows neither a mark nor a button for it.
+    virtual bool StartsByItself() const { return false; }
 
     bool IsDone() const { return storyFragmentProperties.isDone; }
     void SetIsDone(bool isDone) { Store(storyFragmentProperties.isDone, isDone); }

@@ -56,7 +56,7 @@ private:
     Lens lens;
     float nearest = 0.01f;
     float farthest = 100.0f;
-    glm::vec4 background{0.765f, 0.816f, 0.784f, 1.0f};
+    Color background{0.765f, 0.816f, 0.784f};
     float blendSeconds = 1.0f;
 
     Ref<VirtualCamera> live;

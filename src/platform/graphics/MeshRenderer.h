@@ -20,8 +20,8 @@ public:
     Material& GetMaterial() { return material; }
     const Material& GetMaterial() const { return material; }
 
-    glm::vec4 GetColor() const { return material.ColorOf("color"); }
-    void SetColor(glm::vec4 color) { material.SetColor("color", color); }
+    Color GetColor() const { return material.ColorOf("color"); }
+    void SetColor(Color color) { material.SetColor("color", color); }
 
     static const std::vector<MeshRenderer*>& All();
 
@@ -36,8 +36,8 @@ private:
     void SetPicturePath(AssetPath path);
     std::string GetShader() const { return material.Shader(); }
     void SetShader(std::string shader);
-    glm::vec4 GetOutlineColor() const { return material.ColorOf("outlineColor"); }
-    void SetOutlineColor(glm::vec4 color) { material.SetColor("outlineColor", color); }
+    Color GetOutlineColor() const { return material.ColorOf("outlineColor"); }
+    void SetOutlineColor(Color color) { material.SetColor("outlineColor", color); }
     float GetOutlineWidth() const { return material.Number("outlineWidth"); }
     void SetOutlineWidth(float width) { material.SetNumber("outlineWidth", width); }
     int GetOrder() const { return material.order; }

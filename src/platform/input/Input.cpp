@@ -1,5 +1,6 @@
 #include "platform/input/Input.h"
 
+#include "platform/graphics/Screen.h"
 #include "platform/input/InputDispatcher.h"
 #include "platform/input/SystemEvents.h"
 #include "platform/scene/FrameLoop.h"
@@ -10,6 +11,7 @@
 #include <array>
 #include <cmath>
 #include <cstddef>
+#include <optional>
 #include <utility>
 
 static const FrameStep readDevices(FramePhase::Devices, "input", &Input::ReadDevices);
@@ -29,7 +31,7 @@ struct Devices {
     std::vector<DeviceEvent> eventsOfFrame;
     std::array<ControlState, static_cast<std::size_t>(Control::Count)> controls;
     std::vector<Input::Touch> touches;
-    glm::vec2 pointerPosition{0.0f};
+    std::optional<glm::vec2> pointerPosition; // nobody knows before it moves
     glm::vec2 pointerMovement{0.0f};
     std::array<bool, 5> isPresent{true, true, false, false, false};
     GamepadFamily gamepad = GamepadFamily::None;
@@ -47,7 +49,7 @@ Devices& State() {
 } // namespace
 
 glm::vec2 Input::PointerPosition() {
-    return State().pointerPosition;
+    return State().pointerPosition.value_or(Screen::Size() / 2);
 }
 glm::vec2 Input::PointerMovement() {
     return State().pointerMovement;
@@ -146,7 +148,7 @@ static void ChangeWithSides(const DeviceEvent& event) {
 }
 
 static void MovePointer(const glm::vec2& position) {
-    State().pointerMovement += position - State().pointerPosition;
+    State().pointerMovement += position - State().pointerPosition.value_or(glm::vec2(0.0f));
     State().pointerPosition = position;
 }
 
@@ -227,7 +229,8 @@ void Input::Reset() {
     devices.eventsOfFrame.clear();
     devices.controls.fill({});
     devices.touches.clear();
-    devices.pointerPosition = devices.pointerMovement = glm::vec2(0.0f);
+    devices.pointerPosition.reset();
+    devices.pointerMovement = glm::vec2(0.0f);
     devices.isPresent = {true, true, false, false, false};
     devices.gamepad = GamepadFamily::None;
     devices.lastUsed = DeviceKind::Mouse;

@@ -24,6 +24,7 @@ public:
     // Without tags, as it is read.
     const std::string& VisibleText() const { return layout.VisibleText(); }
 
+    const TextStyle& Style() const { return layout.Style(); }
     const Font& GetFont() const;
     void SetFont(const Font* font);
     float FontSize() const { return layout.Style().size; }

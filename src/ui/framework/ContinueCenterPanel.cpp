@@ -66,7 +66,7 @@ void ContinueCenterPanel::Show() {
     isShowing = true;
     canvasGroup->SetBlocksRaycasts(true);
     const Ref<::CameraManager> camera = Managers::Instance()->CameraManager();
-    if (camera && camera->HasLookAtTarget())
+    if (camera && camera->LookAtModeTargetToken())
         ShowAfterLookAt();
     else
         Animate(true);
@@ -88,7 +88,7 @@ void ContinueCenterPanel::Hide() {
     canvasGroup->SetBlocksRaycasts(false);
     Animate(false);
     if (const Ref<::CameraManager> camera = Managers::Instance()->CameraManager())
-        camera->ResumeLookAt();
+        camera->LookAt(camera->LookAtModeTargetToken());
 }
 
 void ContinueCenterPanel::Animate(bool isIn) {

@@ -4,12 +4,6 @@
 
 namespace {
 
-class TestMapManager : public MapManager {
-public:
-    void LoadMap(MapConfiguration::MapType) override {}
-};
-const ManagerClass<MapManager> slot;
-
 class ManagersTest : public SceneFixture {};
 
 } // namespace
@@ -21,9 +15,9 @@ TEST_F(ManagersTest, HoldsWhatTheSceneHas) {
 
     SceneObject& hidden = SceneObject::Create("Map");
     hidden.SetActive(false);
-    hidden.Add<TestMapManager>();
+    hidden.Add<MapManager>();
     SceneObject& second = SceneObject::Create("Second Map");
-    TestMapManager& last = second.Add<TestMapManager>();
+    MapManager& last = second.Add<MapManager>();
     Managers::Instance()->Initialize();
     EXPECT_EQ(Managers::Instance()->MapManager().Get(), &last);
     second.Destroy();

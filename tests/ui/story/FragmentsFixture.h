@@ -1,13 +1,12 @@
 #pragma once
 
+#include "core/startup/GameManager.h"
 #include "platform/scene/SceneObject.h"
 #include "support/TestGame.h"
 
 #include <gtest/gtest.h>
 
 #include <string>
-
-class GameFlowManager;
 
 // A story scene without a map: the panels that play fragments, the real dialogue runtime and game flow, and a
 // small story of the test's own.
@@ -23,11 +22,9 @@ protected:
 
     static std::string Value(const std::string& variable);
     static bool IsDone(const std::string& fragment);
-    // And closes the pause menu, which opens when players change their device.
-    void TakeGamepad();
+    static void SetInputType(GameManager::InputType type) { GameManager::Instance()->SetInputType(type); }
     // What keyboard and gamepad speak to, by its text.
     static std::string Selected();
-    static GameFlowManager& Flow();
 
     TestGame game;
     std::size_t expectedErrors = 0;

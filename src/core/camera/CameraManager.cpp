@@ -1,0 +1,274 @@
+#include "core/camera/CameraManager.h"
+
+#include "core/camera/CameraHelper.h"
+#include "core/startup/Managers.h"
+#include "core/startup/StartupManager.h"
+#include "core/util/Platform.h"
+#include "map/MapCamera.h"
+#include "map/MapManager.h"
+#include "map/MapScroller.h"
+#include "map/Token.h"
+#include "map/TokenManager.h"
+#include "map/panels/TokenIndicatorPanel.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "platform/graphics/Camera.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/Pointer.h"
+#include "platform/ui/RectTransform.h"
+#include "ui/framework/FadePanel.h"
+#include "ui/framework/Panels.h"
+#include "ui/framework/PauseRenderTexture.h"
+#include "ui/framework/SaveGameVisualPanel.h"
+#include "war/WarFlowManager.h"
+
+static const ComponentClass<CameraManager> registration("CameraManager");
+static const ManagerClass<CameraManager> slot;
+
+namespace {
+
+constexpr double pauseDelay = 0.5;
+constexpr double longestTap = 0.2;
+
+void LoadMap(MapConfiguration::MapType mapType) {
+    if (const Ref<MapManager> maps = Managers::Instance()->MapManager())
+        maps->LoadMap(mapType);
+}
+
+void ShowPausePicture(const Ref<Texture>& picture) {
+    if (const Ref<PauseRenderTexture> shown = Panels::Instance()->PauseRenderTexture())
+        shown->TogglePauseRenderTexture(static_cast<bool>(picture), picture);
+}
+
+} // namespace
+
+void CameraManager::Describe(Description<CameraManager>& description) {
+    description.Field("mapScroller", &CameraManager::mapScroller)
+        .Field("mapCamera", &CameraManager::mapCamera)
+        .Field("mainCamera", &CameraManager::mainCamera)
+        .Field("mainMapCenter", &CameraManager::mainMapCenter)
+        .Field("worldMapCenter", &CameraManager::worldMapCenter);
+}
+
+void CameraManager::OnCreated() {
+    FunctionRegistry::Register(this, "LookAt", &CameraManager::LookAtNamed);
+    FunctionRegistry::Register(this, "LookAtModeOff", &CameraManager::LookAtModeOff);
+    cameraOffset = mapScroller->Transform().Position() - mapCamera->Transform().Position();
+}
+
+void CameraManager::Setup() {
+    mapScroller->Setup();
+}
+
+// --- moving
+
+void CameraManager::GoToToken(const Ref<Token>& token) {
+    mapCamera->ToggleCameraCentered(false);
+    mapScroller->GoToTarget(token ? &token->Object() : nullptr);
+    const Ref<MapManager> maps = Managers::Instance()->MapManager();
+    if (token && maps)
+        maps->LoadMap(token->GetMapConfiguration());
+}
+
+void CameraManager::GoToTokenCentered(const Ref<Token>& token) {
+    GoToToken(token);
+    mapCamera->ToggleCameraCentered(true);
+}
+
+void CameraManager::GoToWarTileCentered(const Ref<SceneObject>& warTile) {
+    mapCamera->ToggleCameraCentered(true);
+    mapScroller->GoToTarget(warTile);
+}
+
+void CameraManager::GoToPosition(const glm::vec3& position) {
+    mapScroller->Transform().SetPosition(position);
+}
+
+void CameraManager::GoToTokenOnPanelCycle(const Ref<Token>& token) {
+    goToTokenOnPanelCycleSequence.Stop();
+    goToTokenOnPanelCycleSequence = ShowTokenForAMoment(token);
+}
+
+Sequence CameraManager::ShowTokenForAMoment(Ref<Token> token) {
+    ToggleRenderingPause(false);
+    GoToToken(token);
+    GoToToken(nullptr);
+    co_await Seconds(2.0);
+    if (Panels::Instance()->IsAnyCenterPanelShowing())
+        ToggleRenderingPause(true);
+}
+
+void CameraManager::GoToMainMapCenter() {
+    mapScroller->GoToTarget(mainMapCenter);
+    mapScroller->GoToTarget(nullptr);
+    LoadMap(MapConfiguration::MapType::Base);
+}
+
+void CameraManager::GoToWorldMapCenter() {
+    mapScroller->GoToTarget(worldMapCenter);
+    mapScroller->GoToTarget(nullptr);
+    LoadMap(MapConfiguration::MapType::World);
+}
+
+void CameraManager::GoToWarMapCenter(const Ref<SceneObject>& operationCenter) {
+    mapScroller->GoToTarget(operationCenter);
+    mapScroller->GoToTarget(nullptr);
+    LoadMap(MapConfiguration::MapType::War);
+}
+
+bool CameraManager::IsCameraOnMainMap() const {
+    const Ref<MapManager> maps = Managers::Instance()->MapManager();
+    return !maps || maps->GetCurrentMapType() == MapConfiguration::MapType::Base;
+}
+
+void CameraManager::SetResetPosition() {
+    resetPosition = mapScroller->Transform().Position();
+}
+
+void CameraManager::ResetPosition() {
+    GoToPosition(resetPosition);
+}
+
+// --- the look-at mode
+
+void CameraManager::LookAtNamed(const std::string& tokenName) {
+    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
+        LookAt(tokens->GetTokenByTokenDataNameInDatabase(tokenName));
+}
+
+void CameraManager::LookAt(const Ref<Token>& token) {
+    if (!token)
+        return;
+    lookAtModeTargetToken = token;
+    GoToToken(token);
+    if (!Panels::Instance()->IsAnyRightPanelShowing())
+        Panels::Instance()->AlignAllCenterPanelsToNavigationPanel();
+    ToggleRenderingPause(false);
+}
+
+void CameraManager::LookAtModeOff() {
+    lookAtModeTargetToken = nullptr;
+    const Ref<Panels> panels = Panels::Instance();
+    if (panels->IsAnyRightPanelShowing())
+        panels->AlignAllCenterPanelsToRightPanel();
+    else
+        panels->AlignAllCenterPanelsToCenter();
+    if (panels->IsAnyCenterPanelShowing())
+        ToggleRenderingPause(true);
+    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
+        tokens->DeselectAllTokens();
+}
+
+void CameraManager::OffsetCamera(bool state) {
+    mapCamera->OffsetCamera(state);
+}
+
+// --- the rendering pause
+
+void CameraManager::ToggleRenderingPause(bool state) {
+    if (!mainCamera || !Platform::IsMobile() || isPausedRendering == state)
+        return;
+    isPausedRendering = state;
+    onSnapshotEndSequence.Stop();
+    if (state)
+        onSnapshotEndSequence = Pause();
+    else
+        Resume();
+}
+
+void CameraManager::Resume() {
+    const Ref<TokenIndicatorPanel> indicators = Panels::Instance()->TokenIndicatorPanel();
+    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
+    if (indicators && !(war && war->isInOperationPhase))
+        indicators->Show();
+    SetCameraFollowTarget(&mapScroller->Object());
+    mainCamera->SetEnabled(true);
+    ShowPausePicture(nullptr);
+}
+
+// The panel's way in is over before the picture is taken.
+Sequence CameraManager::Pause() {
+    if (const Ref<TokenIndicatorPanel> indicators = Panels::Instance()->TokenIndicatorPanel())
+        indicators->Hide();
+    SetCameraFollowTarget(nullptr);
+    co_await RealSeconds(pauseDelay);
+    if (const Ref<Texture> picture = CameraHelper::Snapshot(*mainCamera)) {
+        mainCamera->SetEnabled(false);
+        ShowPausePicture(picture);
+    }
+}
+
+// --- what the player's hands are busy with
+
+// A gamepad leaves the mouse where it lies, maybe on a button.
+bool CameraManager::IsPointerOverUi() const {
+    const SceneObject* hovered = Pointer::Hovered();
+    return hovered && !GameManager::Instance()->IsCurrentInputGamepad() &&
+           dynamic_cast<const RectTransform*>(&const_cast<SceneObject*>(hovered)->Transform());
+}
+
+bool CameraManager::IsBlockedByUi() const {
+    const Ref<StartupManager> startup = Managers::Instance()->StartupManager();
+    const Ref<Panels> panels = Panels::Instance();
+    const Ref<SaveGameVisualPanel> saving = panels->SaveGameVisualPanel();
+    return (startup && !startup->IsStartupCompleted()) || panels->IsAnyFollowUpTransitionInProgress() ||
+           panels->IsCameraMovementBlocked() || IsPointerOverUi() ||
+           (FadePanel::Instance() && FadePanel::Instance()->IsShowing()) || (saving && saving->IsShowing()) ||
+           panels->IsCenterPanelHideAnimationPlaying();
+}
+
+void CameraManager::OnFrame() {
+    if (Input::WasPressed(Control::TouchPress))
+        touchBegan = Time::RealSeconds();
+}
+
+bool CameraManager::IsTap() const {
+    return Input::WasReleased(Control::TouchPress) && Time::RealSeconds() - touchBegan < longestTap;
+}
+
+bool CameraManager::IsMapScrollerMoving() const {
+    return mapScroller && mapScroller->IsMoving();
+}
+
+// --- between the scroller, the cameras and the maps
+
+glm::vec3 CameraManager::GetActiveVirtualCameraOffset() const {
+    return mapCamera->GetActiveVirtualCameraOffset();
+}
+
+glm::vec3 CameraManager::GetTrackedObjectOffset() const {
+    return mapCamera->GetTrackedObjectOffset();
+}
+
+Ref<SceneObject> CameraManager::CameraFollowTarget() const {
+    return mapCamera->FollowTarget();
+}
+
+void CameraManager::SetCameraFollowTarget(const Ref<SceneObject>& target) {
+    mapCamera->SetFollowTarget(target);
+}
+
+void CameraManager::SetVirtualCameraDiffPosition(const glm::vec3& difference) {
+    mapCamera->SetVirtualCameraAppliedAngleAxisPosition(difference);
+}
+
+void CameraManager::SetVirtualCameraDamping(bool state) {
+    mapCamera->SetVirtualCameraDamping(state);
+}
+
+void CameraManager::SetVirtualCameraZoomToValue(float zoomValue) {
+    mapCamera->SetVirtualCameraZoomToValue(zoomValue);
+}
+
+void CameraManager::SetBounds(const MapBounds& bounds) {
+    mapScroller->SetBounds(bounds);
+}
+
+void CameraManager::SetCameraBounds(const MapBounds& bounds) {
+    mapCamera->SetBounds(bounds);
+}
+
+void CameraManager::SetZoomLevels(float zoomMin, float zoomMax) {
+    mapCamera->SetZoomLevels(zoomMin, zoomMax);
+}

@@ -1,0 +1,147 @@
+#include "map/MapCamera.h"
+
+#include "core/camera/CameraManager.h"
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "map/Fingers.h"
+#include "platform/graphics/VirtualCamera.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Time.h"
+#include "platform/scene/Transform.h"
+
+#include <glm/ext/quaternion_trigonometric.hpp>
+#include <glm/geometric.hpp>
+#include <glm/gtc/quaternion.hpp>
+
+#include <algorithm>
+
+static const ComponentClass<MapCamera> registration("MapCamera");
+
+namespace {
+
+constexpr int livePriority = 10;
+
+// The cameras look down by 40 degrees: so far lies the picture's upright from the ground.
+constexpr float groundAngle = 50.0f;
+
+bool IsTriggerPulled() {
+    return Input::IsHeld(Control::LeftTrigger) || Input::IsHeld(Control::RightTrigger);
+}
+
+} // namespace
+
+void MapCamera::Describe(Description<MapCamera>& description) {
+    description.Field("defaultVirtualCamera", &MapCamera::defaultVirtualCamera)
+        .Field("offsetVirtualCamera", &MapCamera::offsetVirtualCamera)
+        .Field("lookAtOffsetVirtualCamera", &MapCamera::lookAtOffsetVirtualCamera)
+        .Field("defaultZoomLevel", &MapCamera::defaultZoomLevel)
+        .Field("trackedObjectOffset", &MapCamera::trackedObjectOffset);
+}
+
+void MapCamera::OnFirstFrame() {
+    allVirtualCameras = {defaultVirtualCamera, offsetVirtualCamera, lookAtOffsetVirtualCamera};
+    SwitchToDefault();
+    activeVirtualCamera->SetOrthographicSize(std::clamp(defaultZoomLevel, zoomMin, zoomMax));
+}
+
+void MapCamera::SwitchCamera(const Ref<VirtualCamera>& live) {
+    activeVirtualCamera = live;
+    for (const Ref<VirtualCamera>& camera : allVirtualCameras)
+        camera->SetPriority(camera == live ? livePriority : 0);
+}
+
+void MapCamera::OffsetCamera(bool state) {
+    const Ref<CameraManager> manager = Managers::Instance()->CameraManager();
+    if (!state)
+        SwitchToDefault();
+    else if (manager && manager->LookAtModeTargetToken())
+        SwitchToLookAtOffset();
+    else
+        SwitchToOffset();
+}
+
+// --- following
+
+Ref<SceneObject> MapCamera::FollowTarget() const {
+    Ref<SceneObject> target;
+    for (const Ref<VirtualCamera>& camera : allVirtualCameras) {
+        target = camera->FollowTarget();
+        if (!target)
+            return nullptr;
+    }
+    return target;
+}
+
+void MapCamera::SetFollowTarget(const Ref<SceneObject>& target) {
+    for (const Ref<VirtualCamera>& camera : allVirtualCameras)
+        camera->SetFollowTarget(target.Get());
+}
+
+glm::vec3 MapCamera::GetActiveVirtualCameraOffset() const {
+    return activeVirtualCamera ? activeVirtualCamera->CameraOffset() : glm::vec3(0.0f);
+}
+
+glm::vec3 MapCamera::GetTrackedObjectOffset() const {
+    return allVirtualCameras.empty() ? glm::vec3(0.0f) : allVirtualCameras.front()->TrackedObjectOffset();
+}
+
+void MapCamera::ToggleCameraCentered(bool isCentered) {
+    for (const Ref<VirtualCamera>& camera : allVirtualCameras)
+        camera->SetTrackedObjectOffset(isCentered ? glm::vec3(0.0f) : trackedObjectOffset);
+}
+
+void MapCamera::SetVirtualCameraDamping(bool isOn) {
+    for (const Ref<VirtualCamera>& camera : allVirtualCameras)
+        camera->SetDamping(glm::vec3(isOn ? 1.0f : 0.0f));
+}
+
+void MapCamera::SetVirtualCameraAppliedAngleAxisPosition(const glm::vec3& difference) {
+    for (const Ref<VirtualCamera>& camera : allVirtualCameras) {
+        ::Transform& place = camera->Transform();
+        const glm::vec3 way = glm::angleAxis(glm::radians(groundAngle), place.Right()) * difference;
+        place.SetPosition(bounds.Clamp(place.Position() + glm::vec3(way.x, 0.0f, way.z)));
+    }
+}
+
+// --- zoom
+
+void MapCamera::SetZoomLevels(float min, float max) {
+    zoomMin = min;
+    zoomMax = max;
+}
+
+void MapCamera::SetVirtualCameraZoomToValue(float size) {
+    for (const Ref<VirtualCamera>& camera : allVirtualCameras)
+        camera->SetOrthographicSize(size);
+}
+
+void MapCamera::OnLateFrame() {
+    const Ref<CameraManager> manager = Managers::Instance()->CameraManager();
+    if (GameManager::IsPaused() || !manager || !activeVirtualCamera)
+        return;
+    const bool isBlocked = manager->IsBlockedByUi();
+    const float increment = isBlocked ? 0.0f : ZoomIncrement();
+    const float step = std::clamp(ZoomSpeed() * static_cast<float>(Time::DeltaSeconds()), 0.0f, 1.0f);
+    for (const Ref<VirtualCamera>& camera : allVirtualCameras) {
+        const float size = activeVirtualCamera->OrthographicSize();
+        const float wanted = isBlocked ? size : std::clamp(size + increment, zoomMin, zoomMax);
+        camera->SetOrthographicSize(size + (wanted - size) * step);
+    }
+}
+
+float MapCamera::ZoomIncrement() {
+    if (const glm::vec2 scroll = Input::Scroll(); scroll.y != 0.0f)
+        return -scroll.y / glm::length(scroll);
+    if (Fingers::ArePinching())
+        return Fingers::PinchStep();
+    if (Input::IsHeld(Control::LeftTrigger))
+        return Input::Value(Control::LeftTrigger);
+    return Input::IsHeld(Control::RightTrigger) ? -Input::Value(Control::RightTrigger) : 0.0f;
+}
+
+float MapCamera::ZoomSpeed() const {
+    if (IsTriggerPulled())
+        return gamepadZoomSpeed;
+    return Fingers::ArePinching() ? touchZoomSpeed : mouseZoomSpeed;
+}

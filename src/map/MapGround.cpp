@@ -1,0 +1,44 @@
+#include "map/MapGround.h"
+
+#include "core/startup/Managers.h"
+#include "map/TokenManager.h"
+#include "platform/assets/Assets.h"
+#include "platform/graphics/MeshRenderer.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+
+static const ComponentClass<MapGround> registration("MapGround");
+
+void MapGround::Describe(Description<MapGround>& description) {
+    description.Field("picture", &MapGround::picturePath).Field("appearance", &MapGround::appearance);
+}
+
+void MapGround::OnCreated() {
+    Object().Get<MeshRenderer>()->SetEnabled(false);
+    Assets::LoadLater<Texture>(picturePath.path, [self = Ref<MapGround>(this)](const Ref<Texture>& loaded) {
+        if (self)
+            self->Show(loaded);
+        else
+            Assets::Release(loaded);
+    });
+}
+
+void MapGround::Show(const Ref<Texture>& loaded) {
+    picture = loaded;
+    MeshRenderer& sheet = *Object().Get<MeshRenderer>();
+    sheet.GetMaterial().SetTexture("picture", picture);
+    sheet.SetColor(Color().WithAlpha(0.0f));
+    sheet.SetEnabled(true);
+    Tween::Material(&sheet, "color", Color(), appearance);
+}
+
+void MapGround::OnDestroyed() {
+    if (picture)
+        Assets::Release(picture);
+}
+
+void MapGround::OnPointerClick(const PointerEvent& event) {
+    const Ref<TokenManager> tokens = Managers::Instance()->TokenManager();
+    if (tokens && event.button == PointerButton::Left)
+        tokens->DeselectAllTokens();
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "platform/graphics/Texture.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/FieldSource.h"
+#include "platform/tween/AnimationSettings.h"
+#include "platform/ui/PointerHandlers.h"
+
+// The drawn sheet of a map. A click on it lets go of the picked token.
+//
+// Its picture is large: it is read while the game goes on, appears when it is there, and leaves the memory
+// with the map.
+class MapGround : public Component, public ClickHandler {
+public:
+    static void Describe(Description<MapGround>& description);
+
+    void OnPointerClick(const PointerEvent& event) override;
+
+protected:
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    void Show(const Ref<Texture>& picture);
+
+    AssetPath picturePath;
+    AnimationSettings appearance;
+    Ref<Texture> picture;
+};

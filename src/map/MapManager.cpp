@@ -1,0 +1,69 @@
+#include "map/MapManager.h"
+
+#include "core/camera/CameraManager.h"
+#include "core/startup/Managers.h"
+#include "core/startup/SceneSettings.h"
+#include "map/MapContainer.h"
+#include "map/MapLayerManager.h"
+#include "narrative/EnumName.h"
+#include "platform/scene/Console.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Scenes.h"
+#include "ui/framework/Panels.h"
+
+#include <algorithm>
+
+static const ComponentClass<MapManager> registration("MapManager");
+static const ManagerClass<MapManager> slot;
+
+static void RefreshMapLayers() {
+    if (const Ref<MapLayerManager> layers = Managers::Instance()->MapLayerManager())
+        layers->Setup();
+}
+
+void MapManager::Describe(Description<MapManager>&) {}
+
+void MapManager::OnCreated() {
+    for (MapContainer* container : Scenes::FindAll<MapContainer>())
+        mapContainers.push_back(container);
+}
+
+void MapManager::LoadMap(MapConfiguration::MapType mapType) {
+    if (const Ref<SceneSettings> settings = Managers::Instance()->SceneSettings())
+        for (const Ref<MapConfiguration>& configuration : settings->MapConfigurations())
+            if (configuration && configuration->GetMapType() == mapType)
+                return LoadMap(configuration);
+    Console::Error("MapConfiguration not found for " + EnumName(mapType));
+}
+
+void MapManager::LoadMap(const Ref<MapConfiguration>& configuration) {
+    if (!configuration || configuration == currentMapConfiguration)
+        return;
+    currentMapConfiguration = configuration;
+    currentMapType = configuration->GetMapType();
+
+    const auto wanted = std::find_if(mapContainers.begin(), mapContainers.end(), [&](const auto& map) {
+        return map && map->GetMapConfiguration() == configuration;
+    });
+    if (wanted == mapContainers.end()) {
+        Console::Error("MapContainer not found for " + configuration->Text());
+        return;
+    }
+    Exchange(*wanted);
+    if (const Ref<CameraManager> camera = Managers::Instance()->CameraManager()) {
+        camera->SetBounds(configuration->GetBounds());
+        camera->SetZoomLevels(configuration->ZoomMin(), configuration->ZoomMax());
+    }
+    // One of them leads to the other map.
+    Panels::Instance()->SetOnScreenButtonState();
+}
+
+void MapManager::Exchange(const Ref<MapContainer>& wanted) {
+    currentlyLoadedMap = wanted;
+    for (const Ref<MapContainer>& map : mapContainers) {
+        if (map == wanted)
+            map->Load(&RefreshMapLayers);
+        else if (map)
+            map->Unload();
+    }
+}

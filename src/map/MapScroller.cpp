@@ -1,0 +1,204 @@
+#include "map/MapScroller.h"
+
+#include "core/input/VelmarchControls.h"
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/Platform.h"
+#include "map/Fingers.h"
+#include "platform/graphics/Camera.h"
+#include "platform/graphics/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Time.h"
+#include "platform/scene/Transform.h"
+
+#include <glm/geometric.hpp>
+
+static const ComponentClass<MapScroller> registration("MapScroller");
+
+namespace {
+
+// World units: less is a trembling hand.
+constexpr float smallestDrag = 0.001f;
+
+Ref<CameraManager> Manager() {
+    return Managers::Instance()->CameraManager();
+}
+
+// -1 at the lower edge, 1 at the upper one.
+float BorderSide(float place, float size, float share) {
+    if (place >= (1.0f - share) * size)
+        return 1.0f;
+    return place <= share * size ? -1.0f : 0.0f;
+}
+
+} // namespace
+
+MapScroller::MapScroller() = default;
+MapScroller::~MapScroller() = default;
+
+void MapScroller::Describe(Description<MapScroller>& description) {
+    description.Field("screenBorderPercentage", &MapScroller::screenBorderPercentage)
+        .Field("movementSpeed", &MapScroller::movementSpeed)
+        .Field("gamepadMovementSpeed", &MapScroller::gamepadMovementSpeed);
+}
+
+void MapScroller::Setup() {
+    if (controls)
+        return;
+    controls = std::make_unique<VelmarchControls>();
+    controls->Map().Move().Performed().Add(this, &MapScroller::OnMove);
+    controls->Map().Move().Canceled().Add(this, &MapScroller::OnMoveCanceled);
+    controls->Map().Drag().Started().Add(this, &MapScroller::OnDragStarted);
+    controls->Map().Drag().Canceled().Add(this, &MapScroller::OnDragCanceled);
+    controls->Map().Enable();
+}
+
+void MapScroller::OnDestroyed() {
+    controls.reset();
+}
+
+void MapScroller::SetBounds(const MapBounds& newBounds) {
+    bounds = newBounds;
+    MapBounds cameraBounds = newBounds;
+    const glm::vec3 offset = Manager()->CameraOffset();
+    cameraBounds.center -= glm::vec3(offset.x, 0.0f, offset.z);
+    Manager()->SetCameraBounds(cameraBounds);
+}
+
+void MapScroller::GoToTarget(const Ref<SceneObject>& target) {
+    currentTarget = target;
+    if (target)
+        Transform().SetPosition(target->Transform().Position());
+}
+
+// --- what the player does
+
+void MapScroller::OnMove(const InputAction& action) {
+    const bool isDeaf = Manager()->IsBlockedByUi() || Manager()->IsPausedRendering();
+    movementAxis = isDeaf ? glm::vec2(0.0f) : action.Vector();
+}
+
+void MapScroller::OnDragStarted(const InputAction& action) {
+    holdTimer.Stop();
+    holdTimer = HoldTimer(action.InteractionSeconds());
+}
+
+void MapScroller::OnDragCanceled() {
+    holdTimer.Stop();
+    isHeld = false;
+}
+
+Sequence MapScroller::HoldTimer(double seconds) {
+    co_await Seconds(seconds);
+    isHeld = true;
+}
+
+// --- moving
+
+void MapScroller::OnLateFrame() {
+    const Ref<CameraManager> manager = Manager();
+    if (GameManager::IsPaused() || !manager || manager->IsBlockedByUi() || manager->IsPausedRendering())
+        return;
+    if (currentTarget)
+        Transform().SetPosition(currentTarget->Transform().Position());
+    else
+        Move(ChooseMovement());
+    Transform().SetPosition(bounds.Clamp(Transform().Position()));
+}
+
+MapScroller::MovementType MapScroller::ChooseMovement() const {
+    const Ref<GameManager> game = GameManager::Instance();
+    if (isHeld && !Fingers::ArePinching() && game->IsCurrentInputTouch())
+        return MovementType::TouchDrag;
+    if (Input::IsHeld(Control::MouseRight) && game->IsCurrentInputMouseKeyboard())
+        return MovementType::ClickDrag;
+    if (ScreenBorderDirection() != glm::vec2(0.0f))
+        return MovementType::ScreenBorder;
+    return movementAxis == glm::vec2(0.0f) ? MovementType::None : MovementType::KeyboardGamepad;
+}
+
+// With the other devices the mouse lies where it was left.
+glm::vec2 MapScroller::ScreenBorderDirection() const {
+    if (Platform::IsMobile() || !GameManager::Instance()->IsCurrentInputMouseKeyboard())
+        return glm::vec2(0.0f);
+    const glm::vec2 place = Input::PointerPosition();
+    const glm::vec2 size = Screen::Size();
+    const float share = screenBorderPercentage / 100.0f;
+    return {BorderSide(place.x, size.x, share), BorderSide(place.y, size.y, share)};
+}
+
+void MapScroller::Move(MovementType movement) {
+    switch (movement) {
+    case MovementType::TouchDrag:
+        return Drag(!isDragging);
+    case MovementType::ClickDrag:
+        return Drag(Input::WasPressed(Control::MouseRight));
+    default:
+        break;
+    }
+    if (!Manager()->CameraFollowTarget())
+        ResetPosition();
+    if (movement == MovementType::KeyboardGamepad)
+        return MoveAlong(movementAxis, gamepadMovementSpeed);
+    if (movement == MovementType::ScreenBorder)
+        return MoveAlong(ScreenBorderDirection(), movementSpeed);
+    isMoving = false;
+    isDragging = false;
+}
+
+void MapScroller::MoveAlong(glm::vec2 direction, float speed) {
+    const glm::vec2 way = direction * speed * static_cast<float>(Time::DeltaSeconds());
+    Transform().SetPosition(Transform().Position() + Transform().Right() * way.x +
+                            Transform().Forward() * way.y);
+}
+
+void MapScroller::Drag(bool isBeginning) {
+    const Camera* camera = Camera::Main();
+    if (!camera)
+        return;
+    const glm::vec3 grabbed = camera->ToWorld(Input::PointerPosition());
+    if (isBeginning) {
+        dragOrigin = grabbed;
+        SetMapScrollerToScreenCenterPosition();
+        Manager()->SetCameraFollowTarget(nullptr);
+        isDragging = true;
+    }
+    // A press that began while the map was blocked drags nothing.
+    if (!isDragging)
+        return;
+    const glm::vec3 difference = dragOrigin - grabbed;
+    isMoving = glm::length(difference) >= smallestDrag;
+    if (isMoving)
+        Manager()->SetVirtualCameraDiffPosition(difference);
+}
+
+// --- taking the cameras up again
+
+void MapScroller::ResetPosition() {
+    followingAgain.Stop();
+    followingAgain = FollowAgain();
+}
+
+Sequence MapScroller::FollowAgain() {
+    SetMapScrollerToScreenCenterPosition();
+    Manager()->SetVirtualCameraDamping(false);
+    co_await NextFrame();
+    Manager()->SetCameraFollowTarget(&Object());
+    co_await NextFrame();
+    co_await EndOfFrame();
+    Manager()->SetVirtualCameraDamping(true);
+}
+
+void MapScroller::SetMapScrollerToScreenCenterPosition() {
+    const Camera* camera = Camera::Main();
+    if (!camera)
+        return;
+    // What the cameras keep in the middle lies beside and above this point.
+    const glm::vec3 seen = camera->ToWorld(Screen::Size() / 2) -
+                           Transform().Right() * Manager()->GetActiveVirtualCameraOffset().x -
+                           glm::vec3(0.0f, Manager()->GetTrackedObjectOffset().y, 0.0f);
+    const Ray ray = camera->RayThrough(camera->ToScreen(seen));
+    const glm::vec3 ground = ray.At(-ray.origin.y / ray.direction.y);
+    Transform().SetPosition({ground.x, 0.0f, ground.z});
+}

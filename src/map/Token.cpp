@@ -1,0 +1,112 @@
+#include "map/Token.h"
+
+#include "core/audio/AudioManager.h"
+#include "core/camera/CameraManager.h"
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/Log.h"
+#include "map/MapConfiguration.h"
+#include "map/TokenManager.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CityTokenData.h"
+#include "narrative/records/CountryTokenData.h"
+#include "narrative/records/EventTokenData.h"
+#include "narrative/records/FindRecord.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Transform.h"
+
+static const ComponentClass<Token> registration("Token");
+
+static bool IsTouchThatDragged() {
+    return GameManager::Instance()->IsCurrentInputTouch() &&
+           Managers::Instance()->CameraManager()->IsMapScrollerMoving();
+}
+
+// The right button drags the map.
+static bool IsRightClick() {
+    return GameManager::Instance()->IsCurrentInputMouseKeyboard() && Input::WasReleased(Control::MouseRight);
+}
+
+void Token::Describe(Description<Token>& description) {
+    description.Field("tokenType", &Token::tokenType)
+        .Field("tokenDataEntityName", &Token::tokenDataEntityName)
+        .Field("mapConfiguration", &Token::mapConfiguration)
+        .Field("modelTransform", &Token::modelTransform)
+        .Field("hoverYHeight", &Token::hoverYHeight)
+        .Field("rotationAnimationSettings", &Token::rotationAnimationSettings)
+        .Field("hoverAnimationSettings", &Token::hoverAnimationSettings)
+        .Field("tokenNamePanelYOffset", &Token::tokenNamePanelYOffset)
+        .Field("indicatorYOffset", &Token::indicatorYOffset);
+}
+
+void Token::Setup() {
+    tokenData = GetTokenData();
+    if (!tokenData)
+        Log::Error("Unable to find token with name: " + tokenDataEntityName);
+}
+
+Ref<TokenData> Token::GetTokenData() const {
+    switch (tokenType) {
+    case TokenType::City:
+        return FindRecord(ArticyDataManager::CityTokensData(), tokenDataEntityName);
+    case TokenType::Country:
+        return FindRecord(ArticyDataManager::CountryTokensData(), tokenDataEntityName);
+    case TokenType::Event:
+        return FindRecord(ArticyDataManager::EventTokensData(), tokenDataEntityName);
+    }
+    return nullptr;
+}
+
+bool Token::IsTokenEnabled() const {
+    return tokenData && tokenData->IsTokenEnabled();
+}
+
+// --- on the map
+
+void Token::Hover(bool state) {
+    if (state == isHovering)
+        return;
+    isHovering = state;
+    MoveModelTo(state ? hoverYHeight : 0.0f);
+    tokenSelectTween.Stop();
+    if (state) {
+        tokenSelectTween = Tween::RotateBy(modelTransform, {0.0f, 360.0f, 0.0f}, rotationAnimationSettings);
+        tokenSelectTween.LoopForever(LoopKind::AddUp);
+        return;
+    }
+    AnimationSettings back = hoverAnimationSettings;
+    back.easeType = rotationAnimationSettings.easeType;
+    Tween::Rotate(modelTransform, glm::vec3(0.0f), back);
+}
+
+void Token::MoveModelTo(float height) {
+    glm::vec3 place = modelTransform->Position();
+    place.y = height;
+    Tween::Move(modelTransform, place, hoverAnimationSettings);
+}
+
+void Token::Select(bool state) {
+    if (state == isSelected)
+        return;
+    isSelected = state;
+    Hover(state);
+}
+
+void Token::OnPointerClick(const PointerEvent&) {
+    if (TokenManager::IsInWarOperation() || IsTouchThatDragged() || IsRightClick())
+        return;
+    Managers::Instance()->TokenManager()->SelectToken(this);
+    if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager())
+        audio->PlayUISFX(AudioManager::UISFXTrackName::Token_Open);
+}
+
+void Token::OnPointerEnter(const PointerEvent&) {
+    if (!GameManager::Instance()->IsCurrentInputTouch() && !TokenManager::IsInWarOperation())
+        Managers::Instance()->TokenManager()->HoverOverToken(this);
+}
+
+void Token::OnPointerExit(const PointerEvent&) {
+    if (!GameManager::Instance()->IsCurrentInputTouch() && !TokenManager::IsInWarOperation())
+        Managers::Instance()->TokenManager()->StopHoverOverToken(this);
+}

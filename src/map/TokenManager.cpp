@@ -1,0 +1,369 @@
+#include "map/TokenManager.h"
+
+#include "core/camera/CameraManager.h"
+#include "core/input/VelmarchControls.h"
+#include "core/startup/Managers.h"
+#include "core/util/AssetLoader.h"
+#include "core/util/Log.h"
+#include "map/Token.h"
+#include "map/TokenStatusEffects.h"
+#include "map/panels/TokenIndicatorPanel.h"
+#include "map/panels/TokenInteractionPanel.h"
+#include "map/panels/TokenNamePanel.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CityTokenData.h"
+#include "narrative/records/CountryTokenData.h"
+#include "narrative/records/EventTokenData.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "platform/graphics/Camera.h"
+#include "platform/graphics/Screen.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Selection.h"
+#include "ui/framework/EscapeMenuPanel.h"
+#include "ui/framework/Panels.h"
+#include "ui/hud/NotificationPanel.h"
+#include "war/WarFlowManager.h"
+
+#include <algorithm>
+#include <array>
+
+static const ComponentClass<TokenManager> registration("TokenManager");
+static const ManagerClass<TokenManager> slot;
+
+struct TokenManager::Kind {
+    Ref<TokenData> (*find)(const std::string& name);
+    const char* heading;
+    AssetPath TokenManager::*icon;
+
+    // In the order in which the player goes through tokens, and in which a name is looked up.
+    static const std::array<Kind, 3> all;
+};
+
+const std::array<TokenManager::Kind, 3> TokenManager::Kind::all = {{
+    {[](const std::string& name) -> Ref<TokenData> {
+         return FindRecord(ArticyDataManager::CityTokensData(), name);
+     },
+     "City Available", &TokenManager::cityTokenNotificationIcon},
+    {[](const std::string& name) -> Ref<TokenData> {
+         return FindRecord(ArticyDataManager::CountryTokensData(), name);
+     },
+     "Country Available", &TokenManager::countryTokenNotificationIcon},
+    {[](const std::string& name) -> Ref<TokenData> {
+         return FindRecord(ArticyDataManager::EventTokensData(), name);
+     },
+     "Event Available", &TokenManager::eventTokenNotificationIcon},
+}};
+
+namespace {
+
+// Capital letters don't count: "de Vries" stands before "Egmont".
+bool IsTitleBefore(const std::string& one, const std::string& other) {
+    const auto small = [](char letter) {
+        return letter >= 'A' && letter <= 'Z' ? letter + ('a' - 'A') : letter;
+    };
+    return std::lexicographical_compare(one.begin(), one.end(), other.begin(), other.end(),
+                                        [&](char a, char b) { return small(a) < small(b); });
+}
+
+void SetObjectState(Token& token) {
+    if (const Ref<TokenData> data = token.GetTokenData())
+        token.Object().SetActive(data->IsTokenEnabled());
+}
+
+void SetIndicatorShown(const Ref<Token>& token, bool isShown) {
+    const Ref<TokenIndicatorPanel> indicators = Panels::Instance()->TokenIndicatorPanel();
+    if (!indicators || !token)
+        return;
+    if (isShown)
+        indicators->ShowTokenIndicator(token);
+    else
+        indicators->HideTokenIndicator(token);
+}
+
+void HideName() {
+    if (const Ref<TokenNamePanel> name = Panels::Instance()->TokenNamePanel())
+        name->Hide();
+}
+
+} // namespace
+
+TokenManager::TokenManager() = default;
+TokenManager::~TokenManager() = default;
+
+void TokenManager::Describe(Description<TokenManager>& description) {
+    description.Field("statusEffectColors", &TokenManager::statusEffectColors)
+        .Field("cityTokenNotificationIcon", &TokenManager::cityTokenNotificationIcon)
+        .Field("countryTokenNotificationIcon", &TokenManager::countryTokenNotificationIcon)
+        .Field("eventTokenNotificationIcon", &TokenManager::eventTokenNotificationIcon);
+}
+
+void TokenManager::OnCreated() {
+    FunctionRegistry::Register(this, "EnableToken", &TokenManager::EnableToken);
+    FunctionRegistry::Register(this, "DisableToken", &TokenManager::DisableToken);
+    FunctionRegistry::Register(this, "SetTokenObjectStates", &TokenManager::SetTokenObjectStates);
+
+    controls = std::make_unique<VelmarchControls>();
+    controls->UI().Submit().Performed().Add(this, &TokenManager::OnSubmit);
+    controls->UI().Cancel().Performed().Add(this, &TokenManager::OnCancel);
+    controls->Map().TokenCycleBackward().Performed().Add(this, &TokenManager::OnTokenCycleBackward);
+    controls->Map().TokenCycleForward().Performed().Add(this, &TokenManager::OnTokenCycleForward);
+    controls->UI().Enable();
+    controls->Map().Enable();
+    if (const Ref<GameManager> game = GameManager::Instance())
+        game->RegisterToOnInputTypeChanged(this, &TokenManager::OnInputTypeChanged);
+}
+
+void TokenManager::OnDestroyed() {
+    controls.reset();
+}
+
+// --- the list
+
+void TokenManager::SetupAllTokens() {
+    allTokens.clear();
+    for (Token* token : Scenes::FindAll<Token>())
+        allTokens.push_back(token);
+    for (const Ref<Token>& token : allTokens) {
+        token->Setup();
+        SetObjectState(*token);
+    }
+    if (const Ref<TokenNamePanel> names = Panels::Instance()->TokenNamePanel())
+        names->SetupNames(allTokens);
+}
+
+Ref<Token> TokenManager::GetTokenByTokenDataNameInDatabase(const std::string& tokenDataNameInDatabase) const {
+    for (const Ref<Token>& token : allTokens)
+        if (token->GetTokenDataEntityName() == tokenDataNameInDatabase)
+            return token;
+    return nullptr;
+}
+
+Ref<TokenData>
+TokenManager::GetTokenDataByTokenDataNameInDatabase(const std::string& tokenDataNameInDatabase) const {
+    const Ref<Token> token = GetTokenByTokenDataNameInDatabase(tokenDataNameInDatabase);
+    return token ? token->GetTokenData() : nullptr;
+}
+
+bool TokenManager::IsTokenEnabled(const std::string& tokenDataNameInDatabase) const {
+    const Ref<Token> token = GetTokenByTokenDataNameInDatabase(tokenDataNameInDatabase);
+    return token && token->Object().IsActive();
+}
+
+std::vector<Ref<TokenData>> TokenManager::GetOrderedTokenData() const {
+    std::vector<Ref<TokenData>> ordered;
+    for (const Token::TokenType type :
+         {Token::TokenType::City, Token::TokenType::Country, Token::TokenType::Event}) {
+        const auto first = static_cast<std::ptrdiff_t>(ordered.size());
+        for (const Ref<Token>& token : allTokens)
+            if (token->GetTokenType() == type && token->IsTokenEnabled())
+                ordered.push_back(token->GetTokenData());
+        std::stable_sort(ordered.begin() + first, ordered.end(), [](const auto& one, const auto& other) {
+            return IsTitleBefore(one->Title(), other->Title());
+        });
+    }
+    return ordered;
+}
+
+// --- coming and going
+
+void TokenManager::SetTokenObjectStates() {
+    for (const Ref<Token>& token : allTokens)
+        SetObjectState(*token);
+}
+
+Ref<Token> TokenManager::FindOrTell(const std::string& tokenName) const {
+    Ref<Token> token = GetTokenByTokenDataNameInDatabase(tokenName);
+    if (!token)
+        Log::Error("Can't find token with name: " + tokenName);
+    return token;
+}
+
+void TokenManager::EnableToken(const std::string& tokenName) {
+    const Ref<Token> token = FindOrTell(tokenName);
+    if (!token)
+        return;
+    for (const Kind& kind : Kind::all) {
+        const Ref<TokenData> data = kind.find(tokenName);
+        if (!data)
+            continue;
+        if (data->IsTokenEnabled())
+            return;
+        data->SetIsTokenEnabled(true);
+        token->Setup();
+        Announce(kind, *data);
+        return;
+    }
+    Log::Error("Can't find token data with name: " + tokenName);
+}
+
+void TokenManager::Announce(const Kind& kind, const TokenData& token) {
+    if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
+        notifications->AddNotificationToQueue({kind.heading, token.Title(),
+                                               AssetLoader::LoadAsset<Texture>(this->*kind.icon),
+                                               [name = token.nameInDatabase] { ShowOnMap(name); }});
+}
+
+void TokenManager::DisableToken(const std::string& tokenName) {
+    const Ref<Token> token = FindOrTell(tokenName);
+    if (!token)
+        return;
+    Ref<TokenData> data;
+    for (const Kind& kind : Kind::all)
+        if (!data)
+            data = kind.find(tokenName);
+    if (!data) {
+        Log::Error("Can't find token data with name: " + tokenName);
+        return;
+    }
+    if (!data->IsTokenEnabled())
+        return;
+    SetIndicatorShown(token, false);
+    data->SetIsTokenEnabled(false);
+    if (data->CarriesStatusEffects())
+        TokenStatusEffects::DropAssignments(*data);
+    token->Setup();
+}
+
+void TokenManager::EvaluateConditionalStatusEffectGroups() {
+    if (TokenStatusEffects* effects = Object().Get<TokenStatusEffects>())
+        effects->EvaluateConditionalGroups();
+}
+
+void TokenManager::EvaluateScheduledProgresses() {
+    if (TokenStatusEffects* effects = Object().Get<TokenStatusEffects>())
+        effects->EvaluateScheduledProgresses();
+}
+
+const Color&
+TokenManager::GetTokenStatusEffectColor(TokenStatusEffectProperties::TokenStatusImageColor color) const {
+    const auto index = static_cast<std::size_t>(color);
+    return statusEffectColors.at(index < statusEffectColors.size() ? index : 0);
+}
+
+// --- what the player does
+
+bool TokenManager::IsInWarOperation() {
+    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
+    return war && war->isInOperationPhase;
+}
+
+void TokenManager::ShowOnMap(const std::string& tokenName) {
+    const Ref<Token> token =
+        Managers::Instance()->TokenManager()->GetTokenByTokenDataNameInDatabase(tokenName);
+    const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
+    if (!token || !camera)
+        return;
+    camera->GoToToken(token);
+    camera->GoToToken(nullptr);
+}
+
+void TokenManager::SelectToken(const Ref<Token>& token) {
+    if (!token || token == selectedToken)
+        return;
+    DeselectAllTokens();
+    selectedToken = token;
+    token->Select(true);
+    Managers::Instance()->CameraManager()->GoToToken(token);
+    if (const Ref<TokenInteractionPanel> panel = Panels::Instance()->TokenInteractionPanel())
+        panel->Setup(token);
+    HideName();
+    SetIndicatorShown(token, false);
+}
+
+void TokenManager::DeselectAllTokens() {
+    const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
+    if (!camera)
+        return;
+    for (const Ref<Token>& token : allTokens) {
+        token->Select(false);
+        token->Hover(false);
+    }
+    camera->GoToToken(nullptr);
+    if (const Ref<TokenInteractionPanel> panel = Panels::Instance()->TokenInteractionPanel())
+        panel->Hide();
+    SetIndicatorShown(selectedToken, true);
+    selectedToken = nullptr;
+}
+
+void TokenManager::HoverOverToken(const Ref<Token>& token) {
+    if (token == selectedToken)
+        return;
+    if (const Ref<TokenNamePanel> name = Panels::Instance()->TokenNamePanel())
+        name->Setup(token);
+    SetIndicatorShown(token, false);
+    hoveredOverToken = token;
+    token->Hover(true);
+}
+
+void TokenManager::StopHoverOverToken(const Ref<Token>& token) {
+    // Also for the selected one, which stays raised: Submit would pick it again later.
+    hoveredOverToken = nullptr;
+    if (token == selectedToken)
+        return;
+    HideName();
+    SetIndicatorShown(token, true);
+    token->Hover(false);
+}
+
+void TokenManager::OnInputTypeChanged(GameManager::InputType inputType) {
+    DeselectAllTokens();
+    Panels::Instance()->FocusTopShowingPanel();
+    if (inputType == GameManager::InputType::Touch)
+        HideName();
+}
+
+// --- the gamepad
+
+// What stands under the middle of the screen feels the gamepad as it feels the mouse.
+void TokenManager::OnFrame() {
+    const Ref<GameManager> game = GameManager::Instance();
+    const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
+    if (GameManager::IsPaused() || !game->IsCurrentInputGamepad() || !camera || camera->IsBlockedByUi() ||
+        IsInWarOperation() || !Camera::Main())
+        return;
+    const Ref<Token> found = FindUnderGamepadCursor();
+    if (found == hoveredOverToken)
+        return;
+    if (const Ref<Token> left = hoveredOverToken)
+        left->OnPointerExit({});
+    if (found)
+        found->OnPointerEnter({});
+}
+
+Ref<Token> TokenManager::FindUnderGamepadCursor() const {
+    constexpr float farthest = 100.0f;
+    std::array<RayHit, 32> hits;
+    const int count = Camera::Main()->RayThrough(Screen::Size() / 2).Cast(hits, farthest);
+    for (int i = 0; i < count; ++i)
+        if (Token* token = hits[static_cast<std::size_t>(i)].object->Get<Token>())
+            return token;
+    return nullptr;
+}
+
+void TokenManager::OnSubmit() {
+    if (!IsInWarOperation() && isTokenSelectionEnabled && !Selection::Current() && hoveredOverToken)
+        SelectToken(hoveredOverToken);
+}
+
+void TokenManager::OnCancel() {
+    if (selectedToken)
+        DeselectAllTokens();
+}
+
+void TokenManager::CycleIndicators(int by) {
+    const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
+    const Ref<Panels> panels = Panels::Instance();
+    const Ref<TokenIndicatorPanel> indicators = panels->TokenIndicatorPanel();
+    const Ref<EscapeMenuPanel> menu = panels->EscapeMenuPanel();
+    if (!indicators || camera->IsBlockedByUi() || Selection::Current() || (menu && menu->IsShowing()) ||
+        IsInWarOperation())
+        return;
+    const int count = static_cast<int>(indicators->GetTokenIndicators().size());
+    if (count == 0)
+        return;
+    const int index = (count + indicators->GetTokenIndicatorIndex() + by) % count;
+    indicators->SetTokenIndicatorIndex(index);
+    camera->GoToTokenCentered(indicators->GetTokenIndicators()[static_cast<std::size_t>(index)].token);
+}

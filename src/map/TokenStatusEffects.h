@@ -1,0 +1,61 @@
+#pragma once
+
+#include "core/flow/GameFlowManager.h"
+#include "core/startup/Managers.h"
+#include "platform/scene/Component.h"
+
+#include <functional>
+#include <string>
+
+class TokenData;
+class TokenStatusEffectData;
+
+// What lies on cities and countries for a while, such as a strike or a railway being built, and how the
+// story's scripts change it.
+//
+// An effect with a progress is an assignment: it goes from 0 to 100, by script or turn by turn. What the
+// player would see change waits for the end of the story fragment.
+class TokenStatusEffects : public Component {
+public:
+    static void Describe(Description<TokenStatusEffects>& description);
+
+    void EvaluateConditionalGroups();
+    // At a turn's change: what is scheduled moves on.
+    void EvaluateScheduledProgresses();
+
+    // Takes off what has a progress, running or finished. No instruction runs.
+    static void DropAssignments(TokenData& token);
+
+    // Script functions. All names are those of records.
+    void AddTokenStatus(const std::string& tokenName, const std::string& tokenStatusName);
+    void AddTokenStatusImmediately(const std::string& tokenName, const std::string& tokenStatusName);
+    void AddTokenStatusAllCities(const std::string& tokenStatusName);
+    void RemoveTokenStatus(const std::string& tokenName, const std::string& tokenStatusName);
+    void RemoveTokenStatusImmediately(const std::string& tokenName, const std::string& tokenStatusName);
+    void RemoveTokenStatusAllCities(const std::string& tokenStatusName);
+    void RemoveTokenStatusAllCitiesImmediately(const std::string& tokenStatusName);
+    bool IsStatusInToken(const std::string& tokenName, const std::string& tokenStatusName);
+    void UpdateProgress(const std::string& tokenStatusName, float progressValue);
+    void ScheduleProgress(const std::string& tokenStatusName, float duration);
+    void DelayScheduledProgress(const std::string& tokenStatusName, float delayDuration);
+
+protected:
+    void OnCreated() override;
+
+private:
+    template <typename... Arguments>
+    void AtStoryFragmentEnd(void (TokenStatusEffects::*work)(const Arguments&...),
+                            const Arguments&... arguments) {
+        Managers::Instance()->GameFlowManager()->RegisterToOnNextStoryFragmentEnd(
+            [self = Ref<TokenStatusEffects>(this), work, arguments...] {
+                if (self)
+                    (self.Get()->*work)(arguments...);
+            });
+    }
+
+    void AddToAllCities(const std::string& tokenStatusName);
+    void SetProgress(const std::string& tokenStatusName, const float& progressValue);
+    static void Add(TokenData& token, TokenStatusEffectData& effect, bool isAnnounced);
+    static void Remove(TokenData& token, const TokenStatusEffectData& effect);
+    static void SetProgress(TokenStatusEffectData& effect, int percentage);
+};

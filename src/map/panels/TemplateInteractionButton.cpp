@@ -1,0 +1,124 @@
+#include "map/panels/TemplateInteractionButton.h"
+
+#include "core/saves/PersistenceManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/Log.h"
+#include "core/util/StringExtensions.h"
+#include "map/TokenManager.h"
+#include "map/panels/TokenIndicatorPanel.h"
+#include "map/panels/TokenInteractionPanel.h"
+#include "narrative/records/BillData.h"
+#include "narrative/records/ConversationData.h"
+#include "narrative/records/DecisionData.h"
+#include "narrative/records/ReportData.h"
+#include "narrative/records/WarFragmentData.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/ContinueCenterPanel.h"
+#include "ui/framework/Panels.h"
+#include "ui/story/BillPanel.h"
+#include "ui/story/ConversationPanel.h"
+#include "ui/story/DecisionPanel.h"
+#include "ui/story/ReportPanel.h"
+#include "war/WarFlowManager.h"
+
+static const ComponentClass<TemplateInteractionButton> registration("TemplateInteractionButton");
+
+// In the order of the types.
+static const AssetPath& IconOf(ConversationProperties::ConversationType type) {
+    static constexpr AssetPath IconSet::*icons[] = {
+        &IconSet::categoryAdministration, &IconSet::categoryEconomy,  &IconSet::categoryDiplomacy,
+        &IconSet::categoryInfrastructure, &IconSet::categoryPersonal, &IconSet::categoryOrder,
+        &IconSet::categoryWelfare};
+    return Panels::Instance()->GetIconSet().*icons[static_cast<int>(type)];
+}
+
+void TemplateInteractionButton::Describe(Description<TemplateInteractionButton>& description) {
+    using Self = TemplateInteractionButton;
+    description.Field("button", &Self::button)
+        .Field("tooltip", &Self::tooltip)
+        .Field("interactionButtonReportTitle", &Self::interactionButtonReportTitle)
+        .Field("titleText", &Self::titleText)
+        .Field("subtitleText", &Self::subtitleText)
+        .Field("iconImage", &Self::iconImage)
+        .Field("canvasGroup", &Self::canvasGroup)
+        .Operation("OnClick", &Self::OnClick);
+}
+
+void TemplateInteractionButton::Setup(const Ref<StoryFragmentData>& storyFragment) {
+    currentStoryFragmentData = storyFragment;
+    currentReportData = nullptr;
+    const IconSet& icons = Panels::Instance()->GetIconSet();
+    if (const auto conversation = RefCast<ConversationData>(storyFragment)) {
+        const ConversationProperties& properties = conversation->conversationProperties;
+        Fill(properties.title, properties.subtitle, IconOf(properties.type));
+    } else if (const auto bill = RefCast<BillData>(storyFragment)) {
+        Fill(bill->billProperties.hubTitle, bill->billProperties.hubDescription, icons.bill);
+    } else if (const auto decision = RefCast<DecisionData>(storyFragment)) {
+        Fill(decision->decisionProperties.hubTitle, decision->decisionProperties.hubDescription,
+             icons.decision);
+    } else if (const auto war = RefCast<WarFragmentData>(storyFragment)) {
+        Fill(war->warFragmentProperties.hubWarFragmentTitle,
+             war->warFragmentProperties.hubWarFragmentSubtitle, icons.categoryMilitary);
+    }
+    const Ref<ContinueCenterPanel> waiting = Panels::Instance()->ContinueCenterPanel();
+    SetUsable(!waiting || !waiting->IsShowing());
+}
+
+void TemplateInteractionButton::Setup(const Ref<ReportData>& report) {
+    currentReportData = report;
+    currentStoryFragmentData = nullptr;
+    Fill(interactionButtonReportTitle, report->reportProperties.title,
+         Panels::Instance()->GetIconSet().report);
+    SetUsable(true);
+}
+
+void TemplateInteractionButton::Fill(const std::string& title, const std::string& subtitle,
+                                     const AssetPath& icon) {
+    titleText->SetText(StringExtensions::ToVariableFormatted(title));
+    subtitleText->SetText(StringExtensions::ToVariableFormatted(subtitle));
+    iconImage->SetPicturePath(icon);
+}
+
+void TemplateInteractionButton::SetUsable(bool isUsable) {
+    canvasGroup->SetOpacity(isUsable ? 1.0f : 0.5f);
+    canvasGroup->SetInteractable(isUsable);
+    button->SetInteractable(isUsable);
+    tooltip->SetActive(!isUsable);
+}
+
+void TemplateInteractionButton::OnClick() {
+    const Ref<Panels> panels = Panels::Instance();
+    if (!panels->TokenInteractionPanel()->IsShowing())
+        return;
+    Managers::Instance()->TokenManager()->DeselectAllTokens();
+    panels->TokenInteractionPanel()->Hide();
+    if (panels->TokenIndicatorPanel())
+        panels->TokenIndicatorPanel()->Hide();
+    Open();
+}
+
+void TemplateInteractionButton::Open() {
+    const Ref<Panels> panels = Panels::Instance();
+    if (currentReportData) {
+        if (panels->ReportPanel())
+            panels->ReportPanel()->SetupDefault(currentReportData);
+        return;
+    }
+    if (!currentStoryFragmentData) {
+        Log::Error("There is no data attached to the interaction button");
+        return;
+    }
+    PersistenceManager::Instance()->CreateCheckpoint();
+    if (const auto conversation = RefCast<ConversationData>(currentStoryFragmentData))
+        panels->ConversationPanel()->Setup(conversation);
+    else if (const auto bill = RefCast<BillData>(currentStoryFragmentData))
+        panels->BillPanel()->Setup(bill);
+    else if (const auto decision = RefCast<DecisionData>(currentStoryFragmentData))
+        panels->DecisionPanel()->Setup(decision);
+    else if (const auto war = RefCast<WarFragmentData>(currentStoryFragmentData))
+        Managers::Instance()->WarFlowManager()->SetupWarFragment(war);
+}

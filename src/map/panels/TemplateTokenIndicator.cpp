@@ -1,0 +1,170 @@
+#include "map/panels/TemplateTokenIndicator.h"
+
+#include "core/startup/Managers.h"
+#include "core/util/Platform.h"
+#include "core/util/StringExtensions.h"
+#include "map/Token.h"
+#include "map/TokenManager.h"
+#include "narrative/records/TokenData.h"
+#include "platform/graphics/Camera.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/PanelPositionHelper.h"
+
+#include <glm/common.hpp>
+#include <glm/trigonometric.hpp>
+
+#include <algorithm>
+#include <cmath>
+
+static const ComponentClass<TemplateTokenIndicator> registration("TemplateTokenIndicator");
+
+void TemplateTokenIndicator::Describe(Description<TemplateTokenIndicator>& description) {
+    using Self = TemplateTokenIndicator;
+    description.Field("screenOffsetPercentage", &Self::screenOffsetPercentage)
+        .Field("storyFragmentIndicatorSize", &Self::storyFragmentIndicatorSize)
+        .Field("reportIndicatorSize", &Self::reportIndicatorSize)
+        .Field("offScreenIndicatorSize", &Self::offScreenIndicatorSize)
+        .Field("offscreenStoryFragmentIndicatorSize", &Self::offscreenStoryFragmentIndicatorSize)
+        .Field("offscreenReportIndicatorSize", &Self::offscreenReportIndicatorSize)
+        .Field("scaleMultiplier", &Self::scaleMultiplier)
+        .Field("storyFragmentColor", &Self::storyFragmentColor)
+        .Field("reportColor", &Self::reportColor)
+        .Field("storyFragmentIcon", &Self::storyFragmentIcon)
+        .Field("tokenUpdateIcon", &Self::tokenUpdateIcon)
+        .Field("showSettings", &Self::showSettings)
+        .Field("hideSettings", &Self::hideSettings)
+        .Field("canvasGroup", &Self::canvasGroup)
+        .Field("onScreenRectTransform", &Self::onScreenRectTransform)
+        .Field("offScreenRectTransform", &Self::offScreenRectTransform)
+        .Field("buttonRect", &Self::buttonRect)
+        .Field("uprightRect", &Self::uprightRect)
+        .Field("onScreenImage", &Self::onScreenImage)
+        .Field("offScreenButtonIconImage", &Self::offScreenButtonIconImage)
+        .Field("countText", &Self::countText)
+        .Field("tooltipText", &Self::tooltipText)
+        .Operation("OnOffScreenIndicatorClick", &Self::OnOffScreenIndicatorClick);
+}
+
+void TemplateTokenIndicator::OnCreated() {
+    if (!Platform::IsMobile())
+        return;
+    for (float* size : {&storyFragmentIndicatorSize, &reportIndicatorSize, &offScreenIndicatorSize,
+                        &offscreenStoryFragmentIndicatorSize, &offscreenReportIndicatorSize})
+        *size *= scaleMultiplier;
+}
+
+void TemplateTokenIndicator::OnSwitchedOn() {
+    Camera::OnUpdated().Add(this, &TemplateTokenIndicator::Place);
+}
+
+void TemplateTokenIndicator::OnSwitchedOff() {
+    Camera::OnUpdated().Remove(this, &TemplateTokenIndicator::Place);
+}
+
+void TemplateTokenIndicator::Setup(const TokenIndicator& tokenIndicator) {
+    currentTokenIndicator = tokenIndicator;
+    const bool isReport = tokenIndicator.type == TokenIndicatorPanel::TokenIndicatorType::TokenUpdate;
+    onScreenRectTransform->SetSize(glm::vec2(isReport ? reportIndicatorSize : storyFragmentIndicatorSize));
+    onScreenImage->SetColor(isReport ? reportColor : storyFragmentColor);
+    countText->SetText(std::to_string(tokenIndicator.count));
+    offScreenRectTransform->SetSize(glm::vec2(offScreenIndicatorSize));
+    buttonRect->SetLocalScale(
+        glm::vec3(isReport ? offscreenReportIndicatorSize : offscreenStoryFragmentIndicatorSize));
+    offScreenButtonIconImage->SetPicturePath(isReport ? tokenUpdateIcon : storyFragmentIcon);
+    if (const Ref<TokenData> data = tokenIndicator.token->GetTokenData())
+        tooltipText->SetText(StringExtensions::ToVariableFormatted(data->Title()));
+    yOffset = tokenIndicator.token->GetTokenIndicatorYOffset();
+    Show();
+}
+
+void TemplateTokenIndicator::Show() {
+    if (isShowing)
+        return;
+    isShowing = true;
+    canvasGroup->SetBlocksRaycasts(true);
+    Tween::Fade(canvasGroup, 1.0f, showSettings);
+}
+
+void TemplateTokenIndicator::Hide() {
+    if (!isShowing)
+        return;
+    isShowing = false;
+    canvasGroup->SetBlocksRaycasts(false);
+    Tween::Fade(canvasGroup, 0.0f, hideSettings);
+}
+
+void TemplateTokenIndicator::OnOffScreenIndicatorClick() {
+    if (currentTokenIndicator.token && !TokenManager::IsInWarOperation())
+        Managers::Instance()->TokenManager()->SelectToken(currentTokenIndicator.token);
+}
+
+// --- its place
+
+RectTransform& TemplateTokenIndicator::Rect() const {
+    return RectTransform::Of(Object());
+}
+
+void TemplateTokenIndicator::Place() {
+    const Camera* camera = Camera::Main();
+    const RectTransform* screen = Rect().ParentRect();
+    if (!camera || !screen || !currentTokenIndicator.token)
+        return;
+    const ::Transform& token = currentTokenIndicator.token->Transform();
+    const glm::vec2 seen = screen->FromScreen(camera->ToScreen(token.Position()));
+    const Rectangle area = screen->Area();
+    if (area.Contains(seen))
+        SwitchTo(onScreenRectTransform);
+    else
+        SwitchTo(offScreenRectTransform);
+
+    if (offScreenRectTransform->Object().IsActive()) {
+        PlaceArrow(seen - area.Center(), screen->Size());
+        Rect().SetLocalPosition(glm::vec3(area.Center(), 0.0f));
+    } else {
+        PanelPositionHelper::ShowOnTransform(Rect(), token, {0.0f, yOffset});
+    }
+}
+
+void TemplateTokenIndicator::PlaceArrow(glm::vec2 tokenFromMiddle, glm::vec2 screenSize) {
+    const EdgePlace place = FindEdgePlace(tokenFromMiddle, screenSize, screenOffsetPercentage);
+    offScreenRectTransform->SetLocalPosition(glm::vec3(place.position, 0.0f));
+    offScreenRectTransform->SetLocalRotation({0.0f, 0.0f, place.degrees});
+    uprightRect->SetLocalRotation({0.0f, 0.0f, -place.degrees});
+}
+
+// On the way to the token, as far out as the margins allow.
+TemplateTokenIndicator::EdgePlace TemplateTokenIndicator::FindEdgePlace(glm::vec2 tokenFromMiddle,
+                                                                        glm::vec2 screenSize,
+                                                                        float marginPercentage) {
+    const glm::vec2 reach = screenSize * (0.5f - marginPercentage / 100.0f);
+    const glm::vec2 away = glm::abs(tokenFromMiddle);
+    // One of them may be 0: straight above, below or beside the middle.
+    const float across = away.x > 0.0f ? reach.x / away.x : INFINITY;
+    const float up = away.y > 0.0f ? reach.y / away.y : INFINITY;
+    const float share = std::min(across, up);
+    return {std::isinf(share) ? glm::vec2(0.0f) : tokenFromMiddle * share,
+            glm::degrees(std::atan2(tokenFromMiddle.y, tokenFromMiddle.x)) - 90.0f};
+}
+
+void TemplateTokenIndicator::SwitchTo(const Ref<RectTransform>& wanted) {
+    if (switching.IsRunning() || !isShowing || wanted->Object().IsActive())
+        return;
+    const bool isMark = wanted == onScreenRectTransform;
+    switching = Exchange(isMark ? offScreenRectTransform : onScreenRectTransform, wanted);
+}
+
+// One shrinks, then the other one grows. Whether any of it is seen stays the business of Show and Hide.
+Sequence TemplateTokenIndicator::Exchange(Ref<RectTransform> from, Ref<RectTransform> to) {
+    Tween::Scale(from, glm::vec3(0.0f), hideSettings);
+    co_await Seconds(hideSettings.duration);
+    from->Object().SetActive(false);
+    to->Object().SetActive(true);
+    to->SetLocalScale(glm::vec3(0.0f));
+    Tween::Scale(to, glm::vec3(1.0f), showSettings);
+    co_await Seconds(showSettings.duration);
+}

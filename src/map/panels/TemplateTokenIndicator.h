@@ -1,0 +1,78 @@
+#pragma once
+
+#include "map/panels/TokenIndicatorPanel.h"
+#include "platform/graphics/Color.h"
+#include "platform/scene/Component.h"
+#include "platform/scene/FieldSource.h"
+#include "platform/scene/Sequence.h"
+#include "platform/tween/AnimationSettings.h"
+
+class CanvasGroup;
+class Image;
+class RectTransform;
+class Text;
+
+// The mark of one token: a badge over it, or an arrow at the edge of the screen that points to it and leads
+// there.
+class TemplateTokenIndicator : public Component {
+public:
+    using TokenIndicator = TokenIndicatorPanel::TokenIndicator;
+
+    // Where the arrow stands, seen from the middle of the screen, and by how much it is turned: 0 points up.
+    struct EdgePlace {
+        glm::vec2 position;
+        float degrees;
+    };
+
+    static void Describe(Description<TemplateTokenIndicator>& description);
+
+    void Setup(const TokenIndicator& tokenIndicator);
+    void Show();
+    void Hide();
+    const TokenIndicator& GetCurrentTokenIndicator() const { return currentTokenIndicator; }
+    // Wired to the arrow.
+    void OnOffScreenIndicatorClick();
+
+    static EdgePlace FindEdgePlace(glm::vec2 tokenFromMiddle, glm::vec2 screenSize, float marginPercentage);
+
+protected:
+    void OnCreated() override;
+    void OnSwitchedOn() override;
+    void OnSwitchedOff() override;
+
+private:
+    void Place();
+    void PlaceArrow(glm::vec2 tokenFromMiddle, glm::vec2 screenSize);
+    void SwitchTo(const Ref<RectTransform>& wanted);
+    Sequence Exchange(Ref<RectTransform> from, Ref<RectTransform> to);
+    RectTransform& Rect() const;
+
+    float screenOffsetPercentage = 13.0f; // of the screen's size, between its edge and the arrow
+    float storyFragmentIndicatorSize = 100.0f;
+    float reportIndicatorSize = 80.0f;
+    float offScreenIndicatorSize = 60.0f;
+    float offscreenStoryFragmentIndicatorSize = 1.2f; // times the size
+    float offscreenReportIndicatorSize = 1.0f;
+    float scaleMultiplier = 1.25f; // of all of them, on phones
+    Color storyFragmentColor;
+    Color reportColor;
+    AssetPath storyFragmentIcon;
+    AssetPath tokenUpdateIcon;
+    AnimationSettings showSettings;
+    AnimationSettings hideSettings;
+
+    Ref<CanvasGroup> canvasGroup;
+    Ref<RectTransform> onScreenRectTransform;
+    Ref<RectTransform> offScreenRectTransform;
+    Ref<RectTransform> buttonRect;
+    Ref<RectTransform> uprightRect; // what doesn't turn with the arrow
+    Ref<Image> onScreenImage;
+    Ref<Image> offScreenButtonIconImage;
+    Ref<Text> countText;
+    Ref<Text> tooltipText;
+
+    TokenIndicator currentTokenIndicator;
+    bool isShowing = false;
+    float yOffset = 0.03f;
+    Sequence switching;
+};

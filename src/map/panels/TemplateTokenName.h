@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/tween/AnimationSettings.h"
+
+class Text;
+class Token;
+
+// The name of one token, written on the map under it.
+class TemplateTokenName : public Component {
+public:
+    static void Describe(Description<TemplateTokenName>& description);
+
+    void Setup(const Ref<Token>& newToken);
+    const Ref<Token>& GetToken() const { return token; }
+    // Larger, while the player points at the token.
+    void SetEmphasis(bool isOn);
+    // To where the token is seen now.
+    void Place();
+
+private:
+    Ref<Text> nameText;
+    float offset = -0.01f; // from the token's place, in world units
+    float emphasis = 1.15f;
+    AnimationSettings emphasisSettings;
+    Ref<Token> token;
+};

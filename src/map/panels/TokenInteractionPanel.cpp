@@ -1,0 +1,230 @@
+#include "map/panels/TokenInteractionPanel.h"
+
+#include "core/flow/GameFlowManager.h"
+#include "core/input/VelmarchControls.h"
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/SContentCreator.h"
+#include "core/util/StringExtensions.h"
+#include "map/Token.h"
+#include "map/TokenManager.h"
+#include "map/panels/TemplateInteractionButton.h"
+#include "map/panels/TokenIndicatorPanel.h"
+#include "map/panels/TokenInformationPanel.h"
+#include "narrative/EnumName.h"
+#include "narrative/records/ReportData.h"
+#include "narrative/records/StoryFragmentData.h"
+#include "narrative/records/TokenData.h"
+#include "platform/graphics/Camera.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Selection.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/EscapeMenuPanel.h"
+#include "ui/framework/NavigationHelper.h"
+#include "ui/framework/NotificationIcon.h"
+#include "ui/framework/PanelPositionHelper.h"
+#include "ui/framework/Panels.h"
+
+#include <algorithm>
+
+static const ComponentClass<TokenInteractionPanel> registration("TokenInteractionPanel");
+static const PanelClass<TokenInteractionPanel> slot;
+
+TokenInteractionPanel::TokenInteractionPanel() = default;
+TokenInteractionPanel::~TokenInteractionPanel() = default;
+
+void TokenInteractionPanel::Describe(Description<TokenInteractionPanel>& description) {
+    using Self = TokenInteractionPanel;
+    description.Field("choicesContainerRect", &Self::choicesContainerRect)
+        .Field("scrollRect", &Self::scrollRect)
+        .Field("titleText", &Self::titleText)
+        .Field("subtitleText", &Self::subtitleText)
+        .Field("tokenInformationButton", &Self::tokenInformationButton)
+        .Field("tokenInformationButtonText", &Self::tokenInformationButtonText)
+        .Field("tokenInfoButtonNotificationIcon", &Self::tokenInfoButtonNotificationIcon)
+        .Field("canvasGroup", &Self::canvasGroup)
+        .Field("showSettings", &Self::showSettings)
+        .Field("hideSettings", &Self::hideSettings)
+        .Field("contentHolder", &Self::contentHolder)
+        .Field("templateInteractionButton", &Self::templateInteractionButton)
+        .Field("startingPanelHeight", &Self::startingPanelHeight)
+        .Field("panelHeightInterval", &Self::panelHeightInterval)
+        .Field("maxNumOfButtonsBeforeScroll", &Self::maxNumOfButtonsBeforeScroll)
+        .Operation("OpenTokenInformation", &Self::OpenTokenInformation);
+}
+
+void TokenInteractionPanel::OnCreated() {
+    canvasGroup->SetInteractable(false);
+    controls = std::make_unique<VelmarchControls>();
+    controls->UI().PanelContentCycleForward().Performed().Add(
+        this, &TokenInteractionPanel::OnPanelContentCycleForward);
+    controls->UI().PanelContentCycleBackward().Performed().Add(
+        this, &TokenInteractionPanel::OnPanelContentCycleBackward);
+    controls->UI().Enable();
+}
+
+void TokenInteractionPanel::OnDestroyed() {
+    controls.reset();
+}
+
+void TokenInteractionPanel::OnSwitchedOn() {
+    Camera::OnUpdated().Add(this, &TokenInteractionPanel::Place);
+    GameManager::OnReady(this, &TokenInteractionPanel::FollowSteps);
+}
+
+void TokenInteractionPanel::FollowSteps() {
+    if (const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager())
+        flow->onCurrentStepEvaluated.Add(this, &TokenInteractionPanel::OnCurrentStepEvaluated);
+}
+
+void TokenInteractionPanel::OnSwitchedOff() {
+    Camera::OnUpdated().Remove(this, &TokenInteractionPanel::Place);
+    const Ref<Managers> managers = Managers::Instance();
+    if (const Ref<GameFlowManager> flow = managers ? managers->GameFlowManager() : nullptr)
+        flow->onCurrentStepEvaluated.Remove(this, &TokenInteractionPanel::OnCurrentStepEvaluated);
+}
+
+void TokenInteractionPanel::OnCurrentStepEvaluated() {
+    Setup(currentToken);
+}
+
+// --- what it offers
+
+void TokenInteractionPanel::Setup(const Ref<Token>& token) {
+    if (!token)
+        return;
+    currentToken = token;
+    currentTokenData = token->GetTokenData();
+    orderedTokenData = Managers::Instance()->TokenManager()->GetOrderedTokenData();
+    FillHeader();
+    FillRows();
+    ScrollToTop();
+    Show();
+}
+
+void TokenInteractionPanel::FillHeader() {
+    if (currentTokenData) {
+        titleText->SetText(StringExtensions::ToVariableFormatted(currentTokenData->Title()));
+        subtitleText->SetText(StringExtensions::ToVariableFormatted(currentTokenData->Subtitle()));
+    }
+    tokenInformationButton->SetActive(static_cast<bool>(Panels::Instance()->TokenInformationPanel()));
+    tokenInformationButtonText->SetText("Open " + EnumName(currentToken->GetTokenType()) + " Information");
+    if (currentTokenData && currentTokenData->HasNewStatusEffect())
+        tokenInfoButtonNotificationIcon->Show();
+    else
+        tokenInfoButtonNotificationIcon->Hide();
+}
+
+void TokenInteractionPanel::FillRows() {
+    SContentCreator::RemoveAllInstances(*contentHolder, instantiatedInteractionButtons, true);
+    const auto addRow = [this](const auto& offer) {
+        if (offer->assignedTokenProperties.assignedToken != currentToken->GetTokenDataEntityName())
+            return;
+        TemplateInteractionButton& row = SContentCreator::GetInstance(
+            *templateInteractionButton, *contentHolder, instantiatedInteractionButtons);
+        row.Object().SetActive(true);
+        row.Setup(offer);
+    };
+    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+    for (const Ref<StoryFragmentData>& fragment : flow->GetEnabledNotDoneStoryFragments())
+        if (!fragment->StartsByItself())
+            addRow(fragment);
+    for (const Ref<ReportData>& report : flow->GetAvailableReportData())
+        addRow(report);
+
+    const int seen =
+        std::min(static_cast<int>(instantiatedInteractionButtons.size()), maxNumOfButtonsBeforeScroll);
+    choicesContainerRect->SetHeight(startingPanelHeight + panelHeightInterval * static_cast<float>(seen));
+}
+
+Sequence TokenInteractionPanel::ScrollToTop() {
+    co_await NextFrame();
+    scrollRect->SetVerticalPosition(1.0f);
+}
+
+void TokenInteractionPanel::OpenTokenInformation() {
+    const Ref<TokenInformationPanel> information = Panels::Instance()->TokenInformationPanel();
+    if (!currentToken || !information)
+        return;
+    if (const Ref<TokenData> data = currentToken->GetTokenData())
+        information->Setup(data);
+    if (const Ref<TokenIndicatorPanel> indicators = Panels::Instance()->TokenIndicatorPanel())
+        indicators->Hide();
+    Managers::Instance()->TokenManager()->DeselectAllTokens();
+}
+
+// --- from token to token
+
+void TokenInteractionPanel::CycleIfFree(int direction) {
+    const Ref<Panels> panels = Panels::Instance();
+    const Ref<EscapeMenuPanel> menu = panels->EscapeMenuPanel();
+    if (isShowing && !panels->IsAnyInputFieldEnabled() &&
+        !panels->IsAnyNonOverlappablePanelShowing(nullptr) && !(menu && menu->IsShowing()) &&
+        !TokenManager::IsInWarOperation())
+        CycleTokenInteraction(direction);
+}
+
+void TokenInteractionPanel::CycleTokenInteraction(int direction) {
+    const int count = static_cast<int>(orderedTokenData.size());
+    if (count < 2)
+        return;
+    const auto current = std::find(orderedTokenData.begin(), orderedTokenData.end(), currentTokenData);
+    const int index =
+        current == orderedTokenData.end() ? -1 : static_cast<int>(current - orderedTokenData.begin());
+    const Ref<TokenData> next =
+        orderedTokenData[static_cast<std::size_t>((index + direction + count) % count)];
+    const Ref<TokenManager> tokens = Managers::Instance()->TokenManager();
+    tokens->SelectToken(tokens->GetTokenByTokenDataNameInDatabase(next->nameInDatabase));
+}
+
+// --- on the screen
+
+RectTransform& TokenInteractionPanel::Rect() const {
+    return RectTransform::Of(Object());
+}
+
+void TokenInteractionPanel::Place() {
+    if (currentToken)
+        PanelPositionHelper::ShowOnTransform(Rect(), currentToken->Transform(),
+                                             {0.0f, currentToken->GetTokenNamePanelYOffset()});
+}
+
+void TokenInteractionPanel::Show() {
+    if (isShowing)
+        return SetFocus(true); // its rows are others now
+    isShowing = true;
+    canvasGroup->SetInteractable(true);
+    canvasGroup->SetBlocksRaycasts(true);
+    Animate(true);
+    SetFocus(true);
+}
+
+void TokenInteractionPanel::Hide() {
+    if (!isShowing)
+        return;
+    isShowing = false;
+    canvasGroup->SetInteractable(false);
+    canvasGroup->SetBlocksRaycasts(false);
+    SetFocus(false);
+    SContentCreator::RemoveAllInstances(*contentHolder, instantiatedInteractionButtons, true);
+    currentToken = nullptr;
+    Animate(false);
+}
+
+void TokenInteractionPanel::Animate(bool isIn) {
+    const AnimationSettings& settings = isIn ? showSettings : hideSettings;
+    Tween::Scale(&Rect(), glm::vec3(isIn ? 1.0f : 0.0f), settings);
+    Tween::Fade(canvasGroup, isIn ? 1.0f : 0.0f, settings);
+}
+
+void TokenInteractionPanel::SetFocus(bool isOn) {
+    if (isOn)
+        NavigationHelper::SelectFirstBelow(*this, Object());
+    else if (const SceneObject* selected = Selection::Current(); selected && selected->IsBelow(Object()))
+        Selection::Clear();
+    NavigationHelper::SetNavigationBelow(isOn, Object());
+}

@@ -1,0 +1,57 @@
+#include "map/panels/TokenNamePanel.h"
+
+#include "core/util/SContentCreator.h"
+#include "map/Token.h"
+#include "map/panels/TemplateTokenName.h"
+#include "platform/graphics/Camera.h"
+#include "platform/scene/Description.h"
+#include "ui/framework/Panels.h"
+
+static const ComponentClass<TokenNamePanel> registration("TokenNamePanel");
+static const PanelClass<TokenNamePanel> slot;
+
+void TokenNamePanel::Describe(Description<TokenNamePanel>& description) {
+    description.Field("templateTokenName", &TokenNamePanel::templateTokenName)
+        .Field("contentHolder", &TokenNamePanel::contentHolder);
+}
+
+void TokenNamePanel::OnSwitchedOn() {
+    Camera::OnUpdated().Add(this, &TokenNamePanel::PlaceNames);
+}
+
+void TokenNamePanel::SetupNames(const std::vector<Ref<Token>>& tokens) {
+    SContentCreator::RemoveAllInstances(*contentHolder, instantiatedTokenNames, true);
+    for (const Ref<Token>& token : tokens)
+        SContentCreator::GetInstance(*templateTokenName, *contentHolder, instantiatedTokenNames).Setup(token);
+    PlaceNames();
+}
+
+void TokenNamePanel::PlaceNames() {
+    for (const Ref<TemplateTokenName>& name : instantiatedTokenNames)
+        name->Place();
+}
+
+void TokenNamePanel::Setup(const Ref<Token>& token) {
+    Emphasise(false);
+    currentToken = token;
+    Show();
+}
+
+void TokenNamePanel::Show() {
+    isShowing = true;
+    Emphasise(true);
+}
+
+void TokenNamePanel::Hide() {
+    if (!isShowing)
+        return;
+    isShowing = false;
+    Emphasise(false);
+    currentToken = nullptr;
+}
+
+void TokenNamePanel::Emphasise(bool isOn) {
+    for (const Ref<TemplateTokenName>& name : instantiatedTokenNames)
+        if (currentToken && name->GetToken() == currentToken)
+            name->SetEmphasis(isOn);
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "ui/framework/PanelInterfaces.h"
+
+#include <vector>
+
+class TemplateTokenName;
+class Token;
+
+// The names of all tokens on the map. It shows for the one that the player points at, whose name grows.
+class TokenNamePanel : public Component, public IUIPanel {
+public:
+    static void Describe(Description<TokenNamePanel>& description);
+
+    // Writes the names anew.
+    void SetupNames(const std::vector<Ref<Token>>& tokens);
+
+    void Setup(const Ref<Token>& token);
+    void Show() override;
+    void Hide() override;
+    bool IsShowing() const override { return isShowing; }
+
+protected:
+    void OnSwitchedOn() override;
+
+private:
+    void PlaceNames();
+    void Emphasise(bool isOn);
+
+    Ref<TemplateTokenName> templateTokenName;
+    Ref<SceneObject> contentHolder;
+    std::vector<Ref<TemplateTokenName>> instantiatedTokenNames;
+    Ref<Token> currentToken;
+    bool isShowing = false;
+};

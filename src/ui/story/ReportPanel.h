@@ -1,0 +1,11 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+class ReportData;
+
+// Shows a report of what has happened.
+class ReportPanel : public Component {
+public:
+    virtual void SetupDefault(const Ref<ReportData>& report) = 0;
+};

@@ -1,0 +1,24 @@
+#include "map/MapFixture.h"
+
+#include "core/saves/PersistenceManager.h"
+#include "core/startup/GameManager.h"
+#include "core/startup/StartupManager.h"
+
+void MapFixture::Enter(ProgramOptions options, bool hasWindow) {
+    game = std::make_unique<TestGame>();
+    game->Start(options, hasWindow);
+    game->WaitUntil([] { return GameManager::IsReady() && GameManager::Instance()->IsInMainMenu(); },
+                    "the main menu");
+    PersistenceManager::Instance()->CreateNewCampaign("Winter");
+    game->Step(3);
+    GameManager::Instance()->LoadScene("Kastmoor", [] {
+        PersistenceManager::Instance()->LoadSaveFile(PersistenceManager::Instance()->ActiveSaveFile());
+    });
+    game->WaitUntil(
+        [] {
+            const Ref<StartupManager> startup = Managers::Instance()->StartupManager();
+            return GameManager::IsReady() && startup && startup->IsStartupCompleted();
+        },
+        "the story to be set up");
+    game->Wait(3.0); // until the fade is gone
+}

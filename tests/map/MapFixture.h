@@ -1,0 +1,27 @@
+#pragma once
+
+#include "core/camera/CameraManager.h"
+#include "core/startup/Managers.h"
+#include "map/Token.h"
+#include "map/TokenManager.h"
+#include "support/TestGame.h"
+
+#include <gtest/gtest.h>
+
+#include <memory>
+#include <string>
+
+// Kastmoor's own scene in its first turn, with the map before the player.
+class MapFixture : public testing::Test {
+protected:
+    void Enter(ProgramOptions options = {}, bool hasWindow = false);
+
+    static CameraManager& Camera() { return *Managers::Instance()->CameraManager(); }
+    static TokenManager& Tokens() { return *Managers::Instance()->TokenManager(); }
+    // "City_Qoll"
+    static Ref<Token> FindToken(const std::string& name) {
+        return Tokens().GetTokenByTokenDataNameInDatabase("Kastmoor_" + name);
+    }
+
+    std::unique_ptr<TestGame> game;
+};
