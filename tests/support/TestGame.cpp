@@ -11,9 +11,12 @@
 #include "platform/ui/Selectable.h"
 #include "platform/ui/Selection.h"
 
+#include <glm/geometric.hpp>
+
 #include <cmath>
 #include <optional>
 #include <stdexcept>
+#include <utility>
 
 namespace {
 
@@ -137,9 +140,13 @@ void TestGame::Send(Control control, glm::vec2 value) {
     Input::Send({.time = Time::RealSeconds(), .control = control, .value = value, .text = ""});
 }
 
+// Once it rests: nobody aims at what is sliding in.
 glm::vec2 TestGame::Reach(const std::string& name) {
     std::optional<glm::vec2> point;
-    const auto isReachable = [&] { return (point = FindReachable(name)).has_value(); };
+    const auto isReachable = [&] {
+        const std::optional<glm::vec2> before = std::exchange(point, FindReachable(name));
+        return point && before && glm::distance(*point, *before) < 0.5f;
+    };
     const double end = clock->Seconds() + patience;
     while (!isReachable() && clock->Seconds() < end)
         Step();

@@ -2,6 +2,7 @@
 
 #include "core/util/Platform.h"
 #include "platform/graphics/Screen.h"
+#include "platform/graphics/Window.h"
 #include "support/TestGame.h"
 
 #include <sys/mman.h>
@@ -75,19 +76,22 @@ bool WalkPlayer::Play() {
 
 bool WalkPlayer::PlayRun(const std::vector<WalkStep>& run, double& seconds) {
     Platform::forceEnableMobileBackend = options.program.isMobile;
+    // A display that has just the size that the walk asks for: pictures keep it.
+    Window::OverrideDisplay(Window::Display{{options.program.size}, [](glm::ivec2, Window::Mode) {}});
     TestGame game;
     game.GetClock().Advance(seconds);
+    bool isPlayed = true;
     try {
         PlaySteps(run, game);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s:%s\n", walk.Path().c_str(), error.what());
-        return false;
+        isPlayed = false;
     }
     seconds = game.GetClock().Seconds();
     const std::vector<std::string> errors = game.Log().Errors();
     for (const std::string& error : errors)
         std::fprintf(stderr, "%s: the game logged an error: %s\n", walk.Path().c_str(), error.c_str());
-    return errors.empty();
+    return isPlayed && errors.empty();
 }
 
 void WalkPlayer::PlaySteps(const std::vector<WalkStep>& run, TestGame& game) {

@@ -4,6 +4,8 @@
 #include "ui/framework/ConfirmationPanel.h"
 #include "ui/framework/Panels.h"
 
+#include <utility>
+
 namespace {
 
 Task<> ShowOnceSceneStands(Ref<ConfirmationPanel::ConfirmationPanelData> data) {
@@ -23,4 +25,20 @@ void PlayerPrompt::Warn(const std::string& title, const std::string& text) {
     data->buttonTextData_1 = "OK";
     data->severityType = ConfirmationPanel::SeverityType::Warning;
     ShowOnceSceneStands(data);
+}
+
+void PlayerPrompt::Tell(const std::string& message) {
+    const auto data = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
+    data->subtitleData = message;
+    data->buttonTextData_2 = "OK";
+    Panels::Instance()->ConfirmationPanel()->Setup(data);
+}
+
+void PlayerPrompt::Ask(const std::string& question, std::function<void()> onYes) {
+    const auto data = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
+    data->subtitleData = question;
+    data->buttonTextData_1 = "No";
+    data->buttonTextData_2 = "Yes";
+    data->buttonAction_2 = std::move(onYes);
+    Panels::Instance()->ConfirmationPanel()->Setup(data);
 }

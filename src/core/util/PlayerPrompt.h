@@ -1,11 +1,15 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
-// Tells the player of a failure that he must know about, with one button to close the message.
-//
-// While one scene gives way to another it waits: a message would be gone before it is read.
+// The plain prompts of the game, each in one line.
 class PlayerPrompt {
 public:
+    // A failure that the player must know about. While one scene gives way to another it waits: a message
+    // would be gone before it is read.
     static void Warn(const std::string& title, const std::string& text);
+    static void Tell(const std::string& message);
+    // "No" changes nothing.
+    static void Ask(const std::string& question, std::function<void()> onYes);
 };

@@ -5,7 +5,7 @@
 #include "core/saves/PersistenceManager.h"
 #include "core/settings/BuildConfiguration.h"
 #include "core/startup/Managers.h"
-#include "platform/device/Device.h"
+#include "core/util/PlayerPrompt.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/ui/Button.h"
@@ -15,8 +15,8 @@
 #include "ui/framework/ConfirmationPanel.h"
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/GamepadMenuPanel.h"
-#include "ui/framework/IMenuPage.h"
 #include "ui/framework/InputBlockerPanel.h"
+#include "ui/framework/MenuPages.h"
 #include "ui/framework/Panels.h"
 
 static const ComponentClass<EscapeMenuPanel> registration("EscapeMenuPanel");
@@ -27,22 +27,6 @@ namespace {
 void SetUsable(const Ref<Button>& button, bool isUsable) {
     button->SetInteractable(isUsable);
     button->Object().Get<CanvasGroup>()->SetOpacity(isUsable ? 1.0f : 0.5f);
-}
-
-void Ask(const std::string& question, std::function<void()> onYes) {
-    const auto prompt = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
-    prompt->subtitleData = question;
-    prompt->buttonTextData_1 = "No";
-    prompt->buttonTextData_2 = "Yes";
-    prompt->buttonAction_2 = std::move(onYes);
-    Panels::Instance()->ConfirmationPanel()->Setup(prompt);
-}
-
-void Tell(const std::string& message) {
-    const auto prompt = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
-    prompt->subtitleData = message;
-    prompt->buttonTextData_2 = "OK";
-    Panels::Instance()->ConfirmationPanel()->Setup(prompt);
 }
 
 void GoToMainMenu() {
@@ -68,13 +52,8 @@ EscapeMenuPanel::EscapeMenuPanel() = default;
 EscapeMenuPanel::~EscapeMenuPanel() = default;
 
 void EscapeMenuPanel::Describe(Description<EscapeMenuPanel>& description) {
-    description.Field("menuContainer", &EscapeMenuPanel::menuContainer)
-        .Field("pageContainer", &EscapeMenuPanel::pageContainer)
-        .Field("pages", &EscapeMenuPanel::pages)
-        .Field("headerTitle", &EscapeMenuPanel::headerTitle)
-        .Field("pageButtons", &EscapeMenuPanel::pageButtons)
+    description.Field("pages", &EscapeMenuPanel::pages)
         .Field("loadLastCheckpointButton", &EscapeMenuPanel::loadLastCheckpointButton)
-        .Field("loadDatabaseButton", &EscapeMenuPanel::loadDatabaseButton)
         .Field("exitButton", &EscapeMenuPanel::exitButton)
         .Field("campaignNameText", &EscapeMenuPanel::campaignNameText)
         .Field("versionText", &EscapeMenuPanel::versionText)
@@ -85,15 +64,13 @@ void EscapeMenuPanel::Describe(Description<EscapeMenuPanel>& description) {
         .Operation("GoToMainPage", &EscapeMenuPanel::GoToMainPage)
         .Operation("OnLoadLastCheckpointClick", &EscapeMenuPanel::OnLoadLastCheckpointClick)
         .Operation("OnMainMenuClick", &EscapeMenuPanel::OnMainMenuClick)
-        .Operation("OnExitClick", &EscapeMenuPanel::OnExitClick)
-        .Operation("OnLoadDatabaseClick", &EscapeMenuPanel::OnLoadDatabaseClick);
+        .Operation("OnExitClick", &EscapeMenuPanel::OnExitClick);
 }
 
 void EscapeMenuPanel::OnCreated() {
     Object().Get<CanvasGroup>()->SetInteractable(false);
     versionText->SetText(BuildConfiguration::DisplayVersion());
     exitButton->Object().SetActive(BuildConfiguration::FeatureFlags().MenuExitButton);
-    loadDatabaseButton->Object().SetActive(Device::IsDevelopmentBuild());
     Focus()->Setup({}, {}, {}, [this] { OnCancel(); });
     controls = std::make_unique<VelmarchControls>();
     controls->UI().EscapeMenu().Performed().Add(this, &EscapeMenuPanel::OnEscapeMenu);
@@ -138,7 +115,7 @@ void EscapeMenuPanel::Show() {
 void EscapeMenuPanel::Hide() {
     if (!IsShowing())
         return;
-    ClosePage();
+    pages->Close();
     Object().Get<CanvasGroup>()->SetInteractable(false);
     inputBlockerPanel->Hide();
     Animation().Hide();
@@ -160,15 +137,9 @@ void EscapeMenuPanel::ToggleShow() {
 
 void EscapeMenuPanel::RefreshButtons() {
     const bool isGamepadActive = GameManager::Instance()->IsCurrentInputGamepad();
-    for (const Ref<Button>& button : pageButtons) {
-        const std::string& title = button->Object().Name();
-        const bool isWanted = title == "Save"       ? IsSaveButtonForced() || !IsOrriskModeOn()
-                              : title == "Controls" ? isGamepadActive
-                                                    : true;
-        button->Object().SetActive(isWanted && HasPage(title));
-        if (title == "Save")
-            SetUsable(button, CanSave());
-    }
+    pages->OfferPage("Controls", isGamepadActive);
+    pages->OfferPage("Save", IsSaveButtonForced() || !IsOrriskModeOn());
+    SetUsable(pages->ButtonOf("Save"), CanSave());
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
     SetUsable(loadLastCheckpointButton, saves && saves->HasCheckpoint());
 }
@@ -182,15 +153,15 @@ bool EscapeMenuPanel::CanSave() const {
 }
 
 void EscapeMenuPanel::OnMainMenuClick() {
-    Ask("Are you sure you want to go back to Main Menu?", &GoToMainMenu);
+    PlayerPrompt::Ask("Are you sure you want to go back to Main Menu?", &GoToMainMenu);
 }
 
 void EscapeMenuPanel::OnExitClick() {
-    Ask("Are you sure you want to Exit to Desktop?", &FrameLoop::Quit);
+    PlayerPrompt::Ask("Are you sure you want to Exit to Desktop?", &FrameLoop::Quit);
 }
 
 void EscapeMenuPanel::OnLoadLastCheckpointClick() {
-    Ask("Are you sure you want to load the last checkpoint?", &LoadLastCheckpoint);
+    PlayerPrompt::Ask("Are you sure you want to load the last checkpoint?", &LoadLastCheckpoint);
 }
 
 // The menu goes with its scene, so the restoring belongs to the load.
@@ -215,74 +186,33 @@ void EscapeMenuPanel::LoadLastCheckpoint() {
         restore();
 }
 
-void EscapeMenuPanel::OnLoadDatabaseClick() {
-    LoadDatabase();
-}
-
-Sequence EscapeMenuPanel::LoadDatabase() {
-    Tell("Loading database from file.");
-    co_await Seconds(0.5);
-    PersistenceManager::Instance()->LoadDatabase([] {
-        Tell("Database refreshed. Reloading scene.");
-        GameManager::Instance()->ReloadCurrentScene();
-    });
-}
-
 // --- pages
 
 void EscapeMenuPanel::SetupSaveLoadPages() {
-    for (IMenuPage* page : pages->GetInChildren<IMenuPage>())
-        page->Prepare();
-}
-
-bool EscapeMenuPanel::HasPage(const std::string& title) const {
-    return pages->Find(title) != nullptr;
+    pages->Prepare();
 }
 
 void EscapeMenuPanel::OpenPage(const std::string& title) {
-    if (!HasPage(title))
+    if (!pages->Has(title))
         return;
     Show();
-    ClosePage();
-    menuContainer->SetActive(false);
-    pageContainer->SetActive(true);
-    headerTitle->SetText(title);
-    pages->Find(title)->SetActive(true);
-    if (IMenuPage* page = OpenedPage())
-        page->Open();
+    pages->Open(title);
     Focus()->OnPanelFocus(true);
 }
 
 void EscapeMenuPanel::GoToMainPage() {
-    ClosePage();
-    pageContainer->SetActive(false);
-    menuContainer->SetActive(true);
+    pages->GoToMainPage();
     Focus()->OnPanelFocus(true);
 }
 
-IMenuPage* EscapeMenuPanel::OpenedPage() const {
-    for (const SceneObject* page : pages->Children())
-        if (page->IsActive())
-            return page->Get<IMenuPage>();
-    return nullptr;
-}
-
-void EscapeMenuPanel::ClosePage() {
-    if (IMenuPage* page = OpenedPage())
-        page->Close();
-    for (SceneObject* page : pages->Children())
-        page->SetActive(false);
-}
-
 bool EscapeMenuPanel::CycleContent(int by) {
-    IMenuPage* page = OpenedPage();
-    return page && page->CycleContent(by);
+    return pages->CycleContent(by);
 }
 
 // --- input
 
 void EscapeMenuPanel::OnCancel() {
-    if (menuContainer->IsActive())
+    if (pages->IsOnMainPage())
         Hide();
     else
         GoToMainPage();

@@ -4,23 +4,18 @@
 #include "platform/scene/Component.h"
 #include "ui/framework/PanelInterfaces.h"
 
-#include <functional>
 #include <memory>
 #include <string>
-#include <vector>
 
 class Button;
 class CanvasGroup;
 class CenterPanelAnimation;
-class IMenuPage;
 class InputBlockerPanel;
+class MenuPages;
 class Text;
 class VelmarchControls;
 
 // The pause menu of a story.
-//
-// Its pages stand in `pages`, each named as its title and as the button that opens it; a button without a
-// page stays hidden.
 class EscapeMenuPanel : public Component,
                         public IUIPanel,
                         public IFocusablePanel,
@@ -53,27 +48,17 @@ private:
     void OnLoadLastCheckpointClick();
     void OnMainMenuClick();
     void OnExitClick();
-    void OnLoadDatabaseClick();
     void OnCancel();
     void OnEscapeMenu();
     void OnInputTypeChanged(GameManager::InputType inputType);
 
     static void LoadLastCheckpoint();
-    Sequence LoadDatabase();
     void RefreshButtons();
     bool CanSave() const;
-    bool HasPage(const std::string& title) const;
-    IMenuPage* OpenedPage() const;
-    void ClosePage();
     CenterPanelAnimation& Animation() const;
 
-    Ref<SceneObject> menuContainer;
-    Ref<SceneObject> pageContainer; // the frame of all pages
-    Ref<SceneObject> pages;
-    Ref<Text> headerTitle;
-    std::vector<Ref<Button>> pageButtons;
+    Ref<MenuPages> pages;
     Ref<Button> loadLastCheckpointButton;
-    Ref<Button> loadDatabaseButton;
     Ref<Button> exitButton;
     Ref<Text> campaignNameText;
     Ref<Text> versionText;

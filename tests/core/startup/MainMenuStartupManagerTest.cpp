@@ -3,12 +3,10 @@
 #include "core/settings/LocalPlayerSettings.h"
 #include "online/WelcomePanel.h"
 #include "ui/framework/Panels.h"
-#include "ui/menus/SplashScreenPanel.h"
 
 namespace {
 
 int welcomes = 0;
-int splashes = 0;
 
 class TestWelcomePanel : public WelcomePanel {
 public:
@@ -16,30 +14,14 @@ public:
 };
 const PanelClass<WelcomePanel> welcomeSlot;
 
-class TestSplashScreen : public SplashScreenPanel {
-public:
-    void Setup() override {
-        ++splashes;
-        onFinished();
-    }
-    void RegisterToOnSplashScreenFinished(Ref<Referable>, std::function<void()> callback) override {
-        onFinished = std::move(callback);
-    }
-
-private:
-    std::function<void()> onFinished;
-};
-const PanelClass<SplashScreenPanel> splashSlot;
-
 class MainMenuStartupManagerTest : public GameFixture {
 protected:
     void SetUp() override {
-        welcomes = splashes = 0;
+        welcomes = 0;
         BuildConfiguration::Instance()->featureFlags.WelcomePanel = true;
         Start();
         SceneObject& panels = SceneObject::Create("Panels of the menu");
         panels.Add<TestWelcomePanel>();
-        panels.Add<TestSplashScreen>();
         panels.Survive();
     }
     void TearDown() override {
@@ -57,12 +39,4 @@ TEST_F(MainMenuStartupManagerTest, GreetsOnceAnInstallation) {
     Enter("Main Menu");
     Wait(1.0);
     EXPECT_EQ(welcomes, 1);
-}
-
-TEST_F(MainMenuStartupManagerTest, TheSplashScreenIsSkippedOnceOnTheWayBack) {
-    Saves().skipSplashScreen = true;
-    Enter("Main Menu");
-    EXPECT_EQ(splashes, 0);
-    Enter("Main Menu");
-    EXPECT_EQ(splashes, 1);
 }

@@ -1,28 +1,69 @@
 #include "ui/story/ConversationPanel.h"
+
 #include "core/flow/GameFlowManager.h"
+#include "core/settings/OptionsManager.h"
+#include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CharacterData.h"
+#include "narrative/records/ConversationData.h"
+#include "narrative/records/FindRecord.h"
+#include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/dialogue/DialogueState.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
+#include "ui/story/ConversantRow.h"
+#include "ui/story/ConversationLog.h"
 #include "ui/story/FragmentsFixture.h"
+#include "ui/story/TemplateConversant.h"
+#include "ui/story/TemplateConversationText.h"
 
 namespace {
 
 constexpr const char* audit = R"xml(
-    <Conversation name="Audit" AppBundle="Base" StoryPack_1="StoryPack_Main" Dialogue="Audit" ConversationTitle="The Audit"
-        ConversationSubtitle="The cabinet room" OnStoryFragmentEndInstruction='Game.Said = "done"'/>
+    <Conversation name="Audit" AppBundle="Base" StoryPack_1="StoryPack_Main" Dialogue="Audit"
+        ConversationTitle="The Audit" ConversationSubtitle="The cabinet room"
+        OnStoryFragmentEndInstruction='Game.Said = "done"'/>
     <conversation title="Audit">
         <Narrator do='AddConversant("Osk")'>The cabinet room smells of wet coats.</Narrator>
         <Ada>We have {Game.Gold} millions left.</Ada>
         <menu>
-            <choice say="Out of {Game.Gold}, one for the teachers." do="Game.Gold -= 3"> <Ada>They will remember it.</Ada> </choice>
+            <choice say="Out of {Game.Gold}, one for the teachers." do="Game.Gold -= 1">
+                <Ada>They will remember it.</Ada>
+            </choice>
             <choice say="Nobody gets a crown."> <Osk>I will tell them.</Osk> </choice>
         </menu>
         <Ada>Then we are done.</Ada>
     </conversation>)xml";
 
+std::string Talk(const std::string& name, const std::string& lines) {
+    return "<Conversation name=\"" + name + R"(" AppBundle="Base" StoryPack_1="StoryPack_Main" Dialogue=")" +
+           name + "\"/><conversation title=\"" + name + "\">" + lines + "</conversation>";
+}
+
 class ConversationPanelTest : public FragmentsFixture {
 protected:
-    static ConversationPanel& Panel() { return *Panels::Instance()->ConversationPanel(); }
+    static ConversationPanel& Panel() {
+        return *Ref<ConversationPanel>(Panels::Instance()->ConversationPanel());
+    }
+    static const std::vector<Ref<TemplateConversationText>>& Lines() {
+        return Panel().Object().Get<ConversationLog>()->Lines();
+    }
+    static std::string LastLine() {
+        if (Lines().empty())
+            return "";
+        const std::vector<Text*> texts = Lines().back()->Object().GetInChildren<Text>();
+        return texts.back()->VisibleText();
+    }
+    // Of a character's portrait; 0 for none.
+    static float PortraitWidth(const std::string& character) {
+        for (const Ref<TemplateConversant>& portrait : Panel().Object().Get<ConversantRow>()->Conversants())
+            if (portrait->GetCharacterData()->nameInDatabase == character)
+                return RectTransform::Of(portrait->Object()).Width();
+        return 0.0f;
+    }
 };
 
 } // namespace
@@ -35,7 +76,7 @@ TEST_F(ConversationPanelTest, PlaysFromTheFirstLineToTheEndOfTheFragment) {
     game.Expect("We have 4 millions left.");
     game.Click("Continue");
     game.Click("Out of 4, one for the teachers.");
-    game.Expect("Out of 1, one for the teachers.");
+    game.Expect("Out of 3, one for the teachers."); // said after its instruction
     game.Click("Continue");
     game.Expect("They will remember it.");
     game.Click("Continue");
@@ -46,7 +87,216 @@ TEST_F(ConversationPanelTest, PlaysFromTheFirstLineToTheEndOfTheFragment) {
     EXPECT_FALSE(Panel().IsShowing());
     EXPECT_TRUE(IsDone("Audit"));
     EXPECT_EQ(Value("Game.Said"), "done");
-    EXPECT_EQ(Value("Game.Gold"), "1");
-    EXPECT_FALSE(Managers::Instance()->GameFlowManager()->IsStoryFragmentActive());
+    EXPECT_FALSE(Flow().IsStoryFragmentActive());
     EXPECT_EQ(GameManager::Instance()->GetGameState(), GameState::FreeLook);
+
+    // The story's own text kept its variable.
+    DialogueState::WriteVariable("Game.Gold", 9);
+    Open("ForceStartConversation", "Audit");
+    game.Click("Continue");
+    game.Expect("We have 9 millions left.");
+}
+
+// It once ran on to its end behind the map, and left a way back to nothing.
+TEST_F(ConversationPanelTest, WaitsWhileItIsPutAside) {
+    Tell(audit);
+    Open("ForceStartConversation", "Audit");
+    game.Press("space");
+    game.Press("space");
+    Panel().Minimize();
+    for (int press = 0; press < 5; ++press) {
+        game.Press("space");
+        game.Wait(0.3);
+    }
+    EXPECT_EQ(Lines().size(), 1u);
+    EXPECT_TRUE(Flow().IsStoryFragmentActive());
+    game.Click("Return to Conversation");
+    game.Wait(0.5);
+    game.Click("Continue");
+    game.Expect("We have 4 millions left.");
+
+    Panel().Minimize();
+    game.Expect("Return to Conversation");
+    Managers::Instance()->DialogueRuntimeController()->StopConversation();
+    game.Wait(1.0);
+    game.ExpectNo("Return to Conversation");
+    EXPECT_TRUE(IsDone("Audit"));
+    expectedErrors = 1; // it had no planned end
+}
+
+TEST_F(ConversationPanelTest, OnePressDoesOneThing) {
+    Tell(audit);
+    Open("ForceStartConversation", "Audit");
+    game.Click("Continue"); // which is selected now
+    game.Wait(0.5);
+    game.Press("space");
+    game.Expect("Nobody gets a crown.");
+    game.Press("downArrow");
+    game.Press("downArrow");
+    EXPECT_EQ(Selected(), "Nobody gets a crown.");
+    game.Press("enter");
+    game.Wait(0.5);
+    EXPECT_EQ(LastLine(), "Nobody gets a crown."); // said, and not skipped by the same press
+    game.Hover("Continue");
+    game.Click("Continue");
+    game.Wait(0.5);
+    EXPECT_EQ(LastLine(), "I will tell them.");
+    game.Press("enter");
+    game.Wait(0.5);
+    EXPECT_EQ(LastLine(), "Then we are done.");
+}
+
+// Impatient presses reach as far as the menu.
+TEST_F(ConversationPanelTest, APressBeforeAMenuDoesNotSkipTheLineAfterIt) {
+    Tell(Talk(
+        "Quick",
+        R"(<Ada>Well?</Ada> <menu> <choice say="Yes."> <Ada>Hm.</Ada> </choice> <choice say="No."/> </menu>
+                          <menu> <choice say="Surely."/> </menu> <Ada>Good.</Ada>)"));
+    Open("ForceStartConversation", "Quick");
+    game.Press("space");
+    game.Step(5);
+    game.Press("space");
+    game.Click("Yes.");
+    game.Wait(0.5);
+    EXPECT_EQ(LastLine(), "Yes.");
+    game.Press("space");
+    game.Expect("Hm.");
+    game.Press("space");
+    game.Click("Surely.");
+    game.Wait(0.5);
+    EXPECT_EQ(LastLine(), "Surely.");
+}
+
+TEST_F(ConversationPanelTest, CanBePlayedWithAGamepadAlone) {
+    Tell(audit);
+    TakeGamepad();
+    Open("ForceStartConversation", "Audit");
+    EXPECT_EQ(Selected(), "Continue");
+    game.Pad("south");
+    game.Wait(0.5);
+    EXPECT_EQ(Selected(), "Continue");
+    game.Pad("south");
+    game.Wait(0.5);
+    EXPECT_EQ(Selected(), "Out of 4, one for the teachers.");
+    game.Pad("down");
+    game.Pad("south");
+    game.Wait(0.5);
+    EXPECT_EQ(LastLine(), "Nobody gets a crown.");
+    EXPECT_EQ(Selected(), "Continue");
+    game.Pad("east");
+    game.Expect("Return to Conversation");
+    game.Pad("north");
+    game.Wait(1.0);
+    EXPECT_TRUE(Panel().IsShowing());
+    EXPECT_EQ(Selected(), "Continue");
+}
+
+// The end of the first once finished the second, or never came.
+TEST_F(ConversationPanelTest, AConversationThatReplacesAnotherEndsBoth) {
+    Tell(Talk("First", R"(<Ada>One.</Ada> <Ada do='ForceStartConversation("Second")'>Never heard.</Ada>)") +
+         Talk("Second", "<Osk>Two.</Osk>"));
+    int firstEnds = 0;
+    int fragmentEnds = 0;
+    Panel().Setup(FindRecord(ArticyDataManager::ConversationsData(), "First"), [&] { ++firstEnds; });
+    Flow().RegisterToOnNextStoryFragmentEnd([&] { ++fragmentEnds; });
+    game.Click("Continue");
+    game.Expect("Two.");
+    EXPECT_EQ(firstEnds, 1);
+    EXPECT_TRUE(IsDone("First"));
+    EXPECT_FALSE(IsDone("Second"));
+    EXPECT_EQ(fragmentEnds, 0); // the story goes on once, with the second
+    EXPECT_TRUE(Panel().IsShowing());
+    game.Click("Continue");
+    game.Wait(1.0);
+    EXPECT_TRUE(IsDone("Second"));
+    EXPECT_EQ(firstEnds, 1);
+    EXPECT_EQ(fragmentEnds, 1);
+    EXPECT_FALSE(Panel().IsShowing());
+}
+
+TEST_F(ConversationPanelTest, AWarsConversationStaysUntilItsEnd) {
+    Tell(audit);
+    Panel().Setup(FindRecord(ArticyDataManager::ConversationsData(), "Audit"), {}, true);
+    game.Wait(1.0);
+    EXPECT_FALSE(Panel().IsMinimizable());
+    Panels::Instance()->HideOrMinimizeCenteredPanels();
+    EXPECT_TRUE(Panel().IsShowing());
+    game.ExpectNo("Minimise");
+}
+
+TEST_F(ConversationPanelTest, OnlyWhoStillSpeaksIsLarge) {
+    Tell(Talk(
+        "Quarrel",
+        R"(<Narrator do='AddConversant("Ada"); AddConversant("Osk"); AddConversant("Osk")'>Two men shout.</Narrator>
+                            <Ada>No.</Ada> <Osk>Yes.</Osk> <Ada>No!</Ada> <Narrator do='RemoveConversant("Osk")'>He goes.</Narrator>
+                            <Ada>Well.</Ada>)"));
+    Open("ForceStartConversation", "Quarrel");
+    const float normal = PortraitWidth("Ada");
+    EXPECT_GT(normal, 100.0f);
+    game.Press("space"); // Ada leaves for the top
+    game.Step(4);
+    game.Press("space"); // and Osk speaks already
+    game.Wait(1.5);
+    EXPECT_EQ(LastLine(), "Yes.");
+    EXPECT_EQ(PortraitWidth("Ada"), normal);
+    EXPECT_GT(PortraitWidth("Osk"), normal);
+    game.Press("space");
+    game.Wait(1.5);
+    EXPECT_GT(PortraitWidth("Ada"), normal);
+    EXPECT_EQ(PortraitWidth("Osk"), normal);
+    game.Press("space");
+    game.Wait(1.5);
+    EXPECT_EQ(PortraitWidth("Ada"), normal);
+    EXPECT_EQ(PortraitWidth("Osk"), 0.0f);
+}
+
+TEST_F(ConversationPanelTest, TheLogKeepsTheLatestLines) {
+    std::string lines;
+    for (int i = 1; i <= 25; ++i)
+        lines += "<Ada>Line " + std::to_string(i) + ".</Ada>";
+    Tell(Talk("Long", lines));
+    Open("ForceStartConversation", "Long");
+    for (int i = 2; i <= 24; ++i) {
+        game.Press("space");
+        game.Step(10); // the next line comes before the typewriter is done
+    }
+    game.Wait(1.0);
+    EXPECT_EQ(Lines().size(), 19u);
+    game.Expect("Line 24.");
+    game.ExpectNo("Line 5.");
+    game.ExpectNo("Ada Voss:"); // she began to speak long ago
+}
+
+TEST_F(ConversationPanelTest, LinesReadBeforeRunOnWhenThePlayerWantsThat) {
+    game.Build("<Object name=\"Options\"><OptionsManager/></Object>");
+    Managers::Instance()->Initialize();
+    const Ref<OptionsManager> options = Managers::Instance()->OptionsManager();
+    Tell(audit);
+    Open("ForceStartConversation", "Audit");
+    options->SetSkipText(OptionsManager::SkipTextState::On);
+    game.Click("Continue");
+    game.Wait(1.0);
+    EXPECT_EQ(LastLine(), "We have 4 millions left.");
+    Open("ForceStartConversation", "Audit");
+    game.Wait(1.0);
+    game.Click("Nobody gets a crown.");
+    game.Wait(1.0);
+    EXPECT_EQ(LastLine(), "Nobody gets a crown."); // the player's own lines wait
+    options->SetSkipText(OptionsManager::SkipTextState::Off);
+}
+
+TEST_F(ConversationPanelTest, MistakesOfTheStoryAreNamed) {
+    Tell(
+        Talk("Odd",
+             R"(<Narrator do='AddConversant("Nobody"); UpdateCharacterName("Ada", "Ada Krell")'>Hm.</Narrator>
+                        <Ada>It's me.</Ada>)"));
+    Open("ForceStartConversation", "Nothing");
+    Open("ForceStartConversation", "Odd");
+    game.Press("space");
+    game.Expect("ADA KRELL");
+    const std::vector<std::string> errors = game.Log().Errors();
+    ASSERT_EQ(errors.size(), 2u);
+    EXPECT_NE(errors[0].find("Cant find conversation with name: Nothing"), std::string::npos);
+    EXPECT_NE(errors[1].find("Can't find character data with name: Nobody"), std::string::npos);
+    expectedErrors = 2;
 }

@@ -1,5 +1,7 @@
 #include "ui/story/FragmentsFixture.h"
 
+#include "core/flow/GameFlowManager.h"
+#include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
@@ -8,6 +10,7 @@
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/CenterPanelAnimation.h"
+#include "ui/framework/EscapeMenuPanel.h"
 #include "ui/framework/InputBlockerPanel.h"
 #include "ui/framework/Panels.h"
 #include "ui/story/DialogueSkipHelper.h"
@@ -78,6 +81,17 @@ void FragmentsFixture::Tell(const std::string& story) {
 void FragmentsFixture::Open(const std::string& function, const std::string& name) {
     ArticyLuaHelper::Run(function + "(\"" + name + "\")");
     game.Wait(1.0);
+}
+
+GameFlowManager& FragmentsFixture::Flow() {
+    return *Ref<GameFlowManager>(Managers::Instance()->GameFlowManager());
+}
+
+void FragmentsFixture::TakeGamepad() {
+    game.Pad("south");
+    GameManager::Instance()->SetInputType(GameManager::InputType::Gamepad);
+    Panels::Instance()->EscapeMenuPanel()->Hide();
+    game.Wait(0.5);
 }
 
 std::string FragmentsFixture::Value(const std::string& variable) {

@@ -1,12 +1,13 @@
 #pragma once
 
-#include "core/startup/GameManager.h"
 #include "platform/scene/SceneObject.h"
 #include "support/TestGame.h"
 
 #include <gtest/gtest.h>
 
 #include <string>
+
+class GameFlowManager;
 
 // A story scene without a map: the panels that play fragments, the real dialogue runtime and game flow, and a
 // small story of the test's own.
@@ -22,9 +23,11 @@ protected:
 
     static std::string Value(const std::string& variable);
     static bool IsDone(const std::string& fragment);
-    static void SetInputType(GameManager::InputType type) { GameManager::Instance()->SetInputType(type); }
+    // And closes the pause menu, which opens when players change their device.
+    void TakeGamepad();
     // What keyboard and gamepad speak to, by its text.
     static std::string Selected();
+    static GameFlowManager& Flow();
 
     TestGame game;
     std::size_t expectedErrors = 0;

@@ -1,0 +1,118 @@
+#include "ui/menus/CreditsPanel.h"
+
+#include "core/audio/AudioManager.h"
+#include "core/saves/PersistenceManager.h"
+#include "core/startup/Managers.h"
+#include "core/startup/SceneSettings.h"
+#include "core/util/SContentCreator.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/StoryPackData.h"
+#include "platform/assets/Assets.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/RectTransform.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/Panels.h"
+#include "ui/menus/Credits.h"
+#include "ui/menus/MainMenuPanel.h"
+#include "ui/menus/TemplateCreditsSection.h"
+
+static const ComponentClass<CreditsPanel> registration("CreditsPanel");
+static const PanelClass<CreditsPanel> slot;
+
+void CreditsPanel::Describe(Description<CreditsPanel>& description) {
+    description.Field("credits", &CreditsPanel::credits)
+        .Field("templateSection", &CreditsPanel::templateSection)
+        .Field("container", &CreditsPanel::container)
+        .Field("canvasGroup", &CreditsPanel::canvasGroup)
+        .Field("containerAnimationSettings", &CreditsPanel::containerAnimationSettings)
+        .Field("creditsRollTime", &CreditsPanel::creditsRollTime)
+        .Operation("OnMainMenuClick", &CreditsPanel::OnMainMenuClick);
+}
+
+void CreditsPanel::OnCreated() {
+    canvasGroup->SetInteractable(false);
+    canvasGroup->SetBlocksRaycasts(false);
+    Focus()->Setup({}, {}, {}, [this] { OnMainMenuClick(); });
+}
+
+Ref<FocusablePanelComponent> CreditsPanel::Focus() const {
+    return Object().Get<FocusablePanelComponent>();
+}
+
+void CreditsPanel::Show() {
+    Show(ArticyDataManager::CurrentStoryPackData()->nameInDatabase);
+}
+
+void CreditsPanel::Show(const std::string& storyPackName) {
+    if (storyPackName.empty())
+        return;
+    isShowing = true;
+    canvasGroup->SetInteractable(true);
+    canvasGroup->SetBlocksRaycasts(true);
+    Fill(storyPackName);
+    roll.Stop();
+    roll = Roll();
+    Focus()->OnPanelFocus(true);
+    const Ref<::AudioManager> audio = Managers::Instance()->AudioManager();
+    if (GameManager::Instance()->IsInMainMenu() || !audio)
+        return;
+    audio->StopMapAmbience();
+    audio->StopMapMusic();
+    audio->PlayMusic(Managers::Instance()->SceneSettings()->MainThemeAudioClip(), true);
+}
+
+void CreditsPanel::Fill(const std::string& storyPackName) {
+    SContentCreator::RemoveAllInstances(container->Object(), sections);
+    for (const Credits::Section& section : Assets::Load<Credits>(credits)->sections) {
+        if (!section.storyPack.empty() && section.storyPack != storyPackName)
+            continue;
+        TemplateCreditsSection& row =
+            SContentCreator::GetInstance(*templateSection, container->Object(), sections);
+        row.Object().SetActive(true);
+        row.Setup(section);
+    }
+}
+
+// From below the screen to above it.
+Sequence CreditsPanel::Roll() {
+    canvasGroup->SetOpacity(0.0f);
+    container->SetAnchoredPosition({container->AnchoredPosition().x, 0.0f});
+    Tween::Fade(canvasGroup, 1.0f, containerAnimationSettings);
+    co_await Seconds(containerAnimationSettings.duration);
+    const float way = container->Height() + container->ParentRect()->Height();
+    Tween::SlideY(container, way, {creditsRollTime, 0.0f, Ease::Linear});
+}
+
+void CreditsPanel::Hide() {
+    if (!isShowing)
+        return;
+    isShowing = false;
+    canvasGroup->SetInteractable(false);
+    canvasGroup->SetBlocksRaycasts(false);
+    Tween::Fade(canvasGroup, 0.0f, containerAnimationSettings);
+    Focus()->SetNavigationModeForPanel(false);
+}
+
+// The credits end once: a second press would save and leave a second time.
+void CreditsPanel::OnMainMenuClick() {
+    if (!canvasGroup->IsInteractable())
+        return;
+    if (GameManager::Instance()->IsInMainMenu()) {
+        Hide();
+        Panels::Instance()->MainMenuPanel()->OnBackToMainMenu();
+        return;
+    }
+    canvasGroup->SetInteractable(false);
+    FinishStory();
+}
+
+void CreditsPanel::FinishStory() {
+    ArticyDataManager::CurrentStoryPackData()->SetIsFinished(true);
+    PersistenceManager::Instance()->FinalSave([] {
+        const Ref<PersistenceManager> saves = PersistenceManager::Instance();
+        saves->ClearCheckpoint();
+        saves->goToStorySelectionOnLoad = true;
+        GameManager::Instance()->LoadScene(GameManager::mainMenuSceneName);
+    });
+}

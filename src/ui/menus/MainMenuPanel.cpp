@@ -1,0 +1,244 @@
+#include "ui/menus/MainMenuPanel.h"
+
+#include "core/audio/AudioManager.h"
+#include "core/saves/PersistenceManager.h"
+#include "core/settings/BuildConfiguration.h"
+#include "core/startup/Managers.h"
+#include "core/util/DateTimeFormats.h"
+#include "core/util/PlayerPrompt.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/FrameLoop.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/MenuPages.h"
+#include "ui/framework/Panels.h"
+#include "ui/menus/CreditsPanel.h"
+#include "ui/menus/MenuAnimation.h"
+#include "ui/menus/NewGameConfirmationPanel.h"
+#include "ui/menus/StorySelectionPanel.h"
+
+static const ComponentClass<MainMenuPanel> registration("MainMenuPanel");
+static const PanelClass<MainMenuPanel> slot;
+
+namespace {
+
+using Camera = MainMenuCameraManager::MainMenuCameraType;
+using Scene = MainMenuPanel::BuildIndexScene;
+
+Camera CameraOf(const std::string& page) {
+    return page == "Load" ? Camera::Load : page == "Options" ? Camera::Options : Camera::Default;
+}
+
+std::string WhereItStands(const SaveData& save) {
+    switch (static_cast<Scene>(save.sceneBuildIndex)) {
+    case Scene::StorySelection:
+        return "In Story Selection";
+    case Scene::Kastmoor:
+        return "Current Story: Kastmoor";
+    case Scene::Vexla:
+        return "Current Story: Vexla";
+    }
+    return "";
+}
+
+std::string ContinueSubtitle(const SaveData& save) {
+    const std::string place = WhereItStands(save);
+    if (place.empty())
+        return "";
+    const auto time = DateTimeFormats::Parse(save.lastModified, DateTimeFormats::SaveFileDateTimeFormat);
+    return place + "\nDate: " + DateTimeFormats::ToFriendlyFormat(time.value_or(LocalTime()));
+}
+
+std::string InAFewWords(const SaveData& save) {
+    const bool isInStory = save.sceneBuildIndex != static_cast<int>(Scene::StorySelection);
+    return save.campaignName + " • " +
+           (isInStory && save.turnNo > 0 ? "Turn " + std::to_string(save.turnNo) : "Story Selection");
+}
+
+} // namespace
+
+void MainMenuPanel::Describe(Description<MainMenuPanel>& description) {
+    description.Field("pages", &MainMenuPanel::pages)
+        .Field("continueButton", &MainMenuPanel::continueButton)
+        .Field("continueText", &MainMenuPanel::continueText)
+        .Field("campaignNameText", &MainMenuPanel::campaignNameText)
+        .Field("continueSubtitle", &MainMenuPanel::continueSubtitle)
+        .Field("versionMismatchIcon", &MainMenuPanel::versionMismatchIcon)
+        .Field("versionMismatchTooltip", &MainMenuPanel::versionMismatchTooltip)
+        .Field("exitButton", &MainMenuPanel::exitButton)
+        .Field("versionText", &MainMenuPanel::versionText)
+        .Field("backgroundTexture", &MainMenuPanel::backgroundTexture)
+        .Field("mainMenuIntroTrackName", &MainMenuPanel::mainMenuIntroTrackName)
+        .Field("mainMenuLoopTrackName", &MainMenuPanel::mainMenuLoopTrackName)
+        .Operation("OnContinueClick", &MainMenuPanel::OnContinueClick)
+        .Operation("OnNewGameClick", &MainMenuPanel::OnNewGameClick)
+        .Operation("OnPageClick", &MainMenuPanel::OnPageClick)
+        .Operation("OnCreditsClick", &MainMenuPanel::OnCreditsClick)
+        .Operation("OnHeaderBackClick", &MainMenuPanel::OnHeaderBackClick)
+        .Operation("OnExitClick", &MainMenuPanel::OnExitClick);
+}
+
+void MainMenuPanel::OnCreated() {
+    versionText->SetText(BuildConfiguration::DisplayVersion());
+    exitButton->Object().SetActive(BuildConfiguration::FeatureFlags().MenuExitButton);
+    Focus()->Setup({}, {}, {}, [this] { OnCancel(); });
+    PersistenceManager::Instance()->RegisterToOnSaveFileAdded(this, &MainMenuPanel::OnSavesChanged);
+    PersistenceManager::Instance()->RegisterToOnSaveFileDeleted(this, &MainMenuPanel::OnSavesChanged);
+}
+
+void MainMenuPanel::OnFirstFrame() {
+    GameManager::Instance()->RegisterToOnInputTypeChanged(this, &MainMenuPanel::OnInputTypeChanged);
+    OnInputTypeChanged(GameManager::Instance()->GetCurrentInputType());
+}
+
+void MainMenuPanel::Setup() {
+    if (PersistenceManager::Instance()->goToStorySelectionOnLoad)
+        GoToStorySelection();
+    else
+        OnHeaderBackClick();
+    if (const Ref<::AudioManager> audio = Managers::Instance()->AudioManager())
+        audio->PlayLoopedMusic(mainMenuIntroTrackName, mainMenuLoopTrackName);
+    SetupSaveLoadPages();
+}
+
+// --- showing
+
+MenuAnimation& MainMenuPanel::Animation() const {
+    return *Ref<MenuAnimation>(Object().Get<MenuAnimation>());
+}
+
+Ref<FocusablePanelComponent> MainMenuPanel::Focus() const {
+    return Object().Get<FocusablePanelComponent>();
+}
+
+bool MainMenuPanel::IsShowing() const {
+    return Animation().IsShowing();
+}
+
+void MainMenuPanel::Show() {
+    SetupContinueButton();
+    pages->GoToMainPage();
+    Animation().Show();
+    Tween::Fade(backgroundTexture, 1.0f, {});
+    Focus()->OnPanelFocus(true);
+}
+
+void MainMenuPanel::Hide() {
+    pages->Close();
+    Animation().Hide();
+    Tween::Fade(backgroundTexture, 0.0f, {});
+}
+
+void MainMenuPanel::OnBackToMainMenu() {
+    Panels::Instance()->StorySelectionPanel()->Hide();
+    OnHeaderBackClick();
+}
+
+// --- the main page
+
+void MainMenuPanel::OnSavesChanged(const Ref<SaveFile>&) {
+    SetupContinueButton();
+    SetupSaveLoadPages();
+}
+
+void MainMenuPanel::SetupContinueButton() {
+    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
+    const bool hasCampaign =
+        saves->HasActiveSaveFile() && !saves->ActiveSaveFile()->saveData.campaignName.empty();
+    continueButton->Object().SetActive(hasCampaign);
+    if (!hasCampaign)
+        return;
+    const SaveData& save = saves->ActiveSaveFile()->saveData;
+    continueText->SetText(InAFewWords(save));
+    campaignNameText->SetText("Campaign: " + save.campaignName);
+    continueSubtitle->SetText(ContinueSubtitle(save));
+    versionMismatchIcon->SetActive(save.isVersionMismatched);
+    versionMismatchTooltip->SetActive(save.isVersionMismatched);
+}
+
+void MainMenuPanel::OnContinueClick() {
+    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
+    const SaveData& save = saves->ActiveSaveFile()->saveData;
+    const int scene = save.sceneBuildIndex;
+    if (scene == 0 || save.saveFileType == SaveFileType::FinalSave) {
+        GoToStorySelection();
+        return;
+    }
+    if (scene < 0 || scene >= static_cast<int>(BuildConfiguration::Instance()->sceneConfigurations.size())) {
+        PlayerPrompt::Warn("This campaign can't be continued",
+                           "It is in a story that this version of the game doesn't have.");
+        return;
+    }
+    Hide();
+    Managers::Instance()->MainMenuCameraManager()->ChangeMainMenuCamera(Camera::NewGame);
+    saves->ClearCheckpoint();
+    GameManager::Instance()->LoadScene(scene, [] {
+        const Ref<PersistenceManager> current = PersistenceManager::Instance();
+        current->LoadSaveFile(current->ActiveSaveFile());
+    });
+}
+
+void MainMenuPanel::GoToStorySelection() {
+    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
+    // A finished story would begin its epilogue anew.
+    if (saves->HasActiveSaveFile() && saves->ActiveSaveFile()->saveData.sceneBuildIndex != 0) {
+        saves->ActiveSaveFile()->saveData.sceneBuildIndex = 0;
+        saves->ActiveSaveFile()->Save();
+    }
+    Hide();
+    Panels::Instance()->StorySelectionPanel()->Setup();
+    saves->goToStorySelectionOnLoad = false;
+}
+
+void MainMenuPanel::OnNewGameClick() {
+    Managers::Instance()->MainMenuCameraManager()->ChangeMainMenuCamera(Camera::NewGame);
+    Hide();
+    Panels::Instance()->NewGameConfirmationPanel()->Show();
+}
+
+void MainMenuPanel::OnCreditsClick() {
+    Managers::Instance()->MainMenuCameraManager()->ChangeMainMenuCamera(Camera::Credits);
+    Hide();
+    Panels::Instance()->CreditsPanel()->Show("StoryPack_Main");
+}
+
+void MainMenuPanel::OnExitClick() {
+    PlayerPrompt::Ask("Are you sure you want to Exit to Desktop?", &FrameLoop::Quit);
+}
+
+// --- the other pages
+
+void MainMenuPanel::OnPageClick(const std::string& title) {
+    Managers::Instance()->MainMenuCameraManager()->ChangeMainMenuCamera(CameraOf(title));
+    pages->Open(title);
+    Focus()->OnPanelFocus(true);
+}
+
+void MainMenuPanel::OnHeaderBackClick() {
+    Managers::Instance()->MainMenuCameraManager()->ChangeMainMenuCamera(Camera::Default);
+    Show();
+}
+
+void MainMenuPanel::OnCancel() {
+    if (!pages->IsOnMainPage())
+        OnHeaderBackClick();
+}
+
+void MainMenuPanel::SetupSaveLoadPages() {
+    pages->Prepare();
+}
+
+void MainMenuPanel::UpdateOptionValues() {
+    pages->Prepare();
+}
+
+bool MainMenuPanel::CycleContent(int by) {
+    return pages->CycleContent(by);
+}
+
+void MainMenuPanel::OnInputTypeChanged(GameManager::InputType type) {
+    pages->OfferPage("Controls", type == GameManager::InputType::Gamepad);
+}

@@ -1,0 +1,31 @@
+#include "ui/menus/MenuAnimation.h"
+
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/RectTransform.h"
+
+static const ComponentClass<MenuAnimation> registration("MenuAnimation");
+
+void MenuAnimation::Describe(Description<MenuAnimation>& description) {
+    description.Field("animationSettings", &MenuAnimation::animationSettings);
+}
+
+void MenuAnimation::OnCreated() {
+    panelRect = &RectTransform::Of(Object());
+    canvasGroup = Object().Get<CanvasGroup>();
+    canvasGroup->SetOpacity(0.0f);
+    canvasGroup->SetInteractable(false);
+    canvasGroup->SetBlocksRaycasts(false);
+    panelRect->SetAnchoredPosition({0.0f, panelRect->Height()});
+}
+
+void MenuAnimation::Move(bool isWanted) {
+    if (isShowing == isWanted)
+        return;
+    isShowing = isWanted;
+    canvasGroup->SetInteractable(isWanted);
+    canvasGroup->SetBlocksRaycasts(isWanted);
+    Tween::Fade(canvasGroup, isWanted ? 1.0f : 0.0f, animationSettings);
+    Tween::SlideY(panelRect, isWanted ? 0.0f : panelRect->Height(), animationSettings);
+}

@@ -1,0 +1,121 @@
+#include "ui/menus/NewGameConfirmationPanel.h"
+
+#include "core/saves/PersistenceManager.h"
+#include "platform/dialogue/Texts.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Characters.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/Panels.h"
+#include "ui/framework/SaveGameVisualPanel.h"
+#include "ui/menus/MainMenuPanel.h"
+
+#include <string_view>
+
+static const ComponentClass<NewGameConfirmationPanel> registration("NewGameConfirmationPanel");
+static const PanelClass<NewGameConfirmationPanel> slot;
+
+namespace {
+
+constexpr std::size_t longestName = 24; // characters, as typed
+
+// What is wrong with a name, or nothing. Campaigns are told apart by their names: two of the same would share
+// their saves.
+std::string ProblemOf(const std::string& text) {
+    const std::string_view name = Trimmed(text);
+    if (name.empty())
+        return "You must enter a name.";
+    if (CharacterStarts(text).size() - 1 > longestName)
+        return "Name is too long.";
+    if (PersistenceManager::Instance()->DoesCampaignNameAlreadyExist(name))
+        return "Name already exists.";
+    return "";
+}
+
+} // namespace
+
+void NewGameConfirmationPanel::Describe(Description<NewGameConfirmationPanel>& description) {
+    description.Field("nameInputField", &NewGameConfirmationPanel::nameInputField)
+        .Field("errorText", &NewGameConfirmationPanel::errorText)
+        .Field("doneButton", &NewGameConfirmationPanel::doneButton)
+        .Field("panelRect", &NewGameConfirmationPanel::panelRect)
+        .Field("canvasGroup", &NewGameConfirmationPanel::canvasGroup)
+        .Field("animationSettings", &NewGameConfirmationPanel::animationSettings)
+        .Operation("OnInputFieldValueChanged", &NewGameConfirmationPanel::OnInputFieldValueChanged)
+        .Operation("OnNameWritten", &NewGameConfirmationPanel::OnNameWritten)
+        .Operation("OnBackButtonClick", &NewGameConfirmationPanel::OnBackButtonClick)
+        .Operation("OnDoneButtonClick", &NewGameConfirmationPanel::OnDoneButtonClick);
+}
+
+void NewGameConfirmationPanel::OnCreated() {
+    canvasGroup->SetInteractable(false);
+    canvasGroup->SetBlocksRaycasts(false);
+}
+
+Ref<FocusablePanelComponent> NewGameConfirmationPanel::Focus() const {
+    return Object().Get<FocusablePanelComponent>();
+}
+
+void NewGameConfirmationPanel::Show() {
+    isShowing = true;
+    Animate(1.0f);
+    Focus()->OnPanelFocus(true);
+    nameInputField->SetTextSilently("");
+    errorText->SetText("");
+    doneButton->SetInteractable(false);
+    nameInputField->Activate();
+}
+
+void NewGameConfirmationPanel::Hide() {
+    isShowing = false;
+    nameInputField->Deactivate();
+    Animate(0.0f);
+}
+
+void NewGameConfirmationPanel::Animate(float to) {
+    canvasGroup->SetInteractable(isShowing);
+    canvasGroup->SetBlocksRaycasts(isShowing);
+    Tween::Fade(canvasGroup, to, animationSettings);
+    Tween::Scale(panelRect, glm::vec3(to), animationSettings);
+}
+
+void NewGameConfirmationPanel::OnInputFieldValueChanged(const std::string& text) {
+    const std::string problem = ProblemOf(text);
+    errorText->SetText(problem);
+    doneButton->SetInteractable(problem.empty());
+}
+
+// With Enter, or with the last key of the keyboard on the screen. The next press begins the campaign.
+void NewGameConfirmationPanel::OnNameWritten(const std::string&) {
+    if (isShowing && nameInputField->IsSelected() && doneButton->CanInteract())
+        doneButton->Select();
+}
+
+void NewGameConfirmationPanel::OnBackButtonClick() {
+    Hide();
+    Panels::Instance()->MainMenuPanel()->OnBackToMainMenu();
+}
+
+// Nothing here can be pressed again: the campaign would begin twice.
+void NewGameConfirmationPanel::OnDoneButtonClick() {
+    if (!canvasGroup->IsInteractable())
+        return;
+    canvasGroup->SetInteractable(false);
+    CreateCampaign();
+}
+
+Sequence NewGameConfirmationPanel::CreateCampaign() {
+    const Ref<SaveGameVisualPanel> notice = Panels::Instance()->SaveGameVisualPanel();
+    notice->Show();
+    co_await Seconds(notice->GetShowDuration());
+    PersistenceManager::Instance()->CreateNewCampaign(
+        std::string(Trimmed(nameInputField->GetText())), [this] {
+            Hide();
+            Panels::Instance()->MainMenuPanel()->GoToStorySelection();
+        });
+}

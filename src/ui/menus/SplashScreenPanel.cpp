@@ -1,0 +1,93 @@
+#include "ui/menus/SplashScreenPanel.h"
+
+#include "core/audio/AudioManager.h"
+#include "core/saves/PersistenceManager.h"
+#include "core/startup/Managers.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+
+#include <utility>
+
+static const ComponentClass<SplashScreenPanel> registration("SplashScreenPanel");
+static const PanelClass<SplashScreenPanel> slot;
+
+void SplashScreenPanel::Describe(Description<SplashScreenPanel>& description) {
+    description.Field("background", &SplashScreenPanel::background)
+        .Field("orriskLogo", &SplashScreenPanel::orriskLogo)
+        .Field("contentWarning", &SplashScreenPanel::contentWarning)
+        .Field("loading", &SplashScreenPanel::loading)
+        .Field("loadingText", &SplashScreenPanel::loadingText)
+        .Field("loadingTextAnimationSettings", &SplashScreenPanel::loadingTextAnimationSettings)
+        .Field("backgroundAnimTime", &SplashScreenPanel::backgroundAnimTime)
+        .Field("orriskLogoAnimTime", &SplashScreenPanel::orriskLogoAnimTime)
+        .Field("contentWarningAnimTime", &SplashScreenPanel::contentWarningAnimTime)
+        .Field("loadingTextAnimTime", &SplashScreenPanel::loadingTextAnimTime)
+        .Event("onSplashScreenFinished", &SplashScreenPanel::onSplashScreenFinished);
+}
+
+void SplashScreenPanel::RegisterToOnSplashScreenFinished(Ref<Referable> owner,
+                                                         std::function<void()> callback) {
+    onSplashScreenFinished.Add(std::move(owner), std::move(callback));
+}
+
+void SplashScreenPanel::SetBlocksInput(bool isBlocking) {
+    for (const Ref<CanvasGroup>& group : {background, orriskLogo, contentWarning, loading})
+        group->SetBlocksRaycasts(isBlocking);
+}
+
+void SplashScreenPanel::OnCreated() {
+    for (const Ref<CanvasGroup>& group : {background, orriskLogo, contentWarning})
+        group->SetOpacity(0.0f);
+    SetBlocksInput(false);
+    loadingText->SetOpacity(0.25f);
+}
+
+void SplashScreenPanel::OnFirstFrame() {
+    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
+    const bool isSkipped = saves->goToStorySelectionOnLoad || saves->skipSplashScreen;
+    loadingText->Object().SetActive(!isSkipped);
+    if (isSkipped || isShowing)
+        return;
+    background->SetOpacity(1.0f);
+    loading->SetOpacity(1.0f);
+    Tween::Fade(Ref<Graphic>(loadingText), 1.0f, loadingTextAnimationSettings)
+        .LoopForever(LoopKind::BackAndForth);
+}
+
+void SplashScreenPanel::Setup() {
+    isShowing = true;
+    background->SetOpacity(1.0f);
+    SetBlocksInput(true);
+    ShowInTurn(orriskLogo, orriskLogoAnimTime, backgroundAnimTime);
+    ShowInTurn(contentWarning, contentWarningAnimTime, backgroundAnimTime + orriskLogoAnimTime);
+    Tween::Fade(loading, 0.0f, {loadingTextAnimTime}).Then([text = loadingText] {
+        text->Object().SetActive(false);
+    });
+    PlaySplashScreenAudio();
+    Tween::Fade(background, 0.0f,
+                {backgroundAnimTime, backgroundAnimTime + orriskLogoAnimTime + contentWarningAnimTime})
+        .Then(this, &SplashScreenPanel::Finish);
+}
+
+// In and out again in that time.
+void SplashScreenPanel::ShowInTurn(const Ref<CanvasGroup>& group, float seconds, float delay) {
+    group->SetOpacity(0.0f);
+    Tween::Fade(group, 1.0f, {seconds / 2.0f, delay}).Then([group, seconds] {
+        Tween::Fade(group, 0.0f, {seconds / 2.0f});
+    });
+}
+
+Sequence SplashScreenPanel::PlaySplashScreenAudio() {
+    co_await Seconds(backgroundAnimTime);
+    if (const Ref<::AudioManager> audio = Managers::Instance()->AudioManager())
+        audio->PlayUISFX(AudioManager::UISFXTrackName::SplashScreen);
+}
+
+void SplashScreenPanel::Finish() {
+    SetBlocksInput(false);
+    isShowing = false;
+    onSplashScreenFinished.Raise();
+}

@@ -1,0 +1,137 @@
+#include "ui/menus/StoryPackPages.h"
+
+#include "core/util/AssetLoader.h"
+#include "core/util/SContentCreator.h"
+#include "map/panels/TemplateInfoText.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CharacterDetailsPanelData.h"
+#include "narrative/records/CharacterDetailsSectionData.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/StoryPackData.h"
+#include "platform/dialogue/Texts.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "platform/ui/Toggle.h"
+#include "ui/framework/Panels.h"
+#include "ui/story/PortraitPanel.h"
+#include "ui/story/SummaryPanel.h"
+
+static const ComponentClass<StoryPackPages> registration("StoryPackPages");
+
+namespace {
+
+std::vector<std::string> SplitLines(std::string_view text) {
+    constexpr std::string_view lineBreak = "<br>";
+    std::vector<std::string> lines;
+    while (!text.empty()) {
+        const std::size_t end = std::min(text.find(lineBreak), text.size());
+        if (const std::string_view line = Trimmed(text.substr(0, end)); !line.empty())
+            lines.emplace_back(line);
+        text.remove_prefix(std::min(end + lineBreak.size(), text.size()));
+    }
+    return lines;
+}
+
+} // namespace
+
+void StoryPackPages::Describe(Description<StoryPackPages>& description) {
+    description.Field("leaderToggle", &StoryPackPages::leaderToggle)
+        .Field("leaderPage", &StoryPackPages::leaderPage)
+        .Field("countryPage", &StoryPackPages::countryPage)
+        .Field("leaderName", &StoryPackPages::leaderName)
+        .Field("leaderTitle", &StoryPackPages::leaderTitle)
+        .Field("portraitPanel", &StoryPackPages::portraitPanel)
+        .Field("descriptionText", &StoryPackPages::descriptionText)
+        .Field("quote", &StoryPackPages::quote)
+        .Field("quoteText", &StoryPackPages::quoteText)
+        .Field("quoteAuthor", &StoryPackPages::quoteAuthor)
+        .Field("templateLeaderInfoText", &StoryPackPages::templateLeaderInfoText)
+        .Field("leaderInfoContentHolder", &StoryPackPages::leaderInfoContentHolder)
+        .Field("summaryTitleText", &StoryPackPages::summaryTitleText)
+        .Field("templateSummaryText", &StoryPackPages::templateSummaryText)
+        .Field("summaryTextContentHolder", &StoryPackPages::summaryTextContentHolder)
+        .Field("countryName", &StoryPackPages::countryName)
+        .Field("countryTitle", &StoryPackPages::countryTitle)
+        .Field("flagImage", &StoryPackPages::flagImage)
+        .Field("templateCountryInfoText", &StoryPackPages::templateCountryInfoText)
+        .Field("countryInfoContentHolder", &StoryPackPages::countryInfoContentHolder)
+        .Field("valueTextColor", &StoryPackPages::valueTextColor)
+        .Operation("OnLeaderTabChanged", &StoryPackPages::OnLeaderTabChanged);
+}
+
+void StoryPackPages::Setup(const Ref<StoryPackData>& storyPack) {
+    leaderToggle->SetValue(true);
+    OnLeaderTabChanged(true);
+    const Ref<SummaryPanel> summary = storyPack->IsFinished() ? Panels::Instance()->SummaryPanel() : nullptr;
+    ShowLeader(storyPack);
+    ShowCountry(*storyPack, !summary);
+
+    descriptionText->Object().SetActive(!summary);
+    leaderInfoContentHolder->SetActive(static_cast<bool>(summary));
+    summaryTextContentHolder->SetActive(static_cast<bool>(summary));
+    if (summary)
+        ShowSummary(*summary);
+}
+
+void StoryPackPages::OnLeaderTabChanged(bool isOn) {
+    leaderPage->SetActive(isOn);
+    countryPage->SetActive(!isOn);
+}
+
+void StoryPackPages::ShowLeader(const Ref<StoryPackData>& storyPack) {
+    const StoryPackProperties& told = storyPack->storyPackProperties;
+    SContentCreator::RemoveAllInstances(*leaderInfoContentHolder, instantiatedLeaderInfoTexts);
+    leaderName->SetText(told.leaderName);
+    leaderTitle->SetText(told.leaderTitle);
+    portraitPanel->Setup(storyPack, true);
+    descriptionText->SetText(told.leaderDescription);
+    quote->SetActive(!told.quoteText.empty());
+    quoteText->SetText("“" + told.quoteText + "”");
+    quoteAuthor->SetText(told.quoteAuthor);
+}
+
+void StoryPackPages::ShowCountry(const StoryPackData& storyPack, bool hasFields) {
+    const StoryPackProperties& told = storyPack.storyPackProperties;
+    SContentCreator::RemoveAllInstances(*countryInfoContentHolder, instantiatedCountryInfoTexts);
+    SContentCreator::RemoveAllInstances(*summaryTextContentHolder, instantiatedSummaryTexts);
+    countryName->SetText(told.countryName);
+    countryTitle->SetText(told.storyPackTitle);
+    flagImage->SetPicture(AssetLoader::LoadAsset<Texture>(told.flagImage, AssetLoader::FileExtension::PNG));
+    if (!hasFields)
+        return;
+    for (const StoryPackProperties::StoryPackField& field : told.fields) {
+        TemplateInfoText& row = SContentCreator::GetInstance(
+            *templateCountryInfoText, *countryInfoContentHolder, instantiatedCountryInfoTexts);
+        row.Object().SetActive(true);
+        row.Setup(field.title, valueTextColor, field.value, true);
+    }
+}
+
+void StoryPackPages::ShowSummary(const SummaryPanel& summary) {
+    const auto sections = ArticyDataManager::CharacterDetailsSectionData();
+    const auto details = ArticyDataManager::CharacterDetailsPanelData(); // of this pack, the current one
+    const auto names = details.empty() ? std::vector<std::string>()
+                                       : details.front()->characterDetailsPanelProperties.sections;
+    for (const std::string& name : names) {
+        const Ref<CharacterDetailsSectionData> section = FindRecord(sections, name);
+        if (section && summary.HasCharacterSectionValue(*section))
+            CreateLeaderInfoText(section->characterDetailsSectionProperties.title,
+                                 summary.GetCharacterSectionValue(*section));
+    }
+    summaryTitleText->SetText(summary.GetSummaryTitleText());
+    for (const std::string& line : SplitLines(summary.GetSummaryText())) {
+        Text& shown = SContentCreator::GetInstance(*templateSummaryText, *summaryTextContentHolder,
+                                                   instantiatedSummaryTexts);
+        shown.Object().SetActive(true);
+        shown.SetText(line);
+    }
+    summaryTitleText->Object().SetSiblingIndex(0);
+}
+
+void StoryPackPages::CreateLeaderInfoText(const std::string& title, const std::string& value) {
+    TemplateInfoText& row = SContentCreator::GetInstance(*templateLeaderInfoText, *leaderInfoContentHolder,
+                                                         instantiatedLeaderInfoTexts);
+    row.Object().SetActive(true);
+    row.Setup(title, valueTextColor, value, true);
+}

@@ -1,0 +1,265 @@
+#include "ui/menus/StorySelectionPanel.h"
+
+#include "core/camera/MainMenuCameraManager.h"
+#include "core/saves/PersistenceManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/SContentCreator.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/StoryPackData.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Text.h"
+#include "platform/ui/Toggle.h"
+#include "ui/framework/ConfirmationPanel.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/Panels.h"
+#include "ui/menus/MainMenuPanel.h"
+#include "ui/menus/MenuAnimation.h"
+#include "ui/menus/SkipProloguePanel.h"
+#include "ui/menus/StoryPackPages.h"
+#include "ui/menus/TemplateStoryPack.h"
+#include "ui/story/ArchetypeSelectionPanel.h"
+#include "ui/story/SummaryPanel.h"
+
+#include <algorithm>
+
+static const ComponentClass<StorySelectionPanel> registration("StorySelectionPanel");
+static const PanelClass<StorySelectionPanel> slot;
+
+void StorySelectionPanel::Describe(Description<StorySelectionPanel>& description) {
+    description.Field("templateStoryPack", &StorySelectionPanel::templateStoryPack)
+        .Field("storyPackHolder", &StorySelectionPanel::storyPackHolder)
+        .Field("pages", &StorySelectionPanel::pages)
+        .Field("nextStoryPackButton", &StorySelectionPanel::nextStoryPackButton)
+        .Field("previousStoryPackButton", &StorySelectionPanel::previousStoryPackButton)
+        .Field("storyOptionsRect", &StorySelectionPanel::storyOptionsRect)
+        .Field("orriskModeToggle", &StorySelectionPanel::orriskModeToggle)
+        .Field("orriskModeGroup", &StorySelectionPanel::orriskModeGroup)
+        .Field("orriskModeNotInteractableTooltip", &StorySelectionPanel::orriskModeNotInteractableTooltip)
+        .Field("orriskModeTooltipText", &StorySelectionPanel::orriskModeTooltipText)
+        .Field("skipPrologueRect", &StorySelectionPanel::skipPrologueRect)
+        .Field("skipPrologueToggle", &StorySelectionPanel::skipPrologueToggle)
+        .Field("footerText", &StorySelectionPanel::footerText)
+        .Field("mainButton", &StorySelectionPanel::mainButton)
+        .Field("buttonText", &StorySelectionPanel::buttonText)
+        .Field("campaignNameText", &StorySelectionPanel::campaignNameText)
+        .Operation("OnNextStoryPackClick", &StorySelectionPanel::OnNextStoryPackClick)
+        .Operation("OnPreviousStoryPackClick", &StorySelectionPanel::OnPreviousStoryPackClick)
+        .Operation("OnOrriskModeValueChanged", &StorySelectionPanel::OnOrriskModeValueChanged)
+        .Operation("OnSkipPrologueValueChanged", &StorySelectionPanel::OnSkipPrologueValueChanged)
+        .Operation("OnButtonClick", &StorySelectionPanel::OnButtonClick)
+        .Operation("OnCloseClick", &StorySelectionPanel::OnCloseClick);
+}
+
+void StorySelectionPanel::OnCreated() {
+    Focus()->Setup({}, {}, {}, [this] { OnCloseClick(); });
+}
+
+void StorySelectionPanel::OnFirstFrame() {
+    GameManager::Instance()->RegisterToOnInputTypeChanged(this, &StorySelectionPanel::OnInputTypeChanged);
+    OnInputTypeChanged(GameManager::Instance()->GetCurrentInputType());
+}
+
+// The shoulder buttons are shown instead.
+void StorySelectionPanel::OnInputTypeChanged(GameManager::InputType type) {
+    nextStoryPackButton->Object().SetActive(type != GameManager::InputType::Gamepad);
+    previousStoryPackButton->Object().SetActive(type != GameManager::InputType::Gamepad);
+}
+
+// --- showing
+
+MenuAnimation& StorySelectionPanel::Animation() const {
+    return *Ref<MenuAnimation>(Object().Get<MenuAnimation>());
+}
+
+Ref<FocusablePanelComponent> StorySelectionPanel::Focus() const {
+    return Object().Get<FocusablePanelComponent>();
+}
+
+bool StorySelectionPanel::IsShowing() const {
+    return Animation().IsShowing();
+}
+
+void StorySelectionPanel::Setup() {
+    CreateCards();
+    if (instantiatedStoryPacks.empty())
+        return;
+    const auto unfinished =
+        std::find_if(instantiatedStoryPacks.begin(), instantiatedStoryPacks.end(),
+                     [](const auto& card) { return !card->GetStoryPackData()->IsFinished(); });
+    const bool isAnyLeft = unfinished != instantiatedStoryPacks.end();
+    (isAnyLeft ? *unfinished : instantiatedStoryPacks.front())->SetToggleState(true);
+    Show();
+}
+
+void StorySelectionPanel::Show() {
+    if (IsShowing())
+        return;
+    campaignNameText->SetText("Campaign: " +
+                              PersistenceManager::Instance()->ActiveSaveFile()->saveData.campaignName);
+    Animation().Show();
+    Focus()->OnPanelFocus(true);
+}
+
+void StorySelectionPanel::Hide() {
+    Animation().Hide();
+}
+
+void StorySelectionPanel::OnCloseClick() {
+    Panels::Instance()->MainMenuPanel()->OnBackToMainMenu();
+}
+
+// --- the cards
+
+void StorySelectionPanel::CreateCards() {
+    SContentCreator::RemoveAllInstances(*storyPackHolder, instantiatedStoryPacks);
+    for (const Ref<StoryPackData>& storyPack : ArticyDataManager::StoryPackData()) {
+        if (storyPack->IsHidden())
+            continue;
+        TemplateStoryPack& card =
+            SContentCreator::GetInstance(*templateStoryPack, *storyPackHolder, instantiatedStoryPacks);
+        card.Object().SetActive(true);
+        card.Object().SetName(storyPack->nameInDatabase);
+        card.Setup(storyPack);
+    }
+}
+
+bool StorySelectionPanel::SelectCardOf(const StoryPackData& storyPack) {
+    for (const Ref<TemplateStoryPack>& card : instantiatedStoryPacks)
+        if (card->GetStoryPackData()->nameInDatabase == storyPack.nameInDatabase) {
+            card->SetToggleState(true);
+            return true;
+        }
+    return false;
+}
+
+bool StorySelectionPanel::CycleContent(int by) {
+    const Ref<::ConfirmationPanel> prompt = Panels::Instance()->ConfirmationPanel();
+    if (!prompt->IsShowing())
+        SelectNeighbour(by);
+    return true;
+}
+
+// A hidden pack has no card: nothing changes then, and the next press goes on from there.
+void StorySelectionPanel::SelectNeighbour(int by) {
+    const auto storyPacks = ArticyDataManager::StoryPackData();
+    const int count = static_cast<int>(storyPacks.size());
+    currentStoryPackIndex = (currentStoryPackIndex + by + count) % count;
+    SelectCardOf(*storyPacks[static_cast<std::size_t>(currentStoryPackIndex)]);
+}
+
+void StorySelectionPanel::SelectStoryPack(const Ref<StoryPackData>& storyPack) {
+    currentStoryPackData = storyPack;
+    ArticyDataManager::SetCurrentStoryPackData(storyPack);
+    pages->Setup(storyPack);
+    SetupStoryOptions();
+    footerText->SetText(storyPack->IsFinished()     ? "Completed"
+                        : storyPack->IsComingSoon() ? "Coming Soon"
+                                                    : "");
+    SetupMainButton();
+    Focus()->OnPanelFocus(true);
+
+    const auto storyPacks = ArticyDataManager::StoryPackData();
+    currentStoryPackIndex =
+        static_cast<int>(std::find(storyPacks.begin(), storyPacks.end(), storyPack) - storyPacks.begin());
+    using Camera = MainMenuCameraManager::MainMenuCameraType;
+    Managers::Instance()->MainMenuCameraManager()->ChangeMainMenuCamera(
+        storyPack->IsKastmoor() ? Camera::StorySelect_Kastmoor : Camera::StorySelect_Vexla);
+}
+
+// --- how it is played
+
+// Every story begins in Orrisk Mode, which only those who know it may leave.
+void StorySelectionPanel::SetupStoryOptions() {
+    orriskModeToggle->SetValueSilently(true);
+    OnOrriskModeValueChanged(true);
+    const bool isFree = PersistenceManager::Instance()->IsStoryPackFinishedOnceBefore(currentStoryPackData);
+    orriskModeGroup->SetOpacity(isFree ? 1.0f : 0.5f);
+    orriskModeGroup->SetInteractable(isFree);
+    orriskModeNotInteractableTooltip->SetActive(!isFree);
+    orriskModeTooltipText->SetText("You must complete the " +
+                                   currentStoryPackData->storyPackProperties.countryName +
+                                   " Story once to disable Orrisk Mode.");
+    storyOptionsRect->SetActive(currentStoryPackData->IsPlayable());
+}
+
+void StorySelectionPanel::OnOrriskModeValueChanged(bool state) {
+    PersistenceManager::Instance()->ActiveSaveFile()->saveData.isOrriskModeOn = state;
+    skipPrologueRect->SetActive(!state && Panels::Instance()->SkipProloguePanel());
+    if (state) {
+        skipPrologueToggle->SetValueSilently(false);
+        isPrologueSkipped = false;
+    }
+}
+
+void StorySelectionPanel::SetupMainButton() {
+    const bool isFinished = currentStoryPackData->IsFinished();
+    buttonText->SetText(isFinished ? "Summary" : "Start Story");
+    mainButton->SetInteractable(!currentStoryPackData->IsComingSoon());
+    mainButton->Object().SetActive(!isFinished || Panels::Instance()->SummaryPanel());
+}
+
+// --- beginning it
+
+void StorySelectionPanel::OnButtonClick() {
+    if (currentStoryPackData->IsFinished())
+        Panels::Instance()->SummaryPanel()->Setup();
+    else
+        StartStory();
+}
+
+void StorySelectionPanel::StartStory() {
+    if (IsAnyStorySkipped() && Panels::Instance()->ArchetypeSelectionPanel())
+        AskForArchetypes();
+    else if (isPrologueSkipped)
+        Panels::Instance()->SkipProloguePanel()->Setup([this] { OnStartStoryFlowFinished(); },
+                                                       [this] { OnStartStoryFlowCancelled(); });
+    else
+        OnStartStoryFlowFinished();
+}
+
+// One that the player could have played first.
+bool StorySelectionPanel::IsAnyStorySkipped() const {
+    const auto indexOf = [](const Ref<StoryPackData>& storyPack) {
+        return storyPack->storyPackConfigurationProperties.storyPackIndex;
+    };
+    const auto storyPacks = ArticyDataManager::StoryPackData();
+    return std::any_of(storyPacks.begin(), storyPacks.end(), [&](const Ref<StoryPackData>& storyPack) {
+        return indexOf(storyPack) < indexOf(currentStoryPackData) && storyPack->IsPlayable();
+    });
+}
+
+void StorySelectionPanel::AskForArchetypes() {
+    const auto question = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
+    question->severityType = ConfirmationPanel::SeverityType::Warning;
+    question->titleData = "You haven't finished a previous story in this save.";
+    question->subtitleData = "<br>If you wish to continue, you'll need to select a main character archetype "
+                             "for each skipped story.<br><br>Would you like to proceed?";
+    question->buttonTextData_1 = "No";
+    question->buttonTextData_2 = "Yes";
+    question->buttonAction_2 = [this] {
+        Panels::Instance()->ArchetypeSelectionPanel()->Setup(
+            isPrologueSkipped, [this] { OnStartStoryFlowFinished(); },
+            [this] { OnStartStoryFlowCancelled(); });
+        Hide();
+    };
+    Panels::Instance()->ConfirmationPanel()->Setup(question);
+}
+
+// The next scene reads the saves anew, so what was chosen here must stand in the file.
+void StorySelectionPanel::OnStartStoryFlowFinished() {
+    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
+    saves->ResetProloguePlayerPrefs();
+    saves->ClearCheckpoint();
+    saves->ActiveSaveFile()->Save();
+    Hide();
+    GameManager::Instance()->LoadScene(
+        currentStoryPackData->storyPackConfigurationProperties.engineSceneName);
+}
+
+void StorySelectionPanel::OnStartStoryFlowCancelled() {
+    if (!SelectCardOf(*currentStoryPackData))
+        instantiatedStoryPacks.front()->SetToggleState(true);
+    Show();
+}

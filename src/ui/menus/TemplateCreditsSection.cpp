@@ -1,0 +1,17 @@
+#include "ui/menus/TemplateCreditsSection.h"
+
+#include "platform/ui/Text.h"
+
+static const ComponentClass<TemplateCreditsSection> registration("TemplateCreditsSection");
+
+void TemplateCreditsSection::Describe(Description<TemplateCreditsSection>& description) {
+    description.Field("title", &TemplateCreditsSection::title).Field("lines", &TemplateCreditsSection::lines);
+}
+
+void TemplateCreditsSection::Setup(const Credits::Section& section) {
+    title->SetText(section.title);
+    std::string text;
+    for (const std::string& line : section.lines)
+        text += (text.empty() ? "" : "\n") + line;
+    lines->SetText(text);
+}

@@ -1,0 +1,58 @@
+#include "ui/menus/TemplateStoryPack.h"
+
+#include "core/util/AssetLoader.h"
+#include "narrative/records/StoryPackData.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+#include "platform/ui/Toggle.h"
+#include "ui/framework/Panels.h"
+#include "ui/menus/StorySelectionPanel.h"
+
+static const ComponentClass<TemplateStoryPack> registration("TemplateStoryPack");
+
+void TemplateStoryPack::Describe(Description<TemplateStoryPack>& description) {
+    description.Field("toggle", &TemplateStoryPack::toggle)
+        .Field("card", &TemplateStoryPack::card)
+        .Field("icon", &TemplateStoryPack::icon)
+        .Field("nameText", &TemplateStoryPack::nameText)
+        .Field("doneIndicatorRect", &TemplateStoryPack::doneIndicatorRect)
+        .Field("comingSoonIndicatorRect", &TemplateStoryPack::comingSoonIndicatorRect)
+        .Field("newReleaseIndicatorRect", &TemplateStoryPack::newReleaseIndicatorRect)
+        .Field("animationSettings", &TemplateStoryPack::animationSettings)
+        .Operation("OnValueChanged", &TemplateStoryPack::OnValueChanged);
+}
+
+void TemplateStoryPack::Setup(const Ref<StoryPackData>& storyPack) {
+    storyPackData = storyPack;
+    const StoryPackProperties& told = storyPack->storyPackProperties;
+    nameText->SetText(told.countryName);
+    icon->SetPicture(AssetLoader::LoadAsset<Texture>(storyPack->IsComingSoon() ? told.lockedStoryPackImage
+                                                                               : told.unlockedStoryPackImage,
+                                                     AssetLoader::FileExtension::PNG));
+
+    const bool isFinished = storyPack->IsFinished();
+    const bool isComingSoon = !isFinished && storyPack->IsComingSoon();
+    isNewRelease = !isFinished && !isComingSoon && storyPack->IsNewRelease();
+    doneIndicatorRect->SetActive(isFinished);
+    comingSoonIndicatorRect->SetActive(isComingSoon);
+    newReleaseIndicatorRect->SetActive(isNewRelease);
+}
+
+void TemplateStoryPack::SetToggleState(bool state) {
+    if (toggle->Value() == state)
+        OnValueChanged(state);
+    else
+        toggle->SetValue(state);
+}
+
+void TemplateStoryPack::OnValueChanged(bool state) {
+    if (!storyPackData)
+        return;
+    Tween::Scale(card, glm::vec3(state ? 1.2f : 1.0f), animationSettings);
+    newReleaseIndicatorRect->SetActive(isNewRelease && !state);
+    if (state)
+        Panels::Instance()->StorySelectionPanel()->SelectStoryPack(storyPackData);
+}

@@ -1,0 +1,90 @@
+#include "ui/framework/Panels.h"
+#include "ui/story/BillPanel.h"
+#include "ui/story/DecisionPanel.h"
+#include "ui/story/FragmentsFixture.h"
+
+namespace {
+
+constexpr const char* roofs = R"xml(
+    <Decision name="Roofs" AppBundle="Base" StoryPack_1="StoryPack_Main" DecisionName="Forty roofs"
+        OnStoryFragmentBeginInstruction="Game.Gold += 1">
+        <DecisionDescription>There are {Game.Gold} millions.</DecisionDescription>
+        <slot DecisionOptionText="The cities" DecisionOptionInstruction='Game.Said = "cities"'/>
+        <slot DecisionOptionText="The villages, for {Game.Gold}" DecisionOptionCondition="Game.Gold < 6"
+            DecisionOptionInstruction='Game.Said = "villages"'/>
+    </Decision>)xml";
+
+std::string Act(const std::string& more = "") {
+    return R"xml(<Bill name="Act" AppBundle="Base" StoryPack_1="StoryPack_Main" BillName="The Railway Act"
+        SignVariables='Game.Said = "signed"; Game.Gold += 1' VetoVariables='Game.Said = "sent back"' )xml" +
+           more + "><BillDescription>By the first of May.</BillDescription></Bill>";
+}
+
+using DecisionPanelTest = FragmentsFixture;
+using BillPanelTest = FragmentsFixture;
+
+} // namespace
+
+TEST_F(DecisionPanelTest, TheAnswerCountsOnceThePanelHasGone) {
+    Tell(roofs);
+    Open("ForceStartDecision", "Roofs");
+    game.Expect("There are 5 millions.");
+    game.Click("Minimise");
+    game.Click("Return to Decision");
+    game.Click("The villages, for 5");
+    EXPECT_EQ(Value("Game.Said"), "");
+    EXPECT_FALSE(IsDone("Roofs"));
+    game.Wait(1.0);
+    EXPECT_EQ(Value("Game.Said"), "villages");
+    EXPECT_TRUE(IsDone("Roofs"));
+
+    // It is asked anew each time: now there are six.
+    Open("ForceStartDecision", "Roofs");
+    game.Expect("The cities");
+    game.ExpectNo("The villages, for 6");
+}
+
+TEST_F(DecisionPanelTest, TheGamepadChoosesFromTheTop) {
+    Tell(roofs);
+    TakeGamepad();
+    Open("ForceStartDecision", "Roofs");
+    EXPECT_EQ(Selected(), "The cities");
+    game.Pad("down");
+    game.Pad("south");
+    game.Wait(1.0);
+    EXPECT_EQ(Value("Game.Said"), "villages");
+}
+
+// A bill was once put aside while the pen moved, and signed twice.
+TEST_F(BillPanelTest, ASignatureCannotBeTakenBack) {
+    Tell(Act());
+    Open("ForceStartBill", "Act");
+    const Ref<BillPanel> panel = Panels::Instance()->BillPanel();
+    game.Click("Sign");
+    game.Step(10);
+    panel->Minimize();
+    Panels::Instance()->HideOrMinimizeCenteredPanels();
+    EXPECT_TRUE(panel->IsShowing());
+    panel->SignBill();
+    panel->VetoBill();
+    EXPECT_EQ(Value("Game.Said"), "");
+    game.Wait(4.0);
+    EXPECT_EQ(Value("Game.Said"), "signed");
+    EXPECT_EQ(Value("Game.Gold"), "5");
+    EXPECT_TRUE(IsDone("Act"));
+    EXPECT_FALSE(panel->IsShowing());
+}
+
+TEST_F(BillPanelTest, ABillIsSentBackUnlessItsConditionForbidsThat) {
+    Tell(Act("IsVetoDisabledCondition=\"Game.Gold < 3\""));
+    Open("ForceStartBill", "Act");
+    game.ExpectNo("The Assembly would pass it again: this one can't be sent back.");
+    game.Click("Send back");
+    game.Wait(1.0);
+    EXPECT_EQ(Value("Game.Said"), "sent back");
+
+    Tell(Act("IsVetoDisabledCondition=\"Game.Gold < 5\""));
+    Open("ForceStartBill", "Act");
+    game.Expect("The Assembly would pass it again: this one can't be sent back.");
+    EXPECT_THROW(game.Click("Send back"), std::exception);
+}
