@@ -68,6 +68,12 @@ void NewGameConfirmationPanel::Show() {
     nameInputField->SetTextSilently("");
     errorText->SetText("");
     doneButton->SetInteractable(false);
+    BeginTyping();
+}
+
+// After the panel has taken the focus: the keyboard on the screen keeps the selection from then on.
+Sequence NewGameConfirmationPanel::BeginTyping() {
+    co_await NextFrame();
     nameInputField->Activate();
 }
 

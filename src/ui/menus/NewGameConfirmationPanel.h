@@ -31,6 +31,7 @@ private:
     void OnNameWritten(const std::string& text);
     void OnBackButtonClick();
     void OnDoneButtonClick();
+    Sequence BeginTyping();
     Sequence CreateCampaign();
     void Animate(float to);
 

@@ -1,0 +1,166 @@
+#include "core/saves/PersistenceManager.h"
+#include "core/settings/LocalPlayerSettings.h"
+#include "core/startup/GameManager.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/InputField.h"
+#include "support/TestGame.h"
+#include "ui/framework/Panels.h"
+#include "ui/menus/NewGameConfirmationPanel.h"
+#include "ui/menus/SplashScreenPanel.h"
+#include "ui/menus/StorySelectionPanel.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+namespace {
+
+// The game's own main menu, from the moment at which it can be used.
+class MenusTest : public testing::Test {
+protected:
+    MenusTest() { Enter(); }
+    ~MenusTest() override {
+        LocalPlayerSettings::Reset();
+        DialogueState::Reset();
+    }
+    void TearDown() override { EXPECT_EQ(game.Log().Errors(), std::vector<std::string>()); }
+
+    void Enter() {
+        if (GameManager::Instance())
+            GameManager::Instance()->LoadScene(GameManager::mainMenuSceneName);
+        else
+            game.Load("scenes/Main Menu.xml");
+        game.WaitUntil([] { return GameManager::IsReady() && !GameManager::IsChangingScene(); },
+                       "the menu to be ready");
+    }
+    void BeginCampaign(const std::string& name) {
+        game.Click("New Game");
+        game.Wait(0.5);
+        game.Type(name);
+        game.Click("Done");
+        game.Expect("Choose a story");
+    }
+    static PersistenceManager& Saves() { return *PersistenceManager::Instance(); }
+    static SaveData& Campaign() { return Saves().ActiveSaveFile()->saveData; }
+    static SceneObject& NewCampaign() { return Panels::Instance()->NewGameConfirmationPanel()->Object(); }
+
+    TestGame game;
+};
+
+} // namespace
+
+// Two campaigns whose names look alike would merge, and one's saves push out the other's.
+TEST_F(MenusTest, ACampaignNeedsANameOfItsOwn) {
+    BeginCampaign("Alpha");
+    game.Click("Header/Back");
+    game.Click("New Game");
+    game.Wait(0.5);
+    const std::pair<const char*, const char*> cases[] = {
+        {"   ", "You must enter a name."},
+        {"Alpha", "Name already exists."},
+        {"Alpha ", "Name already exists."},
+        {"ÄÖÜäöü Ärzte über Öltürme", "Name is too long."}, // 25 characters
+        {"ÄÖÜäöü Ärzte über Öltürm", ""},
+    };
+    for (const auto& [name, problem] : cases) {
+        NewCampaign().GetInChildren<InputField>().front()->SetText(name);
+        const Button& done = *NewCampaign().Find("Sheet/Buttons/Done")->Get<Button>();
+        EXPECT_EQ(done.IsInteractable(), *problem == '\0') << name;
+        if (*problem != '\0')
+            game.Expect(problem);
+    }
+}
+
+TEST_F(MenusTest, ASecondPressOnDoneBeginsNoSecondCampaign) {
+    game.Click("New Game");
+    game.Wait(0.5);
+    game.Type("Alpha");
+    Button& done = *NewCampaign().Find("Sheet/Buttons/Done")->Get<Button>();
+    done.onClick.Raise();
+    done.onClick.Raise();
+    game.Expect("Choose a story");
+    game.Wait(1.0);
+    EXPECT_EQ(Saves().AllSaveFiles().size(), 2u) << "the active one and its copy";
+}
+
+// The end of a story leaves the save in that story's scene.
+TEST_F(MenusTest, ContinueAfterAFinishedStoryDoesNotPlayItsEndAgain) {
+    BeginCampaign("Alpha");
+    Campaign().sceneBuildIndex = 1;
+    Saves().ActiveSaveFile()->Save();
+    Saves().goToStorySelectionOnLoad = true;
+    Enter();
+    game.Expect("Choose a story");
+    EXPECT_FALSE(Saves().goToStorySelectionOnLoad);
+    game.Click("Header/Back");
+    Saves().skipSplashScreen = true;
+    Enter();
+    EXPECT_EQ(Campaign().sceneBuildIndex, 0) << "also on the disk";
+    game.Click("Continue");
+    game.Expect("Choose a story");
+}
+
+TEST_F(MenusTest, ACampaignInAnUnknownStoryKeepsTheMenu) {
+    BeginCampaign("Alpha");
+    game.Click("Header/Back");
+    Campaign().sceneBuildIndex = 7;
+    game.Click("Continue");
+    game.Expect("This campaign can't be continued");
+    game.Click("OK");
+    game.Click("New Game");
+}
+
+TEST_F(MenusTest, AStoryIsChosenInOrriskMode) {
+    BeginCampaign("Alpha");
+    Campaign().isOrriskModeOn = false;
+    game.Click("Vexla");
+    EXPECT_TRUE(Campaign().isOrriskModeOn);
+    game.Expect("Coming Soon");
+    EXPECT_THROW(game.Click("Start Story"), std::runtime_error);
+}
+
+TEST_F(MenusTest, TheSplashScreenIsSkippedOnceOnTheWayBack) {
+    const auto isPlaying = [] { return Panels::Instance()->SplashScreenPanel()->IsShowing(); };
+    EXPECT_TRUE(isPlaying());
+    Saves().skipSplashScreen = true;
+    Enter();
+    EXPECT_FALSE(isPlaying());
+    Enter();
+    EXPECT_TRUE(isPlaying());
+}
+
+// A name is all that has to be written, and the keyboard for it comes by itself.
+TEST_F(MenusTest, AStoryBeginsByTouchAlone) {
+    game.Tap("New Game");
+    game.Tap("w");
+    game.Tap("Keys/Row/Done");
+    game.Tap("Buttons/Done");
+    game.Expect("Campaign: w");
+    game.Tap("Start Story");
+    EXPECT_TRUE(GameManager::IsChangingScene());
+}
+
+TEST_F(MenusTest, AStoryBeginsByGamepadAlone) {
+    game.Expect("New Game");
+    game.Wait(1.0);
+    game.Pad("south"); // wakes the gamepad
+    game.Wait(0.5);
+    game.Pad("south");
+    game.Wait(0.5);
+    game.Pad("down"); // from "1" to "q"
+    game.Pad("south");
+    game.Pad("east"); // the keyboard goes, and "Done" is selected
+    game.Wait(0.5);
+    game.Pad("south");
+    game.Expect("Campaign: q");
+    game.Wait(1.0);
+    game.Pad("rightShoulder");
+    game.Expect("Queen Oriane");
+    game.Pad("leftShoulder");
+    game.Expect("Toma Vashk");
+    game.Wait(0.5);
+    game.Pad("south");
+    EXPECT_TRUE(GameManager::IsChangingScene());
+}
