@@ -18,6 +18,7 @@
 #include "ui/menus/CreditsPanel.h"
 #include "ui/menus/MenuAnimation.h"
 #include "ui/menus/NewGameConfirmationPanel.h"
+#include "ui/menus/SocialsButtonPanel.h"
 #include "ui/menus/StorySelectionPanel.h"
 
 static const ComponentClass<MainMenuPanel> registration("MainMenuPanel");
@@ -101,6 +102,8 @@ void MainMenuPanel::Setup() {
         OnHeaderBackClick();
     if (const Ref<::AudioManager> audio = Managers::Instance()->AudioManager())
         audio->PlayLoopedMusic(mainMenuIntroTrackName, mainMenuLoopTrackName);
+    if (const Ref<::SocialsButtonPanel> socials = Panels::Instance()->SocialsButtonPanel())
+        socials->Setup();
     SetupSaveLoadPages();
 }
 

@@ -1,0 +1,168 @@
+#include "ui/menus/OrriskNewsPanel.h"
+
+#include "core/input/VelmarchControls.h"
+#include "core/settings/LocalPlayerSettings.h"
+#include "core/startup/Managers.h"
+#include "core/util/Log.h"
+#include "core/util/StringExtensions.h"
+#include "platform/dialogue/Texts.h"
+#include "platform/net/Http.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/NotificationIcon.h"
+#include "ui/framework/Panels.h"
+
+#include <span>
+
+static const ComponentClass<OrriskNewsPanel> registration("OrriskNewsPanel");
+static const PanelClass<OrriskNewsPanel> slot;
+
+namespace {
+
+constexpr const char* lastTitleKey = "RSS Title"; // that the player was shown
+constexpr std::size_t largestPicture = 4 * 1024 * 1024;
+
+void ReplaceAll(std::string& text, std::string_view from, std::string_view to) {
+    for (std::size_t at = text.find(from); at != std::string::npos; at = text.find(from, at + to.size()))
+        text.replace(at, from.size(), to);
+}
+
+} // namespace
+
+OrriskNewsPanel::OrriskNewsPanel() = default;
+OrriskNewsPanel::~OrriskNewsPanel() = default;
+
+void OrriskNewsPanel::Describe(Description<OrriskNewsPanel>& description) {
+    description.Field("picture", &OrriskNewsPanel::picture)
+        .Field("title", &OrriskNewsPanel::title)
+        .Field("description", &OrriskNewsPanel::description)
+        .Field("unreadDot", &OrriskNewsPanel::unreadDot)
+        .Field("button", &OrriskNewsPanel::button)
+        .Field("buttonGroup", &OrriskNewsPanel::buttonGroup)
+        .Field("buttonAnimationSettings", &OrriskNewsPanel::buttonAnimationSettings)
+        .Field("content", &OrriskNewsPanel::content)
+        .Field("contentGroup", &OrriskNewsPanel::contentGroup)
+        .Field("contentAnimationSettings", &OrriskNewsPanel::contentAnimationSettings)
+        .Operation("OnNewsButtonClick", &OrriskNewsPanel::OnNewsButtonClick)
+        .Operation("OnCloseButtonClick", &OrriskNewsPanel::OnCloseButtonClick);
+}
+
+void OrriskNewsPanel::OnCreated() {
+    SetButtonShowing(false);
+    SetContentShowing(false);
+    Focus()->Setup({}, {}, {}, [this] { OnCloseButtonClick(); });
+    controls = std::make_unique<VelmarchControls>();
+    controls->UI().GamepadMenu().Performed().Add(this, &OrriskNewsPanel::OnGamepadMenu);
+    controls->UI().Enable();
+    GameManager::OnReady(this, &OrriskNewsPanel::Listen);
+}
+
+void OrriskNewsPanel::OnDestroyed() {
+    controls.reset();
+}
+
+void OrriskNewsPanel::Listen() {
+    if (const Ref<::RSSFeedManager> feeds = Managers::Instance()->RSSFeedManager())
+        feeds->onNewsFeedLoaded.Add(this, &OrriskNewsPanel::Setup);
+}
+
+Ref<FocusablePanelComponent> OrriskNewsPanel::Focus() const {
+    return Object().Get<FocusablePanelComponent>();
+}
+
+// --- the news
+
+void OrriskNewsPanel::Setup(const RSSFeedManager::RSSFeedChannel& channel) {
+    if (channel.items.empty())
+        return;
+    const RSSFeedManager::RSSFeedItem& item = channel.items.front();
+    if (LocalPlayerSettings::GetString(lastTitleKey) == item.title) {
+        unreadDot->Hide();
+    } else {
+        unreadDot->Show();
+        LocalPlayerSettings::SetString(lastTitleKey, item.title);
+    }
+    title->SetText(StringExtensions::ToVariableFormatted(item.title));
+    description->SetText(StringExtensions::ToVariableFormatted(ProcessDescriptionText(item.description)));
+    ShowPicture(item.mediaURL);
+    ShowButton();
+}
+
+std::string OrriskNewsPanel::ProcessDescriptionText(std::string text) {
+    const std::string color = Panels::Instance()->GetColorSheet().defaultHyperlinkColor.ToHex();
+    const std::pair<std::string_view, std::string> replacements[] = {
+        {"<p class=\"\">", "<br><br>"}, {"</p>", ""},         {"&amp;", "&"},
+        {"</a>", "</color></link>"},    {"<a href", "<link"}, {"\">", "\"><color=#" + color + ">"},
+    };
+    for (const auto& [from, to] : replacements)
+        ReplaceAll(text, from, to);
+    return std::string(Trimmed(text));
+}
+
+Sequence OrriskNewsPanel::ShowPicture(std::string address) {
+    picture->Object().SetActive(false);
+    if (address.empty())
+        co_return;
+    const Task<HttpAnswer> request = Http::Get({.address = address, .sizeLimit = largestPicture});
+    while (!request.IsDone())
+        co_await NextFrame();
+    const HttpAnswer answer = request.Result();
+    const Ref<Texture> loaded =
+        answer.IsSuccess() ? Texture::FromFile(std::as_bytes(std::span(answer.body)), address) : nullptr;
+    if (loaded) {
+        picture->SetPicture(loaded);
+        picture->Object().SetActive(true);
+    } else {
+        Log::Error("Error when getting image from RSS feed(" + address + "). Error: " +
+                   (answer.error.empty() ? "status " + std::to_string(answer.status) : answer.error));
+    }
+}
+
+// --- the button and the card
+
+void OrriskNewsPanel::SetButtonShowing(bool isWanted) {
+    isButtonShowing = isWanted;
+    buttonGroup->SetInteractable(isWanted);
+    buttonGroup->SetBlocksRaycasts(isWanted);
+    Tween::SlideX(button, isWanted ? 0.0f : button->Width(), buttonAnimationSettings);
+    Tween::Fade(buttonGroup, isWanted ? 1.0f : 0.0f, buttonAnimationSettings);
+}
+
+void OrriskNewsPanel::SetContentShowing(bool isWanted) {
+    isShowing = isWanted;
+    contentGroup->SetInteractable(isWanted);
+    contentGroup->SetBlocksRaycasts(isWanted);
+    Tween::SlideX(content, isWanted ? 0.0f : content->Width(), contentAnimationSettings);
+    Tween::Fade(contentGroup, isWanted ? 1.0f : 0.0f, contentAnimationSettings);
+}
+
+void OrriskNewsPanel::Show() {
+    SetContentShowing(true);
+    Focus()->OnPanelFocus(true);
+}
+
+void OrriskNewsPanel::Hide() {
+    Focus()->OnPanelFocus(false);
+    SetContentShowing(false);
+}
+
+void OrriskNewsPanel::OnNewsButtonClick() {
+    unreadDot->Hide();
+    SetButtonShowing(false);
+    Show();
+}
+
+void OrriskNewsPanel::OnCloseButtonClick() {
+    Hide();
+    ShowButton();
+}
+
+void OrriskNewsPanel::OnGamepadMenu() {
+    if (isButtonShowing && !isShowing)
+        OnNewsButtonClick();
+}

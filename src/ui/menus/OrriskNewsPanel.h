@@ -1,0 +1,65 @@
+#pragma once
+
+#include "core/startup/GameManager.h"
+#include "online/RSSFeedManager.h"
+#include "platform/scene/Sequence.h"
+#include "platform/tween/AnimationSettings.h"
+#include "ui/framework/PanelInterfaces.h"
+
+#include <memory>
+#include <string>
+
+class Button;
+class CanvasGroup;
+class Image;
+class NotificationIcon;
+class RectTransform;
+class Text;
+class VelmarchControls;
+
+// The makers' latest news: a small button at the edge of the main menu, and the card that it opens. Without
+// news neither is there.
+class OrriskNewsPanel : public Component, public IUIPanel, public IFocusablePanel {
+public:
+    static void Describe(Description<OrriskNewsPanel>& description);
+    OrriskNewsPanel();
+    ~OrriskNewsPanel() override;
+
+    void Setup(const RSSFeedManager::RSSFeedChannel& channel);
+    void Show() override;
+    void Hide() override;
+    bool IsShowing() const override { return isShowing; }
+    Ref<FocusablePanelComponent> Focus() const override;
+    int FocusPriority() const override { return 90; }
+
+    // The text of a feed as the game's texts are written.
+    static std::string ProcessDescriptionText(std::string text);
+
+protected:
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    void Listen();
+    Sequence ShowPicture(std::string address);
+    void ShowButton() { SetButtonShowing(true); }
+    void SetButtonShowing(bool isWanted);
+    void SetContentShowing(bool isWanted);
+    void OnNewsButtonClick();
+    void OnCloseButtonClick();
+    void OnGamepadMenu();
+
+    Ref<Image> picture;
+    Ref<Text> title;
+    Ref<Text> description;
+    Ref<NotificationIcon> unreadDot;
+    Ref<RectTransform> button;
+    Ref<CanvasGroup> buttonGroup;
+    AnimationSettings buttonAnimationSettings;
+    Ref<RectTransform> content;
+    Ref<CanvasGroup> contentGroup;
+    AnimationSettings contentAnimationSettings;
+    std::unique_ptr<VelmarchControls> controls;
+    bool isShowing = false; // the card is open
+    bool isButtonShowing = false;
+};

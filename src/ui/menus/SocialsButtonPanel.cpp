@@ -1,0 +1,39 @@
+#include "ui/menus/SocialsButtonPanel.h"
+
+#include "platform/device/Device.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Button.h"
+#include "ui/framework/Panels.h"
+
+static const ComponentClass<SocialsButtonPanel> registration("SocialsButtonPanel");
+static const PanelClass<SocialsButtonPanel> slot;
+
+void SocialsButtonPanel::Describe(Description<SocialsButtonPanel>& description) {
+    description.Field("container", &SocialsButtonPanel::container)
+        .Field("discordButton", &SocialsButtonPanel::discordButton)
+        .Field("redditButton", &SocialsButtonPanel::redditButton)
+        .Field("discordLink", &SocialsButtonPanel::discordLink)
+        .Field("redditLink", &SocialsButtonPanel::redditLink)
+        .Operation("OnDiscordButtonClick", &SocialsButtonPanel::OnDiscordButtonClick)
+        .Operation("OnRedditButtonClick", &SocialsButtonPanel::OnRedditButtonClick);
+}
+
+void SocialsButtonPanel::Show() {
+    isShowing = true;
+    discordButton->Object().SetActive(!discordLink.empty());
+    redditButton->Object().SetActive(!redditLink.empty());
+    container->SetActive(true);
+}
+
+void SocialsButtonPanel::Hide() {
+    isShowing = false;
+    container->SetActive(false);
+}
+
+void SocialsButtonPanel::OnDiscordButtonClick() {
+    Device::OpenAddress(discordLink);
+}
+
+void SocialsButtonPanel::OnRedditButtonClick() {
+    Device::OpenAddress(redditLink);
+}
