@@ -3,10 +3,13 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/RectTransform.h"
 
+#include <algorithm>
+
 void LayoutGroup::Describe(Description<LayoutGroup>& description) {
     description.Field("spacing", &LayoutGroup::spacing)
         .Field("padding", &LayoutGroup::padding)
-        .Field("align", &LayoutGroup::placement);
+        .Field("align", &LayoutGroup::placement)
+        .Field("reversed", &LayoutGroup::isReversed);
 }
 
 void LayoutGroup::SetSpacing(float value) {
@@ -49,6 +52,8 @@ std::vector<RectTransform*> LayoutGroup::Placed() const {
         if (child->IsActive() && rect && !rect->IsFree())
             placed.push_back(rect);
     }
+    if (isReversed)
+        std::reverse(placed.begin(), placed.end());
     return placed;
 }
 

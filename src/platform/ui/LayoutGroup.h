@@ -16,7 +16,7 @@ struct EnumNames;
 // Where children lie in a group that has room left, and lines of unequal length in it.
 enum class Placement { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 
-// Places the children of its object, in their order. Inactive and free ones are left out.
+// Places the children of its object, in their order or the other way round. Inactive and free ones are left out.
 class LayoutGroup : public Component, public Measured {
 public:
     static void Describe(Description<LayoutGroup>& description);
@@ -56,6 +56,7 @@ protected:
     glm::vec2 spacing{0.0f};
     glm::vec4 padding{0.0f};
     Placement placement = Placement::TopLeft;
+    bool isReversed = false; // the last child comes first: where they overlap it lies on top
 };
 
 template <>

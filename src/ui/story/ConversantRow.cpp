@@ -7,6 +7,8 @@
 #include "platform/ui/RectTransform.h"
 #include "ui/story/TemplateConversant.h"
 
+#include <algorithm>
+
 static const ComponentClass<ConversantRow> registration("ConversantRow");
 
 void ConversantRow::Describe(Description<ConversantRow>& description) {
@@ -31,7 +33,6 @@ void ConversantRow::AddConversant(const Ref<CharacterData>& characterData) {
         return;
     TemplateConversant& conversant =
         SContentCreator::GetInstance(*templateConversant, *conversantHolder, instantiatedConversants);
-    conversant.Object().SetSiblingIndex(0);
     conversant.Object().SetActive(true);
     conversant.Setup(characterData);
     UpdateConversantsLayoutSpacing();
@@ -62,20 +63,27 @@ void ConversantRow::ActivateConversant(const Ref<CharacterData>& characterData) 
     currentlyActivatedConversant = Find(characterData);
     if (!currentlyActivatedConversant)
         return;
-    if (currentlyActivatedConversant->Object().SiblingIndex() == 0)
+    if (IsLast(*currentlyActivatedConversant))
         currentlyActivatedConversant->ActivateConversant();
     else
-        BringToTop(currentlyActivatedConversant);
+        MoveToLastPlace(currentlyActivatedConversant);
 }
 
-Sequence ConversantRow::BringToTop(Ref<TemplateConversant> conversant) {
+// Portraits that nobody uses lie behind all others.
+bool ConversantRow::IsLast(const TemplateConversant& conversant) const {
+    const int place = conversant.Object().SiblingIndex();
+    return std::none_of(instantiatedConversants.begin(), instantiatedConversants.end(),
+                        [place](const auto& other) { return other->Object().SiblingIndex() > place; });
+}
+
+Sequence ConversantRow::MoveToLastPlace(Ref<TemplateConversant> conversant) {
     conversant->Hide();
     co_await Seconds(conversant->GetHideAnimationTime());
     co_await NextFrame();
     // A quick next line may be somebody else's.
     if (conversant != currentlyActivatedConversant)
         co_return;
-    conversant->Object().SetSiblingIndex(0);
+    conversant->Object().SetSiblingIndex(-1);
     conversant->ActivateConversant();
 }
 
@@ -104,4 +112,6 @@ void ConversantRow::UpdateConversantsLayoutSpacing() {
     const int spacing =
         count < minAmountofConversants ? defaultSpacing : defaultSpacing - count * reductionValue;
     conversantLayoutGroup->SetSpacing(static_cast<float>(spacing));
+    for (const Ref<TemplateConversant>& conversant : instantiatedConversants)
+        conversant->SetCrowded(count >= minAmountofConversants);
 }

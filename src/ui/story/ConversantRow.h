@@ -11,7 +11,7 @@ class ColumnLayout;
 class TemplateConversant;
 
 // The portraits beside a conversation, one for each character who takes part. Who speaks stands on top and is
-// larger.
+// larger: that is the last place, for the column is laid out upwards.
 class ConversantRow : public Component {
 public:
     static void Describe(Description<ConversantRow>& description);
@@ -33,7 +33,8 @@ public:
 
 private:
     Ref<TemplateConversant> Find(const Ref<CharacterData>& characterData) const;
-    Sequence BringToTop(Ref<TemplateConversant> conversant);
+    bool IsLast(const TemplateConversant& conversant) const;
+    Sequence MoveToLastPlace(Ref<TemplateConversant> conversant);
     Sequence Remove(Ref<TemplateConversant> conversant);
     void UpdateConversantsLayoutSpacing();
 

@@ -18,6 +18,8 @@
 #include "ui/hud/CodexPanel.h"
 #include "ui/story/PortraitPanel.h"
 
+#include <algorithm>
+
 static const ComponentClass<TemplateConversant> registration("TemplateConversant");
 
 static constexpr int orderOverNeighbours = 10;
@@ -38,7 +40,7 @@ void TemplateConversant::Describe(Description<TemplateConversant>& description) 
         .Field("speakerMark", &TemplateConversant::speakerMark)
         .Field("defaultSize", &TemplateConversant::defaultSize)
         .Field("activatedSize", &TemplateConversant::activatedSize)
-        .Field("nameHeight", &TemplateConversant::nameHeight)
+        .Field("names", &TemplateConversant::names)
         .Field("tooltipTitle", &TemplateConversant::tooltipTitle)
         .Field("tooltipSubtitle", &TemplateConversant::tooltipSubtitle)
         .Field("showSettings", &TemplateConversant::showSettings)
@@ -52,7 +54,8 @@ void TemplateConversant::Setup(const Ref<CharacterData>& characterData) {
     RectTransform::Of(Object()).SetPreferredSize(glm::vec2(0.0f));
     canvasGroup->SetOpacity(0.0f);
     canvas->SetSortingOrder(0);
-    speakerMark->SetActive(false);
+    isPointedAt = false;
+    isCrowded = false;
     tooltipTitle->SetText(StringExtensions::ToVariableFormatted(characterData->CharacterName()));
     const std::string title = StringExtensions::ToVariableFormatted(characterData->CharacterTitle());
     tooltipSubtitle->SetText(title);
@@ -71,25 +74,53 @@ void TemplateConversant::ShowPortrait() {
     conversantImage->SetPicture(AssetLoader::LoadAsset<Texture>(path, AssetLoader::FileExtension::PNG));
 }
 
-void TemplateConversant::Hide() {
-    speakerMark->SetActive(false);
-    Resize(0.0f, 0.0f, hideSettings);
+void TemplateConversant::Show() {
+    Resize(defaultSize);
 }
 
 void TemplateConversant::ActivateConversant() {
-    speakerMark->SetActive(true);
-    Resize(activatedSize, 1.0f, showSettings);
+    Resize(activatedSize);
 }
 
-void TemplateConversant::DeactivateConversant() {
-    speakerMark->SetActive(false);
-    Resize(defaultSize, 1.0f, showSettings);
+void TemplateConversant::Hide() {
+    Resize(0.0f);
 }
 
-void TemplateConversant::Resize(float size, float opacity, const AnimationSettings& settings) {
-    const float height = size > 0.0f ? size + nameHeight : 0.0f;
+void TemplateConversant::SetCrowded(bool value) {
+    if (isCrowded == value)
+        return;
+    isCrowded = value;
+    Resize(size);
+}
+
+void TemplateConversant::SetPointedAt(bool value) {
+    isPointedAt = value;
+    canvas->SetSortingOrder(value ? orderOverNeighbours : 0);
+    if (isCrowded)
+        Resize(size);
+}
+
+void TemplateConversant::Resize(float newSize) {
+    size = newSize;
+    const bool isSpeaking = size == activatedSize;
+    const bool isNamed = isSpeaking || isPointedAt || !isCrowded;
+    speakerMark->SetActive(isSpeaking);
+    names->SetActive(isNamed);
+    const AnimationSettings& settings = size > 0.0f ? showSettings : hideSettings;
+    const float height = size > 0.0f && isNamed ? size + HeightOfNames() : size;
     Tween::PreferredSize(&RectTransform::Of(Object()), {size, height}, settings);
-    Tween::Fade(canvasGroup, opacity, settings);
+    Tween::Fade(canvasGroup, size > 0.0f ? 1.0f : 0.0f, settings);
+}
+
+// Long names take several lines.
+float TemplateConversant::HeightOfNames() const {
+    constexpr float margin = 8.0f;
+    constexpr float minimum = 66.0f;
+    const float width = size - 2.0f * margin;
+    const bool hasTitle = tooltipSubtitle->Object().IsActive();
+    const float height =
+        tooltipTitle->HeightFor(width) + (hasTitle ? tooltipSubtitle->HeightFor(width) : 0.0f);
+    return std::max(height + 2.0f * margin, minimum);
 }
 
 void TemplateConversant::OnClick() {
@@ -99,19 +130,19 @@ void TemplateConversant::OnClick() {
 }
 
 void TemplateConversant::OnPointerEnter(const PointerEvent&) {
-    canvas->SetSortingOrder(orderOverNeighbours);
+    SetPointedAt(true);
 }
 
 void TemplateConversant::OnPointerExit(const PointerEvent&) {
-    canvas->SetSortingOrder(0);
+    SetPointedAt(false);
 }
 
 void TemplateConversant::OnSelect() {
     if (GameManager::Instance()->IsCurrentInputGamepad())
-        canvas->SetSortingOrder(orderOverNeighbours);
+        SetPointedAt(true);
 }
 
 void TemplateConversant::OnDeselect() {
     if (GameManager::Instance()->IsCurrentInputGamepad())
-        canvas->SetSortingOrder(0);
+        SetPointedAt(false);
 }

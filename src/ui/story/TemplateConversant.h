@@ -11,17 +11,19 @@ class Image;
 class PortraitPanel;
 class Text;
 
-// The portrait of one character in a conversation, with name and office. It lies over its neighbours while it
-// is pointed at.
+// The portrait of one character in a conversation, with name and office below.
+//
+// In a crowd only who speaks is named, and who is pointed at, who then lies over the neighbours.
 class TemplateConversant : public Component, public HoverHandler, public SelectionHandler {
 public:
     static void Describe(Description<TemplateConversant>& description);
 
     void Setup(const Ref<CharacterData>& characterData);
-    void Show() { Resize(defaultSize, 1.0f, showSettings); }
+    void Show();
     void Hide();
     void ActivateConversant();
-    void DeactivateConversant();
+    void DeactivateConversant() { Show(); }
+    void SetCrowded(bool value);
     float GetHideAnimationTime() const { return hideSettings.duration; }
     const Ref<CharacterData>& GetCharacterData() const { return currentCharacterData; }
 
@@ -33,8 +35,10 @@ public:
     void OnDeselect() override;
 
 private:
-    void Resize(float size, float opacity, const AnimationSettings& settings);
     void ShowPortrait();
+    void Resize(float newSize);
+    float HeightOfNames() const;
+    void SetPointedAt(bool value);
 
     Ref<Image> conversantImage;
     Ref<PortraitPanel> portraitPanel; // instead, for the player's own characters
@@ -44,11 +48,14 @@ private:
     Ref<SceneObject> speakerMark; // around the one who speaks
     float defaultSize = 100.0f;   // of the picture, which is a square
     float activatedSize = 200.0f;
-    float nameHeight = 0.0f; // of what stands below it
+    Ref<SceneObject> names;
     Ref<Text> tooltipTitle;
     Ref<Text> tooltipSubtitle;
     AnimationSettings showSettings;
     AnimationSettings hideSettings;
 
     Ref<CharacterData> currentCharacterData;
+    float size = 0.0f;
+    bool isCrowded = false;
+    bool isPointedAt = false;
 };

@@ -78,13 +78,13 @@ TEST_F(BillPanelTest, ASignatureCannotBeTakenBack) {
 TEST_F(BillPanelTest, ABillIsSentBackUnlessItsConditionForbidsThat) {
     Tell(Act("IsVetoDisabledCondition=\"Game.Gold < 3\""));
     Open("ForceStartBill", "Act");
-    game.ExpectNo("The Assembly would pass it again: this one can't be sent back.");
+    game.ExpectNo("This act can't be sent back.");
     game.Click("Send back");
     game.Wait(1.0);
     EXPECT_EQ(Value("Game.Said"), "sent back");
 
     Tell(Act("IsVetoDisabledCondition=\"Game.Gold < 5\""));
     Open("ForceStartBill", "Act");
-    game.Expect("The Assembly would pass it again: this one can't be sent back.");
+    game.Expect("This act can't be sent back.");
     EXPECT_THROW(game.Click("Send back"), std::exception);
 }

@@ -99,6 +99,44 @@ TEST_P(FragmentPictures, Conversation) {
     Save("conversation");
 }
 
+// Everything at its longest.
+TEST_P(FragmentPictures, CrowdedConversation) {
+    PictureWindow window(GetParam());
+    Game play;
+    play.game.Build("<Object name=\"Camera\"><Camera/></Object>");
+    play.Tell(R"xml(
+        <Character name="Countess" AppBundle="Base" StoryPack_1="StoryPack_Main" CharacterName="Countess Wilhelmina von Aschenbrück"
+            CharacterTitle="Extraordinary Envoy of the Northern League" ColourHexCode="#1F4A3D" PortraitImageName="greta_holm"/>
+        <Character name="Pell" AppBundle="Base" StoryPack_1="StoryPack_Main" CharacterName="Jonas Pell" ColourHexCode="#7A1F24"
+            PortraitImageName="jonas_pell"/>
+        <Conversation name="Crowd" AppBundle="Base" StoryPack_1="StoryPack_Main" Dialogue="Crowd"
+            ConversationTitle="What Remains to Be Said About the Harbour, the Mole and the Lighthouse"
+            ConversationSubtitle="Merrowick, in the back room of the customs house, a quarter past eleven at night"/>
+        <conversation title="Crowd">
+            <Narrator do='AddConversant("Halvar"); AddConversant("Osk"); AddConversant("Ada"); AddConversant("Pell"); AddConversant("Countess")'>Five people and one lamp.</Narrator>
+            <Osk>One.</Osk> <Osk>Two.</Osk> <Ada>Three, and I would like it written down that I said so.</Ada>
+            <Countess>The League regrets. It regrets in writing, in three languages, with a seal; and where it has regretted long enough it sends a ship, so that nobody can say afterwards that they had not been regretted at in person.</Countess>
+            <Countess>May I sit?</Countess>
+            <menu>
+                <choice say="You may sit, Countess. The chair belongs to the harbour master, who hasn't been paid either, and he would like it back before the tide turns."/>
+                <choice say="Please."/>
+                <choice say="The League can stand. We have been standing since January, all of us, and it has done wonders for the length of our meetings."/>
+                <choice say="Tell me what the ship costs you each day that it lies out there."/>
+                <choice say="Say nothing."/>
+            </menu>
+            <Ada>Then we are done.</Ada>
+        </conversation>)xml");
+    play.Open("ForceStartConversation", "Crowd");
+    for (int line = 0; line < 6; ++line) {
+        play.game.Click("Continue");
+        play.game.Wait(line == 3 ? 4.5 : 0.5);
+        if (line == 3)
+            Save("crowded line");
+    }
+    play.game.Wait(1.0);
+    Save("crowded menu");
+}
+
 TEST_P(FragmentPictures, Decision) {
     PictureWindow window(GetParam());
     Game play;
@@ -108,6 +146,35 @@ TEST_P(FragmentPictures, Decision) {
     play.game.Hover("General Halvar. He gets six guns out of nine.");
     play.game.Wait(1.0);
     Save("decision");
+}
+
+TEST_P(FragmentPictures, LongDecisionAndBill) {
+    PictureWindow window(GetParam());
+    Game play;
+    play.game.Build("<Object name=\"Camera\"><Camera/></Object>");
+    std::string text;
+    for (int i = 1; i <= 9; ++i)
+        text += std::to_string(i) +
+                ". The harbour master shall keep a lamp, and whoever puts it out shall pay for the oil, "
+                "the glass and the ship.\n\n";
+    play.Tell(R"xml(<Decision name="Long" AppBundle="Base" StoryPack_1="StoryPack_Main"
+            DecisionName="The Lamp, the Oil and Everything That Has Been Said About Them Since August">
+            <DecisionDescription>// )xml" +
+              text + R"xml(</DecisionDescription>
+            <slot DecisionOptionText="The harbour master pays, and the ministry pays him back in the spring, or in the spring after that one."/>
+            <slot DecisionOptionText="The ship pays."/> <slot DecisionOptionText="The oil merchant. He is used to it, and he has a brother in the Assembly who isn't."/>
+            <slot DecisionOptionText="Nobody. It stays dark."/> <slot DecisionOptionText="I pay."/> <slot DecisionOptionText="Ask again in a week."/>
+        </Decision>
+        <Bill name="Long Act" AppBundle="Base" StoryPack_1="StoryPack_Main" IsVetoDisabledCondition="Game.Gold > 1"
+            BillName="An Act to Provide for the Lighting of Harbours, Moles and Breakwaters">
+            <BillDescription>// )xml" +
+              text + "</BillDescription></Bill>");
+    play.Open("ForceStartDecision", "Long");
+    Save("long decision");
+    play.game.Click("I pay.");
+    play.game.Wait(1.0);
+    play.Open("ForceStartBill", "Long Act");
+    Save("long bill");
 }
 
 TEST_P(FragmentPictures, Bill) {
