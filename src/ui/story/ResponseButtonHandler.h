@@ -27,5 +27,5 @@ private:
     Ref<Text> text;
     Ref<ColumnLayout> verticalLayoutGroup; // of all answers
     float normalSpacing = 0.0f;
-    float mobileSpacing = 12.0f; // fingers are wide
+    float mobileSpacing = 6.0f; // fingers are wide
 };
