@@ -96,7 +96,7 @@ void OrriskNewsPanel::Setup(const RSSFeedManager::RSSFeedChannel& channel) {
 std::string OrriskNewsPanel::ProcessDescriptionText(std::string text) {
     const std::string color = Panels::Instance()->GetColorSheet().defaultHyperlinkColor.ToHex();
     const std::pair<std::string_view, std::string> replacements[] = {
-        {"<p class=\"\">", "<br><br>"}, {"</p>", ""},         {"&amp;", "&"},
+        {"<p class=\"\">", "\n\n"}, {"</p>", ""},         {"&amp;", "&"},
         {"</a>", "</color></link>"},    {"<a href", "<link"}, {"\">", "\"><color=#" + color + ">"},
     };
     for (const auto& [from, to] : replacements)
