@@ -22,7 +22,7 @@ void SocialsButtonPanel::Show() {
     isShowing = true;
     discordButton->Object().SetActive(!discordLink.empty());
     redditButton->Object().SetActive(!redditLink.empty());
-    container->SetActive(true);
+    container->SetActive(!discordLink.empty() || !redditLink.empty());
 }
 
 void SocialsButtonPanel::Hide() {
