@@ -11,7 +11,7 @@
 using CreditsTest = GameFixture;
 
 // Whose work is used must be named in the game too.
-TEST_F(CreditsTest, NameAllThatTheNoticeNames) {
+TEST(CreditsTest, NameAllThatTheNoticeNames) {
     std::string shown;
     for (const Credits::Section& section : Assets::Load<Credits>("settings/credits.xml")->sections)
         for (const std::string& line : section.lines)
@@ -27,28 +27,4 @@ TEST_F(CreditsTest, NameAllThatTheNoticeNames) {
         ++names;
     }
     EXPECT_GE(names, 6);
-}
-
-// Impatient players press twice.
-TEST_F(CreditsTest, AStoryEndsWithOneFinalSave) {
-    Start();
-    Saves().CreateNewCampaign("Spring");
-    Step(3);
-    Enter("Kastmoor");
-    SceneObject& credits = SceneFile::Build("panels/Credits.xml");
-    credits.Awaken();
-    Panels::Instance()->Initialize();
-    Panels::Instance()->CreditsPanel()->Show("StoryPack_Main");
-    Step(2);
-    Button& mainMenu = *credits.GetInChildren<Button>().front();
-    mainMenu.onClick.Raise();
-    mainMenu.onClick.Raise();
-    Step(10);
-    WaitUntilReady();
-    EXPECT_TRUE(GameManager::Instance()->IsInMainMenu());
-    EXPECT_TRUE(Saves().goToStorySelectionOnLoad);
-    int finalSaves = 0;
-    for (const std::string& name : SaveFileNames())
-        finalSaves += name.starts_with("FinalSave");
-    EXPECT_EQ(finalSaves, 1);
 }

@@ -7,6 +7,7 @@
 #include "platform/ui/InputField.h"
 #include "support/TestGame.h"
 #include "ui/framework/Panels.h"
+#include "ui/menus/CreditsPanel.h"
 #include "ui/menus/NewGameConfirmationPanel.h"
 #include "ui/menus/SplashScreenPanel.h"
 #include "ui/menus/StorySelectionPanel.h"
@@ -83,6 +84,28 @@ TEST_F(MenusTest, ASecondPressOnDoneBeginsNoSecondCampaign) {
     game.Expect("Choose a story");
     game.Wait(1.0);
     EXPECT_EQ(Saves().AllSaveFiles().size(), 2u) << "the active one and its copy";
+}
+
+// From its credits, also for those who press twice.
+TEST_F(MenusTest, AfterItsEndAStoryIsCompletedAndAnotherCanBeChosen) {
+    BeginCampaign("Alpha");
+    game.Click("Start Story");
+    game.WaitUntil([] { return GameManager::IsReady() && !GameManager::Instance()->IsInMainMenu(); },
+                   "Kastmoor");
+    const Ref<CreditsPanel> credits = Panels::Instance()->CreditsPanel();
+    credits->Show("StoryPack_Main");
+    game.Wait(1.0);
+    Button& mainMenu = *credits->Object().GetInChildren<Button>().front();
+    mainMenu.onClick.Raise();
+    mainMenu.onClick.Raise();
+    game.Expect("Choose a story");
+    game.Expect("Completed");
+    const auto& saves = Saves().AllSaveFiles();
+    EXPECT_EQ(std::count_if(saves.begin(), saves.end(),
+                            [](const Ref<SaveFile>& save) {
+                                return save->saveData.saveFileType == SaveFileType::FinalSave;
+                            }),
+              1);
 }
 
 // The end of a story leaves the save in that story's scene.
