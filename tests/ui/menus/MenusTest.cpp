@@ -14,8 +14,6 @@
 
 #include <gtest/gtest.h>
 
-#include <algorithm>
-
 namespace {
 
 // The game's own main menu, from the moment at which it can be used.
@@ -43,10 +41,17 @@ protected:
         game.Click("Done");
         game.Expect("Choose a story");
     }
+    // How many saves of that kind are written from now on; the retention may drop some again.
+    void CountSaves(SaveFileType type) {
+        Saves().RegisterToOnSaveFileAdded(&Saves(), [this, type](const Ref<SaveFile>& save) {
+            written += save->saveData.saveFileType == type;
+        });
+    }
     static PersistenceManager& Saves() { return *PersistenceManager::Instance(); }
     static SaveData& Campaign() { return Saves().ActiveSaveFile()->saveData; }
     static SceneObject& NewCampaign() { return Panels::Instance()->NewGameConfirmationPanel()->Object(); }
 
+    int written = 0;
     TestGame game;
 };
 
@@ -78,12 +83,13 @@ TEST_F(MenusTest, ASecondPressOnDoneBeginsNoSecondCampaign) {
     game.Click("New Game");
     game.Wait(0.5);
     game.Type("Alpha");
+    CountSaves(SaveFileType::Autosave);
     Button& done = *NewCampaign().Find("Sheet/Buttons/Done")->Get<Button>();
     done.onClick.Raise();
     done.onClick.Raise();
     game.Expect("Choose a story");
     game.Wait(1.0);
-    EXPECT_EQ(Saves().AllSaveFiles().size(), 2u) << "the active one and its copy";
+    EXPECT_EQ(written, 1);
 }
 
 // From its credits, also for those who press twice.
@@ -96,16 +102,12 @@ TEST_F(MenusTest, AfterItsEndAStoryIsCompletedAndAnotherCanBeChosen) {
     credits->Show("StoryPack_Main");
     game.Wait(1.0);
     Button& mainMenu = *credits->Object().GetInChildren<Button>().front();
+    CountSaves(SaveFileType::FinalSave);
     mainMenu.onClick.Raise();
     mainMenu.onClick.Raise();
     game.Expect("Choose a story");
     game.Expect("Completed");
-    const auto& saves = Saves().AllSaveFiles();
-    EXPECT_EQ(std::count_if(saves.begin(), saves.end(),
-                            [](const Ref<SaveFile>& save) {
-                                return save->saveData.saveFileType == SaveFileType::FinalSave;
-                            }),
-              1);
+    EXPECT_EQ(written, 1);
 }
 
 // The end of a story leaves the save in that story's scene.
