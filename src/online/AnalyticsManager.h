@@ -11,6 +11,7 @@ public:
     virtual bool IsAnalyticsConsentRequired() = 0;
     virtual void ErrorLogAnalyticsEvent(const std::string& errorText) = 0;
     virtual void TurnEndAnalyticsEvents() = 0;
+    virtual void GameEndAnalyticsEvents() = 0;
     // A conversation ran out where its writer had planned no end.
     virtual void BrokenLinkAnalyticsEvent(const std::string& lastDialogueEntryArticyId) = 0;
 };

@@ -5,6 +5,7 @@ class RemoteConfigData {
 public:
     struct ProfileConfig {
         int storyFragmentFinishExperienceReward = 0;
+        int prologueTimelineExperienceReward = 0;
     };
 
     static const ProfileConfig& Profiles();

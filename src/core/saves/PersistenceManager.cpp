@@ -1,6 +1,7 @@
 #include "core/saves/PersistenceManager.h"
 
 #include "core/flow/GameFlowManager.h"
+#include "core/saves/PrologueSettings.h"
 #include "core/saves/SaveRetention.h"
 #include "core/saves/StoryState.h"
 #include "core/settings/BuildConfiguration.h"
@@ -427,8 +428,7 @@ void PersistenceManager::SetWarSaveData(const WarSaveData& warSaveData) {
 // --- what the device remembers beside the saves
 
 void PersistenceManager::ResetProloguePlayerPrefs() {
-    for (const char* key : {"LastPrologueDialogueFragment", "LastPrologueTimeline",
-                            "LastPrologueBackgroundImage", "LastPrologueHeader", "LastPrologueVariables"})
+    for (const char* key : PrologueSettings::all)
         LocalPlayerSettings::DeleteKey(key);
     LocalPlayerSettings::Save();
 }

@@ -19,7 +19,8 @@ void Image::Describe(Description<Image>& description) {
         .Field("coordinates", &Image::coordinates)
         .Field("fill", &Image::fillAmount)
         .Field("fillFrom", &Image::fillMode)
-        .Field("keepsProportions", &Image::keepsProportions);
+        .Field("keepsProportions", &Image::keepsProportions)
+        .Field("covers", &Image::covers);
 }
 
 Image::~Image() {
@@ -83,6 +84,17 @@ Rectangle Image::Place() const {
     return {area.Center() - half, area.Center() + half};
 }
 
+Rectangle Image::ShownPart() const {
+    const Rectangle part{{coordinates.x, coordinates.y}, {coordinates.z, coordinates.w}};
+    const Rectangle area = Rect().LaidOutArea();
+    if (!picture || !covers || area.IsEmpty())
+        return part;
+    const glm::vec2 natural(picture->Size());
+    const glm::vec2 scale(area.Width() / natural.x, area.Height() / natural.y);
+    const glm::vec2 half = 0.5f * glm::vec2(part.Width(), part.Height()) * scale / std::max(scale.x, scale.y);
+    return {part.Center() - half, part.Center() + half};
+}
+
 void Image::Draw(Renderer& renderer, const Brush& given) const {
     Brush brush = given;
     brush.texture = picture.Get();
@@ -95,7 +107,7 @@ void Image::Draw(Renderer& renderer, const Brush& given) const {
         return;
     }
     Rectangle area = Place();
-    Rectangle shown{{coordinates.x, coordinates.y}, {coordinates.z, coordinates.w}};
+    Rectangle shown = ShownPart();
     if (isPart) {
         if (fillMode == FillMode::Clockwise || fillMode == FillMode::CounterClockwise) {
             DrawRadial(renderer, brush, area, shown);

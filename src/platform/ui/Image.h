@@ -29,6 +29,8 @@ public:
     // The edges that keep their size when the picture is stretched, in its pixels: left, top, right, bottom.
     void SetSlices(glm::vec4 value);
     void SetKeepsProportions(bool value);
+    // Fills its rectangle without being squeezed: what is too wide or too high is cut off on both sides.
+    void SetCovers(bool value) { covers = value; }
     // Shows only a part, from 0 to 1.
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float value);
@@ -46,6 +48,7 @@ public:
 
 private:
     Rectangle Place() const;
+    Rectangle ShownPart() const; // of the picture
     void CutLinear(Rectangle& area) const;
     void DrawSliced(Renderer& renderer, const Brush& brush) const;
     void DrawRadial(Renderer& renderer, const Brush& brush, const Rectangle& area,
@@ -59,6 +62,7 @@ private:
     float fillAmount = 1.0f;
     FillMode fillMode = FillMode::None;
     bool keepsProportions = false;
+    bool covers = false;
 };
 
 template <>

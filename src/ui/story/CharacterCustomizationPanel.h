@@ -1,15 +1,79 @@
 #pragma once
 
 #include "platform/scene/Component.h"
+#include "platform/scene/Event.h"
+#include "platform/scene/Sequence.h"
+#include "ui/framework/PanelInterfaces.h"
 
 #include <functional>
+#include <vector>
 
+class CanvasGroup;
+class CenterPanelAnimation;
 class CharacterCustomizationPanelData;
+class Image;
+class InputBlockerPanel;
+class PortraitPanel;
+class TemplateCustomizationOption;
+class Text;
 
-// Lets the player choose a president's looks.
-class CharacterCustomizationPanel : public Component {
+// Lets the player choose how the president looks, before the first turn.
+//
+// A choice counts at once: it is a variable of the story. A conversation or a decision may follow; until that
+// has ended, the panel opens again with the next start.
+class CharacterCustomizationPanel : public Component,
+                                    public IUIPanel,
+                                    public IFocusablePanel,
+                                    public INonHideablePanel,
+                                    public ICameraBlocker,
+                                    public IRenderPauser {
 public:
-    virtual void Setup(const Ref<CharacterCustomizationPanelData>& characterCustomizationPanelData) = 0;
-    virtual void RegisterToOnCharacterCustomizationFinished(Ref<Referable> owner,
-                                                            std::function<void()> callback) = 0;
+    static void Describe(Description<CharacterCustomizationPanel>& description);
+
+    void Setup(const Ref<CharacterCustomizationPanelData>& characterCustomizationPanelData);
+    // An owner with its method, or an owner with a function.
+    template <typename... Listener>
+    void RegisterToOnCharacterCustomizationFinished(Listener... listener) {
+        onCharacterCustomizationFinished.Add(listener...);
+    }
+
+    void Show() override;
+    void Hide() override;
+    bool IsShowing() const override;
+    Ref<FocusablePanelComponent> Focus() const override;
+    bool IsFollowUpTransitionInProgress() const override { return isFollowUpTransitionInProgress; }
+
+    // As the character looks now.
+    void DrawPortrait() const;
+
+    // Wired to the buttons.
+    void OnRandomize();
+    void OnFinish();
+
+private:
+    void FillTexts() const;
+    Sequence Finish();
+    void StartFollowUp(const std::function<void()>& onFinish) const;
+
+    Ref<Text> panelTitle;
+    Ref<Text> panelSubtitle;
+    Ref<Text> characterName;
+    Ref<Text> characterTitle;
+    Ref<Text> characterInfoTitle_1;
+    Ref<Text> characterInfoSubtitle_1;
+    Ref<Text> characterInfoTitle_2;
+    Ref<Text> characterInfoSubtitle_2;
+    Ref<Image> characterInfoMiscImage;
+    Ref<PortraitPanel> portraitPanel;
+    Ref<TemplateCustomizationOption> templateCustomizationOption;
+    Ref<SceneObject> customizationOptionHolder;
+    Ref<CenterPanelAnimation> centerPanelAnimation;
+    Ref<InputBlockerPanel> inputBlockerPanel;
+    Ref<CanvasGroup> canvasGroup;
+
+    Event<> onCharacterCustomizationFinished;
+    std::vector<Ref<TemplateCustomizationOption>> instantiatedCustomizationOptions;
+    Ref<CharacterCustomizationPanelData> currentCharacterCustomizationPanelData;
+    bool isFinishing = false;
+    bool isFollowUpTransitionInProgress = false;
 };

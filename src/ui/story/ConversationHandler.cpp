@@ -24,6 +24,7 @@
 #include "ui/story/ConversationLog.h"
 #include "ui/story/ConversationPanel.h"
 #include "ui/story/DialogueSkipHelper.h"
+#include "ui/story/ResponseButtonHandler.h"
 
 #include <algorithm>
 
@@ -189,23 +190,8 @@ void ConversationHandler::SelectFirst() {
         NavigationHelper::SelectFirstBelow(*this, conversationPanel->Object());
 }
 
-// The template of the answers is the first child, and hidden.
 void ConversationHandler::OnResponsesNavigate(const InputAction& action) {
     const float up = action.Vector().y;
-    const std::vector<SceneObject*> children = responsesContainer->Children();
-    if (!conversationPanel->IsShowing() || !responsesAreShown || up == 0.0f || children.empty())
-        return;
-    const int count = static_cast<int>(children.size());
-    const int step = up > 0.0f ? -1 : 1;
-    const SceneObject* selected = Selection::Current();
-    const bool isAnswer = selected && selected->Parent() == responsesContainer.Get();
-    int next = isAnswer ? selected->SiblingIndex() : 0;
-    // The nearest active one that way, beyond the end from the other side.
-    for (int i = 0; i < count; ++i) {
-        next = (next + step + count) % count;
-        if (children[static_cast<std::size_t>(next)]->IsActive()) {
-            Selection::Select(children[static_cast<std::size_t>(next)]);
-            return;
-        }
-    }
+    if (conversationPanel->IsShowing() && responsesAreShown && up != 0.0f)
+        ResponseButtonHandler::SelectNext(*responsesContainer, up > 0.0f);
 }

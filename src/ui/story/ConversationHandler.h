@@ -3,6 +3,7 @@
 #include "platform/dialogue/ConversationListener.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
+#include "ui/story/IResponseHandler.h"
 
 #include <memory>
 #include <string>
@@ -20,7 +21,7 @@ class VelmarchControls;
 //
 // Each line goes to the log, and who says it comes forward among the portraits. Between the lines it waits
 // for the player, unless the line was read before and such lines are to be skipped.
-class ConversationHandler : public Component, public ConversationListener {
+class ConversationHandler : public Component, public ConversationListener, public IResponseHandler {
 public:
     static void Describe(Description<ConversationHandler>& description);
     ConversationHandler();
@@ -34,7 +35,7 @@ public:
     // All text shows at once, and a moment later the conversation goes on.
     void OnContinue();
     void SetResponsesAreShown();
-    void OnResponseClick(ResponseButton& response);
+    void OnResponseClick(ResponseButton& response) override;
 
     bool IsInConversation() const { return isInConversation; }
     void Pause();

@@ -30,7 +30,10 @@ Ref<CharacterCustomizationPanelData> FindCustomization(const std::string& storyP
     return nullptr;
 }
 
-std::vector<Ref<CharacterCustomizationOptionData>> FindOptions(const CharacterCustomizationTypeData& type) {
+} // namespace
+
+std::vector<Ref<CharacterCustomizationOptionData>>
+PortraitPanel::FindOptions(const CharacterCustomizationTypeData& type) {
     std::vector<Ref<CharacterCustomizationOptionData>> options;
     const auto all = ArticyDataManager::CharacterCustomizationOptionData();
     for (const std::string& name : type.characterCustomizationTypeProperties.customizationOptions)
@@ -39,7 +42,15 @@ std::vector<Ref<CharacterCustomizationOptionData>> FindOptions(const CharacterCu
     return options;
 }
 
-} // namespace
+const std::string& PortraitPanel::FindVariable(const StoryPackData& storyPack,
+                                               CharacterCustomizationType kind) {
+    const StoryPackConfigurationProperties& pack = storyPack.storyPackConfigurationProperties;
+    const std::string* const variables[] = {
+        &pack.customizationBackgroundVariable, &pack.customizationAttireVariable,
+        &pack.customizationHairVariable, &pack.customizationFacialHairVariable,
+        &pack.customizationAccessoriesVariable};
+    return *variables[static_cast<int>(kind)];
+}
 
 void PortraitPanel::Describe(Description<PortraitPanel>& description) {
     description.Field("face", &PortraitPanel::face)
@@ -78,19 +89,10 @@ void PortraitPanel::Draw(const Ref<StoryPackData>& storyPack, bool isBackgroundE
                    storyPack->nameInDatabase);
         return;
     }
-    const StoryPackConfigurationProperties& pack = storyPack->storyPackConfigurationProperties;
-    face->SetPicture(
-        AssetLoader::LoadAsset<Texture>(pack.customizationBaseImage, AssetLoader::FileExtension::PNG));
+    face->SetPicture(AssetLoader::LoadAsset<Texture>(
+        storyPack->storyPackConfigurationProperties.customizationBaseImage, AssetLoader::FileExtension::PNG));
 
-    struct Layer {
-        const Ref<Image>& image;
-        const std::string& variable;
-    };
-    const Layer layers[] = {{background, pack.customizationBackgroundVariable}, // in the order of the kinds
-                            {attire, pack.customizationAttireVariable},
-                            {hair, pack.customizationHairVariable},
-                            {facialHair, pack.customizationFacialHairVariable},
-                            {accessories, pack.customizationAccessoriesVariable}};
+    const Ref<Image>* const layers[] = {&background, &attire, &hair, &facialHair, &accessories};
     const auto types = ArticyDataManager::CharacterCustomizationTypeData();
     for (const std::string& name :
          customization->characterCustomizationPanelProperties.characterCustomizationTypes) {
@@ -98,11 +100,12 @@ void PortraitPanel::Draw(const Ref<StoryPackData>& storyPack, bool isBackgroundE
         if (!type)
             continue;
         const CharacterCustomizationType kind = type->characterCustomizationTypeProperties.customizationType;
-        const Layer& layer = layers[static_cast<int>(kind)];
-        if (kind == CharacterCustomizationType::Background && layer.image)
-            layer.image->Object().SetActive(isBackgroundEnabled);
+        const Ref<Image>& layer = *layers[static_cast<int>(kind)];
+        if (kind == CharacterCustomizationType::Background && layer)
+            layer->Object().SetActive(isBackgroundEnabled);
         if (kind != CharacterCustomizationType::Background || isBackgroundEnabled)
-            SetupCustomization(layer.image, GetCustomizationIndex(layer.variable), FindOptions(*type));
+            SetupCustomization(layer, GetCustomizationIndex(FindVariable(*storyPack, kind)),
+                               FindOptions(*type));
     }
 }
 

@@ -8,6 +8,7 @@
 #include <vector>
 
 class CharacterCustomizationOptionData;
+class CharacterCustomizationTypeData;
 class Image;
 class SaveFile;
 class StoryPackData;
@@ -23,6 +24,11 @@ public:
     void Setup(const SaveFile& saveFile, bool isBackgroundEnabled);
     // As a text of assignments says.
     void Setup(const Ref<StoryPackData>& storyPack, std::string variablesText, bool isBackgroundEnabled);
+
+    // What there is to choose from for one of the layers, in order, and the variable that holds the choice.
+    static std::vector<Ref<CharacterCustomizationOptionData>>
+    FindOptions(const CharacterCustomizationTypeData& type);
+    static const std::string& FindVariable(const StoryPackData& storyPack, CharacterCustomizationType kind);
 
 private:
     void Draw(const Ref<StoryPackData>& storyPack, bool isBackgroundEnabled);

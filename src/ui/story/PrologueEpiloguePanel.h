@@ -1,22 +1,123 @@
 #pragma once
 
 #include "platform/scene/Component.h"
+#include "platform/scene/Event.h"
+#include "platform/scene/Sequence.h"
+#include "platform/tween/AnimationSettings.h"
+#include "ui/framework/PanelInterfaces.h"
 
 #include <glm/vec2.hpp>
 
-#include <functional>
 #include <string>
 
-// Plays the prologue and the epilogue of a story.
-class PrologueEpiloguePanel : public Component {
+class CanvasGroup;
+class DialogueInterface;
+class DialogueRuntimeController;
+class HyperlinkHandler;
+class Image;
+class PrologueEpilogueTimeline;
+class PrologueEpilogueTooltip;
+class PrologueEpilogueTooltipDetails;
+class Text;
+
+// The full-screen panel on which a story opens with its prologue and closes with its epilogue.
+//
+// Both are conversations; PrologueEpilogueConversationHandler shows their lines. This one keeps the order of
+// events: the quote before the first line, the pictures, a prologue that goes on where the player left it
+// another day, and what follows at the end.
+class PrologueEpiloguePanel : public Component,
+                              public IUIPanel,
+                              public IFocusablePanel,
+                              public INonHideablePanel,
+                              public ICameraBlocker,
+                              public IRenderPauser,
+                              public ISaveBlocker {
 public:
-    virtual void SetupPrologue() = 0;
+    enum class PrologueEpilogueState { Prologue = 0, Epilogue = 1 };
+
+    static void Describe(Description<PrologueEpiloguePanel>& description);
+
+    Sequence SetupPrologue();
     // Finishes the prologue without playing it.
-    virtual void SetupPrologueSkip() = 0;
-    virtual void SetupEpilogue() = 0;
-    virtual void Hide() = 0;
+    Sequence SetupPrologueSkip();
+    // A story without an epilogue ends with the credits.
+    void SetupEpilogue();
+    // For the end of the conversation. Scripts may have been faster: each set-up has one finish.
+    void Finish();
+
+    // An owner with its method, or an owner with a function.
+    template <typename... Listener>
+    void RegisterToOnPrologueFinished(Listener... listener) {
+        onPrologueFinished.Add(listener...);
+    }
+    template <typename... Listener>
+    void RegisterToOnEpilogueFinished(Listener... listener) {
+        onEpilogueFinished.Add(listener...);
+    }
+
+    void Show() override;
+    void Hide() override;
+    bool IsShowing() const override { return isShowing; }
+    Ref<FocusablePanelComponent> Focus() const override;
+    PrologueEpilogueState State() const { return state; }
+    bool IsQuoteShowing() const;
+
     // Explains a word at a place of the screen.
-    virtual void ShowTooltip(const std::string& /*tooltipNameInDatabase*/, glm::vec2 /*position*/) {}
-    virtual void HideTooltip() {}
-    virtual void RegisterToOnPrologueFinished(Ref<Referable> owner, std::function<void()> callback) = 0;
+    void ShowTooltip(const std::string& tooltipNameInDatabase, glm::vec2 position);
+    void HideTooltip();
+    // The words of the text that are explained, as a list for the gamepad.
+    void SetupTooltipDetails();
+
+    // Script functions.
+    void PrologueImage(const std::string& prologueImageName);
+    void AdvanceTimeline();
+    void OnPrologueFinish();
+    void OnEpilogueFinish();
+
+protected:
+    void OnCreated() override;
+    void OnFirstFrame() override;
+
+private:
+    void Begin(PrologueEpilogueState newState);
+    bool CanResume() const;
+    void StartPrologue();
+    void ResumePrologue();
+    Sequence ShowQuote();
+    void SetQuoteBlocking(bool isBlocking);
+    Sequence ChangePicture(std::string path);
+
+    bool TakeFinish();
+    Sequence FinishPrologue();
+    Sequence FinishEpilogue();
+    static void ShowCredits();
+    static Ref<DialogueRuntimeController> Dialogue();
+
+    Ref<DialogueInterface> dialogueUi;
+    Ref<PrologueEpilogueTimeline> timeline;
+    Ref<PrologueEpilogueTooltipDetails> tooltipDetails;
+    Ref<PrologueEpilogueTooltip> prologueEpilogueTooltip;
+    Ref<Text> quoteText;
+    Ref<Text> quoteAuthor;
+    Ref<HyperlinkHandler> mainTextHyperlinkHandler;
+    Ref<Image> backgroundImage;
+    Ref<CanvasGroup> quoteContainerCanvasGroup;
+    Ref<CanvasGroup> quoteTextCanvasGroup;
+    Ref<CanvasGroup> quoteAuthorCanvasGroup;
+    Ref<CanvasGroup> timelineCanvasGroup;
+    Ref<CanvasGroup> dialoguePanelCanvasGroup;
+    Ref<CanvasGroup> backgroundImageCanvasGroup;
+    Ref<CanvasGroup> panelCanvasGroup;
+    AnimationSettings backgroundImageAnimationSettings;
+    AnimationSettings animationSettings;
+    AnimationSettings quoteAnimationSettings;
+
+    Event<> onPrologueFinished;
+    Event<> onEpilogueFinished;
+    PrologueEpilogueState state = PrologueEpilogueState::Prologue;
+    Sequence pictureChange;
+    bool isShowing = false;
+    bool isPrologueSetupCompleted = false;
+    bool isReplaying = false; // the scripts of a resumed prologue: only their variables count
+    bool isFinishing = false;
 };

@@ -8,7 +8,7 @@
 #include "platform/ui/ColumnLayout.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
-#include "ui/story/ConversationHandler.h"
+#include "ui/story/IResponseHandler.h"
 
 static const ComponentClass<ResponseButtonHandler> registration("ResponseButtonHandler");
 
@@ -32,7 +32,7 @@ void ResponseButtonHandler::FormatText() {
 }
 
 void ResponseButtonHandler::OnClick() {
-    conversationHandler->OnResponseClick(*Object().Get<ResponseButton>());
+    conversationHandler->Get<IResponseHandler>()->OnResponseClick(*Object().Get<ResponseButton>());
 }
 
 void ResponseButtonHandler::OnPointerEnter(const PointerEvent&) {
@@ -42,4 +42,20 @@ void ResponseButtonHandler::OnPointerEnter(const PointerEvent&) {
 void ResponseButtonHandler::OnPointerExit(const PointerEvent&) {
     if (Platform::IsMobile())
         Selection::Clear();
+}
+
+// Inactive ones are passed over: the template stands among the answers.
+void ResponseButtonHandler::SelectNext(const SceneObject& responsesContainer, bool isUpwards) {
+    const std::vector<SceneObject*> children = responsesContainer.Children();
+    const int count = static_cast<int>(children.size());
+    const SceneObject* selected = Selection::Current();
+    const bool isAnswer = selected && selected->Parent() == &responsesContainer;
+    int next = isAnswer ? selected->SiblingIndex() : 0;
+    for (int i = 0; i < count; ++i) {
+        next = (next + (isUpwards ? -1 : 1) + count) % count;
+        if (children[static_cast<std::size_t>(next)]->IsActive()) {
+            Selection::Select(children[static_cast<std::size_t>(next)]);
+            return;
+        }
+    }
 }

@@ -4,7 +4,6 @@
 #include "platform/ui/PointerHandlers.h"
 
 class ColumnLayout;
-class ConversationHandler;
 class Text;
 
 // What a player's answer does besides being a button: variables in its text get their values, the pointer
@@ -12,6 +11,9 @@ class Text;
 class ResponseButtonHandler : public Component, public HoverHandler {
 public:
     static void Describe(Description<ResponseButtonHandler>& description);
+
+    // The next answer above or below the selected one, beyond the end from the other side.
+    static void SelectNext(const SceneObject& responsesContainer, bool isUpwards);
 
     void OnClick();
     void OnPointerEnter(const PointerEvent& event) override;
@@ -23,7 +25,7 @@ protected:
 private:
     void FormatText();
 
-    Ref<ConversationHandler> conversationHandler;
+    Ref<SceneObject> conversationHandler; // an IResponseHandler
     Ref<Text> text;
     Ref<ColumnLayout> verticalLayoutGroup; // of all answers
     float normalSpacing = 0.0f;

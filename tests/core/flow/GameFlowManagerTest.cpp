@@ -2,23 +2,23 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/BillData.h"
 #include "narrative/records/DecisionData.h"
+#include "online/AnalyticsManager.h"
 #include "platform/dialogue/DialogueState.h"
 #include "ui/framework/Panels.h"
-#include "ui/story/PrologueEpiloguePanel.h"
 
 namespace {
 
-class TestEpilogue : public PrologueEpiloguePanel {
+class EndingAnalytics : public AnalyticsManager {
 public:
-    void SetupPrologue() override {}
-    void SetupPrologueSkip() override {}
-    void SetupEpilogue() override { ++epilogues; }
-    void Hide() override {}
-    void RegisterToOnPrologueFinished(Ref<Referable>, std::function<void()>) override {}
+    bool IsAnalyticsConsentRequired() override { return false; }
+    void ErrorLogAnalyticsEvent(const std::string&) override {}
+    void TurnEndAnalyticsEvents() override {}
+    void GameEndAnalyticsEvents() override { ++endings; }
+    void BrokenLinkAnalyticsEvent(const std::string&) override {}
 
-    int epilogues = 0;
+    int endings = 0;
 };
-const PanelClass<PrologueEpiloguePanel> epilogueSlot;
+const ManagerClass<AnalyticsManager> analyticsSlot;
 
 class GameFlowManagerTest : public GameFixture {
 protected:
@@ -86,7 +86,9 @@ TEST_F(GameFlowManagerTest, WithoutANextTurnTheOldOneGoesOn) {
 }
 
 TEST_F(GameFlowManagerTest, TheStoryEndsOnceAndIsNotSavedAfterwards) {
-    TestEpilogue& epilogue = SceneObject::Create("Epilogue").Add<TestEpilogue>();
+    const EndingAnalytics& analytics = SceneObject::Create("Analytics").Add<EndingAnalytics>();
+    SceneFile::Build("panels/Prologue.xml").Awaken();
+    Managers::Instance()->Initialize();
     Panels::Instance()->Initialize();
     PlayAll(2);
     EndTurnButton().OnContinueButtonClick();
@@ -97,7 +99,7 @@ TEST_F(GameFlowManagerTest, TheStoryEndsOnceAndIsNotSavedAfterwards) {
     Step(2);
     Flow().EvaluateCurrentStep(); // as scripts and panels do
     Wait(2.0);
-    EXPECT_EQ(epilogue.epilogues, 1);
+    EXPECT_EQ(analytics.endings, 1);
     EXPECT_EQ(SaveFileNames(), saves);
     EXPECT_FALSE(Saves().HasCheckpoint());
 }

@@ -15,6 +15,7 @@ public:
     bool IsAnalyticsConsentRequired() override { return false; }
     void ErrorLogAnalyticsEvent(const std::string& errorText) override { errors.push_back(errorText); }
     void TurnEndAnalyticsEvents() override {}
+    void GameEndAnalyticsEvents() override {}
     void BrokenLinkAnalyticsEvent(const std::string&) override {}
 
     std::vector<std::string> errors;

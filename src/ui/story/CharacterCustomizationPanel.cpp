@@ -1,0 +1,178 @@
+#include "ui/story/CharacterCustomizationPanel.h"
+
+#include "core/startup/GameManager.h"
+#include "core/util/AssetLoader.h"
+#include "core/util/SContentCreator.h"
+#include "core/util/StringExtensions.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CharacterCustomizationPanelData.h"
+#include "narrative/records/CharacterCustomizationTypeData.h"
+#include "narrative/records/ConversationData.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/PagedDecisionPanelData.h"
+#include "narrative/records/StoryPackData.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/CenterPanelAnimation.h"
+#include "ui/framework/ConfirmationPanel.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/InputBlockerPanel.h"
+#include "ui/framework/Panels.h"
+#include "ui/story/ConversationPanel.h"
+#include "ui/story/PagedDecisionPanel.h"
+#include "ui/story/PortraitPanel.h"
+#include "ui/story/TemplateCustomizationOption.h"
+
+#include <utility>
+
+static const ComponentClass<CharacterCustomizationPanel> registration("CharacterCustomizationPanel");
+static const PanelClass<CharacterCustomizationPanel> slot;
+
+void CharacterCustomizationPanel::Describe(Description<CharacterCustomizationPanel>& description) {
+    using Panel = CharacterCustomizationPanel;
+    description.Field("panelTitle", &Panel::panelTitle)
+        .Field("panelSubtitle", &Panel::panelSubtitle)
+        .Field("characterName", &Panel::characterName)
+        .Field("characterTitle", &Panel::characterTitle)
+        .Field("characterInfoTitle_1", &Panel::characterInfoTitle_1)
+        .Field("characterInfoSubtitle_1", &Panel::characterInfoSubtitle_1)
+        .Field("characterInfoTitle_2", &Panel::characterInfoTitle_2)
+        .Field("characterInfoSubtitle_2", &Panel::characterInfoSubtitle_2)
+        .Field("characterInfoMiscImage", &Panel::characterInfoMiscImage)
+        .Field("portraitPanel", &Panel::portraitPanel)
+        .Field("templateCustomizationOption", &Panel::templateCustomizationOption)
+        .Field("customizationOptionHolder", &Panel::customizationOptionHolder)
+        .Field("centerPanelAnimation", &Panel::centerPanelAnimation)
+        .Field("inputBlockerPanel", &Panel::inputBlockerPanel)
+        .Field("canvasGroup", &Panel::canvasGroup)
+        .Operation("OnRandomize", &Panel::OnRandomize)
+        .Operation("OnFinish", &Panel::OnFinish);
+}
+
+void CharacterCustomizationPanel::Setup(
+    const Ref<CharacterCustomizationPanelData>& characterCustomizationPanelData) {
+    currentCharacterCustomizationPanelData = characterCustomizationPanelData;
+    isFinishing = false;
+    GameManager::Instance()->SetGameState(GameState::CharacterCustomization);
+    FillTexts();
+
+    SContentCreator::RemoveAllInstances(*customizationOptionHolder, instantiatedCustomizationOptions);
+    const auto types = ArticyDataManager::CharacterCustomizationTypeData();
+    for (const std::string& name :
+         characterCustomizationPanelData->characterCustomizationPanelProperties.characterCustomizationTypes) {
+        const Ref<CharacterCustomizationTypeData> type = FindRecord(types, name);
+        if (!type)
+            continue;
+        TemplateCustomizationOption& option = SContentCreator::GetInstance(
+            *templateCustomizationOption, *customizationOptionHolder, instantiatedCustomizationOptions);
+        option.Object().SetActive(true);
+        option.Setup(type);
+    }
+    Show();
+}
+
+void CharacterCustomizationPanel::FillTexts() const {
+    const CharacterCustomizationPanelProperties& properties =
+        currentCharacterCustomizationPanelData->characterCustomizationPanelProperties;
+    const std::pair<const Ref<Text>&, const std::string&> texts[] = {
+        {panelTitle, properties.panelTitle},
+        {panelSubtitle, properties.panelSubtitle},
+        {characterName, properties.characterName},
+        {characterTitle, properties.characterTitle},
+        {characterInfoTitle_1, properties.characterInfoTitle_1},
+        {characterInfoSubtitle_1, properties.characterInfoSubtitle_1},
+        {characterInfoTitle_2, properties.characterInfoTitle_2},
+        {characterInfoSubtitle_2, properties.characterInfoSubtitle_2}};
+    for (const auto& [shown, text] : texts)
+        shown->SetText(StringExtensions::ToVariableFormatted(text));
+
+    const Ref<Texture> picture =
+        AssetLoader::LoadAsset<Texture>(properties.characterInfoMiscImage, AssetLoader::FileExtension::PNG);
+    characterInfoMiscImage->SetPicture(picture);
+    characterInfoMiscImage->Object().SetActive(static_cast<bool>(picture));
+}
+
+void CharacterCustomizationPanel::DrawPortrait() const {
+    portraitPanel->Setup(ArticyDataManager::CurrentStoryPackData(), true);
+}
+
+void CharacterCustomizationPanel::Show() {
+    centerPanelAnimation->Show();
+    inputBlockerPanel->Show();
+    canvasGroup->SetInteractable(true);
+    Focus()->OnPanelFocus(true);
+}
+
+void CharacterCustomizationPanel::Hide() {
+    centerPanelAnimation->Hide();
+    inputBlockerPanel->Hide();
+    canvasGroup->SetInteractable(false);
+}
+
+bool CharacterCustomizationPanel::IsShowing() const {
+    return centerPanelAnimation->IsShowing();
+}
+
+Ref<FocusablePanelComponent> CharacterCustomizationPanel::Focus() const {
+    return Object().Get<FocusablePanelComponent>();
+}
+
+void CharacterCustomizationPanel::OnRandomize() {
+    for (const Ref<TemplateCustomizationOption>& option : instantiatedCustomizationOptions)
+        option->RandomizeCarouselOption();
+}
+
+// --- the end
+
+void CharacterCustomizationPanel::OnFinish() {
+    const auto prompt = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
+    prompt->subtitleData = "Are you sure about your customization choices?";
+    prompt->buttonTextData_1 = "No";
+    prompt->buttonTextData_2 = "Yes";
+    prompt->buttonAction_2 = [panel = Ref<CharacterCustomizationPanel>(this)] {
+        if (panel && !std::exchange(panel->isFinishing, true))
+            panel->Finish();
+    };
+    Panels::Instance()->ConfirmationPanel()->Setup(prompt);
+}
+
+Sequence CharacterCustomizationPanel::Finish() {
+    const Ref<CharacterCustomizationPanelData> record = currentCharacterCustomizationPanelData;
+    const CharacterCustomizationPanelProperties& properties = record->characterCustomizationPanelProperties;
+    Hide();
+    isFollowUpTransitionInProgress =
+        !properties.pagedDecisionPanelOnFinish.empty() || !properties.conversationOnFinish.empty();
+    inputBlockerPanel->Show(); // nothing can be touched on the way
+    co_await Seconds(centerPanelAnimation->GetHideDuration());
+    co_await NextFrame();
+
+    onCharacterCustomizationFinished.Raise();
+    if (isFollowUpTransitionInProgress)
+        StartFollowUp([record] { record->SetIsDone(true); });
+    else
+        record->SetIsDone(true);
+    isFollowUpTransitionInProgress = false;
+    inputBlockerPanel->Hide();
+    GameManager::Instance()->SetGameState(GameState::FreeLook);
+}
+
+// The decision, where the record names both.
+void CharacterCustomizationPanel::StartFollowUp(const std::function<void()>& onFinish) const {
+    const CharacterCustomizationPanelProperties& properties =
+        currentCharacterCustomizationPanelData->characterCustomizationPanelProperties;
+    if (!properties.pagedDecisionPanelOnFinish.empty()) {
+        const Ref<PagedDecisionPanelData> decision =
+            FindRecord(ArticyDataManager::PagedDecisionPanelsData(), properties.pagedDecisionPanelOnFinish);
+        const Ref<PagedDecisionPanel> panel = Panels::Instance()->PagedDecisionPanel();
+        if (decision && panel)
+            panel->Setup(decision, onFinish);
+        return;
+    }
+    const Ref<ConversationData> conversation =
+        FindRecord(ArticyDataManager::ConversationsData(), properties.conversationOnFinish);
+    const Ref<ConversationPanel> panel = Panels::Instance()->ConversationPanel();
+    if (conversation && panel)
+        panel->Setup(conversation, onFinish, false);
+}

@@ -1,0 +1,196 @@
+#include "ui/story/PrologueEpilogueConversationHandler.h"
+
+#include "core/input/VelmarchControls.h"
+#include "core/saves/PrologueSettings.h"
+#include "core/settings/LocalPlayerSettings.h"
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/StringExtensions.h"
+#include "platform/dialogue/DialogueRuntimeController.h"
+#include "platform/dialogue/ResponseButton.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/NavigationHelper.h"
+#include "ui/framework/Panels.h"
+#include "ui/story/PrologueEpiloguePanel.h"
+#include "ui/story/ResponseButtonHandler.h"
+
+#include <string_view>
+
+static const ComponentClass<PrologueEpilogueConversationHandler>
+    registration("PrologueEpilogueConversationHandler");
+
+static constexpr double emptySeconds = 0.1; // between two texts
+
+PrologueEpilogueConversationHandler::PrologueEpilogueConversationHandler() = default;
+PrologueEpilogueConversationHandler::~PrologueEpilogueConversationHandler() = default;
+
+void PrologueEpilogueConversationHandler::FadingText::Describe(Description<FadingText>& description) {
+    description.Field("text", &FadingText::text).Field("canvasGroup", &FadingText::canvasGroup);
+}
+
+void PrologueEpilogueConversationHandler::Describe(
+    Description<PrologueEpilogueConversationHandler>& description) {
+    using Handler = PrologueEpilogueConversationHandler;
+    description.Field("panel", &Handler::panel)
+        .Field("scrollRect", &Handler::scrollRect)
+        .Field("yearText", &Handler::yearText)
+        .Field("titleText", &Handler::titleText)
+        .Field("subtitleText", &Handler::subtitleText)
+        .Field("prologueEpilogueText", &Handler::prologueEpilogueText)
+        .Field("responsesCanvasGroup", &Handler::responsesCanvasGroup)
+        .Field("responsesContainer", &Handler::responsesContainer)
+        .Field("showAnimationSettings", &Handler::showAnimationSettings)
+        .Field("hideAnimationSettings", &Handler::hideAnimationSettings)
+        .Operation("OnResponsesShown", &Handler::OnResponsesShown);
+}
+
+void PrologueEpilogueConversationHandler::OnCreated() {
+    controls = std::make_unique<VelmarchControls>();
+    controls->UI().ResponsesNavigate().Performed().Add(
+        this, &PrologueEpilogueConversationHandler::OnResponsesNavigate);
+    controls->UI().Enable();
+}
+
+void PrologueEpilogueConversationHandler::OnDestroyed() {
+    controls.reset();
+}
+
+bool PrologueEpilogueConversationHandler::IsPlaying() {
+    return GameManager::Instance()->GetGameState() == GameState::PrologueEpilogue;
+}
+
+bool PrologueEpilogueConversationHandler::IsPrologue() const {
+    return panel->State() == PrologueEpiloguePanel::PrologueEpilogueState::Prologue;
+}
+
+// --- what the runtime plays
+
+void PrologueEpilogueConversationHandler::OnConversationStart(Ref<SceneObject>) {
+    if (!IsPlaying())
+        return;
+    for (const FadingText& shown : {yearText, titleText, subtitleText, prologueEpilogueText})
+        shown.text->SetText("");
+    responsesCanvasGroup->SetOpacity(1.0f);
+    responsesCanvasGroup->SetBlocksRaycasts(true);
+    if (!IsPrologue())
+        return;
+    AnimateHeaderText(LocalPlayerSettings::GetString(PrologueSettings::header));
+    prologueInstructions = LocalPlayerSettings::GetString(PrologueSettings::variables);
+}
+
+void PrologueEpilogueConversationHandler::OnConversationLine(Ref<ConversationLine> line) {
+    if (!IsPlaying())
+        return;
+    RememberScript(line->script);
+    if (line->text.empty() || line->isPlayer || line == currentSubtitle)
+        return;
+    line->text = StringExtensions::ToTooltipFormatted(StringExtensions::ToVariableFormatted(line->text));
+    currentSubtitle = line;
+    ChangeText(prologueEpilogueText, line->text);
+    RefreshTooltips();
+    AnimateHeaderText(line->menuText);
+    RememberLine(*line);
+    Continue();
+}
+
+void PrologueEpilogueConversationHandler::OnConversationEnd(Ref<SceneObject>) {
+    if (IsPlaying())
+        panel->Finish();
+}
+
+void PrologueEpilogueConversationHandler::RememberScript(const std::string& script) {
+    if (!IsPrologue() || script.find("Variable[") == std::string::npos)
+        return;
+    prologueInstructions += script + "\n";
+    LocalPlayerSettings::SetString(PrologueSettings::variables, prologueInstructions);
+    LocalPlayerSettings::Save();
+}
+
+void PrologueEpilogueConversationHandler::RememberLine(const ConversationLine& line) const {
+    if (!IsPrologue())
+        return;
+    if (!line.menuText.empty())
+        LocalPlayerSettings::SetString(PrologueSettings::header, line.menuText);
+    LocalPlayerSettings::SetInt(PrologueSettings::dialogueFragment, line.entryId);
+    LocalPlayerSettings::Save();
+}
+
+Sequence PrologueEpilogueConversationHandler::Continue() {
+    co_await NextFrame();
+    Managers::Instance()->DialogueRuntimeController()->OnConversationContinue();
+}
+
+// --- texts
+
+// "1931|Form Eleven|Box four": a part that is empty, or missing, leaves what is there.
+void PrologueEpilogueConversationHandler::AnimateHeaderText(const std::string& headerText) {
+    std::string_view rest = headerText;
+    for (const FadingText& target : {yearText, titleText, subtitleText}) {
+        const std::string_view piece = rest.substr(0, rest.find('|'));
+        rest.remove_prefix(std::min(piece.size() + 1, rest.size()));
+        if (!piece.empty() && piece != target.text->GetText())
+            ChangeText(target, std::string(piece));
+    }
+}
+
+Sequence PrologueEpilogueConversationHandler::ChangeText(FadingText target, std::string newText) {
+    Tween::Fade(target.canvasGroup, 0.0f, hideAnimationSettings);
+    co_await Seconds(hideAnimationSettings.duration);
+    target.text->SetText(newText);
+    co_await Seconds(emptySeconds);
+    FitTextView();
+    Tween::Fade(target.canvasGroup, 1.0f, showAnimationSettings);
+}
+
+// The answers follow the text; a long one scrolls above them.
+void PrologueEpilogueConversationHandler::FitTextView() {
+    scrollRect->Rect().SetPreferredSize({RectTransform::unset, scrollRect->Content()->Height()});
+    scrollRect->SetVerticalPosition(1.0f);
+}
+
+// Once the new text stands.
+Sequence PrologueEpilogueConversationHandler::RefreshTooltips() {
+    co_await Seconds(hideAnimationSettings.duration + emptySeconds);
+    panel->SetupTooltipDetails();
+}
+
+// --- answers
+
+// Only when the answers are fully there: the click before may still be fading them.
+void PrologueEpilogueConversationHandler::OnResponseClick(ResponseButton& response) {
+    if (IsPlaying() && !Panels::Instance()->IsMenuShowing() && !panel->IsQuoteShowing() &&
+        responsesCanvasGroup->Opacity() == 1.0f && responsesCanvasGroup->BlocksRaycasts())
+        Choose(&response);
+}
+
+Sequence PrologueEpilogueConversationHandler::Choose(Ref<ResponseButton> response) {
+    responsesCanvasGroup->SetBlocksRaycasts(false);
+    Tween::Fade(prologueEpilogueText.canvasGroup, 0.0f, hideAnimationSettings);
+    Tween::Fade(responsesCanvasGroup, 0.0f, hideAnimationSettings);
+    co_await Seconds(hideAnimationSettings.duration);
+    if (response) {
+        response->Choose();
+        Continue(); // what the player says isn't shown
+    }
+    co_await Seconds(emptySeconds + hideAnimationSettings.duration);
+    Tween::Fade(responsesCanvasGroup, 1.0f, showAnimationSettings);
+    responsesCanvasGroup->SetBlocksRaycasts(true);
+}
+
+// For the gamepad.
+void PrologueEpilogueConversationHandler::OnResponsesShown() {
+    if (panel->Focus()->IsInFocus())
+        NavigationHelper::SelectFirstBelow(*this, panel->Object());
+}
+
+void PrologueEpilogueConversationHandler::OnResponsesNavigate(const InputAction& action) {
+    const float up = action.Vector().y;
+    if (panel->IsShowing() && up != 0.0f)
+        ResponseButtonHandler::SelectNext(*responsesContainer, up > 0.0f);
+}

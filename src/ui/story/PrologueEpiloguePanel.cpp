@@ -1,0 +1,388 @@
+#include "ui/story/PrologueEpiloguePanel.h"
+
+#include "core/audio/AudioManager.h"
+#include "core/flow/GameFlowManager.h"
+#include "core/saves/PersistenceManager.h"
+#include "core/saves/PrologueSettings.h"
+#include "core/settings/LocalPlayerSettings.h"
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "core/startup/SceneSettings.h"
+#include "core/util/AssetLoader.h"
+#include "core/util/Log.h"
+#include "core/util/StringExtensions.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/StoryPackData.h"
+#include "narrative/records/TooltipData.h"
+#include "narrative/records/TurnData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "online/AnalyticsManager.h"
+#include "online/RemoteConfigData.h"
+#include "online/UserDataObject.h"
+#include "platform/assets/AssetFiles.h"
+#include "platform/dialogue/DialogueDatabase.h"
+#include "platform/dialogue/DialogueRuntimeController.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/FadePanel.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/HyperlinkHandler.h"
+#include "ui/framework/Panels.h"
+#include "ui/framework/SaveGameVisualPanel.h"
+#include "ui/menus/CreditsPanel.h"
+#include "ui/story/PrologueEpilogueTimeline.h"
+#include "ui/story/PrologueEpilogueTooltip.h"
+#include "ui/story/PrologueEpilogueTooltipDetails.h"
+#include "ui/story/SummaryPanel.h"
+
+#include <algorithm>
+#include <utility>
+
+static const ComponentClass<PrologueEpiloguePanel> registration("PrologueEpiloguePanel");
+static const PanelClass<PrologueEpiloguePanel> slot;
+
+void PrologueEpiloguePanel::Describe(Description<PrologueEpiloguePanel>& description) {
+    description.Field("dialogueUi", &PrologueEpiloguePanel::dialogueUi)
+        .Field("timeline", &PrologueEpiloguePanel::timeline)
+        .Field("tooltipDetails", &PrologueEpiloguePanel::tooltipDetails)
+        .Field("prologueEpilogueTooltip", &PrologueEpiloguePanel::prologueEpilogueTooltip)
+        .Field("quoteText", &PrologueEpiloguePanel::quoteText)
+        .Field("quoteAuthor", &PrologueEpiloguePanel::quoteAuthor)
+        .Field("mainTextHyperlinkHandler", &PrologueEpiloguePanel::mainTextHyperlinkHandler)
+        .Field("backgroundImage", &PrologueEpiloguePanel::backgroundImage)
+        .Field("quoteContainerCanvasGroup", &PrologueEpiloguePanel::quoteContainerCanvasGroup)
+        .Field("quoteTextCanvasGroup", &PrologueEpiloguePanel::quoteTextCanvasGroup)
+        .Field("quoteAuthorCanvasGroup", &PrologueEpiloguePanel::quoteAuthorCanvasGroup)
+        .Field("timelineCanvasGroup", &PrologueEpiloguePanel::timelineCanvasGroup)
+        .Field("dialoguePanelCanvasGroup", &PrologueEpiloguePanel::dialoguePanelCanvasGroup)
+        .Field("backgroundImageCanvasGroup", &PrologueEpiloguePanel::backgroundImageCanvasGroup)
+        .Field("panelCanvasGroup", &PrologueEpiloguePanel::panelCanvasGroup)
+        .Field("backgroundImageAnimationSettings", &PrologueEpiloguePanel::backgroundImageAnimationSettings)
+        .Field("animationSettings", &PrologueEpiloguePanel::animationSettings)
+        .Field("quoteAnimationSettings", &PrologueEpiloguePanel::quoteAnimationSettings);
+}
+
+void PrologueEpiloguePanel::OnCreated() {
+    FunctionRegistry::Register(this, "PrologueImage", &PrologueEpiloguePanel::PrologueImage);
+    FunctionRegistry::Register(this, "AdvanceTimeline", &PrologueEpiloguePanel::AdvanceTimeline);
+    FunctionRegistry::Register(this, "OnPrologueFinish", &PrologueEpiloguePanel::OnPrologueFinish);
+    FunctionRegistry::Register(this, "OnEpilogueFinish", &PrologueEpiloguePanel::OnEpilogueFinish);
+}
+
+void PrologueEpiloguePanel::OnFirstFrame() {
+    Panels::Instance()->onPanelsUpdated.Add(this, [this] { Focus()->SetNavigationModeForPanel(isShowing); });
+}
+
+Ref<FocusablePanelComponent> PrologueEpiloguePanel::Focus() const {
+    return Object().Get<FocusablePanelComponent>();
+}
+
+Ref<DialogueRuntimeController> PrologueEpiloguePanel::Dialogue() {
+    return Managers::Instance()->DialogueRuntimeController();
+}
+
+void PrologueEpiloguePanel::Show() {
+    isShowing = true;
+    panelCanvasGroup->SetOpacity(1.0f);
+    panelCanvasGroup->SetInteractable(true);
+    panelCanvasGroup->SetBlocksRaycasts(true);
+    Focus()->SetNavigationModeForPanel(true);
+    Focus()->OnPanelFocus(true);
+    Panels::Instance()->EvaluateRenderPause();
+}
+
+void PrologueEpiloguePanel::Hide() {
+    isShowing = false;
+    panelCanvasGroup->SetOpacity(0.0f);
+    panelCanvasGroup->SetInteractable(false);
+    panelCanvasGroup->SetBlocksRaycasts(false);
+    Focus()->SetNavigationModeForPanel(false);
+    Panels::Instance()->EvaluateRenderPause();
+}
+
+// --- the prologue
+
+static void FadeIn(const Ref<CanvasGroup>& group, const AnimationSettings& settings) {
+    group->SetOpacity(0.0f);
+    Tween::Fade(group, 1.0f, settings);
+}
+
+static void PlayPrologueMusic() {
+    const Ref<AudioManager> audio = Managers::Instance()->AudioManager();
+    const Ref<SceneSettings> scene = Managers::Instance()->SceneSettings();
+    if (audio && scene)
+        audio->PlayLoopedMusic(scene->PrologueIntroAudioClip(), scene->PrologueLoopAudioClip());
+}
+
+void PrologueEpiloguePanel::Begin(PrologueEpilogueState newState) {
+    backgroundImageCanvasGroup->SetOpacity(0.0f);
+    SetQuoteBlocking(false);
+    Panels::Instance()->SwitchDialogueUI(dialogueUi);
+    state = newState;
+    isFinishing = false;
+    GameManager::Instance()->SetGameState(GameState::PrologueEpilogue);
+    FadeIn(dialoguePanelCanvasGroup, animationSettings);
+}
+
+Sequence PrologueEpiloguePanel::SetupPrologue() {
+    isPrologueSetupCompleted = false;
+    Begin(PrologueEpilogueState::Prologue);
+    const bool isResumed = CanResume();
+    if (!isResumed)
+        PersistenceManager::Instance()->ResetProloguePlayerPrefs();
+    FadeIn(timelineCanvasGroup, animationSettings);
+    timeline->Setup();
+    Show();
+    // With the variables as they are before the first line: the scripts of all lines run again at each
+    // resume.
+    PersistenceManager::Instance()->TurnSave(PlayPrologueMusic);
+    if (isResumed)
+        ResumePrologue();
+    else
+        StartPrologue();
+
+    const StoryPackProperties& storyPack = ArticyDataManager::CurrentStoryPackData()->storyPackProperties;
+    if (!isResumed && !storyPack.quoteText.empty()) {
+        quoteText->SetText(StringExtensions::ToVariableFormatted(storyPack.quoteText));
+        quoteAuthor->SetText(StringExtensions::ToVariableFormatted(storyPack.quoteAuthor));
+        quoteAuthor->Object().SetActive(!storyPack.quoteAuthor.empty());
+        co_await ShowQuote();
+    }
+    co_await NextFrame();
+    co_await NextFrame();
+    isPrologueSetupCompleted = true;
+}
+
+static std::string CampaignName() {
+    const Ref<SaveFile>& active = PersistenceManager::Instance()->ActiveSaveFile();
+    return active ? active->saveData.campaignName : "";
+}
+
+// Not what another campaign left behind, nor where the story has changed since.
+bool PrologueEpiloguePanel::CanResume() const {
+    const int entry = LocalPlayerSettings::GetInt(PrologueSettings::dialogueFragment, -1);
+    const auto conversation = DialogueState::FindConversation(
+        ArticyDataManager::CurrentStoryPackData()->storyPackConfigurationProperties.prologueConversation);
+    const std::string campaign = CampaignName();
+    return entry > 0 && conversation && conversation->FindEntry(entry) &&
+           LocalPlayerSettings::GetString(PrologueSettings::campaign, campaign) == campaign;
+}
+
+void PrologueEpiloguePanel::StartPrologue() {
+    LocalPlayerSettings::SetString(PrologueSettings::campaign, CampaignName());
+    Dialogue()->StartConversation(
+        ArticyDataManager::CurrentStoryPackData()->storyPackConfigurationProperties.prologueConversation,
+        &Object());
+}
+
+// The variables first: the line may speak of them.
+void PrologueEpiloguePanel::ResumePrologue() {
+    isReplaying = true;
+    ArticyLuaHelper::RunInstant(LocalPlayerSettings::GetString(PrologueSettings::variables));
+    isReplaying = false;
+    const std::string picture = LocalPlayerSettings::GetString(PrologueSettings::backgroundImage);
+    if (!picture.empty())
+        PrologueImage(picture);
+    Dialogue()->ResumeConversation(
+        ArticyDataManager::CurrentStoryPackData()->storyPackConfigurationProperties.prologueConversation,
+        LocalPlayerSettings::GetInt(PrologueSettings::dialogueFragment), &Object());
+}
+
+// --- the quote
+
+bool PrologueEpiloguePanel::IsQuoteShowing() const {
+    return quoteContainerCanvasGroup->BlocksRaycasts();
+}
+
+void PrologueEpiloguePanel::SetQuoteBlocking(bool isBlocking) {
+    for (const Ref<CanvasGroup>& group :
+         {quoteContainerCanvasGroup, quoteTextCanvasGroup, quoteAuthorCanvasGroup}) {
+        group->SetBlocksRaycasts(isBlocking);
+        group->SetOpacity(0.0f);
+    }
+}
+
+Sequence PrologueEpiloguePanel::ShowQuote() {
+    const AnimationSettings& settings = quoteAnimationSettings;
+    SetQuoteBlocking(true);
+    quoteContainerCanvasGroup->SetOpacity(1.0f);
+    co_await Seconds(1.0);
+    Tween::Fade(quoteTextCanvasGroup, 1.0f, settings);
+    co_await Seconds(settings.duration);
+    Tween::Fade(quoteAuthorCanvasGroup, 1.0f, {settings.duration * 0.5f, 0.0f, settings.easeType});
+    co_await Seconds(settings.duration);
+    Tween::Fade(quoteTextCanvasGroup, 0.0f, settings);
+    Tween::Fade(quoteAuthorCanvasGroup, 0.0f, settings);
+    co_await Seconds(settings.duration);
+    Tween::Fade(quoteContainerCanvasGroup, 0.0f, settings);
+    co_await Seconds(settings.duration);
+    SetQuoteBlocking(false);
+}
+
+// --- the end of the prologue
+
+bool PrologueEpiloguePanel::TakeFinish() {
+    return !isReplaying && !std::exchange(isFinishing, true);
+}
+
+void PrologueEpiloguePanel::Finish() {
+    if (state == PrologueEpilogueState::Epilogue)
+        OnEpilogueFinish();
+    else
+        OnPrologueFinish();
+}
+
+void PrologueEpiloguePanel::OnPrologueFinish() {
+    if (TakeFinish())
+        FinishPrologue();
+}
+
+void PrologueEpiloguePanel::OnEpilogueFinish() {
+    if (TakeFinish())
+        FinishEpilogue();
+}
+
+Sequence PrologueEpiloguePanel::SetupPrologueSkip() {
+    const Ref<AudioManager> audio = Managers::Instance()->AudioManager();
+    if (audio) {
+        audio->DontPlayMapMusic();
+        audio->DontPlayMapAmbience();
+    }
+    isFinishing = true;
+    co_await FinishPrologue();
+    const Ref<SaveGameVisualPanel> saving = Panels::Instance()->SaveGameVisualPanel();
+    if (saving) {
+        saving->Show();
+        co_await Seconds(saving->GetShowDuration() + 1.0);
+    }
+    PersistenceManager::Instance()->TurnSave([] {
+        const Ref<AudioManager> player = Managers::Instance()->AudioManager();
+        const Ref<SceneSettings> scene = Managers::Instance()->SceneSettings();
+        if (player && scene)
+            player->PlayMusic(scene->MainThemeAudioClip(), false);
+    });
+}
+
+Sequence PrologueEpiloguePanel::FinishPrologue() {
+    if (const Ref<DialogueRuntimeController> dialogue = Dialogue())
+        dialogue->StopAllConversations();
+    ArticyDataManager::CurrentStoryPackData()->SetIsPrologueFinished(true);
+    Tween::Fade(dialoguePanelCanvasGroup, 0.0f, animationSettings);
+    Tween::Fade(timelineCanvasGroup, 0.0f, animationSettings);
+
+    const Ref<TurnData> turn = Managers::Instance()->GameFlowManager()->GetCurrentTurn();
+    if (const Ref<FadePanel> fade = FadePanel::Instance(); fade && turn) {
+        fade->Setup(turn->turnProperties.transitionTitle,
+                    AssetLoader::LoadAsset<Texture>(turn->turnProperties.transitionImage,
+                                                    AssetLoader::FileExtension::PNG),
+                    true);
+        co_await Seconds(fade->GetFadeTime());
+    }
+    Hide();
+    PersistenceManager::Instance()->ResetProloguePlayerPrefs();
+    if (turn)
+        ArticyLuaHelper::Run(turn->turnProperties.onTurnStartInstruction);
+    onPrologueFinished.Raise();
+    PersistenceManager::Instance()->Autosave();
+}
+
+// --- the epilogue
+
+void PrologueEpiloguePanel::SetupEpilogue() {
+    const std::string conversation =
+        ArticyDataManager::CurrentStoryPackData()->storyPackConfigurationProperties.epilogueConversation;
+    if (conversation.empty()) {
+        if (const Ref<AnalyticsManager> analytics = Managers::Instance()->AnalyticsManager())
+            analytics->GameEndAnalyticsEvents();
+        ShowCredits();
+        return;
+    }
+    Begin(PrologueEpilogueState::Epilogue);
+    timelineCanvasGroup->SetOpacity(0.0f);
+    Show();
+    Dialogue()->StartConversation(conversation, &Object());
+}
+
+void PrologueEpiloguePanel::ShowCredits() {
+    if (const Ref<CreditsPanel> credits = Panels::Instance()->CreditsPanel())
+        credits->Show(ArticyDataManager::CurrentStoryPackData()->nameInDatabase);
+}
+
+// This stays on the screen behind the summary.
+Sequence PrologueEpiloguePanel::FinishEpilogue() {
+    Dialogue()->StopAllConversations();
+    Tween::Fade(dialoguePanelCanvasGroup, 0.0f, animationSettings);
+    co_await NextFrame();
+    onEpilogueFinished.Raise();
+    if (const Ref<SummaryPanel> summary = Panels::Instance()->SummaryPanel())
+        summary->Setup();
+    else
+        ShowCredits();
+}
+
+// --- pictures, years and words
+
+void PrologueEpiloguePanel::PrologueImage(const std::string& prologueImageName) {
+    if (isReplaying)
+        return;
+    if (prologueImageName.empty()) {
+        pictureChange.Stop();
+        Tween::Fade(backgroundImageCanvasGroup, 0.0f, backgroundImageAnimationSettings);
+        return;
+    }
+    const std::string path = "loadable/Prologue/" + prologueImageName + ".png";
+    if (!AssetFiles::Find(path)) {
+        Log::Error("Can't find prologue image at path: " + path);
+        return;
+    }
+    if (state == PrologueEpilogueState::Prologue) {
+        LocalPlayerSettings::SetString(PrologueSettings::backgroundImage, prologueImageName);
+        LocalPlayerSettings::Save();
+    }
+    pictureChange.Stop(); // the later one counts
+    pictureChange = ChangePicture(path);
+}
+
+Sequence PrologueEpiloguePanel::ChangePicture(std::string path) {
+    Tween::Fade(backgroundImageCanvasGroup, 0.0f, backgroundImageAnimationSettings);
+    co_await Seconds(backgroundImageAnimationSettings.duration);
+    backgroundImage->SetPicturePath({path});
+    Tween::Fade(backgroundImageCanvasGroup, 1.0f, backgroundImageAnimationSettings);
+}
+
+void PrologueEpiloguePanel::AdvanceTimeline() {
+    if (isReplaying)
+        return;
+    timeline->AdvanceTimeline();
+    const int reward = RemoteConfigData::Profiles().prologueTimelineExperienceReward;
+    if (!isPrologueSetupCompleted || reward <= 0)
+        return;
+    PublicUserData& user = UserDataObject::PublicUser();
+    user.SetExperience(user.Experience() + reward);
+}
+
+void PrologueEpiloguePanel::ShowTooltip(const std::string& tooltipNameInDatabase, glm::vec2 position) {
+    prologueEpilogueTooltip->Setup(tooltipNameInDatabase, position);
+}
+
+void PrologueEpiloguePanel::HideTooltip() {
+    prologueEpilogueTooltip->Hide();
+}
+
+void PrologueEpiloguePanel::SetupTooltipDetails() {
+    const std::vector<Ref<TooltipData>> all = ArticyDataManager::TooltipData();
+    std::vector<Ref<TooltipData>> explained;
+    for (const Hyperlink& link : mainTextHyperlinkHandler->GetHyperlinks()) {
+        const auto found = std::find_if(all.begin(), all.end(), [&link](const Ref<TooltipData>& tooltip) {
+            return tooltip->tooltipProperties.title == link.displayText;
+        });
+        if (found != all.end())
+            explained.push_back(*found);
+    }
+    tooltipDetails->Setup(explained);
+}

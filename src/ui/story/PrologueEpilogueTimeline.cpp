@@ -1,0 +1,96 @@
+#include "ui/story/PrologueEpilogueTimeline.h"
+
+#include "core/audio/AudioManager.h"
+#include "core/saves/PrologueSettings.h"
+#include "core/settings/LocalPlayerSettings.h"
+#include "core/startup/Managers.h"
+#include "core/util/Log.h"
+#include "core/util/SContentCreator.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/StoryPackData.h"
+#include "narrative/records/TimelineData.h"
+#include "narrative/records/TimelineElementData.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/RectTransform.h"
+#include "ui/story/PrologueEpiloguePanel.h"
+#include "ui/story/TemplateTimelineElement.h"
+
+#include <algorithm>
+#include <cmath>
+
+static const ComponentClass<PrologueEpilogueTimeline> registration("PrologueEpilogueTimeline");
+
+void PrologueEpilogueTimeline::Describe(Description<PrologueEpilogueTimeline>& description) {
+    description.Field("panel", &PrologueEpilogueTimeline::panel)
+        .Field("scrollRect", &PrologueEpilogueTimeline::scrollRect)
+        .Field("templateTimelineElement", &PrologueEpilogueTimeline::templateTimelineElement)
+        .Field("timelineElementHolder", &PrologueEpilogueTimeline::timelineElementHolder)
+        .Field("animationSettings", &PrologueEpilogueTimeline::animationSettings);
+}
+
+void PrologueEpilogueTimeline::Setup() {
+    SceneObject& holder = timelineElementHolder->Object();
+    SContentCreator::RemoveAllInstances(holder, instantiatedTimelineElements);
+    const std::vector<Ref<TimelineData>> timelines = ArticyDataManager::TimelineData();
+    if (timelines.empty()) {
+        Log::Error("Cant find timeline data for story pack with name:" +
+                   ArticyDataManager::CurrentStoryPackData()->nameInDatabase);
+        return;
+    }
+    const auto all = ArticyDataManager::TimelineElementData();
+    std::vector<Ref<TimelineElementData>> records;
+    for (const std::string& name : timelines.front()->timelineProperties.timelineElements)
+        if (const Ref<TimelineElementData> record = FindRecord(all, name))
+            records.push_back(record);
+    for (const Ref<TimelineElementData>& record : records) {
+        TemplateTimelineElement& element =
+            SContentCreator::GetInstance(*templateTimelineElement, holder, instantiatedTimelineElements);
+        element.Object().SetActive(true);
+        element.Setup(record, record == records.back());
+    }
+    const bool isPrologue = panel->State() == PrologueEpiloguePanel::PrologueEpilogueState::Prologue;
+    const int stored = isPrologue ? LocalPlayerSettings::GetInt(PrologueSettings::timeline, -1) : 0;
+    // The story may have fewer years than when it was left.
+    const int last = static_cast<int>(instantiatedTimelineElements.size()) - 1;
+    currentTimelineIndex = std::max(0, std::min(stored, last));
+    SetElementStates();
+    ScrollToCurrent();
+}
+
+void PrologueEpilogueTimeline::SetElementStates() {
+    using State = TemplateTimelineElement::TimelineElementState;
+    int index = 0;
+    for (const Ref<TemplateTimelineElement>& element : instantiatedTimelineElements) {
+        const int ahead = index++ - currentTimelineIndex;
+        element->SetTimelineElementState(ahead == 0  ? State::Highlighted
+                                         : ahead < 0 ? State::Enabled
+                                                     : State::Disabled);
+    }
+}
+
+void PrologueEpilogueTimeline::AdvanceTimeline() {
+    if (currentTimelineIndex + 1 >= static_cast<int>(instantiatedTimelineElements.size()))
+        return;
+    ++currentTimelineIndex;
+    SetElementStates();
+    if (panel->State() == PrologueEpiloguePanel::PrologueEpilogueState::Prologue) {
+        LocalPlayerSettings::SetInt(PrologueSettings::timeline, currentTimelineIndex);
+        LocalPlayerSettings::Save();
+    }
+    if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager())
+        audio->PlayUISFX(AudioManager::UISFXTrackName::Timeline);
+    ScrollToCurrent();
+}
+
+Sequence PrologueEpilogueTimeline::ScrollToCurrent() {
+    co_await NextFrame();
+    if (instantiatedTimelineElements.empty())
+        co_return;
+    const auto& current = instantiatedTimelineElements[static_cast<std::size_t>(currentTimelineIndex)];
+    const float depth = std::abs(RectTransform::Of(current->Object()).AnchoredPosition().y);
+    const float middle = scrollRect->Height() * 0.5f;
+    if (depth > middle)
+        Tween::SlideY(timelineElementHolder, depth - middle, animationSettings);
+}

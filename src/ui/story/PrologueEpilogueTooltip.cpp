@@ -1,0 +1,37 @@
+#include "ui/story/PrologueEpilogueTooltip.h"
+
+#include "core/util/Log.h"
+#include "core/util/StringExtensions.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/TooltipData.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+
+static const ComponentClass<PrologueEpilogueTooltip> registration("PrologueEpilogueTooltip");
+
+void PrologueEpilogueTooltip::Describe(Description<PrologueEpilogueTooltip>& description) {
+    description.Field("tooltipText", &PrologueEpilogueTooltip::tooltipText)
+        .Field("panelRect", &PrologueEpilogueTooltip::panelRect)
+        .Field("canvasGroup", &PrologueEpilogueTooltip::canvasGroup);
+}
+
+void PrologueEpilogueTooltip::Setup(const std::string& tooltipNameInDatabase, glm::vec2 position) {
+    panelRect->SetAnchoredPosition(panelRect->ParentRect()->FromScreen(position));
+    const Ref<TooltipData> tooltip = FindRecord(ArticyDataManager::TooltipData(), tooltipNameInDatabase);
+    if (!tooltip)
+        Log::Error("Can't find tooltip in data for hyperlink: " + tooltipNameInDatabase);
+    tooltipText->SetText(
+        tooltip ? StringExtensions::ToVariableFormatted(tooltip->tooltipProperties.description) : "");
+    Show();
+}
+
+void PrologueEpilogueTooltip::Show() {
+    canvasGroup->SetOpacity(1.0f);
+}
+
+void PrologueEpilogueTooltip::Hide() {
+    canvasGroup->SetOpacity(0.0f);
+}

@@ -1,0 +1,57 @@
+#include "ui/story/PrologueEpilogueTooltipDetails.h"
+
+#include "core/input/VelmarchControls.h"
+#include "core/util/SContentCreator.h"
+#include "narrative/records/TooltipData.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/CanvasGroup.h"
+#include "ui/story/TemplateTooltipDetails.h"
+
+static const ComponentClass<PrologueEpilogueTooltipDetails> registration("PrologueEpilogueTooltipDetails");
+
+PrologueEpilogueTooltipDetails::PrologueEpilogueTooltipDetails() = default;
+PrologueEpilogueTooltipDetails::~PrologueEpilogueTooltipDetails() = default;
+
+void PrologueEpilogueTooltipDetails::Describe(Description<PrologueEpilogueTooltipDetails>& description) {
+    description.Field("mainContainer", &PrologueEpilogueTooltipDetails::mainContainer)
+        .Field("noTooltipTextContainer", &PrologueEpilogueTooltipDetails::noTooltipTextContainer)
+        .Field("templateTooltipDetails", &PrologueEpilogueTooltipDetails::templateTooltipDetails)
+        .Field("tooltipDetailsContainer", &PrologueEpilogueTooltipDetails::tooltipDetailsContainer)
+        .Field("canvasGroup", &PrologueEpilogueTooltipDetails::canvasGroup);
+}
+
+void PrologueEpilogueTooltipDetails::OnCreated() {
+    controls = std::make_unique<VelmarchControls>();
+    controls->UI().Unminimize().Performed().Add(this, &PrologueEpilogueTooltipDetails::Toggle);
+    controls->UI().Enable();
+}
+
+void PrologueEpilogueTooltipDetails::OnFirstFrame() {
+    const Ref<GameManager> game = GameManager::Instance();
+    game->RegisterToOnInputTypeChanged(this, &PrologueEpilogueTooltipDetails::OnInputTypeChanged);
+    OnInputTypeChanged(game->GetCurrentInputType());
+}
+
+void PrologueEpilogueTooltipDetails::OnDestroyed() {
+    controls.reset();
+}
+
+void PrologueEpilogueTooltipDetails::OnInputTypeChanged(GameManager::InputType inputType) {
+    canvasGroup->SetOpacity(inputType == GameManager::InputType::Gamepad ? 1.0f : 0.0f);
+}
+
+void PrologueEpilogueTooltipDetails::Toggle() {
+    isShowing = !isShowing;
+    mainContainer->SetActive(isShowing);
+}
+
+void PrologueEpilogueTooltipDetails::Setup(const std::vector<Ref<TooltipData>>& tooltipData) {
+    SContentCreator::RemoveAllInstances(*tooltipDetailsContainer, instantiatedTooltipDetails, true);
+    noTooltipTextContainer->SetActive(tooltipData.empty());
+    for (const Ref<TooltipData>& tooltip : tooltipData) {
+        TemplateTooltipDetails& details = SContentCreator::GetInstance(
+            *templateTooltipDetails, *tooltipDetailsContainer, instantiatedTooltipDetails);
+        details.Object().SetActive(true);
+        details.Setup(tooltip);
+    }
+}

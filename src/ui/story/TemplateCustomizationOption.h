@@ -1,0 +1,34 @@
+#pragma once
+
+#include "narrative/records/PanelTypes.h"
+#include "platform/scene/Component.h"
+
+#include <vector>
+
+class CharacterCustomizationOptionData;
+class CharacterCustomizationPanel;
+class CharacterCustomizationTypeData;
+class Text;
+
+// One part of the president's looks, hair for example, and the way through what there is to choose from.
+class TemplateCustomizationOption : public Component {
+public:
+    static void Describe(Description<TemplateCustomizationOption>& description);
+
+    // Begins with the first choice.
+    void Setup(const Ref<CharacterCustomizationTypeData>& characterCustomizationTypeData);
+    void OnCarouselChanged(int index);
+    // Goes round in both directions.
+    void IncrementIndex(int increment);
+    void RandomizeCarouselOption();
+
+private:
+    CharacterCustomizationType Kind() const;
+
+    Ref<Text> customizationOptionTitle;
+    Ref<Text> carouselText;
+    Ref<CharacterCustomizationPanel> customizationPanel;
+    int carouselIndex = 0;
+    Ref<CharacterCustomizationTypeData> currentCharacterCustomizationTypeData;
+    std::vector<Ref<CharacterCustomizationOptionData>> currentChoiceData;
+};

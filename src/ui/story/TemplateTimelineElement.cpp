@@ -1,0 +1,73 @@
+#include "ui/story/TemplateTimelineElement.h"
+
+#include "core/util/StringExtensions.h"
+#include "narrative/records/TimelineElementData.h"
+#include "online/RemoteConfigData.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Graphic.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+
+static const ComponentClass<TemplateTimelineElement> registration("TemplateTimelineElement");
+
+void TemplateTimelineElement::Describe(Description<TemplateTimelineElement>& description) {
+    description.Field("year", &TemplateTimelineElement::year)
+        .Field("description", &TemplateTimelineElement::description)
+        .Field("timelineDetails", &TemplateTimelineElement::timelineDetails)
+        .Field("dotContainer", &TemplateTimelineElement::dotContainer)
+        .Field("dot", &TemplateTimelineElement::dot)
+        .Field("border", &TemplateTimelineElement::border)
+        .Field("line", &TemplateTimelineElement::line)
+        .Field("xpRewardContainer", &TemplateTimelineElement::xpRewardContainer)
+        .Field("xpRewardText", &TemplateTimelineElement::xpRewardText)
+        .Field("highlightedColor", &TemplateTimelineElement::highlightedColor)
+        .Field("lightenedColor", &TemplateTimelineElement::lightenedColor)
+        .Field("darkenedColor", &TemplateTimelineElement::darkenedColor)
+        .Field("highlightedSize", &TemplateTimelineElement::highlightedSize)
+        .Field("defaultSize", &TemplateTimelineElement::defaultSize)
+        .Field("animationSettings", &TemplateTimelineElement::animationSettings);
+}
+
+void TemplateTimelineElement::Setup(const Ref<TimelineElementData>& timelineElementData, bool isLast) {
+    year->SetText(timelineElementData->timelineElementProperties.year);
+    description->SetText(
+        StringExtensions::ToVariableFormatted(timelineElementData->timelineElementProperties.description));
+    isUnfolded = false;
+    timelineDetails->SetOpacity(0.0f);
+    RectTransform::Of(timelineDetails->Object()).SetPreferredSize({RectTransform::unset, 0.0f});
+    line->Object().SetActive(!isLast);
+}
+
+void TemplateTimelineElement::SetTimelineElementState(TimelineElementState state) {
+    const bool isCurrent = state == TimelineElementState::Highlighted;
+    const bool isAhead = state == TimelineElementState::Disabled;
+    const Color& color = isCurrent ? highlightedColor : isAhead ? darkenedColor : lightenedColor;
+    Tween::Recolor(border, color, animationSettings);
+    Tween::Recolor(dot, isAhead ? color.WithAlpha(0.0f) : color, animationSettings);
+    Tween::Recolor(Ref<Graphic>(year), color, animationSettings);
+    Tween::Recolor(line, state == TimelineElementState::Enabled ? lightenedColor : darkenedColor,
+                   animationSettings);
+    Tween::SizeDelta(dotContainer, glm::vec2(isCurrent ? highlightedSize : defaultSize), animationSettings);
+    if (!isAhead && !isUnfolded)
+        Unfold();
+    ShowReward(isAhead);
+}
+
+void TemplateTimelineElement::Unfold() {
+    isUnfolded = true;
+    Tween::Fade(timelineDetails, 1.0f, animationSettings);
+    const Ref<RectTransform> room = &RectTransform::Of(timelineDetails->Object());
+    Tween::Value(this, "room", 0.0f, description->HeightFor(room->Width()), animationSettings,
+                 [room](float height) {
+                     if (room)
+                         room->SetPreferredSize({RectTransform::unset, height});
+                 });
+}
+
+void TemplateTimelineElement::ShowReward(bool isAhead) {
+    const int reward = RemoteConfigData::Profiles().prologueTimelineExperienceReward;
+    xpRewardContainer->SetActive(isAhead && reward > 0);
+    xpRewardText->SetText("+" + std::to_string(reward));
+}

@@ -1,0 +1,19 @@
+#include "ui/story/TemplateTooltipDetails.h"
+
+#include "core/util/StringExtensions.h"
+#include "narrative/records/TooltipData.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Text.h"
+
+static const ComponentClass<TemplateTooltipDetails> registration("TemplateTooltipDetails");
+
+void TemplateTooltipDetails::Describe(Description<TemplateTooltipDetails>& description) {
+    description.Field("tooltipTitle", &TemplateTooltipDetails::tooltipTitle)
+        .Field("tooltipDescription", &TemplateTooltipDetails::tooltipDescription);
+}
+
+void TemplateTooltipDetails::Setup(const Ref<TooltipData>& tooltipData) {
+    tooltipTitle->SetText(StringExtensions::ToVariableFormatted(tooltipData->tooltipProperties.title));
+    tooltipDescription->SetText(
+        StringExtensions::ToVariableFormatted(tooltipData->tooltipProperties.description));
+}

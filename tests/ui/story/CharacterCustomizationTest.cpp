@@ -1,0 +1,66 @@
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CharacterCustomizationPanelData.h"
+#include "support/ScreenReader.h"
+#include "ui/framework/Panels.h"
+#include "ui/story/CharacterCustomizationPanel.h"
+#include "ui/story/OpeningFixture.h"
+#include "ui/story/TemplateCustomizationOption.h"
+
+namespace {
+
+class CharacterCustomizationTest : public OpeningFixture {
+protected:
+    void SetUp() override {
+        BeginCampaign("Spring");
+        Panel().Setup(Looks());
+        Wait(1.0);
+    }
+    static Ref<CharacterCustomizationPanelData> Looks() {
+        return ArticyDataManager::CharacterCustomizationPanelsData().at(0);
+    }
+    static CharacterCustomizationPanel& Panel() { return *Panels::Instance()->CharacterCustomizationPanel(); }
+    // Kinds of looks in their order.
+    static TemplateCustomizationOption& Option(std::size_t index) {
+        std::vector<TemplateCustomizationOption*> shown;
+        for (auto* option : Panel().Object().GetInChildren<TemplateCustomizationOption>())
+            if (option->Object().IsActive())
+                shown.push_back(option);
+        return *shown.at(index);
+    }
+};
+
+} // namespace
+
+TEST_F(CharacterCustomizationTest, EachChoiceCountsAtOnceAndGoesRound) {
+    Expect("Somebody from Nowhere");
+    Expect("Hair");
+    Expect("Parted");
+    Option(0).IncrementIndex(-1);
+    Expect("A bun");
+    Expect("Game.Hair", "2");
+    Option(0).IncrementIndex(1);
+    Expect("Parted");
+    Expect("Game.Winks", "0");
+    Option(0).IncrementIndex(1);
+    Expect("Bald");
+    Expect("Game.Winks", "1");
+    Option(1).IncrementIndex(1);
+    Expect("Game.Attire", "0");
+}
+
+TEST_F(CharacterCustomizationTest, IsDoneOnceThePlayerIsSure) {
+    int finished = 0;
+    Panel().RegisterToOnCharacterCustomizationFinished([&] { ++finished; });
+    Option(0).IncrementIndex(1);
+    Press("Done");
+    Press("No");
+    EXPECT_TRUE(Panel().IsShowing());
+    EXPECT_FALSE(Looks()->IsDone());
+    Press("Done");
+    Press("Yes");
+    EXPECT_FALSE(Panel().IsShowing());
+    EXPECT_TRUE(Looks()->IsDone());
+    EXPECT_EQ(finished, 1);
+    Expect("Game.Hair", "1");
+    EXPECT_EQ(GameManager::Instance()->GetGameState(), GameState::FreeLook);
+}

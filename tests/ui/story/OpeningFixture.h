@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/GameFixture.h"
+
+#include <string>
+
+// The beginning of a story as the game runs it, from the new campaign on.
+class OpeningFixture : public GameFixture {
+protected:
+    // A short story of the tests' own, or the real one.
+    explicit OpeningFixture(bool isRealStory = false);
+
+    void BeginCampaign(const std::string& name);
+    void EnterStory();
+    // As a click, or the gamepad's button, on the answer or button of that text.
+    void Press(const std::string& text);
+    void Expect(const std::string& text) const;
+    void Expect(const std::string& variable, const std::string& value) const;
+};

@@ -1,0 +1,115 @@
+#include "core/settings/LocalPlayerSettings.h"
+#include "support/ScreenReader.h"
+#include "ui/framework/Panels.h"
+#include "ui/story/OpeningFixture.h"
+#include "ui/story/PrologueEpiloguePanel.h"
+
+namespace {
+
+class PrologueTest : public OpeningFixture {
+protected:
+    static constexpr double quoteSeconds = 12.0;
+
+    void SetUp() override { BeginCampaign("Spring"); }
+    void Continue() {
+        Quit();
+        Start();
+        EnterStory();
+        Wait(3.0);
+    }
+    static PrologueEpiloguePanel& Panel() { return *Panels::Instance()->PrologueEpiloguePanel(); }
+};
+
+} // namespace
+
+TEST_F(PrologueTest, TellsOneTextAtATimeAndLeadsToTheFirstTurn) {
+    int finished = 0;
+    Panel().RegisterToOnPrologueFinished([&] { ++finished; });
+    Wait(5.0);
+    Expect("A short story.");
+    Expect("Its reader");
+    Wait(quoteSeconds);
+    EXPECT_FALSE(ScreenReader::Shows("A short story."));
+    Expect("Place of birth. There is a pen.");
+    Expect("Box one");
+    EXPECT_FALSE(ScreenReader::Shows("You learn to read."));
+
+    Press("Tamsk.");
+    Expect("Nobody is from Tamsk.");
+    Expect("1908"); // the header's empty part leaves it
+    Expect("Box two");
+    Expect("You learn to read.");
+    EXPECT_FALSE(ScreenReader::Shows("Place of birth"));
+
+    Press("So they say.");
+    EXPECT_FALSE(Panel().IsShowing());
+    EXPECT_EQ(finished, 1);
+    Expect("Game.Turns", "1");
+    EXPECT_FALSE(LocalPlayerSettings::HasKey("LastPrologueDialogueFragment"));
+}
+
+// The script of the answer finishes the prologue, and so does the end of the conversation that it stops.
+TEST_F(PrologueTest, FinishesOnceForEachSetUp) {
+    int finished = 0;
+    Panel().RegisterToOnPrologueFinished([&] { ++finished; });
+    Wait(quoteSeconds);
+    Press("Qoll.");
+    Press("I am.");
+    Panel().Finish();
+    Wait(3.0);
+    EXPECT_EQ(finished, 1);
+    Expect("Game.Turns", "1");
+}
+
+// Each resume once added the promises again, and moved the timeline on.
+TEST_F(PrologueTest, GoesOnAnotherDayWhereItWasLeft) {
+    Wait(quoteSeconds);
+    Press("Tamsk.");
+    for (int day = 0; day < 3; ++day) {
+        Continue();
+        EXPECT_FALSE(ScreenReader::Shows("A short story."));
+        Expect("Nobody is from Tamsk.");
+        Expect("1908");
+        Expect("Box two");
+        Expect("Game.Promises", "1");
+        Expect("You learn to read.");
+        EXPECT_FALSE(ScreenReader::Shows("You forget it."));
+        EXPECT_EQ(LocalPlayerSettings::GetString("LastPrologueBackgroundImage"), "strike");
+    }
+    Press("So they say.");
+    Expect("Game.Promises", "2");
+    Continue();
+    EXPECT_FALSE(Panel().IsShowing());
+    Expect("Game.Promises", "2");
+}
+
+TEST_F(PrologueTest, IsNotResumedByAnotherCampaign) {
+    Wait(quoteSeconds);
+    Press("Tamsk.");
+    LocalPlayerSettings::SetString("LastPrologueCampaign", "Autumn");
+    LocalPlayerSettings::Save();
+    Continue();
+    Wait(quoteSeconds);
+    Expect("Place of birth. There is a pen.");
+    Expect("Game.Promises", "0");
+}
+
+TEST_F(PrologueTest, TheEpilogueLeavesNothingToResume) {
+    Wait(quoteSeconds);
+    Press("Qoll.");
+    Press("I am.");
+    int finished = 0;
+    Panel().RegisterToOnEpilogueFinished([&] { ++finished; });
+    Panel().SetupEpilogue();
+    Wait(3.0);
+    Expect("Here lies somebody from Qoll.");
+    Expect("1961");
+    EXPECT_FALSE(ScreenReader::Shows("You learn to read."));
+    Panel().PrologueImage("ballot");
+    Panel().AdvanceTimeline();
+    Press("And still does.");
+    EXPECT_EQ(finished, 1);
+    for (const char* key : {"LastPrologueDialogueFragment", "LastPrologueHeader", "LastPrologueVariables",
+                            "LastPrologueBackgroundImage", "LastPrologueTimeline"})
+        EXPECT_FALSE(LocalPlayerSettings::HasKey(key)) << key;
+}
