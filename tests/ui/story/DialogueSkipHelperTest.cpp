@@ -11,7 +11,10 @@ namespace {
 
 class DialogueSkipHelperTest : public testing::Test {
 protected:
-    DialogueSkipHelperTest() { DialogueSkipHelper::LoadReadEntries(); }
+    DialogueSkipHelperTest() {
+        DialogueSkipHelper::Initialize(); // does nothing after the first test of a process
+        DialogueSkipHelper::LoadReadEntries();
+    }
     // What stands in the file, in the clear; empty without one.
     std::string Stored() const {
         std::string content;
