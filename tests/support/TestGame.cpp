@@ -6,6 +6,7 @@
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/SceneFile.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/InputField.h"
 #include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Selectable.h"
@@ -27,21 +28,21 @@ constexpr int dragFrames = 12;
 constexpr LocalTime evening =
     std::chrono::local_days(std::chrono::year(2026) / 3 / 6) + std::chrono::hours(19);
 
-// Whether a press there comes to that object, and is answered.
-bool IsReachable(const ScreenReader::Place& place) {
-    SceneObject* hit = Pointer::InterfaceAt(place.point);
+// What keeps a press there from that object, or nothing.
+std::string ObstacleAt(const ScreenReader::Place& place) {
+    const SceneObject* hit = Pointer::InterfaceAt(place.point);
     const bool isInterface = dynamic_cast<RectTransform*>(&place.object->Transform()) != nullptr;
-    if (!hit || !isInterface)
-        return !hit && !isInterface;
+    if (!hit)
+        return isInterface ? "nothing catches a click" : "";
     if (!hit->IsBelow(*place.object) && !place.object->IsBelow(*hit))
-        return false;
+        return "there lies " + hit->Path();
     const Selectable* control = hit->GetInParents<Selectable>();
-    return !control || control->CanInteract();
+    return control && !control->CanInteract() ? "it is switched off" : "";
 }
 
 std::optional<glm::vec2> FindReachable(const std::string& name) {
     for (const ScreenReader::Place& place : ScreenReader::Find(name))
-        if (IsReachable(place))
+        if (ObstacleAt(place).empty())
             return place.point;
     return std::nullopt;
 }
@@ -50,9 +51,7 @@ std::string WhyNotReached(const std::string& name) {
     const std::vector<ScreenReader::Place> places = ScreenReader::Find(name);
     if (places.empty())
         return "to find \"" + name + "\"";
-    const SceneObject* hit = Pointer::InterfaceAt(places.front().point);
-    return "to reach \"" + name + "\", but there " +
-           (hit ? "lies " + hit->Path() : "nothing catches a click");
+    return "to reach \"" + name + "\", but " + ObstacleAt(places.front());
 }
 
 std::optional<glm::vec2> DirectionNamed(const std::string& name) {
@@ -191,6 +190,7 @@ void TestGame::Scroll(float notches) {
 }
 
 void TestGame::Type(const std::string& text) {
+    WaitUntil([] { return InputField::Active() != nullptr; }, "a field to write in");
     Input::Send({.time = Time::RealSeconds(), .text = text});
     Step();
 }

@@ -13,6 +13,7 @@
 //     wait 2                 seconds
 //     expect "Turn 1"        it shows, or will in ten seconds; `expect no "Turn 1"`: it goes
 //     shot map               keeps a picture
+//     tree                   prints all objects that are loaded
 //     quit                   ends the program
 //     start                  begins it anew, with the same files of the player
 //
