@@ -23,6 +23,9 @@ namespace {
 
 constexpr double patience = 10.0; // seconds of the game
 constexpr int dragFrames = 12;
+constexpr double handSeconds = 0.15; // from one press to the next
+constexpr int mostPadSteps = 60;
+constexpr float reachOfPadCursor = 20.0f; // pixels around the middle of the screen
 
 // A Friday evening.
 constexpr LocalTime evening =
@@ -36,14 +39,17 @@ std::string ObstacleAt(const ScreenReader::Place& place) {
         return isInterface ? "nothing catches a click" : "";
     if (!hit->IsBelow(*place.object) && !place.object->IsBelow(*hit))
         return "there lies " + hit->Path();
+    const Selectable* wanted = place.object->GetInParents<Selectable>();
     const Selectable* control = hit->GetInParents<Selectable>();
+    if (wanted && control != wanted)
+        return "it doesn't catch clicks";
     return control && !control->CanInteract() ? "it is switched off" : "";
 }
 
-std::optional<glm::vec2> FindReachable(const std::string& name) {
+std::optional<ScreenReader::Place> FindReachable(const std::string& name) {
     for (const ScreenReader::Place& place : ScreenReader::Find(name))
         if (ObstacleAt(place).empty())
-            return place.point;
+            return place;
     return std::nullopt;
 }
 
@@ -52,6 +58,23 @@ std::string WhyNotReached(const std::string& name) {
     if (places.empty())
         return "to find \"" + name + "\"";
     return "to reach \"" + name + "\", but " + ObstacleAt(places.front());
+}
+
+// The side of the pad that leads there. Where the straight way is closed, the other one.
+std::string SideToward(glm::vec2 way, bool isStraightOpen) {
+    const bool isSideways = (std::abs(way.x) > std::abs(way.y)) == isStraightOpen;
+    if (isSideways)
+        return way.x > 0.0f ? "right" : "left";
+    return way.y > 0.0f ? "up" : "down";
+}
+
+glm::vec2 CenterOf(const Selectable& control) {
+    return dynamic_cast<const RectTransform&>(control.Object().Transform()).WorldArea().Center();
+}
+
+const Selectable* SelectedControl() {
+    const SceneObject* selected = Selection::Current();
+    return selected ? selected->GetInParents<Selectable>() : nullptr;
 }
 
 std::optional<glm::vec2> DirectionNamed(const std::string& name) {
@@ -140,21 +163,21 @@ void TestGame::Send(Control control, glm::vec2 value) {
 }
 
 // Once it rests: nobody aims at what is sliding in.
-glm::vec2 TestGame::Reach(const std::string& name) {
-    std::optional<glm::vec2> point;
+ScreenReader::Place TestGame::Reach(const std::string& name) {
+    std::optional<ScreenReader::Place> place;
     const auto isReachable = [&] {
-        const std::optional<glm::vec2> before = std::exchange(point, FindReachable(name));
-        return point && before && glm::distance(*point, *before) < 0.5f;
+        const std::optional<ScreenReader::Place> before = std::exchange(place, FindReachable(name));
+        return place && before && glm::distance(place->point, before->point) < 0.5f;
     };
     const double end = clock->Seconds() + patience;
     while (!isReachable() && clock->Seconds() < end)
         Step();
     WaitUntil(isReachable, WhyNotReached(name));
-    return *point;
+    return *place;
 }
 
 void TestGame::Hover(const std::string& name) {
-    Send(Control::MousePosition, Reach(name));
+    Send(Control::MousePosition, Reach(name).point);
     Step();
 }
 
@@ -165,12 +188,12 @@ void TestGame::Click(const std::string& name, Control button) {
 
 void TestGame::Tap(const std::string& name) {
     Input::Connect(DeviceKind::Touch);
-    Send(Control::TouchPosition, Reach(name));
+    Send(Control::TouchPosition, Reach(name).point);
     PressControl(Control::TouchPress);
 }
 
 void TestGame::Drag(const std::string& name, glm::vec2 pixels) {
-    const glm::vec2 start = Reach(name);
+    const glm::vec2 start = Reach(name).point;
     Hover(name);
     Send(Control::MouseLeft, {1.0f, 0.0f});
     for (int i = 1; i <= dragFrames; ++i) {
@@ -205,6 +228,65 @@ void TestGame::Pad(const std::string& button) {
     if (!direction)
         return PressControl(ControlNamed("gamepad", button));
     PressControl(Control::DirectionPad, *direction);
+}
+
+void TestGame::Choose(const std::string& name) {
+    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
+    const Selectable* before = nullptr;
+    for (int i = 0; i < mostPadSteps; ++i) {
+        const ScreenReader::Place place = Reach(name);
+        const Selectable* wanted = place.object->GetInParents<Selectable>();
+        if (!wanted) { // on the map
+            if (glm::distance(place.point, glm::vec2(Screen::Size()) * 0.5f) < reachOfPadCursor)
+                return Pad("south");
+            Pad("rightShoulder");
+            Wait(1.0);
+            continue;
+        }
+        WaitUntil([] { return SelectedControl() != nullptr; }, "something to be selected");
+        const Selectable* selected = SelectedControl();
+        if (selected == wanted)
+            return Pad("south");
+        Pad(SideToward(CenterOf(*wanted) - CenterOf(*selected), selected != before));
+        before = selected;
+        Wait(handSeconds);
+    }
+    throw std::runtime_error("Expected the gamepad to reach \"" + name + "\". The screen shows:\n" +
+                             ScreenReader::Describe());
+}
+
+void TestGame::Use(const std::string& name) {
+    const DeviceKind device = Input::LastUsed();
+    if (device == DeviceKind::Gamepad)
+        return Choose(name);
+    device == DeviceKind::Touch ? Tap(name) : Click(name);
+}
+
+void TestGame::Say(const std::string& answer) {
+    ListenUntil([&] { return FindReachable(answer).has_value(); }, "to be asked for \"" + answer + "\"");
+    Use(answer);
+}
+
+void TestGame::Listen() {
+    const auto isTalking = [] { return !ScreenReader::Find("Conversation Panel/Sheet").empty(); };
+    WaitUntil(isTalking, "a conversation");
+    ListenUntil([&] { return !isTalking(); }, "the conversation to end");
+}
+
+void TestGame::ListenUntil(const std::function<bool()>& condition, const std::string& expectation) {
+    const std::string next = "Continue/Prompt";
+    double end = clock->Seconds() + patience;
+    while (!condition()) {
+        if (!FindReachable(next)) {
+            if (clock->Seconds() > end)
+                WaitUntil(condition, expectation);
+            Step();
+            continue;
+        }
+        Input::LastUsed() == DeviceKind::Gamepad ? Pad("south") : Use(next);
+        Wait(handSeconds);
+        end = clock->Seconds() + patience;
+    }
 }
 
 void TestGame::PressControl(Control control, glm::vec2 value) {

@@ -51,6 +51,13 @@ public:
     // For one frame: a key, "escape", and a gamepad's button, "south", or side of its pad, "down".
     void Press(const std::string& key);
     void Pad(const std::string& button);
+    // With the gamepad: goes there step by step and presses.
+    void Choose(const std::string& name);
+
+    // With the device last used, in a conversation: listens until this can be answered, and answers it.
+    void Say(const std::string& answer);
+    // To its end.
+    void Listen();
 
     void Expect(const std::string& text);
     void ExpectNo(const std::string& text);
@@ -61,7 +68,9 @@ public:
 
 private:
     void Send(Control control, glm::vec2 value);
-    glm::vec2 Reach(const std::string& name);
+    ScreenReader::Place Reach(const std::string& name);
+    void Use(const std::string& name);
+    void ListenUntil(const std::function<bool()>& condition, const std::string& expectation);
     void PressControl(Control control, glm::vec2 value = {1.0f, 0.0f});
 
     TemporaryFolder folder;

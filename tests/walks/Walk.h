@@ -8,6 +8,9 @@
 //     click "New Game"       mouse; also `hover`, `rightclick`, `drag "Map" 300 -200`, `scroll -3`
 //     tap "Done"             finger
 //     pad south              gamepad; also `pad down`
+//     choose "New Game"      gamepad: goes there and presses
+//     say "What is it?"      in a conversation: listens until this can be answered, and answers it
+//     listen                 to its end; both with the device last used
 //     press escape           key
 //     type "Spring"          into the field that is being edited
 //     wait 2                 seconds

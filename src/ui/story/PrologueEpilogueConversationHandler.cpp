@@ -180,7 +180,8 @@ Sequence PrologueEpilogueConversationHandler::Choose(Ref<ResponseButton> respons
     }
     co_await Seconds(emptySeconds + hideAnimationSettings.duration);
     Tween::Fade(responsesCanvasGroup, 1.0f, showAnimationSettings);
-    responsesCanvasGroup->SetBlocksRaycasts(true);
+    co_await Seconds(showAnimationSettings.delay + showAnimationSettings.duration);
+    responsesCanvasGroup->SetBlocksRaycasts(true); // no answer lights up that can't be given yet
 }
 
 // For the gamepad.
