@@ -20,5 +20,5 @@ void MapFixture::Enter(ProgramOptions options, bool hasWindow) {
             return GameManager::IsReady() && startup && startup->IsStartupCompleted();
         },
         "the story to be set up");
-    game->Wait(3.0); // until the fade is gone
+    game->Wait(4.0); // until the fade is gone
 }

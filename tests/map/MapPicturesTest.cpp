@@ -28,6 +28,10 @@ TEST_F(MapPicturesTest, TheMapIsDrawn) {
         Enter(options, true);
         Window::SetMode(size, Window::Mode::Windowed); // the game has its own opinion
         keep("country");
+        Tokens().HoverOverToken(FindToken("City_Tamsk"));
+        game->Wait(0.5);
+        keep("hover");
+        Tokens().StopHoverOverToken(FindToken("City_Tamsk"));
         Tokens().SelectToken(FindToken("City_Qoll"));
         game->Wait(1.5);
         keep("token");

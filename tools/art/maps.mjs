@@ -1,5 +1,6 @@
-// Draws the maps of maps.json: a picture, a mask in which every region has a
-// colour of its own, and a list of where the places lie.
+// Draws the maps of maps.json: a picture, a coarser one of all that lies around
+// it, a mask in which every region has a colour of its own, and a list of where
+// the places lie.
 import { contours } from 'd3-contour';
 import { Delaunay } from 'd3-delaunay';
 import fs from 'node:fs';
@@ -12,15 +13,21 @@ export const sources = ['ink.mjs', 'render.mjs'];
 // The drawing's units; the picture has more pixels.
 const [width, height] = [1920, 1080];
 const pictureWidth = 3072;
+const pixelsAround = 0.8; // for each unit
 
 const readMaps = () => JSON.parse(fs.readFileSync(new URL('maps.json', import.meta.url), 'utf8'));
 
 export const jobs = () => Object.entries(readMaps()).flatMap(([name, map]) => [
     { files: [`loadable/Maps/${name}.png`], map },
+    { files: [`loadable/Maps/${name}_around.png`], map, isAround: true },
     { files: [`loadable/Maps/${name}_regions.png`, `loadable/Maps/${name}.json`], map },
 ]);
 
-export function make({ files: [file, list], map }, root) {
+export function make({ files: [file, list], map, isAround }, root) {
+    if (isAround) {
+        const drawing = new MapDrawing(map, map.around);
+        return renderPicture(drawing.draw(), path.join(root, file), Math.round(map.around[2] * pixelsAround));
+    }
     const drawing = new MapDrawing(map);
     if (!list) return renderPicture(drawing.draw(), path.join(root, file), pictureWidth);
     renderPicture(drawing.drawRegions(), path.join(root, file), pictureWidth / 2);
@@ -34,8 +41,10 @@ export function drawMap(name, { isNamed }) {
 }
 
 class MapDrawing {
-    constructor(map) {
+    // The area is what the picture shows: left, top, width and height.
+    constructor(map, area = [0, 0, width, height]) {
         this.map = map;
+        this.area = area;
         const { size = 190, amount = 34, seed = 3 } = map.ground ?? {};
         this.bend = (point) => crumple(point, size, amount, seed, 6);
         this.lands = map.lands.map((land) => ({ ...land, coast: curve(land.shape, { closed: true, step: 3 }).map(this.bend) }));
@@ -59,11 +68,11 @@ class MapDrawing {
     }
 
     draw() {
-        const { map, lands } = this;
+        const { map, lands, area: [left, top, wide, high] } = this;
         const names = map.names ?? [];
         const random = makeRandom(map.seed ?? 5);
         return svg([
-            `<rect x="-20" y="-20" width="${width + 40}" height="${height + 40}" fill="${colours.sea}"/>`,
+            `<rect x="${left - 20}" y="${top - 20}" width="${wide + 40}" height="${high + 40}" fill="${colours.sea}"/>`,
             this.drawWaves(),
             ...lands.map((land, i) => this.drawLand(land, i)),
             ...names.filter(({ kind }) => kind === 'country').map(drawName),
@@ -75,23 +84,24 @@ class MapDrawing {
             ...(map.woods ?? []).map((area) => this.drawWood(area, random)),
             '</g>',
             ...(map.mountains ?? []).map((area) => this.drawMountains(area, random)),
-            ...(map.places ?? []).map(({ at }) => drawTown(at)),
+            ...(map.places ?? []).filter(({ kind }) => kind !== 'sea').map(({ at }) => drawTown(at)),
             ...lands.map(({ coast, quiet }, i) =>
                 stroke(coast, quiet ? 2.2 : 3.6, quiet ? colours.soft : colours.ink, { closed: true, seed: i + 9 })),
             ...names.filter(({ kind }) => kind !== 'country').map(drawName),
             map.compass ? drawCompass(map.compass) : '',
-        ].join('\n'));
+        ].join('\n'), this.area);
     }
 
     // Lines of equal distance from the shore, fainter the farther out.
     drawWaves() {
         const cell = 4;
-        const [columns, rows] = [width / cell + 40, height / cell + 40];
+        const [left, top, wide, high] = this.area;
+        const [columns, rows] = [wide / cell + 40, high / cell + 40];
         const distance = this.measureSea(columns, rows, cell);
         const levels = Array.from({ length: 10 }, (_, i) => 7 + i * 7 + i * i * 0.7);
         return contours().size([columns, rows]).thresholds(levels)(distance).map(({ value, coordinates }, i) => {
             const lines = coordinates.flat().map((ring) =>
-                pathOf(ring.map(([x, y]) => [(x - 20) * cell, (y - 20) * cell]), true));
+                pathOf(ring.map(([x, y]) => [left + (x - 20) * cell, top + (y - 20) * cell]), true));
             const opacity = (0.56 * (1 - i / 10.5)).toFixed(2);
             return `<path d="${lines.join('')}" fill="none" stroke="${colours.seaInk}" stroke-opacity="${opacity}" stroke-width="1.1"/>`;
         }).join('');
@@ -100,13 +110,14 @@ class MapDrawing {
     // Distance from the nearest shore for every cell. The land, which is drawn
     // later, hides the lines on its own side.
     measureSea(columns, rows, cell) {
+        const [left, top] = this.area;
         const shore = this.lands.flatMap(({ coast }) => coast.filter((_, i) => i % 3 === 0));
         const nearest = Delaunay.from(shore);
         const result = new Float64Array(columns * rows);
         let found = 0;
         for (let row = 0; row < rows; ++row) {
             for (let column = 0; column < columns; ++column) {
-                const point = [(column + 0.5 - 20) * cell, (row + 0.5 - 20) * cell];
+                const point = [left + (column + 0.5 - 20) * cell, top + (row + 0.5 - 20) * cell];
                 found = nearest.find(...point, found);
                 const away = Math.hypot(shore[found][0] - point[0], shore[found][1] - point[1]);
                 result[row * columns + column] = away + 2.5 * noise(point[0] / 26, point[1] / 26, 4);
@@ -190,12 +201,12 @@ class MapDrawing {
 const fade = (id, colour, strength) => `<linearGradient id="${id}" x1="0" y1="0" x2="0" y2="1">` +
     `<stop offset=".45" stop-color="${colour}" stop-opacity="${strength}"/><stop offset="1" stop-color="${colour}" stop-opacity="0"/></linearGradient>`;
 
-const svg = (drawing) => `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">` +
+const svg = (drawing, area = [0, 0, width, height]) => `<svg xmlns="http://www.w3.org/2000/svg" width="${area[2]}" height="${area[3]}" viewBox="${area.join(' ')}">` +
     `<defs>${fade('slope', '#F1E6CE', 1)}${fade('shade', '#A98F68', 0.75)}</defs>${drawing}</svg>`;
 
 function cells(seats) {
     if (!seats.length) return [];
-    const diagram = Delaunay.from(seats.map(({ at }) => at)).voronoi([-200, -200, width + 200, height + 200]);
+    const diagram = Delaunay.from(seats.map(({ at }) => at)).voronoi([-1200, -700, width + 1200, height + 700]);
     return seats.map((_, i) => diagram.cellPolygon(i).slice(0, -1));
 }
 

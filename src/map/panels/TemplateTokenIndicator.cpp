@@ -32,6 +32,7 @@ void TemplateTokenIndicator::Describe(Description<TemplateTokenIndicator>& descr
         .Field("offscreenStoryFragmentIndicatorSize", &Self::offscreenStoryFragmentIndicatorSize)
         .Field("offscreenReportIndicatorSize", &Self::offscreenReportIndicatorSize)
         .Field("scaleMultiplier", &Self::scaleMultiplier)
+        .Field("xOffset", &Self::xOffset)
         .Field("storyFragmentColor", &Self::storyFragmentColor)
         .Field("reportColor", &Self::reportColor)
         .Field("storyFragmentIcon", &Self::storyFragmentIcon)
@@ -126,7 +127,7 @@ void TemplateTokenIndicator::Place() {
         PlaceArrow(seen - area.Center(), screen->Size());
         Rect().SetLocalPosition(glm::vec3(area.Center(), 0.0f));
     } else {
-        PanelPositionHelper::ShowOnTransform(Rect(), token, {0.0f, yOffset});
+        PanelPositionHelper::ShowOnTransform(Rect(), token, {xOffset, yOffset});
     }
 }
 

@@ -73,6 +73,7 @@ private:
 
     TokenIndicator currentTokenIndicator;
     bool isShowing = false;
+    float xOffset = 0.0f; // beside the token, in world units
     float yOffset = 0.03f;
     Sequence switching;
 };
