@@ -12,7 +12,8 @@ vec4 Shade() {
 }
 )");
 
-// A coin of paper colour with a coloured field, on which the picture stands. Its coordinates run from -1 to 1.
+// A coin of paper colour with a coloured field, on which the picture stands. Its coordinates run from -1
+// to 1.
 const MeshShader medallion("medallion", R"(
 uniform vec4 color;
 uniform sampler2D picture;

@@ -22,3 +22,16 @@ void MapFixture::Enter(ProgramOptions options, bool hasWindow) {
         "the story to be set up");
     game->Wait(4.0); // until the fade is gone
 }
+
+void MapFixture::TakeUpTouch() {
+    game->Tap("Tamsk");
+    game->Tap("Return");
+    game->Wait(1.5);
+}
+
+void MapFixture::TakeUpGamepad() {
+    game->Pad("north");
+    game->Wait(1.0);
+    game->Pad("east");
+    game->Wait(1.5);
+}

@@ -16,6 +16,10 @@ class MapFixture : public testing::Test {
 protected:
     void Enter(ProgramOptions options = {}, bool hasWindow = false);
 
+    // The pause menu, which comes with another device, is closed again.
+    void TakeUpTouch();
+    void TakeUpGamepad();
+
     static CameraManager& Camera() { return *Managers::Instance()->CameraManager(); }
     static TokenManager& Tokens() { return *Managers::Instance()->TokenManager(); }
     // "City_Qoll"

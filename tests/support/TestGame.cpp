@@ -1,6 +1,8 @@
 #include "support/TestGame.h"
 
+#include "core/settings/LocalPlayerSettings.h"
 #include "platform/device/Device.h"
+#include "platform/dialogue/DialogueState.h"
 #include "platform/graphics/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/FrameLoop.h"
@@ -113,6 +115,8 @@ TestGame::~TestGame() {
     Pointer::Reset();
     Selection::Reset();
     Input::Reset();
+    LocalPlayerSettings::Reset();
+    DialogueState::Reset();
     Console::SetEnabled(true);
     Device::OverrideNetwork(std::nullopt);
 }

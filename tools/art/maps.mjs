@@ -13,7 +13,7 @@ export const sources = ['ink.mjs', 'render.mjs'];
 // The drawing's units; the picture has more pixels.
 const [width, height] = [1920, 1080];
 const pictureWidth = 3072;
-const pixelsAround = 0.8; // for each unit
+const pixelsAround = 0.75; // for each unit
 
 const readMaps = () => JSON.parse(fs.readFileSync(new URL('maps.json', import.meta.url), 'utf8'));
 

@@ -1,0 +1,133 @@
+#include "map/MapFixture.h"
+#include "map/MapManager.h"
+#include "platform/assets/Assets.h"
+#include "platform/graphics/Camera.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Transform.h"
+
+#include <glm/geometric.hpp>
+#include <nlohmann/json.hpp>
+
+namespace {
+
+class MapViewTest : public MapFixture {
+protected:
+    void SetUp() override { Enter(); }
+
+    static void Send(Control control, glm::vec2 value, int finger = 0) {
+        Input::Send(
+            {.time = Time::RealSeconds(), .control = control, .value = value, .finger = finger, .text = ""});
+    }
+    // The place of the map that is seen at a point of the screen.
+    static glm::vec3 GroundAt(glm::vec2 point) {
+        const Ray ray = ::Camera::Main()->RayThrough(point);
+        return ray.At(-ray.origin.y / ray.direction.y);
+    }
+    static float Zoom() { return ::Camera::Main()->OrthographicSize(); }
+    static float PixelsBetween(const glm::vec3& one, const glm::vec3& other) {
+        const ::Camera& camera = *::Camera::Main();
+        return glm::distance(glm::vec2(camera.ToScreen(one)), glm::vec2(camera.ToScreen(other)));
+    }
+};
+
+constexpr glm::vec2 from(900.0f, 500.0f);
+constexpr glm::vec2 to(700.0f, 620.0f);
+
+} // namespace
+
+// The map is moved by its picture, not by its ground: only the right angle brings the one under the pointer
+// that was grabbed.
+TEST_F(MapViewTest, TheGroundComesToRestUnderTheMouse) {
+    Send(Control::MousePosition, from);
+    Send(Control::MouseRight, {1.0f, 0.0f});
+    game->Step();
+    const glm::vec3 grabbed = GroundAt(from);
+    Send(Control::MousePosition, to);
+    game->Step(11);
+    EXPECT_LT(PixelsBetween(grabbed, GroundAt(to)), 1.0f);
+
+    // Letting go moves nothing.
+    Send(Control::MouseRight, {0.0f, 0.0f});
+    game->Wait(1.0);
+    EXPECT_LT(PixelsBetween(grabbed, GroundAt(to)), 2.0f);
+    EXPECT_TRUE(Camera().CameraFollowTarget());
+}
+
+TEST_F(MapViewTest, AFingerDragsTheMapAndTwoZoom) {
+    TakeUpTouch();
+    Send(Control::TouchPosition, from);
+    Send(Control::TouchPress, {1.0f, 0.0f});
+    game->Wait(0.3);
+    const glm::vec3 grabbed = GroundAt(from);
+    Send(Control::TouchPosition, to);
+    game->Step(11);
+    EXPECT_LT(PixelsBetween(grabbed, GroundAt(to)), 1.0f);
+
+    const float zoom = Zoom();
+    Send(Control::TouchPosition, to + glm::vec2(50.0f, 0.0f), 1);
+    Send(Control::TouchPress, {1.0f, 0.0f}, 1);
+    for (int i = 2; i < 30; ++i) {
+        Send(Control::TouchPosition, to + glm::vec2(50.0f * i, 0.0f), 1);
+        game->Step();
+    }
+    EXPECT_LT(Zoom(), zoom * 0.8f);
+}
+
+TEST_F(MapViewTest, TheWheelZoomsWithinTheLimitsOfTheMap) {
+    Send(Control::MousePosition, from);
+    const auto turn = [&](float notches) {
+        for (int i = 0; i < 40; ++i)
+            game->Scroll(notches);
+        return Zoom();
+    };
+    EXPECT_NEAR(turn(1.0f), 0.07f, 0.001f);
+    EXPECT_NEAR(turn(-1.0f), 0.15f, 0.001f);
+}
+
+// At the edge of the screen the mouse moves the map; for a gamepad it lies there without a meaning.
+TEST_F(MapViewTest, EdgesScrollForTheMouseOnly) {
+    Send(Control::MousePosition, {3.0f, 500.0f});
+    const glm::vec3 start = GroundAt(from);
+    game->Wait(0.5);
+    EXPECT_GT(PixelsBetween(start, GroundAt(from)), 100.0f);
+
+    TakeUpGamepad();
+    const glm::vec3 left = GroundAt(from);
+    game->Wait(0.5);
+    EXPECT_LT(PixelsBetween(left, GroundAt(from)), 1.0f);
+    Send(Control::RightStick, {1.0f, 0.0f});
+    game->Wait(0.5);
+    EXPECT_GT(PixelsBetween(left, GroundAt(from)), 100.0f);
+}
+
+// The drawings say where their places lie; the tokens stand in the scene.
+TEST_F(MapViewTest, TokensStandWhereTheirPlacesAreDrawn) {
+    const std::pair<const char*, const char*> places[] = {
+        {"Base/Qoll", "City_Qoll"},           {"Base/Tamsk", "City_Tamsk"},
+        {"Base/Merrowick", "City_Merrowick"}, {"Base/Brannoc", "City_Brannoc"},
+        {"Base/Merrow Sound", "Event_Ship"},  {"World/Vexla", "Country_Vexla"},
+        {"World/Qdn", "Country_Qdn"},
+    };
+    for (const auto& [place, tokenName] : places) {
+        const std::string path = place;
+        const std::string map = path.substr(0, path.find('/'));
+        const auto drawn = nlohmann::json::parse(*Assets::ReadText("loadable/Maps/" + map + ".json"));
+        const Ref<Token> token = FindToken(tokenName);
+        Camera().GoToToken(token);
+        Camera().GoToToken(nullptr);
+        game->Step(3);
+        const SceneObject* sheet = Scenes::Find(map == "Base" ? "Kastmoor/Map/Country/Country Map/Country"
+                                                              : "Kastmoor/Map/Region/Region Map/Region");
+        ASSERT_TRUE(sheet) << place;
+        bool isFound = false;
+        for (const auto& entry : drawn["places"]) {
+            if (entry["name"] != path.substr(path.find('/') + 1))
+                continue;
+            isFound = true;
+            const glm::vec3 onSheet(entry["x"].get<float>() - 0.5f, 0.0f, 0.5f - entry["y"].get<float>());
+            const glm::vec3 expected = const_cast<SceneObject*>(sheet)->Transform().ToWorld(onSheet);
+            EXPECT_LT(glm::distance(token->Transform().Position(), expected), 0.001f) << place;
+        }
+        EXPECT_TRUE(isFound) << place;
+    }
+}

@@ -1,0 +1,142 @@
+#include "core/flow/GameFlowManager.h"
+#include "core/saves/PersistenceManager.h"
+#include "map/MapFixture.h"
+#include "map/panels/TemplateTokenIndicator.h"
+#include "map/panels/TokenIndicatorPanel.h"
+#include "map/panels/TokenInteractionPanel.h"
+#include "narrative/records/TokenData.h"
+#include "platform/graphics/Camera.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Transform.h"
+#include "ui/framework/Panels.h"
+#include "ui/story/ConversationPanel.h"
+
+namespace {
+
+class TokenPickTest : public MapFixture {
+protected:
+    void SetUp() override { Enter(); }
+
+    static TokenInteractionPanel& Offers() { return *Panels::Instance()->TokenInteractionPanel(); }
+    static TokenIndicatorPanel& Indicators() { return *Panels::Instance()->TokenIndicatorPanel(); }
+
+    void Point(const std::string& token) {
+        glm::vec3 middle = FindToken(token)->Transform().Position();
+        middle.y += 0.01f;
+        const glm::vec2 seen = ::Camera::Main()->ToScreen(middle);
+        Input::Send(
+            {.time = Time::RealSeconds(), .control = Control::MousePosition, .value = seen, .text = ""});
+        game->Step(2);
+    }
+    void Click(Control button = Control::MouseLeft) {
+        for (const float value : {1.0f, 0.0f}) {
+            Input::Send({.time = Time::RealSeconds(), .control = button, .value = {value, 0.0f}, .text = ""});
+            game->Step();
+        }
+        game->Wait(1.0);
+    }
+};
+
+} // namespace
+
+TEST_F(TokenPickTest, AClickOffersWhatWaitsThereAndARowOpensIt) {
+    Point("City_Qoll");
+    Click(Control::MouseRight); // drags
+    EXPECT_FALSE(Offers().IsShowing());
+    Click();
+    ASSERT_TRUE(Offers().IsShowing());
+    EXPECT_TRUE(FindToken("City_Qoll")->IsSelected());
+
+    // The empty map lets go of it.
+    Point("Event_Ship");
+    Click();
+    EXPECT_FALSE(Offers().IsShowing());
+    EXPECT_FALSE(FindToken("City_Qoll")->IsSelected());
+
+    Point("City_Qoll");
+    Click();
+    game->Click("The Keys");
+    game->Wait(1.0);
+    EXPECT_FALSE(Offers().IsShowing());
+    EXPECT_TRUE(PersistenceManager::Instance()->HasCheckpoint());
+    EXPECT_TRUE(Panels::Instance()->ConversationPanel()->IsShowing());
+    EXPECT_EQ(game->Log().Errors(), std::vector<std::string>());
+}
+
+// With a gamepad the map moves under the middle of the screen.
+TEST_F(TokenPickTest, TheGamepadFindsATokenPicksItAndOpensWhatItOffers) {
+    TakeUpGamepad();
+    game->Pad("rightShoulder");
+    game->Wait(1.5);
+    game->Pad("south");
+    game->Wait(1.0);
+    ASSERT_TRUE(FindToken("City_Qoll")->IsSelected());
+    game->Pad("east");
+    game->Wait(0.5);
+    EXPECT_FALSE(Offers().IsShowing());
+    game->Pad("leftShoulder");
+    game->Wait(1.5);
+    game->Pad("south");
+    game->Wait(1.0);
+    ASSERT_TRUE(Offers().IsShowing());
+    game->Pad("south");
+    game->Wait(1.0);
+    EXPECT_TRUE(Panels::Instance()->ConversationPanel()->IsShowing());
+}
+
+// The story switches tokens on at once, but nothing appears in the middle of a fragment.
+TEST_F(TokenPickTest, ATokenComesToTheMapWhenTheStorySaysSo) {
+    const Ref<Token> ship = FindToken("Event_Ship");
+    EXPECT_EQ(Tokens().GetOrderedTokenData().size(), 6u);
+    Tokens().EnableToken("Kastmoor_Event_Ship");
+    EXPECT_TRUE(ship->IsTokenEnabled());
+    EXPECT_FALSE(Tokens().IsTokenEnabled("Kastmoor_Event_Ship"));
+    Tokens().SetTokenObjectStates();
+    EXPECT_TRUE(Tokens().IsTokenEnabled("Kastmoor_Event_Ship"));
+
+    std::string order;
+    for (const Ref<TokenData>& token : Tokens().GetOrderedTokenData())
+        order += token->Title() + ", ";
+    EXPECT_EQ(order, "Brannoc, Merrowick, Qoll, Tamsk, QDN, Vexla, A Ship in the Sound, ");
+
+    Tokens().DisableToken("Kastmoor_Event_Ship");
+    EXPECT_TRUE(Tokens().IsTokenEnabled("Kastmoor_Event_Ship"));
+    Tokens().SetTokenObjectStates();
+    EXPECT_FALSE(Tokens().IsTokenEnabled("Kastmoor_Event_Ship"));
+}
+
+TEST_F(TokenPickTest, ATokenOffTheScreenHasAnArrowThatLeadsThere) {
+    ASSERT_EQ(Indicators().GetTokenIndicators().size(), 1u);
+    // Hidden while it turns from a badge into an arrow, it stays hidden.
+    Camera().GoToWorldMapCenter();
+    game->Step(20);
+    Indicators().HideTokenIndicator(FindToken("City_Qoll"));
+    game->Wait(2.0);
+    const std::string arrow = "Indicators/Indicator/Arrow/Button/Disc";
+    EXPECT_TRUE(ScreenReader::Find(arrow).empty());
+    Indicators().ShowTokenIndicator(FindToken("City_Qoll"));
+    game->Wait(1.0);
+    game->Click(arrow);
+    game->Wait(1.0);
+    EXPECT_TRUE(FindToken("City_Qoll")->IsSelected());
+    EXPECT_TRUE(Camera().IsCameraOnMainMap());
+}
+
+TEST(TokenIndicatorTest, ArrowsStandOnTheWayToTheirTokenWithinTheMargins) {
+    const struct {
+        glm::vec2 token;
+        glm::vec2 arrow;
+        float degrees;
+    } cases[] = {
+        {{0.0f, 3000.0f}, {0.0f, 400.0f}, 0.0f}, // straight above
+        {{5000.0f, 0.0f}, {800.0f, 0.0f}, -90.0f},
+        {{-1600.0f, -1600.0f}, {-400.0f, -400.0f}, -225.0f},
+        {{0.0f, 0.0f}, {0.0f, 0.0f}, -90.0f},
+    };
+    for (const auto& [token, arrow, degrees] : cases) {
+        const auto place = TemplateTokenIndicator::FindEdgePlace(token, {2000.0f, 1000.0f}, 10.0f);
+        EXPECT_NEAR(place.position.x, arrow.x, 0.1f);
+        EXPECT_NEAR(place.position.y, arrow.y, 0.1f);
+        EXPECT_NEAR(place.degrees, degrees, 0.1f);
+    }
+}
