@@ -3,6 +3,10 @@
 #include "core/saves/PersistenceManager.h"
 #include "core/startup/GameManager.h"
 #include "core/startup/StartupManager.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CharacterCustomizationPanelData.h"
+#include "platform/dialogue/DialogueState.h"
+#include "ui/framework/FadePanel.h"
 
 void MapFixture::Enter(ProgramOptions options, bool hasWindow) {
     game = std::make_unique<TestGame>();
@@ -10,6 +14,12 @@ void MapFixture::Enter(ProgramOptions options, bool hasWindow) {
     game->WaitUntil([] { return GameManager::IsReady() && GameManager::Instance()->IsInMainMenu(); },
                     "the main menu");
     PersistenceManager::Instance()->CreateNewCampaign("Winter");
+    game->Step(3);
+    // The prologue and the president's photograph lie behind.
+    DialogueState::WriteVariable("BaseGameSetup.IsPrologueFinished", true);
+    for (const auto& photograph : ArticyDataManager::CharacterCustomizationPanelsData())
+        photograph->SetIsDone(true);
+    PersistenceManager::Instance()->ManualSave("Winter");
     game->Step(3);
     GameManager::Instance()->LoadScene("Kastmoor", [] {
         PersistenceManager::Instance()->LoadSaveFile(PersistenceManager::Instance()->ActiveSaveFile());
@@ -20,7 +30,8 @@ void MapFixture::Enter(ProgramOptions options, bool hasWindow) {
             return GameManager::IsReady() && startup && startup->IsStartupCompleted();
         },
         "the story to be set up");
-    game->Wait(4.0); // until the fade is gone
+    game->WaitUntil([] { return !FadePanel::Instance()->IsShowing(); }, "the map to appear");
+    game->Wait(1.0);
 }
 
 void MapFixture::TakeUpTouch() {
