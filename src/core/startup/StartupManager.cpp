@@ -185,14 +185,14 @@ void StartupManager::StartCustomization() {
         return;
     }
     OnCharacterCustomizationFinished();
-    if (panels->TokenIndicatorPanel())
-        panels->TokenIndicatorPanel()->Setup();
-    if (panels->TokenProgressPanel())
-        panels->TokenProgressPanel()->Setup();
 }
 
 void StartupManager::OnCharacterCustomizationFinished() {
     const Ref<Panels> panels = Panels::Instance();
+    if (panels->TokenIndicatorPanel())
+        panels->TokenIndicatorPanel()->Setup();
+    if (panels->TokenProgressPanel())
+        panels->TokenProgressPanel()->Setup();
     if (panels->CharacterDetailsPanel())
         panels->CharacterDetailsPanel()->Setup();
     if (panels->BottomLeftPanel())

@@ -140,13 +140,13 @@ void MeshQueue::DrawOutline(const Item& item, glm::ivec2 size) {
     SetMatrix(outline, "projection", view.projection);
     glUniform2f(outline.Place("pixels"), static_cast<float>(size.x), static_cast<float>(size.y));
 
-    // The mesh marks where it is visible; the grown one is drawn beside the marks.
+    // The mesh marks where it is, also below what lies on it; the grown one is drawn beside the marks.
     outlineCount = outlineCount % 255 + 1;
     glEnable(GL_STENCIL_TEST);
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
     glDepthMask(GL_FALSE);
     glStencilFunc(GL_ALWAYS, outlineCount, 0xFF);
-    glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
+    glStencilOp(GL_KEEP, GL_REPLACE, GL_REPLACE);
     glUniform1f(outline.Place("width"), 0.0f);
     OpenGlMesh::Of(*item.mesh).Draw();
 

@@ -101,3 +101,20 @@ TEST_F(RendererTest, OutlinesOnlyWhereTheMeshIsVisible) {
     EXPECT_EQ(At(40, 32), "0000FF"); // the nearer board
     EXPECT_EQ(At(49, 32), "0000FF"); // where the hidden outline would be
 }
+
+// The faces of the map's tokens once turned black, the smaller the window the sooner.
+TEST_F(RendererTest, AnOutlineSparesWhatLiesOnTheMesh) {
+    const Ref<Mesh> block = Mesh::FromText("turn 4 0 -1 1.4142 -1 1.4142 1 0 1", "block");
+    const Ref<Mesh> face = Mesh::FromText("turn 4 0 -0.5 0.7 -0.5 0.7 0.5 0 0.5", "face");
+    Material outlined;
+    outlined.SetColor("outlineColor", Color(1.0f, 0.0f, 0.0f));
+    outlined.SetNumber("outlineWidth", 4.0f);
+    Material plain("plain");
+    plain.SetColor("color", Color(0.0f, 0.0f, 1.0f));
+
+    renderer.SetView({glm::mat4(1.0f), glm::orthoLH_NO(-2.0f, 2.0f, -2.0f, 2.0f, 0.0f, 100.0f)});
+    renderer.DrawMesh(*block, outlined, Place(0.0f, 50.0f));
+    renderer.DrawMesh(*face, plain, Place(0.0f, 49.4f));
+    renderer.EndPass();
+    EXPECT_EQ(At(32, 32), "0000FF");
+}
