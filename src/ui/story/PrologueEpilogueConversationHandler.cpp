@@ -47,7 +47,7 @@ void PrologueEpilogueConversationHandler::Describe(
         .Field("responsesContainer", &Handler::responsesContainer)
         .Field("showAnimationSettings", &Handler::showAnimationSettings)
         .Field("hideAnimationSettings", &Handler::hideAnimationSettings)
-        .Operation("OnResponsesShown", &Handler::OnResponsesShown);
+        .Operation("SelectFirst", &Handler::SelectFirst);
 }
 
 void PrologueEpilogueConversationHandler::OnCreated() {
@@ -77,7 +77,7 @@ void PrologueEpilogueConversationHandler::OnConversationStart(Ref<SceneObject>) 
     for (const FadingText& shown : {yearText, titleText, subtitleText, prologueEpilogueText})
         shown.text->SetText("");
     responsesCanvasGroup->SetOpacity(1.0f);
-    responsesCanvasGroup->SetBlocksRaycasts(true);
+    responsesCanvasGroup->SetInteractable(true);
     if (!IsPrologue())
         return;
     AnimateHeaderText(LocalPlayerSettings::GetString(PrologueSettings::header));
@@ -165,12 +165,12 @@ Sequence PrologueEpilogueConversationHandler::RefreshTooltips() {
 // Only when the answers are fully there: the click before may still be fading them.
 void PrologueEpilogueConversationHandler::OnResponseClick(ResponseButton& response) {
     if (IsPlaying() && !Panels::Instance()->IsMenuShowing() && !panel->IsQuoteShowing() &&
-        responsesCanvasGroup->Opacity() == 1.0f && responsesCanvasGroup->BlocksRaycasts())
+        responsesCanvasGroup->Opacity() == 1.0f && responsesCanvasGroup->IsInteractable())
         Choose(&response);
 }
 
 Sequence PrologueEpilogueConversationHandler::Choose(Ref<ResponseButton> response) {
-    responsesCanvasGroup->SetBlocksRaycasts(false);
+    responsesCanvasGroup->SetInteractable(false);
     Tween::Fade(prologueEpilogueText.canvasGroup, 0.0f, hideAnimationSettings);
     Tween::Fade(responsesCanvasGroup, 0.0f, hideAnimationSettings);
     co_await Seconds(hideAnimationSettings.duration);
@@ -180,13 +180,14 @@ Sequence PrologueEpilogueConversationHandler::Choose(Ref<ResponseButton> respons
     }
     co_await Seconds(emptySeconds + hideAnimationSettings.duration);
     Tween::Fade(responsesCanvasGroup, 1.0f, showAnimationSettings);
-    co_await Seconds(showAnimationSettings.delay + showAnimationSettings.duration);
-    responsesCanvasGroup->SetBlocksRaycasts(true); // no answer lights up that can't be given yet
+    co_await Seconds(showAnimationSettings.duration);
+    responsesCanvasGroup->SetInteractable(true);
+    SelectFirst();
 }
 
 // For the gamepad.
-void PrologueEpilogueConversationHandler::OnResponsesShown() {
-    if (panel->Focus()->IsInFocus())
+void PrologueEpilogueConversationHandler::SelectFirst() {
+    if (panel->Focus()->IsInFocus() && responsesCanvasGroup->IsInteractable())
         NavigationHelper::SelectFirstBelow(*this, panel->Object());
 }
 

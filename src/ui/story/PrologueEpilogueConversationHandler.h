@@ -33,7 +33,7 @@ public:
     void OnConversationLine(Ref<ConversationLine> line) override;
     void OnConversationEnd(Ref<SceneObject> actor) override;
     void OnResponseClick(ResponseButton& response) override;
-    void OnResponsesShown();
+    void SelectFirst();
 
 protected:
     void OnCreated() override;

@@ -6,13 +6,9 @@
 #include "support/ScreenReader.h"
 #include "ui/framework/Panels.h"
 
-OpeningFixture::OpeningFixture(bool isRealStory) {
+OpeningFixture::OpeningFixture() {
     const std::string source = VELMARCH_SOURCE_DIR;
-    const std::string own = source + "/tests/ui/story/opening";
-    if (isRealStory)
-        AssetFiles::SetRoots({source + "/assets", source + "/build/art", own});
-    else
-        AssetFiles::SetRoots({own, source + "/assets", source + "/build/art"});
+    AssetFiles::SetRoots({source + "/tests/ui/story/opening", source + "/assets", source + "/build/art"});
 }
 
 void OpeningFixture::BeginCampaign(const std::string& name) {

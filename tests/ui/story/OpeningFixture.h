@@ -4,11 +4,10 @@
 
 #include <string>
 
-// The beginning of a story as the game runs it, from the new campaign on.
+// The beginning of a story as the game runs it, from the new campaign on; a short story of the tests' own.
 class OpeningFixture : public GameFixture {
 protected:
-    // A short story of the tests' own, or the real one.
-    explicit OpeningFixture(bool isRealStory = false);
+    OpeningFixture();
 
     void BeginCampaign(const std::string& name);
     void EnterStory();

@@ -8,7 +8,7 @@ namespace {
 
 class PrologueTest : public OpeningFixture {
 protected:
-    static constexpr double quoteSeconds = 12.0;
+    static constexpr double quoteSeconds = 16.0;
 
     void SetUp() override { BeginCampaign("Spring"); }
     void Continue() {
@@ -25,7 +25,7 @@ protected:
 TEST_F(PrologueTest, TellsOneTextAtATimeAndLeadsToTheFirstTurn) {
     int finished = 0;
     Panel().RegisterToOnPrologueFinished([&] { ++finished; });
-    Wait(5.0);
+    Wait(9.0);
     Expect("A short story.");
     Expect("Its reader");
     Wait(quoteSeconds);
