@@ -64,3 +64,14 @@ TEST_F(CharacterCustomizationTest, IsDoneOnceThePlayerIsSure) {
     Expect("Game.Hair", "1");
     EXPECT_EQ(GameManager::Instance()->GetGameState(), GameState::FreeLook);
 }
+
+// Left before the toast is over, the panel opens again another day.
+TEST_F(CharacterCustomizationTest, IsDoneWhenTheConversationAfterItHasEnded) {
+    Looks()->characterCustomizationPanelProperties.conversationOnFinish = "Toast";
+    Press("Done");
+    Press("Yes");
+    Expect("Somebody has brought wine.");
+    EXPECT_FALSE(Looks()->IsDone());
+    Press("Continue");
+    EXPECT_TRUE(Looks()->IsDone());
+}

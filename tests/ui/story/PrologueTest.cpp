@@ -1,4 +1,5 @@
 #include "core/settings/LocalPlayerSettings.h"
+#include "platform/dialogue/DialogueState.h"
 #include "support/ScreenReader.h"
 #include "ui/framework/Panels.h"
 #include "ui/story/OpeningFixture.h"
@@ -81,6 +82,19 @@ TEST_F(PrologueTest, GoesOnAnotherDayWhereItWasLeft) {
     Continue();
     EXPECT_FALSE(Panel().IsShowing());
     Expect("Game.Promises", "2");
+}
+
+TEST_F(PrologueTest, LeadsToTheFirstTurnAlsoWhenSkipped) {
+    DialogueState::WriteVariable("Game.IsPrologueSkipped", true);
+    Saves().Autosave();
+    Step(5);
+    LocalPlayerSettings::DeleteAll();
+    Continue();
+    Wait(5.0);
+    EXPECT_FALSE(Panel().IsShowing());
+    Expect("Game.Turns", "1");
+    Expect("Game.IsPrologueDone", "True");
+    Expect("The photograph");
 }
 
 TEST_F(PrologueTest, IsNotResumedByAnotherCampaign) {
