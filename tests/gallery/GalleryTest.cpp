@@ -3,6 +3,7 @@
 #include "platform/graphics/Window.h"
 #include "platform/input/Input.h"
 #include "platform/scene/SceneFixture.h"
+#include "platform/scene/Time.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Pointer.h"

@@ -28,6 +28,7 @@
 #include "platform/dialogue/StoryReader.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/Time.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/JournalPanel.h"
 

@@ -6,6 +6,7 @@
 #include "core/util/DateTimeFormats.h"
 #include "core/util/Log.h"
 #include "core/util/PlayerPrompt.h"
+#include "platform/scene/Time.h"
 
 #include <utility>
 

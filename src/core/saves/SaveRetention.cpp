@@ -1,6 +1,7 @@
 #include "core/saves/SaveRetention.h"
 
 #include "core/util/DateTimeFormats.h"
+#include "platform/scene/Time.h"
 
 #include <algorithm>
 #include <array>

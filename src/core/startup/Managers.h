@@ -2,9 +2,6 @@
 
 #include "core/util/Singleton.h"
 
-#include <tuple>
-#include <variant>
-
 // The managers that a scene may have, one slot a type.
 #define MANAGER_SLOTS(SLOT)                                                                                  \
     SLOT(SceneSettings)                                                                                      \
@@ -57,7 +54,7 @@ public:
 
 #define SLOT_ACCESSOR(Type)                                                                                  \
     Ref<::Type> Type() const {                                                                               \
-        return std::get<Ref<::Type>>(slots);                                                                 \
+        return slots.Type;                                                                                   \
     }
     MANAGER_SLOTS(SLOT_ACCESSOR)
 #undef SLOT_ACCESSOR
@@ -76,9 +73,17 @@ private:
     using Fill = void (*)(Managers& managers, Component& component);
     static void Register(Fill fill);
 
-#define SLOT_MEMBER(Type) , Ref<::Type>
-    std::tuple<std::monostate MANAGER_SLOTS(SLOT_MEMBER)> slots;
+#define SLOT_MEMBER(Type) Ref<::Type> Type;
+    struct Slots {
+        MANAGER_SLOTS(SLOT_MEMBER)
+    } slots;
 #undef SLOT_MEMBER
+#define SLOT_BY_TYPE(Type)                                                                                   \
+    Ref<::Type>& SlotOf(const ::Type&) {                                                                     \
+        return slots.Type;                                                                                   \
+    }
+    MANAGER_SLOTS(SLOT_BY_TYPE)
+#undef SLOT_BY_TYPE
 };
 
 template <typename T>
@@ -87,7 +92,7 @@ public:
     ManagerClass() {
         Managers::Register([](Managers& managers, Component& component) {
             if (T* manager = dynamic_cast<T*>(&component))
-                std::get<Ref<T>>(managers.slots) = manager;
+                managers.SlotOf(*manager) = manager;
         });
     }
 };

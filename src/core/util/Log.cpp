@@ -7,6 +7,7 @@
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/scene/Console.h"
+#include "platform/scene/Time.h"
 
 Log::LoggingLevel Log::loggingLevel = LoggingLevel::Error;
 

@@ -4,6 +4,7 @@
 #include "core/util/Log.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Sequence.h"
+#include "platform/scene/Time.h"
 
 #include <array>
 #include <charconv>

@@ -54,6 +54,8 @@ private:
     friend class SceneObject;
     friend class ComponentCallbacks;
 
+    // This, when it is the one that places its object.
+    virtual ::Transform* AsTransform() { return nullptr; }
     // Switches on or off if that is due.
     void Switch();
     // The last callbacks; every Ref to this reads as none afterwards.

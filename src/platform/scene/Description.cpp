@@ -31,6 +31,18 @@ const ComponentType* ComponentType::Of(const Component& component) {
     return found == Types().byType.end() ? nullptr : &found->second;
 }
 
+void ClassDescription::Add(std::unique_ptr<FieldDescription> field) {
+    fields.push_back(std::move(field));
+}
+
+void ClassDescription::Add(std::unique_ptr<OperationDescription> operation) {
+    operations.push_back(std::move(operation));
+}
+
+void ClassDescription::Add(std::unique_ptr<EventDescription> event) {
+    events.push_back(std::move(event));
+}
+
 void Wiring::Connect() const {
     event->Wire(*source, target, call);
 }

@@ -99,7 +99,7 @@ void CopyField(const T& from, T& to, const CopyMap& copies) {
 // --- what is known of a class
 // -----------------------------------------------------------------------------------------
 
-// The places of the kinds in a WireValue.
+// Which member of a WireValue is meant.
 enum class WireKind { Nothing, Bool, Number, Text, Component };
 
 template <typename Value>
@@ -150,6 +150,10 @@ public:
 };
 
 struct ClassDescription {
+    void Add(std::unique_ptr<FieldDescription> field);
+    void Add(std::unique_ptr<OperationDescription> operation);
+    void Add(std::unique_ptr<EventDescription> event);
+
     std::vector<std::unique_ptr<FieldDescription>> fields;
     std::vector<std::unique_ptr<OperationDescription>> operations;
     std::vector<std::unique_ptr<EventDescription>> events;
@@ -173,32 +177,30 @@ T& OwnerAs(void* owner) {
 
 template <typename Value>
 WireValue ToWire(const Value& value) {
-    if constexpr (std::is_same_v<Value, bool>)
-        return value;
-    else if constexpr (std::is_arithmetic_v<Value>)
-        return static_cast<double>(value);
-    else if constexpr (std::is_enum_v<Value>)
-        return static_cast<double>(static_cast<int>(value));
-    else if constexpr (std::is_convertible_v<Value, std::string>)
-        return std::string(value);
-    else if constexpr (std::is_convertible_v<Value, Ref<Component>>)
-        return Ref<Component>(value);
-    else
-        return {};
+    WireValue wire;
+    if constexpr (WireKindOf<Value>() == WireKind::Bool)
+        wire.truth = value;
+    else if constexpr (WireKindOf<Value>() == WireKind::Number)
+        wire.number = static_cast<double>(value);
+    else if constexpr (WireKindOf<Value>() == WireKind::Text)
+        wire.text = value;
+    else if constexpr (WireKindOf<Value>() == WireKind::Component)
+        wire.component = value;
+    return wire;
 }
 
 template <typename Value>
 Value FromWire(const WireValue& wire) {
-    if constexpr (std::is_same_v<Value, bool>)
-        return std::get<bool>(wire);
-    else if constexpr (std::is_arithmetic_v<Value>)
-        return static_cast<Value>(std::get<double>(wire));
+    if constexpr (WireKindOf<Value>() == WireKind::Bool)
+        return wire.truth;
     else if constexpr (std::is_enum_v<Value>)
-        return static_cast<Value>(static_cast<int>(std::get<double>(wire)));
-    else if constexpr (std::is_same_v<Value, std::string>)
-        return std::get<std::string>(wire);
+        return static_cast<Value>(static_cast<int>(wire.number));
+    else if constexpr (WireKindOf<Value>() == WireKind::Number)
+        return static_cast<Value>(wire.number);
+    else if constexpr (WireKindOf<Value>() == WireKind::Text)
+        return wire.text;
     else
-        return RefCast<typename IsRef<Value>::Target>(std::get<Ref<Component>>(wire));
+        return RefCast<typename IsRef<Value>::Target>(wire.component);
 }
 
 // Collects what scene files may set on a class, call on it and wire to it. Names are those that the files
@@ -228,7 +230,7 @@ public:
             }
             Value Class::*member;
         };
-        known.fields.push_back(std::make_unique<MemberField>(name, member));
+        known.Add(std::unique_ptr<FieldDescription>(new MemberField(name, member)));
         return *this;
     }
 
@@ -250,7 +252,7 @@ public:
             Getter getter;
             Setter setter;
         };
-        known.fields.push_back(std::make_unique<AccessedField>(name, getter, setter));
+        known.Add(std::unique_ptr<FieldDescription>(new AccessedField(name, getter, setter)));
         return *this;
     }
 
@@ -269,7 +271,7 @@ public:
             }
             Result (Class::*method)();
         };
-        known.operations.push_back(std::make_unique<Plain>(name, method));
+        known.Add(std::unique_ptr<OperationDescription>(new Plain(name, method)));
         return *this;
     }
     template <typename Result, typename Class, typename Parameter>
@@ -295,7 +297,7 @@ public:
             }
             Result (Class::*method)(Parameter);
         };
-        known.operations.push_back(std::make_unique<WithValue>(name, method));
+        known.Add(std::unique_ptr<OperationDescription>(new WithValue(name, method)));
         return *this;
     }
 
@@ -321,7 +323,7 @@ public:
             }
             ::Event<Arguments...> Class::*event;
         };
-        known.events.push_back(std::make_unique<MemberEvent>(name, event));
+        known.Add(std::unique_ptr<EventDescription>(new MemberEvent(name, event)));
         return *this;
     }
 

@@ -39,9 +39,7 @@ public:
 
     // For owners that live as long as the event.
     void Add(Handler handler) {
-        auto listener = std::make_unique<Listener>();
-        listener->handler = std::move(handler);
-        listeners.Add(std::move(listener));
+        listeners.Add(std::unique_ptr<EventListener>(new Listener(std::move(handler))));
     }
 
     // Set by a scene file: RemoveAll spares it.
@@ -81,17 +79,17 @@ public:
 
 private:
     struct Listener : EventListener {
+        explicit Listener(Handler handler) : handler(std::move(handler)) {}
         Handler handler;
     };
 
     void Push(Ref<Referable> owner, const EventListener::Identity& identity, bool isWired, Handler handler) {
-        auto listener = std::make_unique<Listener>();
+        auto* listener = new Listener(std::move(handler));
         listener->owner = std::move(owner);
         listener->hasOwner = true;
         listener->isWired = isWired;
         listener->identity = identity;
-        listener->handler = std::move(handler);
-        listeners.Add(std::move(listener));
+        listeners.Add(std::unique_ptr<EventListener>(listener));
     }
 
     EventListeners listeners;

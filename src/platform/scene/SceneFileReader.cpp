@@ -77,13 +77,16 @@ void SceneFileReader::ReadRecord(const ClassDescription& known, void* record) {
 void SceneFileReader::BuildInto(SceneObject& object, pugi::xml_node element) {
     ReadObjectAttributes(object, element);
     // Components first: what lies below may ask for the object's transform.
-    for (pugi::xml_node child = element.first_child(); child; child = child.next_sibling())
+    pugi::xml_node firstObject;
+    for (pugi::xml_node child = element.first_child(); child; child = child.next_sibling()) {
         if (!IsObject(child))
-            BuildChild(object, child);
+            BuildComponent(object, child);
+        else if (!firstObject)
+            firstObject = child;
+    }
     object.Transform();
-    for (pugi::xml_node child = element.first_child(); child; child = child.next_sibling())
-        if (IsObject(child))
-            BuildChild(object, child);
+    for (pugi::xml_node child = firstObject; child; child = child.next_sibling())
+        BuildObject(object, child);
 }
 
 void SceneFileReader::ReadObjectAttributes(SceneObject& object, pugi::xml_node element) {
@@ -104,16 +107,12 @@ void SceneFileReader::ReadObjectAttributes(SceneObject& object, pugi::xml_node e
     }
 }
 
-void SceneFileReader::BuildChild(SceneObject& object, pugi::xml_node element) {
-    if (element.type() != pugi::node_element)
-        return;
+void SceneFileReader::BuildObject(SceneObject& parent, pugi::xml_node element) {
     const std::string_view name = element.name();
     if (name == "Object")
-        BuildInto(SceneObject::Create("", &object), element);
+        BuildInto(SceneObject::Create("", &parent), element);
     else if (name == "Include")
-        Include(object, element);
-    else
-        BuildComponent(object, element);
+        Include(parent, element);
 }
 
 void SceneFileReader::Include(SceneObject& parent, pugi::xml_node element) {
@@ -129,22 +128,32 @@ void SceneFileReader::Include(SceneObject& parent, pugi::xml_node element) {
     BuildInto(object, element);
 }
 
+// Rows of a list are many elements of one name.
+const ComponentType& SceneFileReader::TypeOf(pugi::xml_node element) {
+    const std::string_view name = element.name();
+    if (!lastType || lastType->name != name)
+        lastType = ComponentType::Find(name);
+    if (!lastType)
+        Fail(element, "there is no component " + Quoted(name));
+    return *lastType;
+}
+
 void SceneFileReader::BuildComponent(SceneObject& object, pugi::xml_node element) {
-    const ComponentType* type = ComponentType::Find(element.name());
-    if (!type)
-        Fail(element, "there is no component " + Quoted(element.name()));
+    if (element.type() != pugi::node_element)
+        return;
+    const ComponentType& type = TypeOf(element);
 
     Component* component = nullptr;
     if (std::string_view(element.parent().name()) == "Include")
         for (Component* present : object.Components())
-            if (ComponentType::Of(*present) == type)
+            if (ComponentType::Of(*present) == &type)
                 component = present;
     if (!component) {
-        std::unique_ptr<Component> made = type->create();
+        std::unique_ptr<Component> made = type.create();
         component = made.get();
         object.Add(std::move(made));
     }
-    const ClassDescription& known = type->describe();
+    const ClassDescription& known = type.describe();
     ReadAttributes(element, known, component);
     for (pugi::xml_node child = element.first_child(); child; child = child.next_sibling()) {
         if (std::string_view(child.name()) == "on")
@@ -261,9 +270,8 @@ void SceneFileReader::ConnectWire(const Wire& wire) {
         wired = [bound = operation->Bind(FieldSource(*this, value.value(), element.internal_object()))](
                     Component& target, const WireValue&) { bound(target); };
     else if (hasSender)
-        wired = [operation, sender = Ref<Component>(wire.source)](Component& target, const WireValue&) {
-            operation->Call(target, sender);
-        };
+        wired = [operation, sender = ToWire(Ref<Component>(wire.source))](
+                    Component& target, const WireValue&) { operation->Call(target, sender); };
     else
         wired = [operation](Component& target, const WireValue& value) { operation->Call(target, value); };
 

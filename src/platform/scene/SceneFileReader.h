@@ -45,9 +45,10 @@ private:
     };
 
     void BuildInto(SceneObject& object, pugi::xml_node element);
-    void BuildChild(SceneObject& object, pugi::xml_node element);
+    void BuildObject(SceneObject& parent, pugi::xml_node element);
     void Include(SceneObject& parent, pugi::xml_node element);
     void ReadObjectAttributes(SceneObject& object, pugi::xml_node element);
+    const ComponentType& TypeOf(pugi::xml_node element);
     void BuildComponent(SceneObject& object, pugi::xml_node element);
     void ReadChild(pugi::xml_node element, const ClassDescription& known, void* owner);
     const FieldDescription& FindField(std::string_view name, pugi::xml_node element,
@@ -64,6 +65,7 @@ private:
     std::string text;
     pugi::xml_document document;
     SceneFileReader* includer;
+    const ComponentType* lastType = nullptr;
     std::unordered_map<std::string_view, SceneObject*> objects;
     std::unordered_map<std::string_view, SceneFileReader*> included;
     std::vector<std::unique_ptr<SceneFileReader>> readers;

@@ -24,7 +24,9 @@ void SceneObject::TellParent() const {
         parent->transform->OnChildrenChanged();
 }
 
-SceneObject::SceneObject(std::string name) : name(std::move(name)), id(++lastId) {}
+SceneObject::SceneObject(std::string name) : name(std::move(name)), id(++lastId) {
+    components.reserve(2); // most have a transform and one more
+}
 
 SceneObject::~SceneObject() {
     for (Component* component : components)
@@ -168,7 +170,7 @@ void SceneObject::Attach(std::unique_ptr<Component> added) {
     Component* component = added.release();
     component->object = this;
     components.push_back(component);
-    if (auto* place = dynamic_cast<::Transform*>(component))
+    if (::Transform* place = component->AsTransform())
         transform = place;
     if (!isActiveInTree)
         return;

@@ -1,5 +1,7 @@
 #include "platform/scene/Sequence.h"
 
+#include "platform/scene/Time.h"
+
 #include <algorithm>
 #include <utility>
 #include <vector>
@@ -33,6 +35,19 @@ bool IsOver(const Sequence::Run& run) {
 }
 
 } // namespace
+
+Wait Seconds(double seconds) {
+    return {WaitKind::GameTime, Time::Seconds() + seconds};
+}
+
+Wait RealSeconds(double seconds) {
+    return {WaitKind::RealTime, Time::RealSeconds() + seconds};
+}
+
+void WaitAwaiter::await_suspend(std::coroutine_handle<>) {
+    run->wait = std::move(wait);
+    run->waitingSince = Time::Frame();
+}
 
 void Sequence::Stop() {
     if (run)

@@ -2,7 +2,6 @@
 
 #include "platform/scene/Component.h"
 #include "platform/scene/Outcome.h"
-#include "platform/scene/Time.h"
 
 #include <coroutine>
 #include <functional>
@@ -60,12 +59,8 @@ inline Wait NextFrame() {
 inline Wait EndOfFrame() {
     return {WaitKind::EndOfFrame};
 }
-inline Wait Seconds(double seconds) {
-    return {WaitKind::GameTime, Time::Seconds() + seconds};
-}
-inline Wait RealSeconds(double seconds) {
-    return {WaitKind::RealTime, Time::RealSeconds() + seconds};
-}
+Wait Seconds(double seconds);
+Wait RealSeconds(double seconds);
 inline Wait Until(std::function<bool()> condition) {
     return {WaitKind::Condition, 0.0, std::move(condition)};
 }
@@ -93,10 +88,7 @@ struct WaitAwaiter {
     Sequence::Run* run;
 
     bool await_ready() const { return wait.kind == WaitKind::Condition && wait.condition(); }
-    void await_suspend(std::coroutine_handle<>) {
-        run->wait = std::move(wait);
-        run->waitingSince = Time::Frame();
-    }
+    void await_suspend(std::coroutine_handle<>);
     void await_resume() const {}
 };
 

@@ -46,6 +46,8 @@ protected:
 private:
     friend class SceneObject;
 
+    ::Transform* AsTransform() final { return this; }
+
     glm::vec3 localPosition{0.0f};
     glm::vec3 localRotation{0.0f};
     glm::vec3 localScale{1.0f};

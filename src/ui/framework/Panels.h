@@ -10,8 +10,6 @@
 #include "ui/framework/PanelSlots.h"
 
 #include <memory>
-#include <tuple>
-#include <variant>
 #include <vector>
 
 #define FORWARD_DECLARE(Type) class Type;
@@ -39,7 +37,7 @@ public:
 
 #define SLOT_ACCESSOR(Type)                                                                                  \
     Ref<::Type> Type() const {                                                                               \
-        return std::get<Ref<::Type>>(slots);                                                                 \
+        return slots.Type;                                                                                   \
     }
     PANEL_SLOTS(SLOT_ACCESSOR)
 #undef SLOT_ACCESSOR
@@ -145,9 +143,17 @@ private:
     Ref<IFocusablePanel> FindFocusedPanel() const;
     static int FocusPriorityOf(const IFocusablePanel& panel);
 
-#define SLOT_MEMBER(Type) , Ref<::Type>
-    std::tuple<std::monostate PANEL_SLOTS(SLOT_MEMBER)> slots;
+#define SLOT_MEMBER(Type) Ref<::Type> Type;
+    struct Slots {
+        PANEL_SLOTS(SLOT_MEMBER)
+    } slots;
 #undef SLOT_MEMBER
+#define SLOT_BY_TYPE(Type)                                                                                   \
+    Ref<::Type>& SlotOf(const ::Type&) {                                                                     \
+        return slots.Type;                                                                                   \
+    }
+    PANEL_SLOTS(SLOT_BY_TYPE)
+#undef SLOT_BY_TYPE
 
     std::vector<Ref<InputBlockerPanel>> inputBlockerPanels;
     std::vector<Ref<InputFieldHandler>> inputFieldHandlers;
@@ -177,7 +183,7 @@ public:
     PanelClass() {
         Panels::Register([](Panels& panels, Component& component) {
             if (T* panel = dynamic_cast<T*>(&component))
-                std::get<Ref<T>>(panels.slots) = panel;
+                panels.SlotOf(*panel) = panel;
         });
     }
 };

@@ -8,6 +8,7 @@
 #include "core/util/PlayerPrompt.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/FrameLoop.h"
+#include "platform/scene/Time.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/CanvasGroup.h"

@@ -5,6 +5,7 @@
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/net/Http.h"
+#include "platform/scene/Time.h"
 
 namespace {
 

@@ -1,5 +1,7 @@
 #include "core/util/DateTimeFormats.h"
 
+#include "platform/scene/Time.h"
+
 #include <gtest/gtest.h>
 
 namespace {

@@ -5,6 +5,7 @@
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/scene/SceneFixture.h"
+#include "platform/scene/Time.h"
 #include "support/TemporaryFolder.h"
 
 namespace {

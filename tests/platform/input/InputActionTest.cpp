@@ -2,6 +2,7 @@
 #include "platform/input/InputActionSet.h"
 #include "platform/input/PlayerInput.h"
 #include "platform/scene/SceneFixture.h"
+#include "platform/scene/Time.h"
 
 #include <glm/geometric.hpp>
 

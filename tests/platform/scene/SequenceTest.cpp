@@ -1,6 +1,7 @@
 #include "platform/scene/Sequence.h"
 #include "platform/scene/SceneFixture.h"
 #include "platform/scene/Task.h"
+#include "platform/scene/Time.h"
 
 #include <stdexcept>
 

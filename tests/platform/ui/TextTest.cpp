@@ -1,5 +1,6 @@
 #include "platform/ui/Text.h"
 
+#include "platform/scene/Time.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/InterfaceFixture.h"
 #include "platform/ui/ScreenKeyboard.h"

@@ -1,5 +1,6 @@
 #include "platform/device/Device.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/Time.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/CenterPanelAnimation.h"

@@ -2,6 +2,7 @@
 #include "core/saves/SaveFile.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/input/Input.h"
+#include "platform/scene/Time.h"
 #include "support/ScreenReader.h"
 #include "ui/framework/ConfirmationPanel.h"
 #include "ui/framework/EscapeMenuPanel.h"
