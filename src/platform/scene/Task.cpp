@@ -60,13 +60,7 @@ void Completions::Run() {
         const std::lock_guard guard(lock);
         due.swap(posted);
     }
-    for (const auto& completion : due) {
-        try {
-            completion();
-        } catch (...) {
-            Console::Exception(std::current_exception());
-        }
-    }
+    Call(due);
 
     const double now = Time::RealSeconds();
     const auto isDue = [now](const Timer& timer) { return timer.due <= now && timer.since < Time::Frame(); };
@@ -77,6 +71,16 @@ void Completions::Run() {
                      [](const Timer& a, const Timer& b) { return a.due < b.due; });
     for (const Timer& timer : ended)
         timer.coroutine.resume();
+}
+
+void Completions::Call(const std::vector<std::function<void()>>& callbacks) {
+    for (const auto& callback : callbacks) {
+        try {
+            callback();
+        } catch (...) {
+            Console::Exception(std::current_exception());
+        }
+    }
 }
 
 void Completions::DropAll() {

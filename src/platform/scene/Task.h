@@ -19,6 +19,9 @@ public:
 
     static void Run();
     static void DropAll();
+
+    // An error of one goes to the console, and the rest still run.
+    static void Call(const std::vector<std::function<void()>>& callbacks);
 };
 
 // An awaitable wait for tasks.
@@ -86,8 +89,7 @@ struct TaskState : TaskValue<T> {
         isDone = true;
         for (const WaitingCoroutine& waiter : std::exchange(waiting, {}))
             waiter.Resume();
-        for (const auto& callback : std::exchange(callbacks, {}))
-            callback();
+        Completions::Call(std::exchange(callbacks, {}));
     }
 };
 

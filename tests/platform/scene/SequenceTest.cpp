@@ -132,6 +132,17 @@ TEST_F(SequenceTest, TasksWaitWallTimeAndPassErrorsOn) {
     EXPECT_EQ(messages, (Said{"std::runtime_error: too long"}));
 }
 
+// An answer that came after its panel had gone once ended the program.
+TEST_F(SequenceTest, ATasksFailingCallbackEndsOnlyItself) {
+    int heard = 0;
+    const Task<int> task = Count(50);
+    task.Then([] { throw std::runtime_error("nobody is there"); });
+    task.Then([&] { heard = task.Result(); });
+    Step(1, 0.05);
+    EXPECT_EQ(heard, 50);
+    EXPECT_EQ(messages, (Said{"std::runtime_error: nobody is there"}));
+}
+
 // Nobody frees a waiting task but the end of the program: the sanitizers watch this one.
 TEST_F(SequenceTest, WaitingTasksAreFreedAtTheEnd) {
     int result = 0;
