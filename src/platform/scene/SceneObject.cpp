@@ -70,7 +70,7 @@ void SceneObject::SetActive(bool shouldBeActive) {
 }
 
 void SceneObject::SetParent(SceneObject* newParent, int siblingIndex) {
-    if (isDestroyed || (newParent && newParent->IsBelow(*this)))
+    if (isDestroyed || (newParent && (newParent->isDestroyed || newParent->IsBelow(*this))))
         return;
     std::erase(Siblings(), this);
     TellParent();

@@ -103,6 +103,16 @@ TEST_F(SceneObjectTest, MovesInTheTree) {
     EXPECT_EQ(b.Path(), "root/c/b");
 }
 
+// Freed with the list that was just closing, the row was still called in every frame.
+TEST_F(SceneObjectTest, NothingMovesBelowADestroyedObject) {
+    SceneObject& list = SceneObject::Create("list");
+    Witness& row = Make("row");
+    list.Destroy();
+    row.Object().SetParent(&list);
+    Step(2);
+    EXPECT_EQ(Witness::log.back(), "row frame");
+}
+
 struct Record : Referable {
     explicit Record(int& alive) : alive(alive) { ++alive; }
     ~Record() override { --alive; }
