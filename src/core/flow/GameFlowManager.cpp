@@ -33,6 +33,7 @@
 #include "online/UserAnalyticsData.h"
 #include "online/UserDataObject.h"
 #include "platform/dialogue/DialogueState.h"
+#include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "ui/framework/FadePanel.h"
@@ -405,8 +406,7 @@ Sequence GameFlowManager::EndGame() {
 
 // --- story fragments
 
-Sequence GameFlowManager::FinishStoryFragment(Ref<StoryFragmentData> storyFragment,
-                                              Callback autosaveCallback) {
+Sequence GameFlowManager::FinishStoryFragment(Ref<StoryFragmentData> storyFragment) {
     RewardFinishedFragment();
     PlayUISound(AudioManager::UISFXTrackName::Notification);
     SetStoryFragmentAsDone(storyFragment);
@@ -442,7 +442,7 @@ Sequence GameFlowManager::FinishStoryFragment(Ref<StoryFragmentData> storyFragme
     Panels::Instance()->UpdatePanels();
     co_await NextFrame();
     if (ShouldAutoSaveOnFinishStoryFragment())
-        PersistenceManager::Instance()->Autosave(std::move(autosaveCallback));
+        PersistenceManager::Instance()->Autosave();
     co_await NextFrame();
     if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
         notifications->Show();
@@ -480,10 +480,14 @@ void GameFlowManager::RegisterToOnNextStoryFragmentEnd(Callback callback) {
 }
 
 void GameFlowManager::OnNextStoryFragmentEnd() {
-    const std::vector<Callback> due = onNextStoryFragmentEnd;
-    for (const Callback& callback : due)
-        callback();
-    onNextStoryFragmentEnd.clear();
+    // What these bring about in their turn waits for the next end.
+    for (const Callback& callback : std::exchange(onNextStoryFragmentEnd, {})) {
+        try {
+            callback();
+        } catch (...) {
+            Console::Exception(std::current_exception(), "a change at the end of a story fragment");
+        }
+    }
     isStoryFragmentActive = false;
 }
 

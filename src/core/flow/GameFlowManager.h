@@ -47,7 +47,7 @@ public:
 
     void OnStoryFragmentStart() { isStoryFragmentActive = true; }
     bool IsStoryFragmentActive() const { return isStoryFragmentActive; }
-    Sequence FinishStoryFragment(Ref<StoryFragmentData> storyFragment, Callback autosaveCallback = {});
+    Sequence FinishStoryFragment(Ref<StoryFragmentData> storyFragment);
     // For fragments that an operation of the war mode has opened: the story stands still until that is over.
     Sequence FinishStoryFragmentDuringWar(Ref<StoryFragmentData> storyFragment);
     bool ShouldAutoSaveOnFinishStoryFragment() const { return !isGameEnding; }

@@ -64,6 +64,21 @@ TEST_F(GameFlowManagerTest, ChangesWaitForTheEndOfTheFragment) {
     EXPECT_EQ(changes, 1);
 }
 
+// What a decree changed in its turn was lost, and one failing change kept the story from going on.
+TEST_F(GameFlowManagerTest, ChangesMayFailAndBringOthers) {
+    int changes = 0;
+    Flow().OnStoryFragmentStart();
+    Flow().RegisterToOnNextStoryFragmentEnd([] { throw std::runtime_error("as planned"); });
+    Flow().RegisterToOnNextStoryFragmentEnd(
+        [&] { Flow().RegisterToOnNextStoryFragmentEnd([&] { ++changes; }); });
+    Flow().OnNextStoryFragmentEnd();
+    EXPECT_FALSE(Flow().IsStoryFragmentActive());
+    EXPECT_EQ(changes, 0);
+    Flow().OnNextStoryFragmentEnd();
+    Flow().OnNextStoryFragmentEnd();
+    EXPECT_EQ(changes, 1);
+}
+
 // The button was offered for a turn whose condition the end of the old one has overtaken.
 TEST_F(GameFlowManagerTest, WithoutANextTurnTheOldOneGoesOn) {
     SceneFile::Build("panels/HUD Bar.xml").Awaken(); // the treasury grows by 50 with every turn
