@@ -21,6 +21,7 @@
 #include "platform/net/Http.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
+#include "platform/ui/Dispatch.h"
 #include "platform/ui/Pointer.h"
 #include "ui/framework/EscapeMenuPanel.h"
 #include "ui/framework/FadePanel.h"
@@ -134,12 +135,10 @@ void GameManager::HoverWithGamepad() {
         return;
     const PointerEvent event{.position = middle};
     for (SceneObject* object = hovered.Get(); object; object = object->Parent())
-        for (HoverHandler* handler : object->GetAll<HoverHandler>())
-            handler->OnPointerExit(event);
+        Dispatch<HoverHandler>(object, [&](HoverHandler& handler) { handler.OnPointerExit(event); });
     hovered = found;
     for (SceneObject* object = found; object; object = object->Parent())
-        for (HoverHandler* handler : object->GetAll<HoverHandler>())
-            handler->OnPointerEnter(event);
+        Dispatch<HoverHandler>(object, [&](HoverHandler& handler) { handler.OnPointerEnter(event); });
 }
 
 Sequence GameManager::WaitAndCall(float seconds, std::function<void()> callback) {

@@ -3,6 +3,7 @@
 #include "platform/graphics/Screen.h"
 #include "platform/input/InputDispatcher.h"
 #include "platform/input/SystemEvents.h"
+#include "platform/scene/Console.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/InputField.h"
@@ -175,7 +176,11 @@ static void NoteUse(const DeviceEvent& event) {
     if (!isUse)
         return;
     State().lastUsed = DeviceOf(event.control);
-    State().onDeviceUsed.Raise(State().lastUsed);
+    try {
+        State().onDeviceUsed.Raise(State().lastUsed);
+    } catch (...) {
+        Console::Exception(std::current_exception(), "a listener of the devices");
+    }
 }
 
 // A key that writes into a text means nothing else.

@@ -1,5 +1,6 @@
 #include "platform/input/Input.h"
 #include "platform/input/PlayerInput.h"
+#include "platform/scene/Console.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/InputField.h"
@@ -149,18 +150,25 @@ void Navigate() {
     Selection::Navigate(*direction);
 }
 
+void Take(const DeviceEvent& event) {
+    InputField* field = InputField::Active();
+    const DeviceKind device = event.control == Control::None ? DeviceKind::Keyboard : DeviceOf(event.control);
+    if (field && device == DeviceKind::Keyboard)
+        Write(*field, event);
+    else
+        Hear(event);
+}
+
 void Listen() {
     if (!PlayerInput::IsInterfaceFed())
         return Pointer::Cancel();
     Pointer::Refresh();
     for (const DeviceEvent& event : Input::EventsOfFrame()) {
-        InputField* field = InputField::Active();
-        const DeviceKind device =
-            event.control == Control::None ? DeviceKind::Keyboard : DeviceOf(event.control);
-        if (field && device == DeviceKind::Keyboard)
-            Write(*field, event);
-        else
-            Hear(event);
+        try {
+            Take(event);
+        } catch (...) {
+            Console::Exception(std::current_exception(), "a listener of the interface");
+        }
     }
     Navigate();
 }

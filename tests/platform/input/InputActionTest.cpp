@@ -65,6 +65,16 @@ TEST_F(InputActionTest, OnePressReachesEveryInstanceInTheOrderOfSubscription) {
     EXPECT_EQ(messages.size(), 1u);
 }
 
+// The release was lost with the rest of the frame, and the map scrolled on for ever.
+TEST_F(InputActionTest, AFailingListenerCostsNoOtherEvent) {
+    Input::OnDeviceUsed().Add([](DeviceKind) { throw std::runtime_error("a listener's fault"); });
+    Input::Press(Control::Escape);
+    Input::Press(Control::W);
+    Step();
+    EXPECT_TRUE(Input::IsHeld(Control::W));
+    EXPECT_EQ(messages.size(), 2u);
+}
+
 TEST_F(InputActionTest, MouseButtonAndPointerPressAreOneControl) {
     InputAction& click = page.Action("Click");
     click.Performed().Add(
