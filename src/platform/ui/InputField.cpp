@@ -10,7 +10,6 @@
 #include <utf8proc.h>
 
 #include <algorithm>
-#include <cctype>
 
 static const ComponentClass<InputField> registration("InputField");
 
@@ -95,8 +94,9 @@ int InputField::Length() const {
 }
 
 bool InputField::Accepts(std::string_view character) const {
-    if (character.size() == 1 && std::iscntrl(static_cast<unsigned char>(character[0])))
-        return hasSeveralLines && character[0] == '\n';
+    const auto first = static_cast<unsigned char>(character[0]);
+    if (first < 0x20 || first == 0x7F)
+        return hasSeveralLines && character.ends_with('\n');
     switch (filter) {
     case Filter::Digits:
         return character.size() == 1 && character[0] >= '0' && character[0] <= '9';
@@ -121,7 +121,7 @@ std::string InputField::Limited(std::string_view wanted, int room) const {
         const std::string_view character = wanted.substr(starts[i], starts[i + 1] - starts[i]);
         if (!Accepts(character))
             continue;
-        taken += character;
+        taken += character == "\r\n" ? "\n" : character; // one character to readers
         --room;
     }
     return taken;

@@ -87,6 +87,9 @@ TEST_F(TextTest, FieldsTakeWhatTheirFilterAllows) {
         {R"(filter="email")", "osk brénn@qdn.example", "oskbrnn@qdn.example"},
         {R"(limit="4")", "e\u0301e\u0301e\u0301e\u0301e\u0301", "e\u0301e\u0301e\u0301e\u0301"},
         {R"(severalLines="true")", "a\nb\tc", "a\nbc"},
+        // As some systems copy the end of a line: it once got into the name of a campaign.
+        {"", "Spring\r\n", "Spring"},
+        {R"(severalLines="true")", "a\r\nb", "a\nb"},
     };
     for (const auto& [attributes, typed, text] : cases) {
         BuildField(attributes);
