@@ -13,9 +13,7 @@ void StoryState::Apply(const std::string& variables, std::vector<EntityUpdate>& 
         const DialogueTable table = VariableText::Read(variables);
         DialogueState::ResetKeepingDatabases();
         DialogueState::ReplaceVariables(table);
-        DialogueState::RebuildTables();
         DialogueState::AddMissing();
-        DialogueState::AnnounceSavedDataApplied();
     }
     for (EntityUpdate& update : entityUpdates) {
         if (update.fieldValue == "empty")

@@ -107,10 +107,6 @@ void DialogueState::AddMissing() {
                 state.machine.WriteVariable(variable.name, InitialValue(variable));
 }
 
-void DialogueState::RebuildTables() {}
-
-void DialogueState::AnnounceSavedDataApplied() {}
-
 const std::vector<const DialogueActor*>& DialogueState::GetActors() {
     return Get().actors;
 }

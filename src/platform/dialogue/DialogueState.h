@@ -31,9 +31,6 @@ public:
     // Adds the variables that the databases have and the state lacks. Fields are never lacking: one that
     // was not written reads as the database has it.
     static void AddMissing();
-    // Named steps of a load with nothing to do here: the state keeps no derived tables.
-    static void RebuildTables();
-    static void AnnounceSavedDataApplied();
 
     // In database order. Two actors of one name are both listed and share one live state.
     static const std::vector<const DialogueActor*>& GetActors();
