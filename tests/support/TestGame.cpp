@@ -28,6 +28,7 @@ constexpr int dragFrames = 12;
 constexpr double handSeconds = 0.15; // from one press to the next
 constexpr int mostPadSteps = 60;
 constexpr float reachOfPadCursor = 20.0f; // pixels around the middle of the screen
+constexpr double flightSeconds = 1.2;     // of the map's camera; panels come sooner
 
 // A Friday evening.
 constexpr LocalTime evening =
@@ -77,6 +78,10 @@ glm::vec2 CenterOf(const Selectable& control) {
 const Selectable* SelectedControl() {
     const SceneObject* selected = Selection::Current();
     return selected ? selected->GetInParents<Selectable>() : nullptr;
+}
+
+bool IsUnderPadCursor(const ScreenReader::Place& place) {
+    return glm::distance(place.point, glm::vec2(Screen::Size()) * 0.5f) < reachOfPadCursor;
 }
 
 std::optional<glm::vec2> DirectionNamed(const std::string& name) {
@@ -236,18 +241,21 @@ void TestGame::Pad(const std::string& button) {
 
 void TestGame::Choose(const std::string& name) {
     Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
+    if (Input::LastUsed() != DeviceKind::Gamepad)
+        Pad("down"); // takes it up
     const Selectable* before = nullptr;
     for (int i = 0; i < mostPadSteps; ++i) {
-        const ScreenReader::Place place = Reach(name);
-        const Selectable* wanted = place.object->GetInParents<Selectable>();
-        if (!wanted) { // on the map
-            if (glm::distance(place.point, glm::vec2(Screen::Size()) * 0.5f) < reachOfPadCursor)
+        const std::optional<ScreenReader::Place> place = LookFor(name);
+        const bool isOnMap = !place || !place->object->GetInParents<Selectable>();
+        if (isOnMap && !Selection::Current()) {
+            if (place && IsUnderPadCursor(*place))
                 return Pad("south");
-            Pad("rightShoulder");
-            Wait(1.0);
+            Pad("rightShoulder"); // on the map: to the next token
+            Wait(flightSeconds);
             continue;
         }
-        WaitUntil([] { return SelectedControl() != nullptr; }, "something to be selected");
+        const Selectable* wanted = Reach(name).object->GetInParents<Selectable>();
+        WaitUntil([&] { return SelectedControl() && wanted; }, "to go to \"" + name + "\" with the gamepad");
         const Selectable* selected = SelectedControl();
         if (selected == wanted)
             return Pad("south");
@@ -257,6 +265,13 @@ void TestGame::Choose(const std::string& name) {
     }
     throw std::runtime_error("Expected the gamepad to reach \"" + name + "\". The screen shows:\n" +
                              ScreenReader::Describe());
+}
+
+std::optional<ScreenReader::Place> TestGame::LookFor(const std::string& name) {
+    const double end = clock->Seconds() + flightSeconds;
+    while (!FindReachable(name) && clock->Seconds() < end)
+        Step();
+    return FindReachable(name);
 }
 
 void TestGame::Use(const std::string& name) {

@@ -8,6 +8,7 @@
 #include "support/TemporaryFolder.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 
 class SceneObject;
@@ -69,6 +70,7 @@ public:
 private:
     void Send(Control control, glm::vec2 value);
     ScreenReader::Place Reach(const std::string& name);
+    std::optional<ScreenReader::Place> LookFor(const std::string& name);
     void Use(const std::string& name);
     void ListenUntil(const std::function<bool()>& condition, const std::string& expectation);
     void PressControl(Control control, glm::vec2 value = {1.0f, 0.0f});
