@@ -99,7 +99,7 @@ std::optional<ScreenReader::Place> PlaceOf(SceneObject& object) {
 void FindByPath(SceneObject& object, std::string_view name, std::vector<ScreenReader::Place>& places) {
     if (!object.IsActiveInTree())
         return;
-    if (object.Name() == name || (name.find('/') != name.npos && EndsWithPath(object.Path(), name)))
+    if (object.Name() == name || (name.ends_with('/' + object.Name()) && EndsWithPath(object.Path(), name)))
         if (const std::optional<ScreenReader::Place> place = PlaceOf(object))
             places.push_back(*place);
     for (SceneObject* child : object.Children())
