@@ -6,7 +6,7 @@
 #include "platform/assets/AssetFiles.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueState.h"
-#include "platform/dialogue/Texts.h"
+#include "platform/scene/Texts.h"
 #include "support/ConsoleRecord.h"
 
 #include <gtest/gtest.h>

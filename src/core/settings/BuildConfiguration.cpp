@@ -4,10 +4,9 @@
 #include "platform/device/Device.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Scenes.h"
+#include "platform/scene/Texts.h"
 
-#include <algorithm>
 #include <array>
-#include <charconv>
 #include <optional>
 
 template <>
@@ -77,39 +76,19 @@ int BuildConfiguration::GetCurrentSceneIndex() const {
 
 namespace {
 
-std::vector<std::string> Split(const std::string& text, char separator) {
-    std::vector<std::string> parts(1);
-    for (const char character : text) {
-        if (character == separator)
-            parts.emplace_back();
-        else
-            parts.back() += character;
-    }
-    return parts;
-}
-
-std::string Lowered(std::string text) {
-    std::transform(text.begin(), text.end(), text.begin(), [](char character) {
-        return character >= 'A' && character <= 'Z' ? static_cast<char>(character - 'A' + 'a') : character;
-    });
-    return text;
-}
-
 // A platform is told by its name or by its place in the list; an unknown place stays a number.
-std::optional<std::string> FindPlatformName(const std::string& identifier) {
+std::optional<std::string> FindPlatformName(std::string_view identifier) {
     constexpr std::array names = {"Editor", "Windows", "Mac",  "Android",
                                   "iOS",    "Switch",  "Xbox", "PlayStation"};
     for (const char* name : names)
         if (Lowered(name) == Lowered(identifier))
             return name;
-    int number = 0;
-    const char* end = identifier.data() + identifier.size();
-    const auto [stop, error] = std::from_chars(identifier.data(), end, number);
-    if (error != std::errc() || stop != end)
+    const std::optional<int> number = ParseNumber<int>(identifier);
+    if (!number)
         return std::nullopt;
-    if (number < 0 || number >= static_cast<int>(names.size()))
-        return std::to_string(number);
-    return names[static_cast<std::size_t>(number)];
+    if (*number < 0 || *number >= static_cast<int>(names.size()))
+        return std::to_string(*number);
+    return names[static_cast<std::size_t>(*number)];
 }
 
 } // namespace
@@ -119,11 +98,12 @@ std::string BuildConfiguration::DisplayVersion() {
 }
 
 std::string BuildConfiguration::DisplayForm(const std::string& version) {
-    const std::vector<std::string> parts = Split(version, '.');
+    const std::vector<std::string_view> parts = Split(version, '.');
     if (parts.size() != 5)
         return version;
     const std::optional<std::string> platform = FindPlatformName(parts[3]);
     if (!platform)
         return version;
-    return parts[0] + "." + parts[1] + "." + parts[2] + " (" + *platform + ") Build: " + parts[4];
+    const std::string number = version.substr(0, version.size() - parts[3].size() - parts[4].size() - 2);
+    return number + " (" + *platform + ") Build: " + std::string(parts[4]);
 }

@@ -1,16 +1,13 @@
 #include "core/util/SContentCreator.h"
 
+#include "platform/scene/Texts.h"
+
 #include <unordered_map>
 
 namespace {
 
 // By the holder's number: another holder may later lie at the same address.
 std::unordered_map<unsigned, std::vector<Ref<SceneObject>>> unusedInstances;
-
-void ReplaceAll(std::string& text, std::string_view found, const std::string& replacement) {
-    for (std::size_t at = 0; (at = text.find(found, at)) != std::string::npos; at += replacement.size())
-        text.replace(at, found.size(), replacement);
-}
 
 } // namespace
 

@@ -7,6 +7,7 @@
 #include "narrative/records/CodexEntryData.h"
 #include "narrative/records/TooltipData.h"
 #include "platform/dialogue/DialogueState.h"
+#include "platform/scene/Texts.h"
 #include "ui/framework/Panels.h"
 
 #include <algorithm>
@@ -32,11 +33,6 @@ std::string Link(const std::string& text, const std::string& mention, const std:
     return FreeMentions::Replace(text, mention,
                                  "<link=\"" + id + "\"><color=#" + color + ">" + mention +
                                      "</color></link><alpha=#FF>");
-}
-
-void ReplaceAll(std::string& text, std::string_view found, std::string_view replacement) {
-    for (std::size_t at = 0; (at = text.find(found, at)) != std::string::npos; at += replacement.size())
-        text.replace(at, found.size(), replacement);
 }
 
 } // namespace

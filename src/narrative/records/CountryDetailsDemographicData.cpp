@@ -1,6 +1,7 @@
 #include "narrative/records/CountryDetailsDemographicData.h"
 
 #include "platform/dialogue/DialogueValue.h"
+#include "platform/scene/Texts.h"
 
 const FieldTable CountryDetailsDemographicProperties::table = {
     Text<&CountryDetailsDemographicProperties::title>("Title"),
@@ -20,6 +21,6 @@ void CountryDetailsDemographicData::SetDemographicValues(std::vector<CountryDeta
     auto& kept = countryDetailsDemographicProperties.demographicValues;
     const RecordField& valueColumn = FieldOf(&kept).columns.back();
     for (std::size_t i = 0; i < kept.size(); ++i)
-        WriteField(valueColumn.titles[i], i < values.size() ? DecimalText(values[i].demographicValue) : "");
+        WriteField(valueColumn.titles[i], i < values.size() ? NumberText(values[i].demographicValue) : "");
     kept = std::move(values);
 }

@@ -2,7 +2,7 @@
 
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
-#include "platform/dialogue/Texts.h"
+#include "platform/scene/Texts.h"
 
 const FieldTable CountryTokenProperties::table = {
     Text<&CountryTokenProperties::title>("Title"),

@@ -2,8 +2,8 @@
 
 #include "core/util/Log.h"
 #include "platform/dialogue/DialogueState.h"
-#include "platform/dialogue/Texts.h"
 #include "platform/graphics/Color.h"
+#include "platform/scene/Texts.h"
 
 #include <glm/vec2.hpp>
 
@@ -19,15 +19,11 @@ static std::string TrimmedText(const DialogueValue& value) {
 
 // "BaseGame; Vexla" without any of its blanks, cut at the semicolons.
 static std::vector<std::string> SplitNames(std::string text) {
-    std::erase_if(text,
-                  [](char character) { return blankCharacters.find(character) != std::string_view::npos; });
+    std::erase_if(text, IsBlank);
     std::vector<std::string> names;
-    for (std::size_t start = 0; start < text.size();) {
-        const std::size_t end = std::min(text.find(';', start), text.size());
-        if (end > start)
-            names.push_back(text.substr(start, end - start));
-        start = end + 1;
-    }
+    for (const std::string_view name : Split(text, ';'))
+        if (!name.empty())
+            names.emplace_back(name);
     return names;
 }
 

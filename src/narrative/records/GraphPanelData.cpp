@@ -1,11 +1,7 @@
 #include "narrative/records/GraphPanelData.h"
 
 #include "platform/dialogue/DialogueState.h"
-#include "platform/dialogue/Texts.h"
-
-#include <algorithm>
-#include <cstddef>
-#include <string_view>
+#include "platform/scene/Texts.h"
 
 const FieldTable GraphPanelProperties::table = {
     Text<&GraphPanelProperties::panelCondition>("PanelCondition"),
@@ -25,12 +21,9 @@ std::vector<int> GraphPanelData::HistoricalData() const {
     const std::string text =
         DialogueState::ReadVariable(graphPanelProperties.historicalDataVariable).AsText();
     std::vector<int> history;
-    for (std::size_t start = 0; start < text.size();) {
-        const std::size_t end = std::min(text.find(',', start), text.size());
-        if (const auto number = ParseNumber<int>(std::string_view(text).substr(start, end - start)))
+    for (const std::string_view part : Split(text, ','))
+        if (const std::optional<int> number = ParseNumber<int>(part))
             history.push_back(*number);
-        start = end + 1;
-    }
     return history;
 }
 

@@ -3,9 +3,8 @@
 #include "narrative/StoryHost.h"
 #include "narrative/records/FieldReader.h"
 #include "platform/dialogue/DialogueState.h"
+#include "platform/scene/Texts.h"
 
-#include <array>
-#include <charconv>
 #include <cstring>
 #include <stdexcept>
 
@@ -35,7 +34,7 @@ void NarrativeRecord::WriteBack(const RecordField& field, const void* member) {
     case FieldForm::WholeNumber:
         return WriteField(field.titles.front(), *static_cast<const int*>(member));
     case FieldForm::Decimal:
-        return WriteField(field.titles.front(), DecimalText(*static_cast<const double*>(member)));
+        return WriteField(field.titles.front(), NumberText(*static_cast<const double*>(member)));
     case FieldForm::Enumeration: {
         int number = 0;
         std::memcpy(&number, member, sizeof number);
@@ -55,12 +54,6 @@ void NarrativeRecord::WriteBack(const RecordField& field, const void* member) {
 void NarrativeRecord::WriteField(const std::string& title, const DialogueValue& value) {
     DialogueState::WriteField(nameInDatabase, title, value);
     StoryHost::Instance().addEntityUpdate(nameInDatabase, title, value.AsText());
-}
-
-std::string NarrativeRecord::DecimalText(double value) {
-    std::array<char, 400> text;
-    const auto end = std::to_chars(text.data(), text.data() + text.size(), value, std::chars_format::fixed);
-    return {text.data(), end.ptr};
 }
 
 bool NarrativeRecord::IsSwitchedOn(const std::string& variable) {

@@ -70,9 +70,6 @@ protected:
     void WriteField(const std::string& title, const DialogueValue& value);
     const RecordField& FieldOf(const void* member);
 
-    // "1.5" wherever the machine stands, and as many digits as it takes to read the same number again.
-    static std::string DecimalText(double value);
-
     // What a variable switches on is on as long as it names none.
     static bool IsSwitchedOn(const std::string& variable);
 

@@ -4,8 +4,8 @@
 #include "narrative/scripting/ArticyLuaManager.h"
 #include "narrative/scripting/ExpressionFragment.h"
 #include "platform/dialogue/DialogueState.h"
-#include "platform/dialogue/Texts.h"
 #include "platform/scene/Console.h"
+#include "platform/scene/Texts.h"
 
 #include <algorithm>
 #include <unordered_map>

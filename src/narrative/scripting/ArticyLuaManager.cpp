@@ -5,6 +5,7 @@
 #include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/Texts.h"
 
 static const ComponentClass<ArticyLuaManager> registration("ArticyLuaManager");
 static const ManagerClass<ArticyLuaManager> slot;
@@ -22,10 +23,8 @@ void ArticyLuaManager::Run(std::string instruction) {
 }
 
 Sequence ArticyLuaManager::RunStatements(std::string instruction) {
-    for (std::size_t start = 0; start < instruction.size();) {
-        const std::size_t end = std::min(instruction.find(';', start), instruction.size());
-        const std::string_view statement = std::string_view(instruction).substr(start, end - start);
-        start = end + 1;
+    const std::vector<std::string_view> statements = Split(instruction, ';');
+    for (const std::string_view statement : statements) {
         if (statement.empty())
             continue;
         while (isWaiting)

@@ -1,6 +1,6 @@
 #include "narrative/scripting/ExpressionFragment.h"
 
-#include "platform/dialogue/Texts.h"
+#include "platform/scene/Texts.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "narrative/scripting/VariableExtractor.h"
 
 #include "platform/dialogue/DialogueValue.h"
-#include "platform/dialogue/Texts.h"
 #include "platform/scene/Console.h"
+#include "platform/scene/Texts.h"
 
 #include <algorithm>
 
@@ -88,10 +88,7 @@ void VariableExtractor::Convert(std::string_view text, std::string_view key, flo
 void VariableExtractor::Convert(std::string_view text, std::string_view key, bool& value) {
     if (!text.data())
         return;
-    std::string word(Trimmed(text));
-    std::transform(word.begin(), word.end(), word.begin(), [](char character) {
-        return character >= 'A' && character <= 'Z' ? character + 32 : character;
-    });
+    const std::string word = Lowered(Trimmed(text));
     value = word == "true";
     if (!value && word != "false")
         Warn(text, "Boolean", key);

@@ -2,11 +2,10 @@
 
 #include "narrative/scripting/LiteralReader.h"
 #include "platform/dialogue/DialogueState.h"
+#include "platform/scene/Texts.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
-#include <iterator>
 
 static std::string Quote(std::string_view text) {
     std::string quoted = "\"";
@@ -24,18 +23,12 @@ static std::string Quote(std::string_view text) {
     return quoted + '"';
 }
 
-// The shortest text that gives the same number back, whole numbers in plain digits.
 static std::string WriteNumber(double number) {
     if (std::isnan(number))
         return "0";
     if (std::isinf(number))
         return number > 0 ? "1e999" : "-1e999";
-    char digits[400];
-    const std::to_chars_result end =
-        number == std::trunc(number)
-            ? std::to_chars(std::begin(digits), std::end(digits), number, std::chars_format::fixed)
-            : std::to_chars(std::begin(digits), std::end(digits), number);
-    return std::string(digits, end.ptr);
+    return NumberText(number);
 }
 
 static std::string WriteTable(const DialogueTable& table);

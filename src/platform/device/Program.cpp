@@ -9,12 +9,12 @@
 #include "platform/net/Http.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/Scenes.h"
+#include "platform/scene/Texts.h"
 #include "platform/scene/Time.h"
 
 #include <SDL.h>
 
 #include <algorithm>
-#include <charconv>
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
@@ -31,8 +31,8 @@ constexpr const char* help = "velmarch [options]\n"
 
 template <typename Number>
 bool ReadNumber(std::string_view text, Number& number) {
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() && number > 0;
+    number = ParseNumber<Number>(text).value_or(0);
+    return number > 0;
 }
 
 bool ReadSize(std::string_view text, glm::ivec2& size) {

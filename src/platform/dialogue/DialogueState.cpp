@@ -2,8 +2,8 @@
 
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/ScriptMachine.h"
-#include "platform/dialogue/Texts.h"
 #include "platform/scene/Console.h"
+#include "platform/scene/Texts.h"
 
 #include <algorithm>
 #include <map>

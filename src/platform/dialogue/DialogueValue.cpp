@@ -1,6 +1,6 @@
 #include "platform/dialogue/DialogueValue.h"
 
-#include "platform/dialogue/Texts.h"
+#include "platform/scene/Texts.h"
 
 #include <charconv>
 #include <cmath>

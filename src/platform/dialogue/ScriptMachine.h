@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/dialogue/ScriptFunction.h"
-#include "platform/dialogue/Texts.h"
+#include "platform/scene/Texts.h"
 
 #include <functional>
 #include <memory>

@@ -1,7 +1,7 @@
 #include "platform/dialogue/StoryFile.h"
 
 #include "platform/dialogue/DialogueDatabase.h"
-#include "platform/dialogue/Texts.h"
+#include "platform/scene/Texts.h"
 
 #include <pugixml.hpp>
 

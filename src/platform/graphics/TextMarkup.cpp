@@ -1,5 +1,7 @@
 #include "platform/graphics/TextMarkup.h"
 
+#include "platform/scene/Texts.h"
+
 #include <utf8proc.h>
 
 #include <algorithm>
@@ -119,9 +121,8 @@ std::size_t TextMarkup::ReadTag(std::string_view rest) {
     const std::string_view inside = rest.substr(1, end - 1);
     const bool isClosing = inside.starts_with('/');
     const std::size_t nameEnd = inside.find_first_of("= ");
-    std::string name(inside.substr(isClosing ? 1 : 0, isClosing ? std::string_view::npos : nameEnd));
-    for (char& letter : name)
-        letter = letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + 32) : letter;
+    const std::string name =
+        Lowered(inside.substr(isClosing ? 1 : 0, isClosing ? std::string_view::npos : nameEnd));
     const std::string_view value =
         nameEnd == std::string_view::npos ? std::string_view() : inside.substr(nameEnd + 1);
     const bool isKnown = isClosing ? RunClosingTag(name) : RunTag(name, value);

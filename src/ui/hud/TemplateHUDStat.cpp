@@ -6,6 +6,7 @@
 #include "narrative/records/HUDStatData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/Texts.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
@@ -173,7 +174,6 @@ std::string TemplateHUDStat::GetModifierText(const HUDPeriodicStatModifierData& 
     const std::string value = "\n" + Colored(GetStatColor(amount, true), WithSign(amount));
     // The description says where the amount stands.
     std::string text = modifier.hudPeriodicStatModifierProperties.description;
-    for (std::size_t at = text.find("{0}"); at != std::string::npos; at = text.find("{0}", at + value.size()))
-        text.replace(at, 3, value);
+    ReplaceAll(text, "{0}", value);
     return text;
 }

@@ -1,8 +1,8 @@
 #include "ui/menus/NewGameConfirmationPanel.h"
 
 #include "core/saves/PersistenceManager.h"
-#include "platform/dialogue/Texts.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/Texts.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/CanvasGroup.h"

@@ -5,9 +5,9 @@
 #include "core/startup/Managers.h"
 #include "core/util/Log.h"
 #include "core/util/StringExtensions.h"
-#include "platform/dialogue/Texts.h"
 #include "platform/net/Http.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/Texts.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
@@ -26,11 +26,6 @@ namespace {
 
 constexpr const char* lastTitleKey = "RSS Title"; // that the player was shown
 constexpr std::size_t largestPicture = 4 * 1024 * 1024;
-
-void ReplaceAll(std::string& text, std::string_view from, std::string_view to) {
-    for (std::size_t at = text.find(from); at != std::string::npos; at = text.find(from, at + to.size()))
-        text.replace(at, from.size(), to);
-}
 
 } // namespace
 
@@ -96,8 +91,8 @@ void OrriskNewsPanel::Setup(const RSSFeedManager::RSSFeedChannel& channel) {
 std::string OrriskNewsPanel::ProcessDescriptionText(std::string text) {
     const std::string color = Panels::Instance()->GetColorSheet().defaultHyperlinkColor.ToHex();
     const std::pair<std::string_view, std::string> replacements[] = {
-        {"<p class=\"\">", "\n\n"}, {"</p>", ""},         {"&amp;", "&"},
-        {"</a>", "</color></link>"},    {"<a href", "<link"}, {"\">", "\"><color=#" + color + ">"},
+        {"<p class=\"\">", "\n\n"},  {"</p>", ""},         {"&amp;", "&"},
+        {"</a>", "</color></link>"}, {"<a href", "<link"}, {"\">", "\"><color=#" + color + ">"},
     };
     for (const auto& [from, to] : replacements)
         ReplaceAll(text, from, to);

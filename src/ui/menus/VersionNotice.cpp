@@ -4,9 +4,9 @@
 #include "core/startup/Managers.h"
 #include "core/util/Platform.h"
 #include "platform/device/Device.h"
-#include "platform/dialogue/Texts.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/Texts.h"
 
 static const ComponentClass<VersionNotice> registration("VersionNotice");
 

@@ -38,3 +38,9 @@ TEST(DialogueValueTest, ReadsTheSameValueInThreeWays) {
         EXPECT_EQ(each.value.AsInt(), each.number) << each.text;
     }
 }
+
+// A name is no number, even where the standard's own reader takes it for one.
+TEST(DialogueValueTest, NamesAreNoNumbers) {
+    for (const char* name : {"Nan", "Inf", "-infinity", "Osk"})
+        EXPECT_EQ(DialogueValue(name).AsNumber(), 0.0) << name;
+}

@@ -1,11 +1,15 @@
 #pragma once
 
 #include <charconv>
+#include <cmath>
 #include <functional>
 #include <optional>
+#include <string>
 #include <string_view>
+#include <type_traits>
+#include <vector>
 
-// Small things that everybody does with the story's texts.
+// Small things that everybody does with texts. None of them follows the machine's locale.
 
 constexpr std::string_view blankCharacters = " \t\r\n\v\f";
 
@@ -21,8 +25,16 @@ constexpr std::string_view Trimmed(std::string_view text) {
     return text;
 }
 
-// The whole text as a number with a point, whatever the machine's locale is; a sign and blanks around it are
-// fine, anything else is not a number.
+// With the letters A to Z made small.
+std::string Lowered(std::string_view text);
+
+// What stands before, between and behind the separators, empty parts too.
+std::vector<std::string_view> Split(std::string_view text, char separator);
+
+void ReplaceAll(std::string& text, std::string_view found, std::string_view replacement);
+
+// The whole text as a number with a point; a sign and blanks around it are fine, anything else is not a
+// number.
 template <typename Number>
 std::optional<Number> ParseNumber(std::string_view text) {
     text = Trimmed(text);
@@ -32,8 +44,14 @@ std::optional<Number> ParseNumber(std::string_view text) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size())
         return std::nullopt;
+    if constexpr (std::is_floating_point_v<Number>)
+        if (!std::isfinite(number)) // somebody may be called Nan
+            return std::nullopt;
     return number;
 }
+
+// Plain digits with a point, as many as it takes to read the same number again.
+std::string NumberText(double number);
 
 // Lets a map with texts as keys be asked with a view, without a copy.
 struct TextHash {
