@@ -1,12 +1,12 @@
 #include "platform/assets/AssetFiles.h"
 
+#include "platform/device/Files.h"
+
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 
 namespace {
 
@@ -53,8 +53,8 @@ std::optional<std::string> AssetFiles::Find(const std::string& path) {
 
 std::optional<std::string> AssetFiles::Read(const std::string& path) {
     const std::optional<std::string> found = Find(path);
-    if (!found)
+    std::string content;
+    if (!found || !Files::Read(*found, content))
         return std::nullopt;
-    std::ifstream file(*found, std::ios::binary);
-    return std::string(std::istreambuf_iterator<char>(file), {});
+    return content;
 }

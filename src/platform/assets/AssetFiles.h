@@ -12,6 +12,7 @@ class AssetFiles {
 public:
     // The file's place on the disk, or nothing.
     static std::optional<std::string> Find(const std::string& path);
+    // Its content, or nothing where it can't be read.
     static std::optional<std::string> Read(const std::string& path);
 
     // In place of the folders beside the program; earlier ones win.

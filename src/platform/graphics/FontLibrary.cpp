@@ -1,55 +1,40 @@
 #include "platform/graphics/FontLibrary.h"
 
+#include "platform/assets/AssetFiles.h"
 #include "platform/graphics/Font.h"
+#include "platform/scene/Texts.h"
 
-#include <SDL.h>
-
-#include <filesystem>
-#include <fstream>
-#include <sstream>
 #include <stdexcept>
 
 namespace {
 
-std::vector<std::unique_ptr<Font>> fonts;
+constexpr const char* table = "fonts/fonts.txt";
 
-std::string FindFolder() {
-    char* programFolder = SDL_GetBasePath();
-    std::filesystem::path folder = programFolder ? programFolder : ".";
-    SDL_free(programFolder);
-    for (;; folder = folder.parent_path()) {
-        for (const char* place : {"fonts", "art/fonts", "build/art/fonts"})
-            if (std::filesystem::exists(folder / place / "fonts.txt"))
-                return (folder / place).string();
-        if (folder == folder.parent_path())
-            throw std::runtime_error("The fonts are missing: tools/make-art makes them");
+std::vector<std::unique_ptr<Font>> Load() {
+    const std::optional<std::string> lines = AssetFiles::Read(table);
+    if (!lines)
+        throw std::runtime_error("The fonts are missing: tools/make-art makes them");
+    std::vector<std::unique_ptr<Font>> fonts;
+    for (const std::string_view line : Split(*lines, '\n')) {
+        if (line.empty())
+            continue;
+        const std::vector<std::string_view> parts = Split(line, '\t');
+        const std::optional<std::string> file =
+            parts.size() == 3 ? AssetFiles::Find("fonts/" + std::string(parts[2])) : std::nullopt;
+        if (!file)
+            throw std::runtime_error(std::string(table) + ": expected family, style and file, found \"" +
+                                     std::string(line) + "\"");
+        fonts.push_back(std::make_unique<Font>(std::string(parts[0]), std::string(parts[1]), *file));
     }
+    if (fonts.empty())
+        throw std::runtime_error(std::string("There are no fonts in ") + table);
+    return fonts;
 }
 
 } // namespace
 
-void FontLibrary::Load(const std::string& folder) {
-    const std::string table = (std::filesystem::path(folder) / "fonts.txt").string();
-    std::ifstream lines(table);
-    std::vector<std::unique_ptr<Font>> loaded;
-    for (std::string line; std::getline(lines, line);) {
-        std::istringstream parts(line);
-        std::string family, style, file;
-        if (std::getline(parts, family, '\t') && std::getline(parts, style, '\t') &&
-            std::getline(parts, file))
-            loaded.push_back(
-                std::make_unique<Font>(family, style, (std::filesystem::path(folder) / file).string()));
-        else if (!line.empty())
-            throw std::runtime_error(table + ": expected family, style and file, found \"" + line + "\"");
-    }
-    if (loaded.empty())
-        throw std::runtime_error("There are no fonts in " + table);
-    fonts = std::move(loaded);
-}
-
 const std::vector<std::unique_ptr<Font>>& FontLibrary::All() {
-    if (fonts.empty())
-        Load(FindFolder());
+    static const std::vector<std::unique_ptr<Font>> fonts = Load();
     return fonts;
 }
 

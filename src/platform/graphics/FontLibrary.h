@@ -7,14 +7,10 @@
 
 class Font;
 
-// The fonts of the game, named in a table beside their files.
-//
-// Unless a folder is loaded first, they are found beside the program or where the build makes them.
+// The fonts of the game, read from the assets when the first one is asked for. The table "fonts/fonts.txt"
+// has one a line: family, style and file, separated by tabs.
 class FontLibrary {
 public:
-    // Reads fonts.txt of the folder: family, style and file, one font a line, separated by tabs.
-    static void Load(const std::string& folder);
-
     // The family's regular style when it lacks the one asked for; none for an unknown family.
     static const Font* Find(std::string_view family, std::string_view style = "Regular");
     static const Font* FindExactly(std::string_view family, std::string_view style);
