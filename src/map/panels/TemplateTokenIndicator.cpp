@@ -13,6 +13,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/PanelMotion.h"
 #include "ui/framework/PanelPositionHelper.h"
 
 #include <glm/common.hpp>
@@ -87,16 +88,14 @@ void TemplateTokenIndicator::Show() {
     if (isShowing)
         return;
     isShowing = true;
-    canvasGroup->SetBlocksRaycasts(true);
-    Tween::Fade(canvasGroup, 1.0f, showSettings);
+    PanelMotion::Fade(canvasGroup, true, showSettings);
 }
 
 void TemplateTokenIndicator::Hide() {
     if (!isShowing)
         return;
     isShowing = false;
-    canvasGroup->SetBlocksRaycasts(false);
-    Tween::Fade(canvasGroup, 0.0f, hideSettings);
+    PanelMotion::Fade(canvasGroup, false, hideSettings);
 }
 
 void TemplateTokenIndicator::OnOffScreenIndicatorClick() {

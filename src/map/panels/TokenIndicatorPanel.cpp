@@ -10,8 +10,8 @@
 #include "narrative/records/ReportData.h"
 #include "narrative/records/StoryFragmentData.h"
 #include "platform/scene/Description.h"
-#include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
+#include "ui/framework/PanelMotion.h"
 #include "ui/framework/Panels.h"
 
 #include <algorithm>
@@ -91,18 +91,13 @@ void TokenIndicatorPanel::AddIndicator(const std::string& tokenName, TokenIndica
 
 void TokenIndicatorPanel::Show() {
     isShowing = true;
-    Fade(true);
+    PanelMotion::Fade(canvasGroup, true, showSettings);
 }
 
 void TokenIndicatorPanel::Hide() {
     isShowing = false;
     tokenIndicatorIndex = 0;
-    Fade(false);
-}
-
-void TokenIndicatorPanel::Fade(bool isIn) {
-    canvasGroup->SetBlocksRaycasts(isIn);
-    Tween::Fade(canvasGroup, isIn ? 1.0f : 0.0f, isIn ? showSettings : hideSettings);
+    PanelMotion::Fade(canvasGroup, false, hideSettings);
 }
 
 Ref<TemplateTokenIndicator> TokenIndicatorPanel::FindIndicatorOf(const Ref<Token>& token) const {

@@ -48,7 +48,6 @@ private:
     void FindIndicators();
     void AddIndicator(const std::string& tokenName, TokenIndicatorType type);
     Ref<TemplateTokenIndicator> FindIndicatorOf(const Ref<Token>& token) const;
-    void Fade(bool isIn);
 
     Ref<CanvasGroup> canvasGroup;
     AnimationSettings showSettings;

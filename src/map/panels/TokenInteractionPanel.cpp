@@ -17,7 +17,6 @@
 #include "narrative/records/TokenData.h"
 #include "platform/graphics/Camera.h"
 #include "platform/scene/Description.h"
-#include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/ScrollView.h"
@@ -26,6 +25,7 @@
 #include "ui/framework/EscapeMenuPanel.h"
 #include "ui/framework/NavigationHelper.h"
 #include "ui/framework/NotificationIcon.h"
+#include "ui/framework/PanelMotion.h"
 #include "ui/framework/PanelPositionHelper.h"
 #include "ui/framework/Panels.h"
 
@@ -197,9 +197,7 @@ void TokenInteractionPanel::Show() {
     if (isShowing)
         return SetFocus(true); // its rows are others now
     isShowing = true;
-    canvasGroup->SetInteractable(true);
-    canvasGroup->SetBlocksRaycasts(true);
-    Animate(true);
+    PanelMotion::FadeAndGrow(&Rect(), canvasGroup, true, showSettings);
     SetFocus(true);
 }
 
@@ -207,18 +205,10 @@ void TokenInteractionPanel::Hide() {
     if (!isShowing)
         return;
     isShowing = false;
-    canvasGroup->SetInteractable(false);
-    canvasGroup->SetBlocksRaycasts(false);
+    PanelMotion::FadeAndGrow(&Rect(), canvasGroup, false, hideSettings);
     SetFocus(false);
     SContentCreator::RemoveAllInstances(*contentHolder, instantiatedInteractionButtons, true);
     currentToken = nullptr;
-    Animate(false);
-}
-
-void TokenInteractionPanel::Animate(bool isIn) {
-    const AnimationSettings& settings = isIn ? showSettings : hideSettings;
-    Tween::Scale(&Rect(), glm::vec3(isIn ? 1.0f : 0.0f), settings);
-    Tween::Fade(canvasGroup, isIn ? 1.0f : 0.0f, settings);
 }
 
 void TokenInteractionPanel::SetFocus(bool isOn) {

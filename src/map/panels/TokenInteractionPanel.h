@@ -55,7 +55,6 @@ private:
     void FillRows();
     Sequence ScrollToTop();
     void Place();
-    void Animate(bool isIn);
     void SetFocus(bool isOn);
     RectTransform& Rect() const;
 

@@ -15,7 +15,6 @@ void CenterPanel::Describe(Description<CenterPanel>& description) {
 }
 
 void CenterPanel::OnCreated() {
-    Group().SetInteractable(false);
     Focus()->Setup({}, {}, {}, [this] { OnCloseButtonClick(); });
 }
 
@@ -30,7 +29,6 @@ void CenterPanel::Show() {
     Animation().Show();
     if (inputBlockerPanel)
         inputBlockerPanel->Show();
-    Group().SetInteractable(true);
     panels->SetOnScreenButtonState();
     Focus()->OnPanelFocus(true);
     OnShown();
@@ -52,16 +50,11 @@ void CenterPanel::SlideOut() {
     if (HidesConversants())
         panels->ToggleConversantPanel(true);
     Animation().Hide();
-    Group().SetInteractable(false);
     panels->SetOnScreenButtonState();
 }
 
 bool CenterPanel::IsShowing() const {
     return Animation().IsShowing();
-}
-
-Ref<FocusablePanelComponent> CenterPanel::Focus() const {
-    return Object().Get<FocusablePanelComponent>();
 }
 
 void CenterPanel::AlignToCenter() {

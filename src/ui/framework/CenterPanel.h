@@ -27,7 +27,6 @@ public:
     void Show() override;
     void Hide() override;
     bool IsShowing() const override;
-    Ref<FocusablePanelComponent> Focus() const override;
     void AlignToCenter() override;
     void AlignToRightPanel() override;
     void AlignToNavigationPanel() override;

@@ -3,6 +3,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
+#include "ui/framework/PanelMotion.h"
 
 static const ComponentClass<CenterPanelAnimation> registration("CenterPanelAnimation");
 
@@ -19,6 +20,7 @@ void CenterPanelAnimation::Describe(Description<CenterPanelAnimation>& descripti
 void CenterPanelAnimation::OnCreated() {
     panelRect = &RectTransform::Of(Object());
     canvasGroup = Object().Get<CanvasGroup>();
+    canvasGroup->SetInteractable(false);
     canvasGroup->SetBlocksRaycasts(false);
     canvasGroup->SetOpacity(0.0f);
     const CenterPanelMoveVectors place = GetCenterPanelMoveVectors(Panels::CenterPanelMode::Centered);
@@ -32,8 +34,7 @@ void CenterPanelAnimation::Show() {
     if (isShowing)
         Hide();
     isShowing = true;
-    canvasGroup->SetBlocksRaycasts(true);
-    Tween::Fade(canvasGroup, 1.0f, showSettings);
+    PanelMotion::Fade(canvasGroup, true, showSettings);
     Tween::SlideY(panelRect, 0.0f, showSettings);
     Panels::Instance()->EvaluateRenderPause();
 }
@@ -42,9 +43,8 @@ void CenterPanelAnimation::Hide() {
     if (!isShowing)
         return;
     isShowing = false;
-    canvasGroup->SetBlocksRaycasts(false);
     Panels::Instance()->SetIsCenterPanelHideAnimationPlaying(true);
-    Tween::Fade(canvasGroup, 0.0f, hideSettings);
+    PanelMotion::Fade(canvasGroup, false, hideSettings);
     hiding = Tween::SlideY(panelRect, panelRect->Height(), hideSettings);
     hiding.Then([] {
         if (const Ref<Panels> panels = Panels::Instance())

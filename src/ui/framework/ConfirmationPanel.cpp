@@ -8,6 +8,7 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/PanelMotion.h"
 #include "ui/framework/Panels.h"
 
 #include <algorithm>
@@ -79,10 +80,6 @@ void ConfirmationPanel::OnCreated() {
     canvasGroup->SetBlocksRaycasts(false);
     blocker->SetBlocksRaycasts(false);
     Focus()->Setup({}, {}, {}, [this] { OnCancel(); });
-}
-
-Ref<FocusablePanelComponent> ConfirmationPanel::Focus() const {
-    return Object().Get<FocusablePanelComponent>();
 }
 
 void ConfirmationPanel::Setup(const Ref<BaseConfirmationPanelData>& data) {
@@ -205,10 +202,8 @@ void ConfirmationPanel::OnCancel() {
 
 void ConfirmationPanel::Show() {
     isShowing = true;
-    canvasGroup->SetInteractable(true);
-    canvasGroup->SetBlocksRaycasts(true);
     blocker->SetBlocksRaycasts(true);
-    Animate(1.0f);
+    Animate();
     Focus()->SetNavigationModeForPanel(true);
     Focus()->OnPanelFocus(true);
     Panels::Instance()->EvaluateRenderPause();
@@ -219,9 +214,7 @@ void ConfirmationPanel::Hide() {
     if (currentPanelData)
         dropped.push_front(std::exchange(currentPanelData, nullptr));
     isShowing = false;
-    canvasGroup->SetInteractable(false);
-    canvasGroup->SetBlocksRaycasts(false);
-    Animate(0.0f);
+    Animate();
     Focus()->SetNavigationModeForPanel(false);
     FocusNextFrame();
     Panels::Instance()->EvaluateRenderPause();
@@ -229,10 +222,9 @@ void ConfirmationPanel::Hide() {
         Run(prompt->onDismiss);
 }
 
-void ConfirmationPanel::Animate(float to) {
-    Tween::Scale(panelRect, glm::vec3(to), animationSettings);
-    Tween::Fade(canvasGroup, to, animationSettings);
-    animation = Tween::Fade(blocker, to, animationSettings);
+void ConfirmationPanel::Animate() {
+    PanelMotion::FadeAndGrow(panelRect, canvasGroup, isShowing, animationSettings);
+    animation = Tween::Fade(blocker, isShowing ? 1.0f : 0.0f, animationSettings);
     animation.Then([this] { blocker->SetBlocksRaycasts(isShowing); });
 }
 

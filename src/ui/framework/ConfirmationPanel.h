@@ -104,7 +104,6 @@ public:
     void Hide() override;
     bool IsShowing() const override { return isShowing; }
     bool IsClosing() const { return !isShowing && animation.IsRunning(); }
-    Ref<FocusablePanelComponent> Focus() const override;
     int FocusPriority() const override { return 10; }
 
 protected:
@@ -119,7 +118,7 @@ private:
     void OnMainAnswer();
     void OnCloseButtonClick();
     void OnCancel();
-    void Animate(float to);
+    void Animate();
     Sequence FocusNextFrame();
     const Color& TitleColorOf(SeverityType severity) const;
 

@@ -68,7 +68,6 @@ void EscapeMenuPanel::Describe(Description<EscapeMenuPanel>& description) {
 }
 
 void EscapeMenuPanel::OnCreated() {
-    Object().Get<CanvasGroup>()->SetInteractable(false);
     versionText->SetText(BuildConfiguration::DisplayVersion());
     exitButton->Object().SetActive(BuildConfiguration::FeatureFlags().MenuExitButton);
     Focus()->Setup({}, {}, {}, [this] { OnCancel(); });
@@ -85,10 +84,6 @@ void EscapeMenuPanel::OnDestroyed() {
     controls.reset();
 }
 
-Ref<FocusablePanelComponent> EscapeMenuPanel::Focus() const {
-    return Object().Get<FocusablePanelComponent>();
-}
-
 CenterPanelAnimation& EscapeMenuPanel::Animation() const {
     return *Ref<CenterPanelAnimation>(Object().Get<CenterPanelAnimation>());
 }
@@ -101,7 +96,6 @@ void EscapeMenuPanel::Show() {
     if (IsShowing())
         return;
     RefreshButtons();
-    Object().Get<CanvasGroup>()->SetInteractable(true);
     inputBlockerPanel->Show();
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
     campaignNameText->SetText(saves && saves->HasActiveSaveFile()
@@ -116,7 +110,6 @@ void EscapeMenuPanel::Hide() {
     if (!IsShowing())
         return;
     pages->Close();
-    Object().Get<CanvasGroup>()->SetInteractable(false);
     inputBlockerPanel->Hide();
     Animation().Hide();
     Focus()->SetNavigationModeForPanel(false);

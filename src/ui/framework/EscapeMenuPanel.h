@@ -30,7 +30,6 @@ public:
     void Hide() override;
     bool IsShowing() const override;
     void ToggleShow();
-    Ref<FocusablePanelComponent> Focus() const override;
     int FocusPriority() const override { return 20; }
     bool CycleContent(int by) override;
 

@@ -3,11 +3,11 @@
 #include "core/startup/GameManager.h"
 #include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
-#include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Selection.h"
 #include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/PanelMotion.h"
 #include "ui/framework/Panels.h"
 #include "ui/framework/TemplateHyperlink.h"
 
@@ -27,10 +27,6 @@ void HyperlinksPanel::OnCreated() {
     canvasGroup->SetInteractable(false);
 }
 
-Ref<FocusablePanelComponent> HyperlinksPanel::Focus() const {
-    return Object().Get<FocusablePanelComponent>();
-}
-
 void HyperlinksPanel::Setup(const std::vector<Hyperlink>& hyperlinks, Ref<IFocusablePanel> focusablePanel,
                             const Ref<RectTransform>& containerRect) {
     triggeredFocusablePanel = std::move(focusablePanel);
@@ -48,17 +44,11 @@ void HyperlinksPanel::Setup(const std::vector<Hyperlink>& hyperlinks, Ref<IFocus
     Show();
 }
 
-void HyperlinksPanel::Animate(float to) {
-    Tween::Scale(container, glm::vec3(to), animationSettings);
-    Tween::Fade(canvasGroup, to, animationSettings);
-}
-
 void HyperlinksPanel::Show() {
     if (isShowing)
         return;
     isShowing = true;
-    canvasGroup->SetInteractable(true);
-    Animate(1.0f);
+    PanelMotion::FadeAndGrow(container, canvasGroup, true, animationSettings);
     Focus()->SetNavigationModeForPanel(true);
     Focus()->OnPanelFocus(true);
 }
@@ -67,8 +57,7 @@ void HyperlinksPanel::Hide() {
     if (!isShowing)
         return;
     isShowing = false;
-    canvasGroup->SetInteractable(false);
-    Animate(0.0f);
+    PanelMotion::FadeAndGrow(container, canvasGroup, false, animationSettings);
     Focus()->SetNavigationModeForPanel(false);
     ReturnFocus();
 }

@@ -23,13 +23,11 @@ public:
     void Show() override;
     void Hide() override;
     bool IsShowing() const override { return isShowing; }
-    Ref<FocusablePanelComponent> Focus() const override;
 
 protected:
     void OnCreated() override;
 
 private:
-    void Animate(float to);
     Sequence ReturnFocus();
 
     Ref<RectTransform> container;

@@ -3,8 +3,8 @@
 #include "core/startup/Managers.h"
 #include "core/startup/StartupManager.h"
 #include "platform/scene/Description.h"
-#include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
+#include "ui/framework/PanelMotion.h"
 
 template <>
 struct EnumNames<InputBlockerPanel::InputBlockerType> {
@@ -36,11 +36,9 @@ void InputBlockerPanel::OnFirstFrame() {
 }
 
 void InputBlockerPanel::Show() {
-    canvasGroup->SetBlocksRaycasts(true);
-    Tween::Fade(canvasGroup, 1.0f, showSettings);
+    PanelMotion::Fade(canvasGroup, true, showSettings);
 }
 
 void InputBlockerPanel::Hide() {
-    canvasGroup->SetBlocksRaycasts(false);
-    Tween::Fade(canvasGroup, 0.0f, hideSettings);
+    PanelMotion::Fade(canvasGroup, false, hideSettings);
 }

@@ -2,15 +2,21 @@
 
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/RectTransform.h"
+#include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/HyperlinkHandler.h"
 
 namespace {
 
-SceneObject& ObjectOf(const IPanelWithHyperlinks& panel) {
+template <typename Interface>
+SceneObject& ObjectOf(const Interface& panel) {
     return dynamic_cast<const Component&>(panel).Object();
 }
 
 } // namespace
+
+Ref<FocusablePanelComponent> IFocusablePanel::Focus() const {
+    return ObjectOf(*this).Get<FocusablePanelComponent>();
+}
 
 std::vector<Hyperlink> IPanelWithHyperlinks::GetAllHyperlinks() const {
     std::vector<Hyperlink> links;

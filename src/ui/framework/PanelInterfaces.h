@@ -26,8 +26,8 @@ public:
     static constexpr int priorityByKind = -1; // as the other interfaces of the panel say
 
     virtual ~IFocusablePanel() = default;
-    // Looked up when asked for: a panel may be inactive when its scene loads.
-    virtual Ref<FocusablePanelComponent> Focus() const = 0;
+    // The component beside the panel. Looked up when asked for: a panel may be inactive when its scene loads.
+    Ref<FocusablePanelComponent> Focus() const;
     virtual int FocusPriority() const { return priorityByKind; }
     // The shoulder buttons move between panels, unless a showing panel uses them for itself.
     virtual bool CycleContent(int /*by*/) { return false; }

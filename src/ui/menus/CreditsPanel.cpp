@@ -12,6 +12,7 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/PanelMotion.h"
 #include "ui/framework/Panels.h"
 #include "ui/menus/Credits.h"
 #include "ui/menus/MainMenuPanel.h"
@@ -36,10 +37,6 @@ void CreditsPanel::OnCreated() {
     Focus()->Setup({}, {}, {}, [this] { OnMainMenuClick(); });
 }
 
-Ref<FocusablePanelComponent> CreditsPanel::Focus() const {
-    return Object().Get<FocusablePanelComponent>();
-}
-
 void CreditsPanel::Show() {
     Show(ArticyDataManager::CurrentStoryPackData()->nameInDatabase);
 }
@@ -48,8 +45,6 @@ void CreditsPanel::Show(const std::string& storyPackName) {
     if (storyPackName.empty())
         return;
     isShowing = true;
-    canvasGroup->SetInteractable(true);
-    canvasGroup->SetBlocksRaycasts(true);
     Fill(storyPackName);
     roll.Stop();
     roll = Roll();
@@ -78,7 +73,7 @@ void CreditsPanel::Fill(const std::string& storyPackName) {
 Sequence CreditsPanel::Roll() {
     canvasGroup->SetOpacity(0.0f);
     container->SetAnchoredPosition({container->AnchoredPosition().x, 0.0f});
-    Tween::Fade(canvasGroup, 1.0f, containerAnimationSettings);
+    PanelMotion::Fade(canvasGroup, true, containerAnimationSettings);
     co_await Seconds(containerAnimationSettings.duration);
     const float way = container->Height() + container->ParentRect()->Height();
     Tween::SlideY(container, way, {creditsRollTime, 0.0f, Ease::Linear});
@@ -88,9 +83,7 @@ void CreditsPanel::Hide() {
     if (!isShowing)
         return;
     isShowing = false;
-    canvasGroup->SetInteractable(false);
-    canvasGroup->SetBlocksRaycasts(false);
-    Tween::Fade(canvasGroup, 0.0f, containerAnimationSettings);
+    PanelMotion::Fade(canvasGroup, false, containerAnimationSettings);
     Focus()->SetNavigationModeForPanel(false);
 }
 

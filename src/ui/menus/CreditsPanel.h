@@ -24,7 +24,6 @@ public:
     void Show(const std::string& storyPackName);
     void Hide() override;
     bool IsShowing() const override { return isShowing; }
-    Ref<FocusablePanelComponent> Focus() const override;
     int FocusPriority() const override { return 25; }
 
 protected:

@@ -114,10 +114,6 @@ MenuAnimation& MainMenuPanel::Animation() const {
     return *Ref<MenuAnimation>(Object().Get<MenuAnimation>());
 }
 
-Ref<FocusablePanelComponent> MainMenuPanel::Focus() const {
-    return Object().Get<FocusablePanelComponent>();
-}
-
 bool MainMenuPanel::IsShowing() const {
     return Animation().IsShowing();
 }

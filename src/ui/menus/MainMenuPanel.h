@@ -30,7 +30,6 @@ public:
     void Show() override;
     void Hide() override;
     bool IsShowing() const override;
-    Ref<FocusablePanelComponent> Focus() const override;
     bool CycleContent(int by) override;
 
     void OnBackToMainMenu();

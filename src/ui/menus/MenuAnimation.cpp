@@ -4,6 +4,7 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
+#include "ui/framework/PanelMotion.h"
 
 static const ComponentClass<MenuAnimation> registration("MenuAnimation");
 
@@ -24,8 +25,6 @@ void MenuAnimation::Move(bool isWanted) {
     if (isShowing == isWanted)
         return;
     isShowing = isWanted;
-    canvasGroup->SetInteractable(isWanted);
-    canvasGroup->SetBlocksRaycasts(isWanted);
-    Tween::Fade(canvasGroup, isWanted ? 1.0f : 0.0f, animationSettings);
+    PanelMotion::Fade(canvasGroup, isWanted, animationSettings);
     Tween::SlideY(panelRect, isWanted ? 0.0f : panelRect->Height(), animationSettings);
 }

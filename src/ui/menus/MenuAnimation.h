@@ -6,8 +6,7 @@
 class CanvasGroup;
 class RectTransform;
 
-// Shows and hides a menu that fills the whole screen: a hidden one lies above it. Nothing on it answers from
-// the moment at which it goes.
+// Shows and hides a menu that fills the whole screen: a hidden one lies above it.
 class MenuAnimation : public Component {
 public:
     static void Describe(Description<MenuAnimation>& description);

@@ -3,7 +3,6 @@
 #include "core/saves/PersistenceManager.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
-#include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Characters.h"
@@ -11,6 +10,7 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/PanelMotion.h"
 #include "ui/framework/Panels.h"
 #include "ui/framework/SaveGameVisualPanel.h"
 #include "ui/menus/MainMenuPanel.h"
@@ -57,13 +57,9 @@ void NewGameConfirmationPanel::OnCreated() {
     canvasGroup->SetBlocksRaycasts(false);
 }
 
-Ref<FocusablePanelComponent> NewGameConfirmationPanel::Focus() const {
-    return Object().Get<FocusablePanelComponent>();
-}
-
 void NewGameConfirmationPanel::Show() {
     isShowing = true;
-    Animate(1.0f);
+    PanelMotion::FadeAndGrow(panelRect, canvasGroup, true, animationSettings);
     Focus()->OnPanelFocus(true);
     nameInputField->SetTextSilently("");
     errorText->SetText("");
@@ -80,14 +76,7 @@ Sequence NewGameConfirmationPanel::BeginTyping() {
 void NewGameConfirmationPanel::Hide() {
     isShowing = false;
     nameInputField->Deactivate();
-    Animate(0.0f);
-}
-
-void NewGameConfirmationPanel::Animate(float to) {
-    canvasGroup->SetInteractable(isShowing);
-    canvasGroup->SetBlocksRaycasts(isShowing);
-    Tween::Fade(canvasGroup, to, animationSettings);
-    Tween::Scale(panelRect, glm::vec3(to), animationSettings);
+    PanelMotion::FadeAndGrow(panelRect, canvasGroup, false, animationSettings);
 }
 
 void NewGameConfirmationPanel::OnInputFieldValueChanged(const std::string& text) {

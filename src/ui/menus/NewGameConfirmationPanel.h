@@ -21,7 +21,6 @@ public:
     void Show() override;
     void Hide() override;
     bool IsShowing() const override { return isShowing; }
-    Ref<FocusablePanelComponent> Focus() const override;
 
 protected:
     void OnCreated() override;
@@ -33,7 +32,6 @@ private:
     void OnDoneButtonClick();
     Sequence BeginTyping();
     Sequence CreateCampaign();
-    void Animate(float to);
 
     Ref<InputField> nameInputField;
     Ref<Text> errorText;

@@ -15,6 +15,7 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/NotificationIcon.h"
+#include "ui/framework/PanelMotion.h"
 #include "ui/framework/Panels.h"
 
 #include <span>
@@ -64,10 +65,6 @@ void OrriskNewsPanel::OnDestroyed() {
 void OrriskNewsPanel::Listen() {
     if (const Ref<::RSSFeedManager> feeds = Managers::Instance()->RSSFeedManager())
         feeds->onNewsFeedLoaded.Add(this, &OrriskNewsPanel::Setup);
-}
-
-Ref<FocusablePanelComponent> OrriskNewsPanel::Focus() const {
-    return Object().Get<FocusablePanelComponent>();
 }
 
 // --- the news
@@ -122,18 +119,14 @@ Sequence OrriskNewsPanel::ShowPicture(std::string address) {
 
 void OrriskNewsPanel::SetButtonShowing(bool isWanted) {
     isButtonShowing = isWanted;
-    buttonGroup->SetInteractable(isWanted);
-    buttonGroup->SetBlocksRaycasts(isWanted);
+    PanelMotion::Fade(buttonGroup, isWanted, buttonAnimationSettings);
     Tween::SlideX(button, isWanted ? 0.0f : button->Width(), buttonAnimationSettings);
-    Tween::Fade(buttonGroup, isWanted ? 1.0f : 0.0f, buttonAnimationSettings);
 }
 
 void OrriskNewsPanel::SetContentShowing(bool isWanted) {
     isShowing = isWanted;
-    contentGroup->SetInteractable(isWanted);
-    contentGroup->SetBlocksRaycasts(isWanted);
+    PanelMotion::Fade(contentGroup, isWanted, contentAnimationSettings);
     Tween::SlideX(content, isWanted ? 0.0f : content->Width(), contentAnimationSettings);
-    Tween::Fade(contentGroup, isWanted ? 1.0f : 0.0f, contentAnimationSettings);
 }
 
 void OrriskNewsPanel::Show() {

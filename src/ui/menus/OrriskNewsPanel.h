@@ -29,7 +29,6 @@ public:
     void Show() override;
     void Hide() override;
     bool IsShowing() const override { return isShowing; }
-    Ref<FocusablePanelComponent> Focus() const override;
     int FocusPriority() const override { return 90; }
 
     // The text of a feed as the game's texts are written.

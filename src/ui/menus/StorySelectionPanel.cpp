@@ -73,10 +73,6 @@ MenuAnimation& StorySelectionPanel::Animation() const {
     return *Ref<MenuAnimation>(Object().Get<MenuAnimation>());
 }
 
-Ref<FocusablePanelComponent> StorySelectionPanel::Focus() const {
-    return Object().Get<FocusablePanelComponent>();
-}
-
 bool StorySelectionPanel::IsShowing() const {
     return Animation().IsShowing();
 }

@@ -25,7 +25,6 @@ public:
     void Show() override;
     void Hide() override;
     bool IsShowing() const override;
-    Ref<FocusablePanelComponent> Focus() const override;
     // The shoulder buttons go from story to story.
     bool CycleContent(int by) override;
 

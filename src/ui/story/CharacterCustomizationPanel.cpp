@@ -46,7 +46,6 @@ void CharacterCustomizationPanel::Describe(Description<CharacterCustomizationPan
         .Field("customizationOptionHolder", &Panel::customizationOptionHolder)
         .Field("centerPanelAnimation", &Panel::centerPanelAnimation)
         .Field("inputBlockerPanel", &Panel::inputBlockerPanel)
-        .Field("canvasGroup", &Panel::canvasGroup)
         .Operation("OnRandomize", &Panel::OnRandomize)
         .Operation("OnFinish", &Panel::OnFinish);
 }
@@ -101,22 +100,16 @@ void CharacterCustomizationPanel::DrawPortrait() const {
 void CharacterCustomizationPanel::Show() {
     centerPanelAnimation->Show();
     inputBlockerPanel->Show();
-    canvasGroup->SetInteractable(true);
     Focus()->OnPanelFocus(true);
 }
 
 void CharacterCustomizationPanel::Hide() {
     centerPanelAnimation->Hide();
     inputBlockerPanel->Hide();
-    canvasGroup->SetInteractable(false);
 }
 
 bool CharacterCustomizationPanel::IsShowing() const {
     return centerPanelAnimation->IsShowing();
-}
-
-Ref<FocusablePanelComponent> CharacterCustomizationPanel::Focus() const {
-    return Object().Get<FocusablePanelComponent>();
 }
 
 void CharacterCustomizationPanel::OnRandomize() {

@@ -8,7 +8,6 @@
 #include <functional>
 #include <vector>
 
-class CanvasGroup;
 class CenterPanelAnimation;
 class CharacterCustomizationPanelData;
 class Image;
@@ -40,7 +39,6 @@ public:
     void Show() override;
     void Hide() override;
     bool IsShowing() const override;
-    Ref<FocusablePanelComponent> Focus() const override;
     bool IsFollowUpTransitionInProgress() const override { return isFollowUpTransitionInProgress; }
 
     // As the character looks now.
@@ -69,7 +67,6 @@ private:
     Ref<SceneObject> customizationOptionHolder;
     Ref<CenterPanelAnimation> centerPanelAnimation;
     Ref<InputBlockerPanel> inputBlockerPanel;
-    Ref<CanvasGroup> canvasGroup;
 
     Event<> onCharacterCustomizationFinished;
     std::vector<Ref<TemplateCustomizationOption>> instantiatedCustomizationOptions;

@@ -78,10 +78,6 @@ void PrologueEpiloguePanel::OnFirstFrame() {
     Panels::Instance()->onPanelsUpdated.Add(this, [this] { Focus()->SetNavigationModeForPanel(isShowing); });
 }
 
-Ref<FocusablePanelComponent> PrologueEpiloguePanel::Focus() const {
-    return Object().Get<FocusablePanelComponent>();
-}
-
 Ref<DialogueRuntimeController> PrologueEpiloguePanel::Dialogue() {
     return Managers::Instance()->DialogueRuntimeController();
 }

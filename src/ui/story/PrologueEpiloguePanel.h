@@ -58,7 +58,6 @@ public:
     void Show() override;
     void Hide() override;
     bool IsShowing() const override { return isShowing; }
-    Ref<FocusablePanelComponent> Focus() const override;
     PrologueEpilogueState State() const { return state; }
     bool IsQuoteShowing() const;
 

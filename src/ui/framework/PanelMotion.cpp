@@ -1,0 +1,17 @@
+#include "ui/framework/PanelMotion.h"
+
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/RectTransform.h"
+
+void PanelMotion::Fade(const Ref<CanvasGroup>& group, bool isIn, const AnimationSettings& settings) {
+    group->SetInteractable(isIn);
+    group->SetBlocksRaycasts(isIn);
+    Tween::Fade(group, isIn ? 1.0f : 0.0f, settings);
+}
+
+void PanelMotion::FadeAndGrow(const Ref<RectTransform>& sheet, const Ref<CanvasGroup>& group, bool isIn,
+                              const AnimationSettings& settings) {
+    Fade(group, isIn, settings);
+    Tween::Scale(sheet, glm::vec3(isIn ? 1.0f : 0.0f), settings);
+}
