@@ -3,7 +3,6 @@
 #include "core/camera/CameraManager.h"
 #include "core/input/VelmarchControls.h"
 #include "core/startup/Managers.h"
-#include "core/util/AssetLoader.h"
 #include "core/util/Log.h"
 #include "map/Token.h"
 #include "map/TokenStatusEffects.h"
@@ -200,8 +199,7 @@ void TokenManager::EnableToken(const std::string& tokenName) {
 
 void TokenManager::Announce(const Kind& kind, const TokenData& token) {
     if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
-        notifications->AddNotificationToQueue({kind.heading, token.Title(),
-                                               AssetLoader::LoadAsset<Texture>(this->*kind.icon),
+        notifications->AddNotificationToQueue({kind.heading, token.Title(), this->*kind.icon,
                                                [name = token.nameInDatabase] { ShowOnMap(name); }});
 }
 

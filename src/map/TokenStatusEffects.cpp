@@ -1,7 +1,6 @@
 #include "map/TokenStatusEffects.h"
 
 #include "core/camera/CameraManager.h"
-#include "core/util/AssetLoader.h"
 #include "core/util/Log.h"
 #include "core/util/ShortestNumber.h"
 #include "map/Token.h"
@@ -17,9 +16,9 @@
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueValue.h"
-#include "platform/graphics/Texture.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/StoryPicture.h"
 #include "ui/hud/NotificationPanel.h"
 
 #include <algorithm>
@@ -80,9 +79,7 @@ void Announce(const std::string& heading, const TokenData& token, const TokenSta
     if (!notifications)
         return;
     notifications->AddNotificationToQueue(
-        {heading, token.Title(),
-         AssetLoader::LoadAsset<Texture>(effect.tokenStatusEffectProperties.imagePath,
-                                         AssetLoader::FileExtension::PNG),
+        {heading, token.Title(), StoryPicture::PathOf(effect.tokenStatusEffectProperties.imagePath),
          [name = token.nameInDatabase] { TokenManager::ShowOnMap(name); }});
 }
 

@@ -6,7 +6,6 @@
 #include "core/settings/BuildConfiguration.h"
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
-#include "core/util/AssetLoader.h"
 #include "core/util/Log.h"
 #include "map/MapLayerManager.h"
 #include "map/TokenManager.h"
@@ -39,6 +38,7 @@
 #include "ui/framework/FadePanel.h"
 #include "ui/framework/Panels.h"
 #include "ui/framework/SaveGameVisualPanel.h"
+#include "ui/framework/StoryPicture.h"
 #include "ui/hud/ContinueButtonPanel.h"
 #include "ui/hud/HUDPanel.h"
 #include "ui/hud/NotificationPanel.h"
@@ -120,7 +120,7 @@ void ClearScreen() {
 }
 
 // Covers the screen and answers for how many seconds.
-double ShowTitleCard(const std::string& title, const Ref<Texture>& picture) {
+double ShowTitleCard(const std::string& title, const AssetPath& picture) {
     const Ref<FadePanel> fade = FadePanel::Instance();
     if (!fade)
         return 0.0;
@@ -336,8 +336,7 @@ Sequence GameFlowManager::ChangeTurn(int turnNo) {
     ArticyLuaHelper::Run(currentStepData->stepProperties.onStepStartInstruction);
     const TurnProperties& turn = currentTurnData->turnProperties;
     const double fadeSeconds =
-        ShowTitleCard(turn.transitionTitle,
-                      AssetLoader::LoadAsset<Texture>(turn.transitionImage, AssetLoader::FileExtension::PNG));
+        ShowTitleCard(turn.transitionTitle, StoryPicture::PathOf(turn.transitionImage));
     co_await Seconds(fadeSeconds);
 
     PlayMapSounds();
@@ -396,7 +395,7 @@ Sequence GameFlowManager::EndGame() {
         audio->DontPlayMapAmbience();
         audio->DontPlayMapMusic();
     }
-    const double fadeSeconds = ShowTitleCard("", nullptr);
+    const double fadeSeconds = ShowTitleCard("", {});
     PersistenceManager::Instance()->ClearCheckpoint();
     co_await Seconds(fadeSeconds);
 

@@ -195,7 +195,7 @@ void GameManager::LeaveScene() {
     if (managers->PlayerInputHandler())
         managers->PlayerInputHandler()->SetPlayerInputState(false);
     if (FadePanel::Instance())
-        FadePanel::Instance()->Setup("", nullptr, false);
+        FadePanel::Instance()->Setup("", {}, false);
     if (const Ref<AudioManager> audio = managers->AudioManager()) {
         audio->StopMusic();
         audio->StopMapAmbience();

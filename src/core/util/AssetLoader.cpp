@@ -16,8 +16,8 @@ std::string AssetLoader::GetFileExtension(FileExtension fileExtension) {
     return "";
 }
 
-std::string AssetLoader::GetKey(const std::string& path, FileExtension fileExtension) {
-    return "loadable/" + path + "." + GetFileExtension(fileExtension);
+AssetPath AssetLoader::PathOf(const std::string& path, FileExtension fileExtension) {
+    return {path.empty() ? "" : "loadable/" + path + "." + GetFileExtension(fileExtension)};
 }
 
 void AssetLoader::Release(const Ref<Referable>& asset) {

@@ -11,10 +11,10 @@ void FadePanel::Describe(Description<FadePanel>& description) {
         .Field("fadeContainer", &FadePanel::fadeContainer);
 }
 
-void FadePanel::Setup(const std::string& titleText, const Ref<Texture>& fadeSprite, bool autoHide) {
+void FadePanel::Setup(const std::string& titleText, const AssetPath& picture, bool autoHide) {
     TemplateFade& fade = SContentCreator::GetInstance(*templateFade, *fadeContainer, instantiatedFades);
     fade.Object().SetActive(true);
-    fade.Setup(titleText, fadeSprite);
+    fade.Setup(titleText, picture);
     if (autoHide)
         HideAfterFade(&fade);
 }

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "core/util/Singleton.h"
-#include "platform/graphics/Texture.h"
 #include "platform/scene/Sequence.h"
 
 #include <string>
 #include <vector>
 
+struct AssetPath;
 class TemplateFade;
 
 // Covers the screen while one scene or turn gives way to the next. It outlives the scenes, and so do its
@@ -16,7 +16,7 @@ public:
     static void Describe(Description<FadePanel>& description);
 
     // At once; with autoHide it goes by itself after the fade time.
-    void Setup(const std::string& titleText, const Ref<Texture>& fadeSprite, bool autoHide);
+    void Setup(const std::string& titleText, const AssetPath& picture, bool autoHide);
     float GetFadeTime() const; // seconds
     bool IsShowing() const { return !instantiatedFades.empty(); }
     void Hide();

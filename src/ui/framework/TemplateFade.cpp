@@ -7,6 +7,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/FadePanel.h"
+#include "ui/framework/StoryPicture.h"
 
 static const ComponentClass<TemplateFade> registration("TemplateFade");
 
@@ -20,10 +21,9 @@ void TemplateFade::Describe(Description<TemplateFade>& description) {
         .Field("loadingTextAnimationSettings", &TemplateFade::loadingTextAnimationSettings);
 }
 
-void TemplateFade::Setup(const std::string& titleText, const Ref<Texture>& fadeSprite) {
+void TemplateFade::Setup(const std::string& titleText, const AssetPath& picture) {
     title->SetText(StringExtensions::ToVariableFormatted(titleText));
-    backgroundImage->SetPicture(fadeSprite);
-    backgroundImage->Object().SetActive(static_cast<bool>(fadeSprite));
+    StoryPicture::Show(backgroundImage, picture);
     loadingText->SetOpacity(0.25f);
     Show();
 }

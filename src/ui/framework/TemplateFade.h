@@ -1,11 +1,11 @@
 #pragma once
 
-#include "platform/graphics/Texture.h"
 #include "platform/scene/Component.h"
 #include "platform/tween/AnimationSettings.h"
 
 #include <string>
 
+struct AssetPath;
 class CanvasGroup;
 class Image;
 class Text;
@@ -15,7 +15,7 @@ class TemplateFade : public Component {
 public:
     static void Describe(Description<TemplateFade>& description);
 
-    void Setup(const std::string& titleText, const Ref<Texture>& fadeSprite);
+    void Setup(const std::string& titleText, const AssetPath& picture);
     void Show();
     // Stays for the delay time, then fades out and is gone.
     void Hide();

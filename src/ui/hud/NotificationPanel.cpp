@@ -1,6 +1,5 @@
 #include "ui/hud/NotificationPanel.h"
 
-#include "core/util/AssetLoader.h"
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/DecreeData.h"
@@ -77,8 +76,7 @@ void NotificationPanel::AnnounceEnabled(std::vector<NotificationSnapshot>& snaps
         record->SetIsNotificationActive(true);
         onMarked.Raise(record, true);
         const OverviewCategoryType category = record->overviewCategoryProperties.overviewCategory;
-        AddNotificationToQueue({heading, titleOf(*record),
-                                AssetLoader::LoadAsset<Texture>(Panels::Instance()->GetIconSet().overview),
+        AddNotificationToQueue({heading, titleOf(*record), Panels::Instance()->GetIconSet().overview,
                                 [category, page] { GoToOverview(category, page); }});
     }
 }
@@ -100,8 +98,7 @@ void NotificationPanel::AnnounceDecrees() {
         decree->SetIsNotificationActive(true);
         onIsDecreeNotificationActiveChange.Raise(decree, true);
         AddNotificationToQueue(
-            {"Decree Available", decree->decreeProperties.title,
-             AssetLoader::LoadAsset<Texture>(Panels::Instance()->GetIconSet().codexHistory), [] {
+            {"Decree Available", decree->decreeProperties.title, Panels::Instance()->GetIconSet().codexHistory, [] {
                  if (const Ref<ReusableDecreesPanel> panel = Panels::Instance()->ReusableDecreesPanel())
                      panel->Show();
              }});

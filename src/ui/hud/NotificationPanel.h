@@ -1,8 +1,8 @@
 #pragma once
 
-#include "platform/graphics/Texture.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Event.h"
+#include "platform/scene/FieldSource.h"
 #include "ui/hud/OverviewPanel.h"
 
 #include <functional>
@@ -27,7 +27,7 @@ public:
     struct NotificationData {
         std::string title;
         std::string subtitle;
-        Ref<Texture> icon;
+        AssetPath icon;
         std::function<void()> onClickAction;
     };
 

@@ -1,6 +1,5 @@
 #include "ui/hud/TemplateHUDStat.h"
 
-#include "core/util/AssetLoader.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/records/HUDPeriodicStatModifierData.h"
 #include "narrative/records/HUDStatData.h"
@@ -11,6 +10,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/StoryPicture.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/StatModifiers.h"
 
@@ -65,10 +65,7 @@ void TemplateHUDStat::Setup() {
     const HUDStatProperties& properties = currentHUDStatData->hudStatProperties;
     if (titleText)
         titleText->SetText(properties.title);
-    const Ref<Texture> picture =
-        AssetLoader::LoadAsset<Texture>(properties.imagePath, AssetLoader::FileExtension::PNG);
-    icon->SetPicture(picture);
-    icon->Object().SetActive(static_cast<bool>(picture));
+    StoryPicture::Show(icon, StoryPicture::PathOf(properties.imagePath));
 
     const int value = GetClampedValue();
     DialogueState::WriteVariable(properties.statVariable, value);
@@ -98,7 +95,7 @@ void TemplateHUDStat::Announce(bool hasIncreased) const {
     if (notifications)
         notifications->AddNotificationToQueue({hasIncreased ? "Stat Increased" : "Stat Decreased",
                                                currentHUDStatData->hudStatProperties.title,
-                                               icon->Picture(),
+                                               icon->PicturePath(),
                                                {}});
 }
 

@@ -9,6 +9,7 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/StoryPicture.h"
 
 static const ComponentClass<TemplateNotification> registration("TemplateNotification");
 
@@ -25,8 +26,7 @@ void TemplateNotification::Describe(Description<TemplateNotification>& descripti
 
 void TemplateNotification::Setup(const NotificationPanel::NotificationData& notification) {
     currentNotificationData = notification;
-    icon->SetPicture(notification.icon);
-    icon->Object().SetActive(static_cast<bool>(notification.icon));
+    StoryPicture::Show(icon, notification.icon);
     title->SetText(StringExtensions::ToVariableFormatted(notification.title));
     subtitle->SetText(StringExtensions::ToVariableFormatted(notification.subtitle));
     button->SetInteractable(true);

@@ -1,6 +1,5 @@
 #include "ui/menus/StoryPackPages.h"
 
-#include "core/util/AssetLoader.h"
 #include "core/util/SContentCreator.h"
 #include "map/panels/TemplateInfoText.h"
 #include "narrative/ArticyDataManager.h"
@@ -14,6 +13,7 @@
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/StoryPicture.h"
 #include "ui/story/PortraitPanel.h"
 #include "ui/story/SummaryPanel.h"
 
@@ -97,7 +97,7 @@ void StoryPackPages::ShowCountry(const StoryPackData& storyPack, bool hasFields)
     SContentCreator::RemoveAllInstances(*summaryTextContentHolder, instantiatedSummaryTexts);
     countryName->SetText(told.countryName);
     countryTitle->SetText(told.storyPackTitle);
-    flagImage->SetPicture(AssetLoader::LoadAsset<Texture>(told.flagImage, AssetLoader::FileExtension::PNG));
+    flagImage->SetPicturePath(StoryPicture::PathOf(told.flagImage));
     if (!hasFields)
         return;
     for (const StoryPackProperties::StoryPackField& field : told.fields) {

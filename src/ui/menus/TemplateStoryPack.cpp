@@ -1,6 +1,5 @@
 #include "ui/menus/TemplateStoryPack.h"
 
-#include "core/util/AssetLoader.h"
 #include "narrative/records/StoryPackData.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
@@ -9,6 +8,7 @@
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/StoryPicture.h"
 #include "ui/menus/StorySelectionPanel.h"
 
 static const ComponentClass<TemplateStoryPack> registration("TemplateStoryPack");
@@ -29,9 +29,8 @@ void TemplateStoryPack::Setup(const Ref<StoryPackData>& storyPack) {
     storyPackData = storyPack;
     const StoryPackProperties& told = storyPack->storyPackProperties;
     nameText->SetText(told.countryName);
-    icon->SetPicture(AssetLoader::LoadAsset<Texture>(storyPack->IsComingSoon() ? told.lockedStoryPackImage
-                                                                               : told.unlockedStoryPackImage,
-                                                     AssetLoader::FileExtension::PNG));
+    icon->SetPicturePath(StoryPicture::PathOf(storyPack->IsComingSoon() ? told.lockedStoryPackImage
+                                                                        : told.unlockedStoryPackImage));
 
     const bool isFinished = storyPack->IsFinished();
     const bool isComingSoon = !isFinished && storyPack->IsComingSoon();

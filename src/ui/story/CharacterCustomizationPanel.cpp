@@ -1,7 +1,6 @@
 #include "ui/story/CharacterCustomizationPanel.h"
 
 #include "core/startup/GameManager.h"
-#include "core/util/AssetLoader.h"
 #include "core/util/SContentCreator.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
@@ -20,6 +19,7 @@
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/InputBlockerPanel.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/StoryPicture.h"
 #include "ui/story/ConversationPanel.h"
 #include "ui/story/PagedDecisionPanel.h"
 #include "ui/story/PortraitPanel.h"
@@ -86,11 +86,7 @@ void CharacterCustomizationPanel::FillTexts() const {
         {characterInfoSubtitle_2, properties.characterInfoSubtitle_2}};
     for (const auto& [shown, text] : texts)
         shown->SetText(StringExtensions::ToVariableFormatted(text));
-
-    const Ref<Texture> picture =
-        AssetLoader::LoadAsset<Texture>(properties.characterInfoMiscImage, AssetLoader::FileExtension::PNG);
-    characterInfoMiscImage->SetPicture(picture);
-    characterInfoMiscImage->Object().SetActive(static_cast<bool>(picture));
+    StoryPicture::Show(characterInfoMiscImage, StoryPicture::PathOf(properties.characterInfoMiscImage));
 }
 
 void CharacterCustomizationPanel::DrawPortrait() const {

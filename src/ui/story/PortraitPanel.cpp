@@ -1,7 +1,6 @@
 #include "ui/story/PortraitPanel.h"
 
 #include "core/saves/SaveFile.h"
-#include "core/util/AssetLoader.h"
 #include "core/util/Log.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterCustomizationOptionData.h"
@@ -12,6 +11,7 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
+#include "ui/framework/StoryPicture.h"
 
 #include <algorithm>
 
@@ -89,8 +89,8 @@ void PortraitPanel::Draw(const Ref<StoryPackData>& storyPack, bool isBackgroundE
                    storyPack->nameInDatabase);
         return;
     }
-    face->SetPicture(AssetLoader::LoadAsset<Texture>(
-        storyPack->storyPackConfigurationProperties.customizationBaseImage, AssetLoader::FileExtension::PNG));
+    face->SetPicturePath(
+        StoryPicture::PathOf(storyPack->storyPackConfigurationProperties.customizationBaseImage));
 
     const Ref<Image>* const layers[] = {&background, &attire, &hair, &facialHair, &accessories};
     const auto types = ArticyDataManager::CharacterCustomizationTypeData();
@@ -123,8 +123,5 @@ void PortraitPanel::SetupCustomization(
         return;
     const std::string& path =
         customizationOptions[customizationIndex]->characterCustomizationOptionProperties.imagePath;
-    const Ref<Texture> picture = AssetLoader::LoadAsset<Texture>(path, AssetLoader::FileExtension::PNG);
-    targetImage->Object().SetActive(static_cast<bool>(picture));
-    if (picture)
-        targetImage->SetPicture(picture);
+    StoryPicture::Show(targetImage, StoryPicture::PathOf(path));
 }

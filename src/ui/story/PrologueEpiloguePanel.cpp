@@ -8,7 +8,6 @@
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "core/startup/SceneSettings.h"
-#include "core/util/AssetLoader.h"
 #include "core/util/Log.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
@@ -34,6 +33,7 @@
 #include "ui/framework/HyperlinkHandler.h"
 #include "ui/framework/Panels.h"
 #include "ui/framework/SaveGameVisualPanel.h"
+#include "ui/framework/StoryPicture.h"
 #include "ui/menus/CreditsPanel.h"
 #include "ui/story/PrologueEpilogueTimeline.h"
 #include "ui/story/PrologueEpilogueTooltip.h"
@@ -280,9 +280,7 @@ Sequence PrologueEpiloguePanel::FinishPrologue() {
     const Ref<TurnData> turn = Managers::Instance()->GameFlowManager()->GetCurrentTurn();
     if (const Ref<FadePanel> fade = FadePanel::Instance(); fade && turn) {
         fade->Setup(turn->turnProperties.transitionTitle,
-                    AssetLoader::LoadAsset<Texture>(turn->turnProperties.transitionImage,
-                                                    AssetLoader::FileExtension::PNG),
-                    true);
+                    StoryPicture::PathOf(turn->turnProperties.transitionImage), true);
         co_await Seconds(fade->GetFadeTime());
     }
     Hide();

@@ -1,12 +1,10 @@
 #include "ui/story/TemplateConversant.h"
 
 #include "core/startup/GameManager.h"
-#include "core/util/AssetLoader.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterData.h"
 #include "narrative/records/StoryPackData.h"
-#include "platform/graphics/Texture.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Canvas.h"
@@ -15,6 +13,7 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/StoryPicture.h"
 #include "ui/hud/CodexPanel.h"
 #include "ui/story/PortraitPanel.h"
 
@@ -70,8 +69,7 @@ void TemplateConversant::ShowPortrait() {
     conversantImage->Object().SetActive(!ledPack);
     if (ledPack)
         return portraitPanel->Setup(ledPack, false);
-    const std::string& path = character.portraitImagePath;
-    conversantImage->SetPicture(AssetLoader::LoadAsset<Texture>(path, AssetLoader::FileExtension::PNG));
+    conversantImage->SetPicturePath(StoryPicture::PathOf(character.portraitImagePath));
 }
 
 void TemplateConversant::Show() {

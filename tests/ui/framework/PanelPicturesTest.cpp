@@ -101,7 +101,7 @@ TEST_P(PanelPicturesTest, LookLikeOneGame) {
     Registry().HyperlinksPanel()->Setup({{"Merrowick", "town"}, {"Osk Brenn", "man"}}, nullptr,
                                         Panel("Act").GetContainerRect());
     Shoot("links and the way back");
-    FadePanel::Instance()->Setup("January. The Ice Holds.", nullptr, false);
+    FadePanel::Instance()->Setup("January. The Ice Holds.", {}, false);
     game.Wait(1.0);
     Shoot("fade");
 }
