@@ -20,9 +20,10 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Selection.h"
-#include "ui/framework/EscapeMenuPanel.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/SaveGameVisualPanel.h"
 #include "ui/hud/NotificationPanel.h"
+#include "ui/story/ConversationPanel.h"
 #include "war/WarFlowManager.h"
 
 #include <algorithm>
@@ -79,6 +80,14 @@ void SetIndicatorShown(const Ref<Token>& token, bool isShown) {
         indicators->ShowTokenIndicator(token);
     else
         indicators->HideTokenIndicator(token);
+}
+
+// The gamepad's button does other things while a save is written or a conversation is open.
+bool IsSubmitTaken() {
+    const Ref<Panels> panels = Panels::Instance();
+    const Ref<SaveGameVisualPanel> saving = panels->SaveGameVisualPanel();
+    const Ref<ConversationPanel> conversation = panels->ConversationPanel();
+    return (saving && saving->IsShowing()) || (conversation && conversation->IsShowing());
 }
 
 void HideName() {
@@ -341,7 +350,7 @@ Ref<Token> TokenManager::FindUnderGamepadCursor() const {
 }
 
 void TokenManager::OnSubmit() {
-    if (!IsInWarOperation() && isTokenSelectionEnabled && !Selection::Current() && hoveredOverToken)
+    if (!IsInWarOperation() && !IsSubmitTaken() && !Selection::Current() && hoveredOverToken)
         SelectToken(hoveredOverToken);
 }
 
@@ -354,8 +363,7 @@ void TokenManager::CycleIndicators(int by) {
     const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
     const Ref<Panels> panels = Panels::Instance();
     const Ref<TokenIndicatorPanel> indicators = panels->TokenIndicatorPanel();
-    const Ref<EscapeMenuPanel> menu = panels->EscapeMenuPanel();
-    if (!indicators || camera->IsBlockedByUi() || Selection::Current() || (menu && menu->IsShowing()) ||
+    if (!indicators || camera->IsBlockedByUi() || Selection::Current() || panels->IsMenuShowing() ||
         IsInWarOperation())
         return;
     const int count = static_cast<int>(indicators->GetTokenIndicators().size());

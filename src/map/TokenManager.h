@@ -55,8 +55,6 @@ public:
     static void ShowOnMap(const std::string& tokenName);
     static bool IsInWarOperation();
 
-    bool isTokenSelectionEnabled = true; // off while a save is written or a conversation is open
-
 protected:
     void OnCreated() override;
     void OnFrame() override;

@@ -22,7 +22,6 @@
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/EscapeMenuPanel.h"
 #include "ui/framework/NavigationHelper.h"
 #include "ui/framework/NotificationIcon.h"
 #include "ui/framework/PanelMotion.h"
@@ -161,9 +160,8 @@ void TokenInteractionPanel::OpenTokenInformation() {
 
 void TokenInteractionPanel::CycleIfFree(int direction) {
     const Ref<Panels> panels = Panels::Instance();
-    const Ref<EscapeMenuPanel> menu = panels->EscapeMenuPanel();
     if (isShowing && !panels->IsAnyInputFieldEnabled() &&
-        !panels->IsAnyNonOverlappablePanelShowing(nullptr) && !(menu && menu->IsShowing()) &&
+        !panels->IsAnyNonOverlappablePanelShowing(nullptr) && !panels->IsMenuShowing() &&
         !TokenManager::IsInWarOperation())
         CycleTokenInteraction(direction);
 }

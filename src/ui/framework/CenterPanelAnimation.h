@@ -43,8 +43,8 @@ protected:
 private:
     void MoveTo(Panels::CenterPanelMode mode, const AnimationSettings& settings);
 
-    AnimationSettings showSettings;
-    AnimationSettings hideSettings;
+    AnimationSettings showSettings{0.4f};
+    AnimationSettings hideSettings{0.4f, 0.0f, Ease::InQuad};
     AnimationSettings alignToCenterSettings;
     AnimationSettings alignToRightPanelSettings;
     AnimationSettings alignToNavigationPanelSettings;

@@ -216,7 +216,8 @@ void ConfirmationPanel::Hide() {
     isShowing = false;
     Animate();
     Focus()->SetNavigationModeForPanel(false);
-    FocusNextFrame();
+    if (GameManager::Instance()->IsCurrentInputGamepad())
+        Panels::Instance()->FocusNextFrame();
     Panels::Instance()->EvaluateRenderPause();
     for (const Ref<BaseConfirmationPanelData>& prompt : dropped)
         Run(prompt->onDismiss);
@@ -226,11 +227,4 @@ void ConfirmationPanel::Animate() {
     PanelMotion::FadeAndGrow(panelRect, canvasGroup, isShowing, animationSettings);
     animation = Tween::Fade(blocker, isShowing ? 1.0f : 0.0f, animationSettings);
     animation.Then([this] { blocker->SetBlocksRaycasts(isShowing); });
-}
-
-Sequence ConfirmationPanel::FocusNextFrame() {
-    if (!GameManager::Instance()->IsCurrentInputGamepad())
-        co_return;
-    co_await NextFrame();
-    Panels::Instance()->FocusTopShowingPanel();
 }

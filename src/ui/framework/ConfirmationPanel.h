@@ -119,7 +119,6 @@ private:
     void OnCloseButtonClick();
     void OnCancel();
     void Animate();
-    Sequence FocusNextFrame();
     const Color& TitleColorOf(SeverityType severity) const;
 
     float wideWidth = 0.0f;

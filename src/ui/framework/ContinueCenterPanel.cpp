@@ -12,7 +12,6 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
-#include "war/WarFlowManager.h"
 
 static const ComponentClass<ContinueCenterPanel> registration("ContinueCenterPanel");
 static const PanelClass<ContinueCenterPanel> slot;
@@ -111,7 +110,7 @@ void ContinueCenterPanel::Restore(const std::function<void()>& action) {
 }
 
 void ContinueCenterPanel::OnUnminimize() {
-    if (!isShowing || !canvasGroup->IsInteractable())
+    if (!isShowing || !canvasGroup->IsInteractable() || Panels::Instance()->IsPromptShowing())
         return;
     // A panel that is put aside for this one takes its place here.
     const std::function<void()> action = std::exchange(currentAction, {});
@@ -120,15 +119,8 @@ void ContinueCenterPanel::OnUnminimize() {
 }
 
 void ContinueCenterPanel::RefreshButtonState() {
-    const bool isInteractable = IsContinueCenterPanelInteractable();
+    const bool isInteractable = Panels::Instance()->AreOnScreenButtonsUsable();
     canvasGroup->SetInteractable(isInteractable);
     if (isShowing)
         canvasGroup->SetOpacity(isInteractable ? 1.0f : 0.8f);
-}
-
-bool ContinueCenterPanel::IsContinueCenterPanelInteractable() {
-    const Ref<::WarFlowManager> war = Managers::Instance()->WarFlowManager();
-    const Ref<Panels> panels = Panels::Instance();
-    return !(war && war->isInOperationPhase) && !panels->IsAnyNonHideablePanelOn() &&
-           !panels->IsMenuShowing();
 }

@@ -45,7 +45,6 @@ private:
     void Restore(const std::function<void()>& action);
     Sequence ShowAfterLookAt();
     void Animate(bool isIn);
-    static bool IsContinueCenterPanelInteractable();
 
     Ref<Text> buttonText;
     Ref<RectTransform> container;

@@ -12,7 +12,6 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/CenterPanelAnimation.h"
-#include "ui/framework/ConfirmationPanel.h"
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/GamepadMenuPanel.h"
 #include "ui/framework/InputBlockerPanel.h"
@@ -214,7 +213,7 @@ void EscapeMenuPanel::OnCancel() {
 // A prompt has to be answered first.
 void EscapeMenuPanel::OnEscapeMenu() {
     const Ref<Panels> panels = Panels::Instance();
-    if (const Ref<::ConfirmationPanel> prompt = panels->ConfirmationPanel(); prompt && prompt->IsShowing())
+    if (panels->IsPromptShowing())
         return;
     const Ref<Component> gamepadMenu = panels->GamepadMenuPanel();
     if (const Ref<IUIPanel> menu = RefCast<IUIPanel>(gamepadMenu); menu && menu->IsShowing())

@@ -24,6 +24,6 @@ protected:
 private:
     InputBlockerType inputBlockerType = InputBlockerType::Panel;
     Ref<CanvasGroup> canvasGroup;
-    AnimationSettings showSettings;
-    AnimationSettings hideSettings;
+    AnimationSettings showSettings{0.4f};
+    AnimationSettings hideSettings{0.4f};
 };

@@ -3,11 +3,13 @@
 #include "core/camera/CameraManager.h"
 #include "core/input/VelmarchControls.h"
 #include "core/startup/Managers.h"
+#include "map/TokenManager.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Selection.h"
+#include "ui/framework/ConfirmationPanel.h"
 #include "ui/framework/EscapeMenuPanel.h"
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/GamepadMenuPanel.h"
@@ -162,6 +164,15 @@ bool Panels::IsMenuShowing() const {
         return panel && panel->IsShowing();
     };
     return shows(EscapeMenuPanel()) || shows(GamepadMenuPanel());
+}
+
+bool Panels::IsPromptShowing() const {
+    const Ref<::ConfirmationPanel> prompt = ConfirmationPanel();
+    return prompt && prompt->IsShowing();
+}
+
+bool Panels::AreOnScreenButtonsUsable() const {
+    return !TokenManager::IsInWarOperation() && !IsAnyNonHideablePanelOn() && !IsMenuShowing();
 }
 
 bool Panels::IsAnyInputFieldInFocus() const {

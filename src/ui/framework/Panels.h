@@ -69,6 +69,10 @@ public:
     bool IsAnySaveBlockerShowing() const;
     // The pause menu or the gamepad's menu.
     bool IsMenuShowing() const;
+    // A question has to be answered first.
+    bool IsPromptShowing() const;
+    // The buttons around the map rest while something else has to be finished.
+    bool AreOnScreenButtonsUsable() const;
 
     // Where the centre panels stand; the camera makes room for them.
     void AlignAllCenterPanelsToCenter();
@@ -103,6 +107,8 @@ public:
 
     // The gamepad's focus.
     void FocusTopShowingPanel();
+    // After a panel has closed: what stands there then may only be there in a frame.
+    Sequence FocusNextFrame();
 
     const ColorSheet& GetColorSheet() const {
         return colorSheet;
@@ -137,7 +143,6 @@ private:
     void OnInputTypeChanged(GameManager::InputType type);
     void OnPanelFocused(Ref<IUIPanel> panel);
     void ClearFocus();
-    Sequence FocusNextFrame();
     void CycleFocus(int by);
     void GiveFocusTo(const Ref<IUIPanel>& panel);
     Ref<IFocusablePanel> FindFocusedPanel() const;

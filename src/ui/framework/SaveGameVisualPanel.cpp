@@ -1,7 +1,6 @@
 #include "ui/framework/SaveGameVisualPanel.h"
 
 #include "core/startup/Managers.h"
-#include "map/TokenManager.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
@@ -10,11 +9,6 @@
 
 static const ComponentClass<SaveGameVisualPanel> registration("SaveGameVisualPanel");
 static const PanelClass<SaveGameVisualPanel> slot;
-
-static void SetTokenSelection(bool isEnabled) {
-    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
-        tokens->isTokenSelectionEnabled = isEnabled;
-}
 
 void SaveGameVisualPanel::Describe(Description<SaveGameVisualPanel>& description) {
     description.Field("containerRect", &SaveGameVisualPanel::containerRect)
@@ -36,7 +30,6 @@ void SaveGameVisualPanel::OnFirstFrame() {
 }
 
 void SaveGameVisualPanel::Show() {
-    SetTokenSelection(false);
     isShowing = true;
     canvasGroup->SetBlocksRaycasts(true);
     Tween::Fade(canvasGroup, 1.0f, {0.0f});
@@ -66,5 +59,4 @@ void SaveGameVisualPanel::Hide() {
     Tween::Scale(containerRect, glm::vec3(0.0f), hideSettings);
     saveTextTween.Stop();
     spinnerTween.Stop();
-    SetTokenSelection(true);
 }

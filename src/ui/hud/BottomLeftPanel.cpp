@@ -12,8 +12,6 @@
 #include "ui/story/CharacterDetailsPanel.h"
 #include "ui/story/PortraitPanel.h"
 
-#include <algorithm>
-
 static const ComponentClass<BottomLeftPanel> registration("BottomLeftPanel");
 static const PanelClass<BottomLeftPanel> slot;
 
@@ -30,18 +28,13 @@ void BottomLeftPanel::Slide(bool isIn, const AnimationSettings& settings) {
 }
 
 void BottomLeftPanel::Setup() {
-    const Ref<StoryPackData> storyPack = ArticyDataManager::CurrentStoryPackData();
-    portraitPanel->Setup(storyPack, true);
-    for (const Ref<CharacterDetailsPanelData>& details : ArticyDataManager::CharacterDetailsPanelData()) {
-        const std::vector<std::string>& packs = details->appBundleProperties.storyPacks;
-        if (!storyPack || std::find(packs.begin(), packs.end(), storyPack->nameInDatabase) == packs.end())
-            continue;
-        const CharacterDetailsPanelProperties& properties = details->characterDetailsPanelProperties;
+    portraitPanel->Setup(ArticyDataManager::CurrentStoryPackData(), true);
+    if (const auto details = ArticyDataManager::CharacterDetailsPanelData(); !details.empty()) {
+        const CharacterDetailsPanelProperties& properties = details.front()->characterDetailsPanelProperties;
         title->SetText(StringExtensions::ToVariableFormatted(properties.title));
         subtitle->SetText(StringExtensions::ToVariableFormatted(properties.subtitle));
-        break;
     }
-    SetNavigationModeForPanel(false);
+    LeaveOutOfNavigation();
 }
 
 void BottomLeftPanel::OnPortraitClicked() {

@@ -63,7 +63,9 @@ void ContinueButtonPanel::OnContinueButtonClick() {
     Hide();
 }
 
+// Not behind a menu or a question.
 void ContinueButtonPanel::OnUnminimize() {
-    if (isShowing)
+    const Ref<Panels> panels = Panels::Instance();
+    if (isShowing && !panels->IsMenuShowing() && !panels->IsPromptShowing())
         OnContinueButtonClick();
 }

@@ -4,7 +4,6 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
-#include "ui/framework/GamepadScrollable.h"
 #include "ui/framework/NavigationHelper.h"
 
 void EdgePanel::Describe(Description<EdgePanel>& description) {
@@ -21,7 +20,7 @@ CanvasGroup& EdgePanel::Group() const {
 
 void EdgePanel::OnCreated() {
     Group().SetInteractable(false);
-    SetNavigationModeForPanel(false);
+    LeaveOutOfNavigation();
 }
 
 void EdgePanel::Show() {
@@ -42,25 +41,6 @@ void EdgePanel::Hide() {
     Slide(false, hideSettings);
 }
 
-void EdgePanel::OnPanelFocus(bool isFocused) {
-    isInFocus = isFocused;
-    if (!isFocused)
-        return;
-    SetScrollingForScrollRect();
-    NavigationHelper::SelectFirstBelow(*this, Object());
-    SetNavigationModeForPanel(true);
-    onPanelFocused.Raise(this);
-}
-
-void EdgePanel::SetScrollingForScrollRect() {
-    const std::vector<GamepadScrollable*> scrollables = Object().GetInChildren<GamepadScrollable>();
-    if (isInFocus)
-        NavigationHelper::SetScrollingForActiveScrollRect(scrollables);
-    else
-        for (GamepadScrollable* scrollable : scrollables)
-            scrollable->SetIsScrollingEnabled(false);
-}
-
-void EdgePanel::SetNavigationModeForPanel(bool isOn) {
-    NavigationHelper::SetNavigationBelow(isOn, Object());
+void EdgePanel::LeaveOutOfNavigation() const {
+    NavigationHelper::SetNavigationBelow(false, Object());
 }

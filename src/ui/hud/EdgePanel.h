@@ -9,7 +9,8 @@ class CanvasGroup;
 class RectTransform;
 
 // What the pieces around the map do alike: they come and go with the HUD, slide over the edge of the screen,
-// and can take the gamepad's focus without being panels that are opened.
+// and can take the gamepad's focus, by the FocusablePanelComponent beside them, without being panels that are
+// opened.
 class EdgePanel : public Component, public IUIPanel, public IHUDPart {
 public:
     static void Describe(Description<EdgePanel>& description);
@@ -18,18 +19,13 @@ public:
     void Hide() override;
     bool IsShowing() const override { return isShowing; }
 
-    void OnPanelFocus(bool isFocused);
-    bool IsInFocus() const { return isInFocus; }
-    void SetScrollingForScrollRect();
-    void SetNavigationModeForPanel(bool isOn);
-
-    Event<Ref<IUIPanel>> onPanelFocused;
-
 protected:
     void OnCreated() override;
 
     // To its place, or past the edge where it can't be seen.
     virtual void Slide(bool isIn, const AnimationSettings& settings) = 0;
+    // The gamepad passes over its controls, which may be others now.
+    void LeaveOutOfNavigation() const;
     RectTransform& Rect() const;
     CanvasGroup& Group() const;
 
@@ -37,5 +33,4 @@ private:
     AnimationSettings showSettings;
     AnimationSettings hideSettings;
     bool isShowing = false;
-    bool isInFocus = false;
 };

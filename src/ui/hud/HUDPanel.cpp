@@ -23,7 +23,6 @@
 #include "ui/hud/StatModifiers.h"
 #include "ui/hud/TemplateHUDStat.h"
 #include "ui/hud/TemplateHUDTextStat.h"
-#include "war/WarFlowManager.h"
 
 #include <algorithm>
 
@@ -33,11 +32,6 @@ static const PanelClass<HUDPanel> slot;
 namespace {
 
 constexpr float dimmed = 0.8f;
-
-bool IsInWarOperation() {
-    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
-    return war && war->isInOperationPhase;
-}
 
 // The pack's record, when the name is one of its statistics.
 Ref<HUDPanelData> FindPanelFor(const std::string& hudSlotName) {
@@ -97,7 +91,7 @@ void HUDPanel::Setup(const Ref<HUDPanelData>& hudPanelData) {
     SContentCreator::RemoveAllInstances(*slotContainer, textStatRows, true);
     for (const std::string& slotName : hudPanelData->HUDSlots())
         AddRow(slotName);
-    SetNavigationModeForPanel(false);
+    LeaveOutOfNavigation();
 }
 
 void HUDPanel::AddRow(const std::string& slotName) {
@@ -120,7 +114,7 @@ void HUDPanel::Setup() {
         row->Setup();
     for (const Ref<TemplateHUDTextStat>& row : textStatRows)
         row->Setup();
-    SetNavigationModeForPanel(false);
+    LeaveOutOfNavigation();
     StatModifiers::StoreTotals();
 }
 
@@ -129,10 +123,8 @@ void HUDPanel::AddStatModifiersToStatsOnTurnEnd() {
 }
 
 void HUDPanel::SetMapButtonState() {
-    const Ref<Panels> panels = Panels::Instance();
-    const bool isInWar = IsInWarOperation();
-    const bool isInteractable = !isInWar && !panels->IsAnyNonHideablePanelOn() && !panels->IsMenuShowing();
-    mapButtonContainer->SetActive(!isInWar);
+    const bool isInteractable = Panels::Instance()->AreOnScreenButtonsUsable();
+    mapButtonContainer->SetActive(!TokenManager::IsInWarOperation());
     mapButtonCanvasGroup->SetInteractable(isInteractable);
     mapButtonCanvasGroup->SetOpacity(isInteractable ? 1.0f : dimmed);
     // It names the map that it leads to.

@@ -64,7 +64,7 @@ void TemplateHUDStat::Setup() {
         return;
     const HUDStatProperties& properties = currentHUDStatData->hudStatProperties;
     if (titleText)
-        titleText->SetText(properties.title);
+        titleText->SetText(StringExtensions::ToVariableFormatted(properties.title));
     StoryPicture::Show(icon, StoryPicture::PathOf(properties.imagePath));
 
     const int value = GetClampedValue();

@@ -1,5 +1,6 @@
 #include "ui/hud/TemplateHUDTextStat.h"
 
+#include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/ConditionalInstructionData.h"
 #include "narrative/records/FindRecord.h"
@@ -33,9 +34,9 @@ void TemplateHUDTextStat::Setup() {
         if (const auto found = FindRecord(ArticyDataManager::ConditionalInstructionData(), rule))
             ArticyDataManager::EvaluateConditionalInstruction(found);
     if (nameText)
-        nameText->SetText(properties.title);
+        nameText->SetText(StringExtensions::ToVariableFormatted(properties.title));
     const int value = DialogueState::ReadVariable(properties.statIntVariable).AsInt();
-    valueText->SetText(GetText(*currentHUDTextStatData, value));
+    valueText->SetText(StringExtensions::ToVariableFormatted(GetText(*currentHUDTextStatData, value)));
     valueText->SetColor(GetTextColor(value));
 }
 

@@ -64,6 +64,8 @@ void TemplateNotification::CancelHide() {
 }
 
 void TemplateNotification::ResumeHide() {
+    if (isClicked)
+        return;
     StopSequences();
     staying = StayAndHide();
 }

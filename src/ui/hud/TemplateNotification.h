@@ -18,7 +18,7 @@ public:
     static void Describe(Description<TemplateNotification>& description);
 
     void Setup(const NotificationPanel::NotificationData& notification);
-    // Unless it was clicked.
+    // Neither holds up one that was clicked: it is on its way out.
     void CancelHide();
     void ResumeHide();
     void OnNotificationClick();

@@ -131,8 +131,7 @@ bool StorySelectionPanel::SelectCardOf(const StoryPackData& storyPack) {
 }
 
 bool StorySelectionPanel::CycleContent(int by) {
-    const Ref<::ConfirmationPanel> prompt = Panels::Instance()->ConfirmationPanel();
-    if (!prompt->IsShowing())
+    if (!Panels::Instance()->IsPromptShowing())
         SelectNeighbour(by);
     return true;
 }

@@ -1,6 +1,7 @@
 #include "ui/story/CharacterCustomizationPanel.h"
 
 #include "core/startup/GameManager.h"
+#include "core/util/PlayerPrompt.h"
 #include "core/util/SContentCreator.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
@@ -15,7 +16,6 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/CenterPanelAnimation.h"
-#include "ui/framework/ConfirmationPanel.h"
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/InputBlockerPanel.h"
 #include "ui/framework/Panels.h"
@@ -116,15 +116,11 @@ void CharacterCustomizationPanel::OnRandomize() {
 // --- the end
 
 void CharacterCustomizationPanel::OnFinish() {
-    const auto prompt = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
-    prompt->subtitleData = "Are you sure about your customization choices?";
-    prompt->buttonTextData_1 = "No";
-    prompt->buttonTextData_2 = "Yes";
-    prompt->buttonAction_2 = [panel = Ref<CharacterCustomizationPanel>(this)] {
-        if (panel && !std::exchange(panel->isFinishing, true))
-            panel->Finish();
-    };
-    Panels::Instance()->ConfirmationPanel()->Setup(prompt);
+    PlayerPrompt::Ask("Are you sure about your customization choices?",
+                      [panel = Ref<CharacterCustomizationPanel>(this)] {
+                          if (panel && !std::exchange(panel->isFinishing, true))
+                              panel->Finish();
+                      });
 }
 
 Sequence CharacterCustomizationPanel::Finish() {

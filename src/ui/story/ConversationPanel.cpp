@@ -6,7 +6,6 @@
 #include "core/startup/Managers.h"
 #include "core/util/Log.h"
 #include "core/util/StringExtensions.h"
-#include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterData.h"
 #include "narrative/records/ConversationData.h"
@@ -31,11 +30,6 @@ static const ComponentClass<ConversationPanel> registration("ConversationPanel")
 static const PanelClass<ConversationPanel> slot;
 
 namespace {
-
-void ToggleTokenSelection(bool isEnabled) {
-    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
-        tokens->isTokenSelectionEnabled = isEnabled;
-}
 
 Ref<CharacterData> FindCharacter(const std::string& nameInDatabase) {
     const Ref<CharacterData> character = FindRecord(ArticyDataManager::CharactersData(), nameInDatabase);
@@ -131,7 +125,6 @@ void ConversationPanel::ReportBrokenLink(const std::string& lastDialogueEntryArt
 
 void ConversationPanel::OnFinishing() {
     GameManager::Instance()->SetGameState(GameState::FreeLook);
-    ToggleTokenSelection(true);
     const Ref<AudioManager> audio = Managers::Instance()->AudioManager();
     if (!audio)
         return;
@@ -150,11 +143,6 @@ void ConversationPanel::OnFinished() {
 void ConversationPanel::OnShown() {
     FragmentPanel::OnShown();
     ToggleConversantPanel(true);
-    ToggleTokenSelection(false);
-}
-
-void ConversationPanel::OnHidden() {
-    ToggleTokenSelection(true);
 }
 
 void ConversationPanel::ToggleConversantPanel(bool state) {

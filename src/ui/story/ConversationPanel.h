@@ -50,7 +50,6 @@ protected:
     void OnCreated() override;
     bool HidesConversants() const override { return false; }
     void OnShown() override;
-    void OnHidden() override;
     const char* MinimizedText() const override { return "Return to Conversation"; }
     void OnFinishing() override;
     void OnFinished() override;

@@ -1,14 +1,20 @@
 #include "core/GameFixture.h"
+#include "map/MapFixture.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/FindRecord.h"
 #include "narrative/records/HUDStatData.h"
+#include "platform/assets/Assets.h"
 #include "platform/dialogue/DialogueState.h"
+#include "platform/input/Input.h"
 #include "platform/ui/Text.h"
 #include "support/ScreenReader.h"
+#include "ui/framework/EscapeMenuPanel.h"
 #include "ui/framework/Panels.h"
+#include "ui/hud/ContinueButtonPanel.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/StatModifiers.h"
 #include "ui/hud/TemplateHUDStat.h"
+#include "ui/hud/TemplateNotification.h"
 
 namespace {
 
@@ -30,10 +36,29 @@ protected:
     }
     static void Set(const char* variable, int value) { DialogueState::WriteVariable(variable, value); }
     static int Gold() { return DialogueState::ReadVariable("Game.Gold").AsInt(); }
+    static std::vector<TemplateNotification*> ActiveNotes() {
+        std::vector<TemplateNotification*> notes = Scenes::FindAll<TemplateNotification>();
+        std::erase_if(notes, [](const auto* note) { return !note->Object().IsActive(); });
+        return notes;
+    }
     std::string ValueText() const { return row->GetStatTextString(*stat, row->GetCurrentValue()); }
 
     Ref<TemplateHUDStat> row;
     Ref<HUDStatData> stat;
+};
+
+class EndTurnButtonTest : public MapFixture {
+protected:
+    void PressNorth() {
+        for (const float value : {1.0f, 0.0f}) {
+            Input::Send({.time = Time::RealSeconds(),
+                         .control = Control::NorthButton,
+                         .value = {value, 0.0f},
+                         .text = ""});
+            game->Step();
+        }
+        game->Wait(1.0);
+    }
 };
 
 } // namespace
@@ -78,4 +103,46 @@ TEST_F(HUDTest, ModifiersCountWhileTheirConditionHolds) {
     EXPECT_EQ(row->GetTooltipModifierTextString(*stat), "");
     StatModifiers::AddToStats();
     EXPECT_EQ(Gold(), 6);
+}
+
+// The pointer leaves a clicked note as that slides away: its empty place stood there for another five
+// seconds.
+TEST_F(HUDTest, AClickedNoteGoesAlthoughThePointerLeavesIt) {
+    Panels::Instance()->NotificationPanel()->ShowNotification({"Read", "", {}, {}});
+    Panels::Instance()->NotificationPanel()->ShowNotification({"Unread", "", {}, {}});
+    Wait(0.5);
+    std::vector<TemplateNotification*> notes = ActiveNotes();
+    ASSERT_EQ(notes.size(), 2u);
+    notes.front()->OnNotificationClick();
+    notes.front()->OnPointerExit({});
+    Wait(0.5);
+    EXPECT_EQ(ActiveNotes().size(), 1u);
+}
+
+// Every refresh of the bar counted as one more reading of its pictures, and none was ever freed.
+TEST_F(HUDTest, APictureLeavesTheMemoryWithWhatShowsIt) {
+    const std::string picture = "loadable/Icons/bill.png";
+    const int before = Assets::CountLoads(picture);
+    stat->hudStatProperties.imagePath = "Icons/bill";
+    row->Setup(stat);
+    row->Setup();
+    EXPECT_EQ(Assets::CountLoads(picture), before + 1);
+    row->Object().Destroy();
+    Step();
+    EXPECT_EQ(Assets::CountLoads(picture), before);
+}
+
+// The gamepad's button that ends the turn also did so behind the pause menu.
+TEST_F(EndTurnButtonTest, RestsBehindTheMenu) {
+    Enter();
+    TakeUpGamepad();
+    int turnsEnded = 0;
+    Panels::Instance()->ContinueButtonPanel()->Setup([&turnsEnded] { ++turnsEnded; });
+    game->Wait(1.0);
+    Panels::Instance()->EscapeMenuPanel()->Show();
+    PressNorth();
+    EXPECT_EQ(turnsEnded, 0);
+    Panels::Instance()->EscapeMenuPanel()->Hide();
+    PressNorth();
+    EXPECT_EQ(turnsEnded, 1);
 }
