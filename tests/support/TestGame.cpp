@@ -281,8 +281,12 @@ void TestGame::Use(const std::string& name) {
     device == DeviceKind::Touch ? Tap(name) : Click(name);
 }
 
-void TestGame::Say(const std::string& answer) {
+void TestGame::ListenFor(const std::string& answer) {
     ListenUntil([&] { return FindReachable(answer).has_value(); }, "to be asked for \"" + answer + "\"");
+}
+
+void TestGame::Say(const std::string& answer) {
+    ListenFor(answer);
     Use(answer);
 }
 

@@ -55,10 +55,10 @@ public:
     // With the gamepad: goes there step by step and presses.
     void Choose(const std::string& name);
 
-    // With the device last used, in a conversation: listens until this can be answered, and answers it.
-    void Say(const std::string& answer);
-    // To its end.
-    void Listen();
+    // In a conversation, with the device last used.
+    void ListenFor(const std::string& answer); // until it can be given
+    void Say(const std::string& answer);       // listens for it, and gives it
+    void Listen();                             // to the end
 
     void Expect(const std::string& text);
     void ExpectNo(const std::string& text);

@@ -10,7 +10,8 @@
 //     pad south              gamepad; also `pad down`
 //     choose "New Game"      gamepad: goes there and presses
 //     say "What is it?"      in a conversation: listens until this can be answered, and answers it
-//     listen                 to its end; both with the device last used
+//     listen                 to its end; `listen "What is it?"`: until this can be answered. All with the
+//                            device last used
 //     press escape           key
 //     type "Spring"          into the field that is being edited
 //     wait 2                 seconds

@@ -39,6 +39,7 @@ constexpr Command commands[] = {
     {"choose", 2, [](TestGame& game, const Words& words) { game.Choose(words[1]); }},
     {"say", 2, [](TestGame& game, const Words& words) { game.Say(words[1]); }},
     {"listen", 1, [](TestGame& game, const Words&) { game.Listen(); }},
+    {"listen", 2, [](TestGame& game, const Words& words) { game.ListenFor(words[1]); }},
     {"press", 2, [](TestGame& game, const Words& words) { game.Press(words[1]); }},
     {"type", 2, [](TestGame& game, const Words& words) { game.Type(words[1]); }},
     {"wait", 2, [](TestGame& game, const Words& words) { game.Wait(std::stod(words[1])); }},
