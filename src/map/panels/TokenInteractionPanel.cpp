@@ -205,8 +205,7 @@ void TokenInteractionPanel::Hide() {
     isShowing = false;
     PanelMotion::FadeAndGrow(&Rect(), canvasGroup, false, hideSettings);
     SetFocus(false);
-    SContentCreator::RemoveAllInstances(*contentHolder, instantiatedInteractionButtons, true);
-    currentToken = nullptr;
+    currentToken = nullptr; // its rows stay while the panel shrinks
 }
 
 void TokenInteractionPanel::SetFocus(bool isOn) {
