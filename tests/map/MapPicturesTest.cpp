@@ -36,6 +36,10 @@ TEST_F(MapPicturesTest, TheMapIsDrawn) {
         game->Wait(1.5);
         keep("token");
         Tokens().DeselectAllTokens();
+        Camera().SetVirtualCameraZoomToValue(0.07f);
+        game->Wait(1.5);
+        keep("near");
+        Camera().SetVirtualCameraZoomToValue(0.15f);
         Camera().GoToWorldMapCenter();
         game->Wait(2.5);
         keep("region");

@@ -1,6 +1,5 @@
 #include "core/camera/CameraManager.h"
 
-#include "core/camera/CameraHelper.h"
 #include "core/startup/Managers.h"
 #include "core/startup/StartupManager.h"
 #include "core/util/Platform.h"
@@ -12,6 +11,7 @@
 #include "map/panels/TokenIndicatorPanel.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/graphics/Camera.h"
+#include "platform/graphics/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
@@ -193,7 +193,7 @@ Sequence CameraManager::Pause() {
         indicators->Hide();
     SetCameraFollowTarget(nullptr);
     co_await RealSeconds(pauseDelay);
-    if (const Ref<Texture> picture = CameraHelper::Snapshot(*mainCamera)) {
+    if (const Ref<Texture> picture = Screen::CameraPicture()) {
         mainCamera->SetEnabled(false);
         ShowPausePicture(picture);
     }

@@ -2,6 +2,7 @@
 
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/graphics/Screen.h"
+#include "platform/graphics/Sight.h"
 #include "platform/graphics/VirtualCamera.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/FrameLoop.h"
@@ -130,6 +131,22 @@ glm::vec3 Camera::ToScreen(const glm::vec3& worldPoint) const {
                                  : std::tan(glm::radians(lens.fieldOfView) * 0.5f) * depth;
     const glm::vec2 seen(glm::dot(away, own.Right()), glm::dot(away, own.Up()));
     return {size * 0.5f + seen / halfHeight * (size.y * 0.5f), depth};
+}
+
+std::uint64_t Camera::SightNumber(glm::ivec2 size) const {
+    const View seen = ViewFor(glm::vec2(size));
+    Sight sight;
+    sight.Add(seen.view);
+    sight.Add(seen.projection);
+    sight.Add(background);
+    for (const MeshRenderer* shown : MeshRenderer::All()) {
+        if (!shown->GetMesh())
+            continue;
+        sight.Add(shown->GetMesh()->Content());
+        sight.Add(shown->GetMaterial());
+        sight.Add(shown->Transform().WorldMatrix());
+    }
+    return sight.Number();
 }
 
 void Camera::Render(Renderer& renderer, glm::ivec2 size, const RenderTarget* target) const {

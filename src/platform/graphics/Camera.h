@@ -10,6 +10,8 @@
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 
+#include <cstdint>
+
 class VirtualCamera;
 
 // The eye of a scene. Where there are virtual cameras, it stands where the live one says.
@@ -40,6 +42,9 @@ public:
 
     // Draws the world as it is seen now.
     void Render(Renderer& renderer, glm::ivec2 size, const RenderTarget* target = nullptr) const;
+
+    // Another one as soon as Render would draw another picture.
+    std::uint64_t SightNumber(glm::ivec2 size) const;
 
     // Called by the frame loop.
     static void UpdateAll();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/graphics/ContentNumber.h"
 #include "platform/scene/Ref.h"
 
 #include <glm/vec2.hpp>
@@ -44,6 +45,7 @@ public:
 
     const std::vector<Corner>& Corners() const { return corners; }
     const std::vector<std::uint32_t>& Triangles() const { return triangles; }
+    long long Content() const { return content; }
     // The corners of the box around it.
     const glm::vec3& Low() const { return low; }
     const glm::vec3& High() const { return high; }
@@ -53,6 +55,7 @@ private:
 
     std::vector<Corner> corners;
     std::vector<std::uint32_t> triangles;
+    long long content = ContentNumber::Next();
     glm::vec3 low{0.0f};
     glm::vec3 high{0.0f};
     mutable std::unique_ptr<MeshStorage> storage;

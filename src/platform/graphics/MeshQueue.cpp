@@ -129,7 +129,13 @@ void MeshQueue::DrawItem(const Item& item) {
     SetMatrix(program, "world", item.world);
     SetMatrix(program, "view", view.view);
     SetMatrix(program, "projection", view.projection);
+    // Mixing reads the whole ground back, which takes as long as drawing it.
+    const bool isSolid = item.material->order <= 0 && item.material->ColorOf("color").a >= 1.0f;
+    if (isSolid)
+        glDisable(GL_BLEND);
     OpenGlMesh::Of(*item.mesh).Draw();
+    if (isSolid)
+        glEnable(GL_BLEND);
 }
 
 void MeshQueue::DrawOutline(const Item& item, glm::ivec2 size) {

@@ -11,6 +11,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstddef>
+#include <string_view>
 
 namespace {
 
@@ -54,6 +55,8 @@ void main() { result = tint; }
 OpenGlRenderer::OpenGlRenderer()
     : textured("textured", flatCorners, texturedPixels), plain("plain", flatCorners, plainPixels) {
     OpenGlContext::Begin();
+    const std::string_view card = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    isSoftware = card.starts_with("llvmpipe") || card.starts_with("softpipe");
     glGenVertexArrays(1, &arrays);
     glGenBuffers(1, &cornerBuffer);
     glGenBuffers(1, &triangleBuffer);
@@ -133,6 +136,10 @@ void OpenGlRenderer::EndPass() {
     static_cast<OpenGlTarget*>(passTarget->buffers.get())->Finish();
     passTarget->picture->pixels.clear();
     passTarget = nullptr;
+}
+
+void OpenGlRenderer::Show(const RenderTarget& target) {
+    static_cast<OpenGlTarget*>(target.buffers.get())->Show(passSize);
 }
 
 void OpenGlRenderer::Draw(std::span<const Vertex> corners, std::span<const std::uint16_t> triangles,

@@ -15,8 +15,10 @@ public:
     ~OpenGlRenderer() override;
 
     bool CanDraw() const override { return true; }
+    bool IsSoftware() const override { return isSoftware; }
     void BeginPass(glm::ivec2 size, std::optional<Color> background, const RenderTarget* target) override;
     void EndPass() override;
+    void Show(const RenderTarget& target) override;
     void Draw(std::span<const Vertex> corners, std::span<const std::uint16_t> triangles,
               const Brush& brush) override;
     void SetView(const View& view) override;
@@ -37,6 +39,7 @@ private:
     TriangleBatches flat;
     std::unique_ptr<MeshQueue> meshes;
 
+    bool isSoftware = false;
     glm::ivec2 passSize{0};
     const RenderTarget* passTarget = nullptr;
 };

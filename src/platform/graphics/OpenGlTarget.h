@@ -14,6 +14,8 @@ public:
     void Bind() const;
     // Leaves the finished drawing in the target's picture.
     void Finish() const;
+    // Onto the screen, stretched to its size.
+    void Show(glm::ivec2 screenSize) const;
 
 private:
     glm::ivec2 size;

@@ -42,7 +42,9 @@ OpenGlTexture::OpenGlTexture(glm::ivec2 size, Texture::Format format, bool isSmo
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     if (format == Texture::Format::Color) {
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+        // Pictures that are drawn into lie as the screen does: then copying them there costs little.
+        const unsigned order = !hasLevels && epoxy_is_desktop_gl() ? GL_BGRA : GL_RGBA;
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, order, GL_UNSIGNED_BYTE, nullptr);
         return;
     }
     for (int part : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})

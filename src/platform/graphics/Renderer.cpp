@@ -15,6 +15,7 @@ public:
     bool CanDraw() const override { return false; }
     void BeginPass(glm::ivec2, std::optional<Color>, const RenderTarget*) override {}
     void EndPass() override {}
+    void Show(const RenderTarget&) override {}
     void Draw(std::span<const Vertex>, std::span<const std::uint16_t>, const Brush&) override {}
     void SetView(const View&) override {}
     void DrawMesh(const Mesh&, const Material&, const glm::mat4&) override {}

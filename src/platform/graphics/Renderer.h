@@ -56,11 +56,15 @@ public:
     static void Use(std::unique_ptr<Renderer> renderer);
 
     virtual bool CanDraw() const = 0;
+    // There is no graphics card: the processor does its work.
+    virtual bool IsSoftware() const { return false; }
 
     // Without a background the pass draws over what is there.
     virtual void BeginPass(glm::ivec2 size, std::optional<Color> background,
                            const RenderTarget* target = nullptr) = 0;
     virtual void EndPass() = 0;
+    // In a pass onto the screen: fills it with what a target shows.
+    virtual void Show(const RenderTarget& target) = 0;
 
     virtual void Draw(std::span<const Vertex> corners, std::span<const std::uint16_t> triangles,
                       const Brush& brush) = 0;

@@ -1,6 +1,7 @@
 #include "platform/graphics/Screen.h"
 
 #include "platform/graphics/Camera.h"
+#include "platform/graphics/OpenGlContext.h"
 #include "platform/graphics/RenderTarget.h"
 #include "platform/graphics/Renderer.h"
 #include "platform/graphics/Window.h"
@@ -8,7 +9,8 @@
 
 #include <glm/common.hpp>
 
-#include <limits>
+#include <algorithm>
+#include <cstdint>
 #include <memory>
 #include <optional>
 
@@ -20,30 +22,38 @@ bool isDrawing = true;
 
 float cameraScale = 1.0f;
 int cameraSamples = 1;
-std::unique_ptr<RenderTarget> cameraTarget; // only while its quality differs from the screen's
 
-void DrawCameraApart(Renderer& renderer, const Camera& camera) {
+// What the camera saw last. It is drawn anew only when something in it has changed.
+std::unique_ptr<RenderTarget> cameraTarget;
+std::uint64_t sightNumber = 0;
+int sightContext = 0;
+
+// Without a graphics card every sample costs time that a moving map doesn't have.
+int Samples() {
+    return Renderer::Current().IsSoftware() ? 1 : cameraSamples;
+}
+
+void DrawCamera(Renderer& renderer, const Camera& camera) {
     const glm::ivec2 size = Screen::CameraSize();
-    if (!cameraTarget || cameraTarget->Size() != size || cameraTarget->Samples() != cameraSamples)
-        cameraTarget = std::make_unique<RenderTarget>(size, cameraSamples);
-    camera.Render(renderer, size, cameraTarget.get());
-    renderer.BeginPass(Screen::Size(), Color(0.0f, 0.0f, 0.0f));
-    Brush brush;
-    brush.texture = cameraTarget->Picture().Get();
-    brush.order = std::numeric_limits<int>::min();
-    renderer.DrawRectangle({{0.0f, 0.0f}, glm::vec2(Screen::Size())}, brush);
+    const bool isFit = cameraTarget && cameraTarget->Size() == size && cameraTarget->Samples() == Samples() &&
+                       sightContext == OpenGlContext::Number();
+    if (!isFit)
+        cameraTarget = std::make_unique<RenderTarget>(size, Samples());
+    sightContext = OpenGlContext::Number();
+    const std::uint64_t number = camera.SightNumber(size);
+    if (!isFit || number != sightNumber)
+        camera.Render(renderer, size, cameraTarget.get());
+    sightNumber = number;
 }
 
 void DrawFrame() {
     Renderer& renderer = Renderer::Current();
-    const Camera* camera = Camera::Main();
-    if (!camera) {
-        renderer.BeginPass(Screen::Size(), Color(0.0f, 0.0f, 0.0f));
-    } else if (cameraScale != 1.0f || cameraSamples > 1) {
-        DrawCameraApart(renderer, *camera);
-    } else {
-        camera->Render(renderer, Screen::Size());
+    if (const Camera* camera = Camera::Main()) {
+        DrawCamera(renderer, *camera);
         renderer.BeginPass(Screen::Size(), std::nullopt);
+        renderer.Show(*cameraTarget);
+    } else {
+        renderer.BeginPass(Screen::Size(), Color(0.0f, 0.0f, 0.0f));
     }
     if (paintInterface)
         paintInterface(renderer);
@@ -80,7 +90,12 @@ void Screen::SetCameraQuality(float scale, int samples) {
 }
 
 glm::ivec2 Screen::CameraSize() {
-    return glm::max(glm::ivec2(glm::vec2(Size()) * cameraScale), glm::ivec2(1));
+    const float scale = Renderer::Current().IsSoftware() ? std::min(cameraScale, 1.0f) : cameraScale;
+    return glm::max(glm::ivec2(glm::vec2(Size()) * scale), glm::ivec2(1));
+}
+
+Ref<Texture> Screen::CameraPicture() {
+    return cameraTarget ? cameraTarget->Picture() : nullptr;
 }
 
 void Screen::SetDrawing(bool isOn) {

@@ -22,6 +22,8 @@ public:
     static void SetCameraQuality(float scale, int samples);
     // The size of a camera's picture, in its own pixels.
     static glm::ivec2 CameraSize();
+    // What the main camera saw last, as it stands on the screen; none before anything was drawn.
+    static Ref<Texture> CameraPicture();
 
     // Whether every frame is drawn. Without it only what is captured is.
     static void SetDrawing(bool isOn);

@@ -86,6 +86,7 @@ Color Texture::ColorAt(glm::vec2 coordinates) const {
 }
 
 void Texture::SetPixels(glm::ivec2 corner, glm::ivec2 area, const std::uint8_t* rows) {
+    content = ContentNumber::Next();
     const int bytes = BytesPerPixel(format);
     for (int y = 0; y < area.y; ++y)
         std::memcpy(&pixels[(static_cast<std::size_t>(corner.y + y) * size.x + corner.x) * bytes],
@@ -96,6 +97,7 @@ void Texture::SetPixels(glm::ivec2 corner, glm::ivec2 area, const std::uint8_t* 
 }
 
 void Texture::SetSmooth(bool smooth) {
+    content = ContentNumber::Next();
     isSmooth = smooth;
     storage.reset();
     changedFrom = 0;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/graphics/Color.h"
+#include "platform/graphics/ContentNumber.h"
 #include "platform/scene/Ref.h"
 
 #include <glm/vec2.hpp>
@@ -50,6 +51,9 @@ public:
     const std::vector<std::uint8_t>& Pixels() const;
     void SetPixels(glm::ivec2 corner, glm::ivec2 area, const std::uint8_t* rows);
 
+    // Another one after every change. What is drawn on the card may have changed whenever it is asked for.
+    long long Content() const { return isDrawnOnCard ? ContentNumber::Next() : content; }
+
     // Hard pixel edges when enlarged, for pictures whose colours are looked up.
     void SetSmooth(bool smooth);
     bool IsSmooth() const { return isSmooth; }
@@ -63,6 +67,7 @@ private:
     glm::ivec2 size;
     Format format;
     bool isSmooth = true;
+    long long content = ContentNumber::Next();
     bool isDrawnOnCard = false; // the truth lies there, pixels are read back when asked for
     mutable std::vector<std::uint8_t> pixels;
     // Rows changed since the last upload.

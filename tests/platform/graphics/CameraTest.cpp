@@ -5,8 +5,8 @@
 #include "platform/graphics/RayTarget.h"
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/VirtualCamera.h"
-#include "platform/scene/Transform.h"
 #include "platform/scene/SceneFixture.h"
+#include "platform/scene/Transform.h"
 
 #include <glm/geometric.hpp>
 
@@ -138,4 +138,38 @@ TEST_F(CameraTest, RaysMeetShapesNearestFirst) {
     EXPECT_EQ(hits[0].layer, 3);
     ASSERT_EQ(down.Cast(std::span(hits).first(2)), 2);
     EXPECT_EQ(hits[1].object->Name(), "ball");
+}
+
+// The last picture is shown again until something in it has changed. A change that goes unnoticed stays
+// unseen.
+TEST_F(CameraTest, KnowsWhenItsPictureChanges) {
+    auto& shown = SceneObject::Create("shown").Add<MeshRenderer>();
+    shown.SetMesh(Mesh::FromText("turn 4  0 0  1 1  0 2", "shape"));
+    const Ref<Texture> picture = MakeShared<Texture>(glm::ivec2(1));
+    shown.GetMaterial().SetTexture("picture", picture);
+
+    const std::uint8_t pixel[4] = {1, 2, 3, 4};
+    const std::function<void()> changes[] = {
+        [&] {
+            camera.Transform().SetLocalPosition({1.0f, 10.0f, -10.0f});
+        },
+        [&] { camera.SetOrthographicSize(3.0f); },
+        [&] {
+            shown.Transform().SetLocalRotation({0.0f, 5.0f, 0.0f});
+        },
+        [&] { shown.SetColor(Color(1.0f, 0.0f, 0.0f)); },
+        [&] {
+            picture->SetPixels({0, 0}, {1, 1}, pixel);
+        },
+        [&] { shown.SetMesh(Mesh::FromText("turn 4  0 0  1 1  0 2", "the same shape")); },
+        [&] { shown.SetEnabled(false); },
+    };
+    std::uint64_t before = camera.SightNumber(Screen::Size());
+    for (const auto& change : changes) {
+        EXPECT_EQ(camera.SightNumber(Screen::Size()), before);
+        change();
+        const std::uint64_t after = camera.SightNumber(Screen::Size());
+        EXPECT_NE(after, before) << &change - changes;
+        before = after;
+    }
 }
