@@ -5,7 +5,7 @@ import path from 'node:path';
 import { colours, curve, fill, makeRandom, straight, stroke } from './ink.mjs';
 import { drawMap } from './maps.mjs';
 import { drawCastMember } from './portraits.mjs';
-import { renderPicture } from './render.mjs';
+import { embed, renderPicture } from './render.mjs';
 
 export const sources = ['ink.mjs', 'render.mjs', 'maps.mjs', 'maps.json', 'portraits.mjs', 'attires.mjs', 'cast.json'];
 
@@ -143,7 +143,7 @@ function drawLaunch(width, height) {
     const [left, top] = [width / 2 - 1040 * scale, height * (isUpright ? 0.7 : 0.86) - 560 * scale];
     const size = Math.min(width / 6, height / 5);
     return svg(width, height, `<rect width="${width}" height="${height}" fill="${colours.sea}"/>` +
-        `<g transform="translate(${left} ${top}) scale(${scale})">${drawMap('Base', { isNamed: false })}</g>` +
+        embed(drawMap('Base', { isNamed: false }), { left, top, width: 1920 * scale, height: 1080 * scale }) +
         veil('mist', [[0, 1], [0.42, 1], [0.66, 0.72], [1, 0.25]], 'x1="0" y1="0" x2="0" y2="1"') +
         `<rect width="${width}" height="${height}" fill="url(#mist)"/>` +
         words('Velmarch', width / 2, height * 0.4, size, `letter-spacing="${-size / 60}"`) +

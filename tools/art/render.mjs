@@ -15,8 +15,20 @@ const fonts = {
 };
 
 export function renderPicture(svg, file, width) {
+    fs.writeFileSync(file, paint(svg, width));
+}
+
+// A drawing that is painted on its own sheet and then laid into another one. The
+// renderer breaks down over clipped groups far outside of its sheet, which a
+// drawing that is only shown in part may have.
+export function embed(svg, { left, top, width, height }) {
+    const picture = paint(svg, Math.round(width)).toString('base64');
+    return `<image x="${left}" y="${top}" width="${width}" height="${height}" href="data:image/png;base64,${picture}"/>`;
+}
+
+function paint(svg, width) {
     const options = { font: fonts, logLevel: 'off', ...(width ? { fitTo: { mode: 'width', value: width } } : {}) };
-    fs.writeFileSync(file, new Resvg(svg, options).render().asPng());
+    return new Resvg(svg, options).render().asPng();
 }
 
 // The rows of a hand-written table: columns parted by two or more blanks.
