@@ -49,7 +49,6 @@ TemplateAudioSource& AudioManager::CreateAudioSource(const Ref<AudioClip>& clip,
                                                      bool isLooping) {
     TemplateAudioSource& source =
         SContentCreator::GetInstance(*templateAudioSource, Object(), instantiatedMusicSources);
-    source.Object().SetActive(true);
     source.Setup(clip, audioMixerGroup, isLooping);
     source.Object().SetName("Playing track: " + clip->Name());
     return source;

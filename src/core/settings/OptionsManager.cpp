@@ -40,6 +40,11 @@ void OptionsManager::Describe(Description<OptionsManager>& description) {
         .Field("sansFamily", &OptionsManager::sansFamily);
 }
 
+Ref<OptionsManager> OptionsManager::Find() {
+    const Ref<Managers> managers = Managers::Instance();
+    return managers ? managers->OptionsManager() : nullptr;
+}
+
 void OptionsManager::Initialize() {
     graphicPresets.clear();
     for (const AssetPath& file : graphicPresetFiles)

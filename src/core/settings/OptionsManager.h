@@ -34,6 +34,8 @@ public:
     static constexpr std::array<int, 5> targetFramerates{60, 120, -1, 30, 45};
 
     static void Describe(Description<OptionsManager>& description);
+    // None while a scene comes or goes.
+    static Ref<OptionsManager> Find();
 
     // Loads and applies everything; once a scene.
     void Initialize();

@@ -7,9 +7,7 @@
 #include <vector>
 
 // Makes the rows of on-screen lists as copies of a template, and keeps those that a list gives back, hidden
-// under their holder, for its next filling.
-//
-// An item from the pool comes back hidden: show it. The one given back last comes first.
+// under their holder, for its next filling. The one given back last comes first.
 class SContentCreator {
 public:
     template <typename T>
@@ -19,6 +17,7 @@ public:
         if (!item)
             item = CreateInstance(itemTemplate.Object(), parent).template Get<T>();
         item->Object().SetSiblingIndex(-1);
+        item->Object().SetActive(true);
         contentList.push_back(item);
         return *item;
     }

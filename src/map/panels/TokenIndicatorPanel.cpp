@@ -57,7 +57,6 @@ Sequence TokenIndicatorPanel::Rebuild() {
     for (const TokenIndicator& indicator : tokenIndicators) {
         TemplateTokenIndicator& made = SContentCreator::GetInstance(*templateTokenIndicator, *contentHolder,
                                                                     instantiatedTokenIndicators);
-        made.Object().SetActive(true);
         made.Setup(indicator);
     }
     Show();

@@ -125,7 +125,6 @@ void TokenInteractionPanel::FillRows() {
             return;
         TemplateInteractionButton& row = SContentCreator::GetInstance(
             *templateInteractionButton, *contentHolder, instantiatedInteractionButtons);
-        row.Object().SetActive(true);
         row.Setup(offer);
     };
     const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();

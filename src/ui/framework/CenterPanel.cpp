@@ -40,7 +40,6 @@ void CenterPanel::Hide() {
     SlideOut();
     if (inputBlockerPanel)
         inputBlockerPanel->Hide();
-    OnHidden();
 }
 
 void CenterPanel::SlideOut() {

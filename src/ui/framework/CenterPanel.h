@@ -10,7 +10,8 @@ class InputBlockerPanel;
 // What all panels in the middle of the screen do alike: they slide in over an input blocker, make room for
 // each other, take the gamepad's focus and stand where the others stand.
 //
-// A panel derives from it, fills its texts and calls Show. Its object also has a CenterPanelAnimation, a
+// A panel derives from it, or from FragmentPanel when it plays a part of the story, fills its texts and calls
+// Show. What stands around the map for good is an EdgePanel. Its object also has a CenterPanelAnimation, a
 // CanvasGroup and a FocusablePanelComponent. What else it is, it says by its interfaces:
 // INonOverlappablePanel, IMinimizableUIPanel, IPanelWithHyperlinks and so on; nothing needs to be written for
 // them here.
@@ -38,9 +39,8 @@ protected:
     // A panel with work of its own here calls this first.
     void OnCreated() override;
 
-    // The last of Show and of Hide.
+    // The last of Show.
     virtual void OnShown() {}
-    virtual void OnHidden() {}
     // The portraits of a conversation would stand over this panel; only the conversation's own keeps them.
     virtual bool HidesConversants() const { return true; }
 

@@ -13,7 +13,6 @@ void FadePanel::Describe(Description<FadePanel>& description) {
 
 void FadePanel::Setup(const std::string& titleText, const AssetPath& picture, bool autoHide) {
     TemplateFade& fade = SContentCreator::GetInstance(*templateFade, *fadeContainer, instantiatedFades);
-    fade.Object().SetActive(true);
     fade.Setup(titleText, picture);
     if (autoHide)
         HideAfterFade(&fade);

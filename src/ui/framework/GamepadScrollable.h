@@ -12,7 +12,6 @@ public:
 
     Ref<ScrollView> GetScrollRect() const;
     void SetIsScrollingEnabled(bool state) { isScrollingEnabled = state; }
-    bool IsScrollingEnabled() const { return isScrollingEnabled; }
     // The highest wins; it counts only while there is a scrollbar to see.
     int GetPriority() const;
     bool IsCandidate() const;

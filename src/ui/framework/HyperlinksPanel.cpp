@@ -38,7 +38,6 @@ void HyperlinksPanel::Setup(const std::vector<Hyperlink>& hyperlinks, Ref<IFocus
     for (const Hyperlink& hyperlink : hyperlinks) {
         TemplateHyperlink& button =
             SContentCreator::GetInstance(*templateHyperlink, *hyperlinkContainer, instantiatedHyperlinks);
-        button.Object().SetActive(true);
         button.Setup(hyperlink);
     }
     Show();

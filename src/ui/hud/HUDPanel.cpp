@@ -97,14 +97,12 @@ void HUDPanel::Setup(const Ref<HUDPanelData>& hudPanelData) {
 void HUDPanel::AddRow(const std::string& slotName) {
     if (const Ref<HUDStatData> stat = FindRecord(ArticyDataManager::HUDStatData(), slotName)) {
         TemplateHUDStat& row = SContentCreator::GetInstance(*templateHUDStat, *slotContainer, statRows);
-        row.Object().SetActive(true);
         row.Setup(stat);
         return;
     }
     if (const Ref<HUDTextStatData> stat = FindRecord(ArticyDataManager::HUDTextStatData(), slotName)) {
         TemplateHUDTextStat& row =
             SContentCreator::GetInstance(*templateHUDTextStat, *slotContainer, textStatRows);
-        row.Object().SetActive(true);
         row.Setup(stat);
     }
 }

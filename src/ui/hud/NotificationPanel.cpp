@@ -108,7 +108,6 @@ void NotificationPanel::AnnounceDecrees() {
 void NotificationPanel::ShowNotification(const NotificationData& notification) {
     TemplateNotification& note =
         SContentCreator::GetInstance(*templateNotification, *notificationHolder, instantiatedNotifications);
-    note.Object().SetActive(true);
     note.Setup(notification);
 }
 

@@ -64,7 +64,6 @@ void CreditsPanel::Fill(const std::string& storyPackName) {
             continue;
         TemplateCreditsSection& row =
             SContentCreator::GetInstance(*templateSection, container->Object(), sections);
-        row.Object().SetActive(true);
         row.Setup(section);
     }
 }

@@ -1,6 +1,5 @@
 #include "ui/menus/FontChangeHandler.h"
 
-#include "core/startup/Managers.h"
 #include "platform/graphics/Font.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
@@ -12,18 +11,13 @@ void FontChangeHandler::Describe(Description<FontChangeHandler>& description) {
     description.Field("isUniqueFont", &FontChangeHandler::isUniqueFont);
 }
 
-static Ref<OptionsManager> FindOptions() {
-    const Ref<Managers> managers = Managers::Instance();
-    return managers ? managers->OptionsManager() : nullptr;
-}
-
 void FontChangeHandler::Setup() {
     text = Object().Get<Text>();
     if (!text)
         return;
     if (!defaultFont)
         defaultFont = &text->GetFont();
-    const Ref<OptionsManager> options = FindOptions();
+    const Ref<OptionsManager> options = OptionsManager::Find();
     if (isUniqueFont || !options)
         return;
     options->RegisterToOnTextFontValueChanged(this, &FontChangeHandler::OnTextFontValueChange);
@@ -31,12 +25,12 @@ void FontChangeHandler::Setup() {
 }
 
 void FontChangeHandler::OnSwitchedOff() {
-    if (const Ref<OptionsManager> options = FindOptions())
+    if (const Ref<OptionsManager> options = OptionsManager::Find())
         options->UnregisterFromOnTextFontValueChanged(this, &FontChangeHandler::OnTextFontValueChange);
 }
 
 void FontChangeHandler::OnTextFontValueChange(OptionsManager::FontTypeState fontType) {
-    const Ref<OptionsManager> options = FindOptions();
+    const Ref<OptionsManager> options = OptionsManager::Find();
     if (fontType == OptionsManager::FontTypeState::Dyslexic)
         text->SetFont(options->GetDyslexicFont(defaultFont));
     else if (fontType == OptionsManager::FontTypeState::Default)

@@ -1,7 +1,6 @@
 #include "ui/menus/FontSizeChangeHandler.h"
 
 #include "core/settings/OptionsManager.h"
-#include "core/startup/Managers.h"
 #include "platform/graphics/Font.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
@@ -20,18 +19,13 @@ void FontSizeChangeHandler::Describe(Description<FontSizeChangeHandler>& descrip
         .Field("isNotApplicable", &FontSizeChangeHandler::isNotApplicable);
 }
 
-static Ref<OptionsManager> FindOptions() {
-    const Ref<Managers> managers = Managers::Instance();
-    return managers ? managers->OptionsManager() : nullptr;
-}
-
 void FontSizeChangeHandler::Setup() {
     text = Object().Get<Text>();
     if (!text)
         return;
     if (defaultFontSize == 0.0f)
         defaultFontSize = text->FontSize();
-    const Ref<OptionsManager> options = FindOptions();
+    const Ref<OptionsManager> options = OptionsManager::Find();
     if (!options)
         return;
     options->RegisterToOnFontSizeValueChanged(this, &FontSizeChangeHandler::OnFontSizeValueChange);
@@ -39,7 +33,7 @@ void FontSizeChangeHandler::Setup() {
 }
 
 void FontSizeChangeHandler::OnSwitchedOff() {
-    if (const Ref<OptionsManager> options = FindOptions())
+    if (const Ref<OptionsManager> options = OptionsManager::Find())
         options->UnregisterFromOnFontSizeValueChanged(this, &FontSizeChangeHandler::OnFontSizeValueChange);
 }
 

@@ -103,7 +103,6 @@ void StoryPackPages::ShowCountry(const StoryPackData& storyPack, bool hasFields)
     for (const StoryPackProperties::StoryPackField& field : told.fields) {
         TemplateInfoText& row = SContentCreator::GetInstance(
             *templateCountryInfoText, *countryInfoContentHolder, instantiatedCountryInfoTexts);
-        row.Object().SetActive(true);
         row.Setup(field.title, valueTextColor, field.value, true);
     }
 }
@@ -123,7 +122,6 @@ void StoryPackPages::ShowSummary(const SummaryPanel& summary) {
     for (const std::string& line : SplitLines(summary.GetSummaryText())) {
         Text& shown = SContentCreator::GetInstance(*templateSummaryText, *summaryTextContentHolder,
                                                    instantiatedSummaryTexts);
-        shown.Object().SetActive(true);
         shown.SetText(line);
     }
     summaryTitleText->Object().SetSiblingIndex(0);
@@ -132,6 +130,5 @@ void StoryPackPages::ShowSummary(const SummaryPanel& summary) {
 void StoryPackPages::CreateLeaderInfoText(const std::string& title, const std::string& value) {
     TemplateInfoText& row = SContentCreator::GetInstance(*templateLeaderInfoText, *leaderInfoContentHolder,
                                                          instantiatedLeaderInfoTexts);
-    row.Object().SetActive(true);
     row.Setup(title, valueTextColor, value, true);
 }

@@ -115,7 +115,6 @@ void StorySelectionPanel::CreateCards() {
             continue;
         TemplateStoryPack& card =
             SContentCreator::GetInstance(*templateStoryPack, *storyPackHolder, instantiatedStoryPacks);
-        card.Object().SetActive(true);
         card.Object().SetName(storyPack->nameInDatabase);
         card.Setup(storyPack);
     }

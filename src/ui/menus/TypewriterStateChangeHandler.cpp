@@ -1,20 +1,14 @@
 #include "ui/menus/TypewriterStateChangeHandler.h"
 
-#include "core/startup/Managers.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Typewriter.h"
 
 static const ComponentClass<TypewriterStateChangeHandler> registration("TypewriterStateChangeHandler");
 
-static Ref<OptionsManager> FindOptions() {
-    const Ref<Managers> managers = Managers::Instance();
-    return managers ? managers->OptionsManager() : nullptr;
-}
-
 void TypewriterStateChangeHandler::Describe(Description<TypewriterStateChangeHandler>&) {}
 
 void TypewriterStateChangeHandler::Setup() {
-    const Ref<OptionsManager> options = FindOptions();
+    const Ref<OptionsManager> options = OptionsManager::Find();
     if (!options)
         return;
     options->RegisterToOnTypewriterStateChanged(this, &TypewriterStateChangeHandler::OnTypewriterStateChange);
@@ -22,7 +16,7 @@ void TypewriterStateChangeHandler::Setup() {
 }
 
 void TypewriterStateChangeHandler::OnSwitchedOff() {
-    if (const Ref<OptionsManager> options = FindOptions())
+    if (const Ref<OptionsManager> options = OptionsManager::Find())
         options->UnregisterFromOnTypewriterStateChanged(
             this, &TypewriterStateChangeHandler::OnTypewriterStateChange);
 }

@@ -66,7 +66,6 @@ void CharacterCustomizationPanel::Setup(
             continue;
         TemplateCustomizationOption& option = SContentCreator::GetInstance(
             *templateCustomizationOption, *customizationOptionHolder, instantiatedCustomizationOptions);
-        option.Object().SetActive(true);
         option.Setup(type);
     }
     Show();

@@ -33,7 +33,6 @@ void ConversantRow::AddConversant(const Ref<CharacterData>& characterData) {
         return;
     TemplateConversant& conversant =
         SContentCreator::GetInstance(*templateConversant, *conversantHolder, instantiatedConversants);
-    conversant.Object().SetActive(true);
     conversant.Setup(characterData);
     UpdateConversantsLayoutSpacing();
 }

@@ -49,7 +49,6 @@ TemplateConversationText& ConversationLog::AddLine(const std::string& speaker) {
         line->DimTextColor();
     TemplateConversationText& line = SContentCreator::GetInstance(
         *templateConversationText, conversationTextContainer->Object(), instantiatedConversationTexts);
-    line.Object().SetActive(true);
     lastSpeakerName = speaker;
     if (numberOfConversationLines >= maxConversationLineCount)
         RemoveOldest();

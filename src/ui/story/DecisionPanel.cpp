@@ -45,7 +45,6 @@ void DecisionPanel::SetupOptions(const Ref<DecisionData>& decisionData) {
             continue;
         TemplateDecisionOptionButton& button = SContentCreator::GetInstance(
             *templateDecisionOptionButton, *contentHolder, instantiatedDecisionOptionButtons);
-        button.Object().SetActive(true);
         button.Setup(option);
     }
 }

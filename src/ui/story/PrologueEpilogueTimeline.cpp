@@ -47,7 +47,6 @@ void PrologueEpilogueTimeline::Setup() {
     for (const Ref<TimelineElementData>& record : records) {
         TemplateTimelineElement& element =
             SContentCreator::GetInstance(*templateTimelineElement, holder, instantiatedTimelineElements);
-        element.Object().SetActive(true);
         element.Setup(record, record == records.back());
     }
     const bool isPrologue = panel->State() == PrologueEpiloguePanel::PrologueEpilogueState::Prologue;

@@ -51,7 +51,6 @@ void PrologueEpilogueTooltipDetails::Setup(const std::vector<Ref<TooltipData>>& 
     for (const Ref<TooltipData>& tooltip : tooltipData) {
         TemplateTooltipDetails& details = SContentCreator::GetInstance(
             *templateTooltipDetails, *tooltipDetailsContainer, instantiatedTooltipDetails);
-        details.Object().SetActive(true);
         details.Setup(tooltip);
     }
 }

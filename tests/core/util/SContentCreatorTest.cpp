@@ -25,18 +25,18 @@ protected:
 
 } // namespace
 
-TEST_F(SContentCreatorTest, RowsComeBackHiddenTheLastOneFirst) {
+TEST_F(SContentCreatorTest, RowsAreHiddenUntilTheyComeBackTheLastOneFirst) {
     for (int i = 0; i < 3; ++i)
         SContentCreator::GetInstance(*rowTemplate, *holder, rows);
     const std::vector<Ref<PooledRow>> made = rows;
     EXPECT_EQ(made[2]->Object().Name(), "Row (2)");
-    EXPECT_TRUE(made[2]->Object().IsActive());
 
     SContentCreator::RemoveAllInstances(*holder, rows);
     EXPECT_TRUE(rows.empty());
+    EXPECT_FALSE(made[1]->Object().IsActive());
     EXPECT_EQ(&SContentCreator::GetInstance(*rowTemplate, *holder, rows), made[2].Get());
     EXPECT_EQ(&SContentCreator::GetInstance(*rowTemplate, *holder, rows), made[1].Get());
-    EXPECT_FALSE(made[1]->Object().IsActive());
+    EXPECT_TRUE(made[1]->Object().IsActive());
     EXPECT_EQ(made[1]->Object().SiblingIndex(), 2);
 }
 
