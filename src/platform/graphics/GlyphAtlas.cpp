@@ -31,6 +31,9 @@ std::size_t GlyphAtlas::KeyHash::operator()(const Key& key) const {
 }
 
 const AtlasGlyph& GlyphAtlas::Find(const Face& face, std::uint32_t glyph, float pixelSize, int place) {
+    static const AtlasGlyph nothing;
+    if (!(pixelSize > 0.0f && pixelSize < pageSide))
+        return nothing;
     const Key key{face.font, glyph, static_cast<std::uint32_t>(std::lround(pixelSize * 64.0f)),
                   static_cast<std::uint8_t>(place),
                   static_cast<std::uint8_t>((face.isThickened ? 1 : 0) + (face.isSlanted ? 2 : 0))};

@@ -11,7 +11,7 @@ struct Face;
 
 // A letter's picture at one size.
 struct AtlasGlyph {
-    const Texture* page = nullptr; // none for blanks
+    const Texture* page = nullptr; // none for blanks, and for sizes that no page could hold
     Rectangle coordinates;
     glm::vec2 corner{0.0f}; // its lower left one, in pixels from the pen
     glm::vec2 size{0.0f};

@@ -23,13 +23,15 @@ void Graveyard::Bury(SceneObject* object) {
 }
 
 void Graveyard::Clear() {
-    // What a destructor buries in its turn is freed as well.
+    // What is buried meanwhile, by a destructor or by a sequence that goes on, has its own turn.
     while (!components.empty() || !objects.empty()) {
+        const std::vector<Component*> freedComponents = std::exchange(components, {});
+        const std::vector<SceneObject*> freedObjects = std::exchange(objects, {});
         Sequences::DropOrphans();
         ComponentCallbacks::DropDestroyed();
-        for (Component* component : std::exchange(components, {}))
+        for (Component* component : freedComponents)
             delete component;
-        for (SceneObject* object : std::exchange(objects, {}))
+        for (SceneObject* object : freedObjects)
             delete object;
     }
 }

@@ -67,12 +67,12 @@ int Sequences::CountRunning() {
         std::count_if(runs.begin(), runs.end(), [](const auto& run) { return !IsOver(*run); }));
 }
 
-// A parent goes on in the frame in which its child ends, however it ends.
+// Whoever awaits a sequence goes on in the frame in which it ends, however it ends.
 void Sequences::Finish(Sequence::Run& run) {
     if (run.coroutine)
         std::exchange(run.coroutine, nullptr).destroy();
-    if (const auto parent = std::exchange(run.parent, nullptr))
-        Resume(parent);
+    for (const auto& waiting : std::exchange(run.waiting, {}))
+        Resume(waiting);
 }
 
 void Sequences::Resume(const std::shared_ptr<Sequence::Run>& run) {
@@ -124,7 +124,7 @@ void Sequences::DropOrphans() {
 
 void Sequences::DropAll() {
     for (std::size_t i = 0; i < runs.size(); ++i) {
-        runs[i]->parent = nullptr;
+        runs[i]->waiting.clear();
         if (runs[i]->coroutine)
             std::exchange(runs[i]->coroutine, nullptr).destroy();
     }

@@ -6,6 +6,7 @@
 #include <coroutine>
 #include <functional>
 #include <memory>
+#include <vector>
 
 enum class WaitKind { None, Frame, GameTime, RealTime, Condition, EndOfFrame, Child };
 
@@ -46,9 +47,8 @@ struct Sequence::Run {
     long long waitingSince = 0; // frame
     bool isDone = false;
     bool isStopped = false;
-    bool isResuming = false;
     std::shared_ptr<Outcome> outcome = std::make_shared<Outcome>();
-    std::shared_ptr<Run> parent; // goes on when this ends
+    std::vector<std::shared_ptr<Run>> waiting; // go on when this ends
 };
 
 // Awaitable waits. Zero seconds still take a frame; none of them ends in the frame in which it began, but a
@@ -80,7 +80,6 @@ public:
 
 private:
     static void Resume(const std::shared_ptr<Sequence::Run>& run);
-    static void Free(Sequence::Run& run);
 };
 
 struct WaitAwaiter {
@@ -99,7 +98,7 @@ struct SequenceAwaiter {
     bool await_ready() const { return !child.IsRunning(); }
     void await_suspend(std::coroutine_handle<>) {
         run->wait = {WaitKind::Child};
-        child.run->parent = run;
+        child.run->waiting.push_back(run);
     }
     void await_resume() const {
         if (child.run)

@@ -2,6 +2,8 @@
 
 #include "platform/graphics/Font.h"
 #include "platform/graphics/FontLibrary.h"
+#include "platform/graphics/GlyphAtlas.h"
+#include "platform/graphics/TextShaper.h"
 
 #include <gtest/gtest.h>
 
@@ -93,6 +95,17 @@ TEST(TextLayoutTest, CaretsAndPointsAgree) {
         EXPECT_EQ(layout.ClusterNear({caret.low.x, caret.Center().y}), cluster);
     }
     EXPECT_LT(layout.CaretAt(layout.ClusterCount()).high.y, layout.CaretAt(12).high.y);
+}
+
+// Sizes come from tags, and those from anywhere.
+TEST(GlyphAtlasTest, SizesThatNobodyCanReadDrawNothing) {
+    const Face face{FontLibrary::Find("Lora")};
+    const auto isDrawn = [&](float size) {
+        return GlyphAtlas::Instance().Find(face, 36, size, 0).page != nullptr;
+    };
+    EXPECT_TRUE(isDrawn(20.0f));
+    for (const float size : {0.0f, -20.0f, 30000.0f, 1e30f})
+        EXPECT_FALSE(isDrawn(size)) << size;
 }
 
 TEST(FontLibraryTest, FontsAreFoundByTheirNames) {

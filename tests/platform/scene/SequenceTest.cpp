@@ -1,4 +1,5 @@
 #include "platform/scene/Sequence.h"
+#include "platform/scene/Graveyard.h"
 #include "platform/scene/SceneFixture.h"
 #include "platform/scene/Task.h"
 #include "platform/scene/Time.h"
@@ -35,6 +36,14 @@ public:
         co_await Until([&condition] { return condition; });
         Say("condition holds");
     }
+    Sequence WaitFor(Sequence other, std::string name) {
+        co_await std::move(other);
+        Say(name + " goes on");
+    }
+    Sequence Outlive(Sequence other, Ref<Component> victim) {
+        co_await std::move(other);
+        victim->Object().Destroy();
+    }
     Sequence DestroyItself() {
         const Ref<Actor> self = this;
         co_await NextFrame();
@@ -46,6 +55,17 @@ public:
 
     void Say(const std::string& text) { said.push_back(std::to_string(Time::Frame()) + " " + text); }
     static inline std::vector<std::string> said;
+};
+
+class Holder : public Component {
+public:
+    ~Holder() override { Actor::said.push_back("freed"); }
+    Sequence Hold() {
+        const struct Grip {
+            ~Grip() { Actor::said.push_back("let go"); }
+        } grip;
+        co_await Seconds(100.0);
+    }
 };
 
 class SequenceTest : public SceneFixture {
@@ -83,6 +103,25 @@ TEST_F(SequenceTest, StopsByHandleAndWithItsOwner) {
     Step(4, 0.2);
     EXPECT_EQ(Actor::said, (Said{"0 stopped begins", "gone"}));
     EXPECT_EQ(Sequences::CountRunning(), 0);
+}
+
+TEST_F(SequenceTest, SeveralMayAwaitTheSameOne) {
+    const Sequence shared = actor->Walk("shared", 0.1);
+    actor->WaitFor(shared, "first");
+    actor->WaitFor(shared, "second");
+    Step(1, 0.2);
+    EXPECT_EQ(Actor::said, (Said{"0 shared begins", "1 shared ends", "1 first goes on", "1 second goes on"}));
+}
+
+// What a sequence keeps may refer to its component, also when that dies while others are freed.
+TEST_F(SequenceTest, FreedBeforeItsOwner) {
+    Holder& holder = SceneObject::Create("holder").Add<Holder>();
+    holder.Hold();
+    Actor& awaited = SceneObject::Create("awaited").Add<Actor>();
+    actor->Outlive(awaited.Walk("awaited", 100.0), &holder);
+    awaited.Object().Destroy();
+    Graveyard::Clear();
+    EXPECT_EQ(Actor::said, (Said{"0 awaited begins", "let go", "freed"}));
 }
 
 TEST_F(SequenceTest, ErrorsReachWhoAwaitsOrTheConsole) {
