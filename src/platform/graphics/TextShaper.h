@@ -43,8 +43,6 @@ struct ShapedText {
 };
 
 // Turns characters into glyphs. What comes out holds for every size and width.
-struct hb_buffer_t;
-
 class TextShaper {
 public:
     static ShapedText Shape(const TextMarkup& markup, const Font& font);

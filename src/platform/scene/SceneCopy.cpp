@@ -38,6 +38,8 @@ void SceneObject::CopyFields(const CopyMap& copies) const {
             field->Copy(component, copy, copies);
     }
     for (const Wiring& wiring : wirings) {
+        if (!wiring.source) // destroyed since
+            continue;
         Wiring copied = wiring;
         copied.source = static_cast<Component*>(copies.at(wiring.source.Get()));
         if (const auto inside = copies.find(wiring.target.Get()); inside != copies.end())

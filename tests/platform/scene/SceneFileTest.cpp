@@ -137,6 +137,8 @@ TEST_F(SceneFileTest, CopiesPointIntoThemselves) {
     SceneObject& bell = ledger.bell->Object().Copy(nullptr);
     bell.Get<Bell>()->onCounted.Raise(1);
     EXPECT_EQ(ledger.count, 4);
+    ledger.bell->Destroy(); // with it, its wires
+    EXPECT_FALSE(root.Copy(nullptr).Get<Ledger>()->bell);
 }
 
 TEST_F(SceneFileTest, ErrorsNameFileAndLine) {
