@@ -35,8 +35,8 @@ OperationOwner FindOperation(const SceneObject& object, std::string_view name) {
 
 } // namespace
 
-SceneFileReader::SceneFileReader(std::string path, const std::string& xml, SceneFileReader* includer)
-    : path(std::move(path)), text(xml), includer(includer) {
+SceneFileReader::SceneFileReader(std::string path, std::string xml, SceneFileReader* includer)
+    : path(std::move(path)), text(std::move(xml)), includer(includer) {
     const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
     if (!result) {
         const auto line = 1 + std::count(text.begin(), text.begin() + result.offset, '\n');
@@ -117,10 +117,11 @@ void SceneFileReader::BuildObject(SceneObject& parent, pugi::xml_node element) {
 
 void SceneFileReader::Include(SceneObject& parent, pugi::xml_node element) {
     const std::string file = element.attribute("file").value();
-    const std::optional<std::string> xml = AssetFiles::Read(file);
+    std::optional<std::string> xml = AssetFiles::Read(file);
     if (!xml)
         Fail(element, "there is no file " + Quoted(file));
-    SceneFileReader& reader = *readers.emplace_back(std::make_unique<SceneFileReader>(file, *xml, this));
+    SceneFileReader& reader =
+        *readers.emplace_back(std::make_unique<SceneFileReader>(file, std::move(*xml), this));
     SceneObject& object = reader.Build(&parent);
     if (const pugi::xml_attribute id = element.attribute("id"))
         included.emplace(id.value(), &reader);
@@ -176,14 +177,17 @@ void SceneFileReader::ReadChild(pugi::xml_node element, const ClassDescription& 
 }
 
 void SceneFileReader::ReadAttributes(pugi::xml_node element, const ClassDescription& known, void* owner) {
+    std::size_t next = 0; // attributes mostly come in the order of the description
     for (pugi::xml_attribute attribute = element.first_attribute(); attribute;
          attribute = attribute.next_attribute()) {
         const std::string_view name = attribute.name();
-        if (name == "style")
+        const FieldSource source(*this, attribute.value(), element.internal_object());
+        if (next < known.fields.size() && known.fields[next]->name == name)
+            known.fields[next++]->Read(owner, source);
+        else if (name == "style")
             ApplyStyle(attribute.value(), element, known, owner);
         else
-            FindField(name, element, known)
-                .Read(owner, FieldSource(*this, attribute.value(), element.internal_object()));
+            FindField(name, element, known).Read(owner, source);
     }
 }
 

@@ -20,7 +20,7 @@ struct ComponentType;
 // References and wires are only noted while the objects are made; Connect settles them once all are there.
 class SceneFileReader {
 public:
-    SceneFileReader(std::string path, const std::string& xml, SceneFileReader* includer);
+    SceneFileReader(std::string path, std::string xml, SceneFileReader* includer);
 
     SceneObject& Build(SceneObject* parent);
     void Connect();
