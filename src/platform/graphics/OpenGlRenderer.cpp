@@ -98,8 +98,8 @@ unsigned OpenGlRenderer::NameOf(const Texture* texture) {
         texture->changedTo = texture->size.y;
     }
     if (texture->changedTo > texture->changedFrom && !texture->isDrawnOnCard)
-        storage->Upload(texture->pixels, texture->changedFrom, texture->changedTo);
-    texture->changedFrom = texture->changedTo = 0;
+        storage->Upload(texture->Pixels(), texture->changedFrom, texture->changedTo);
+    texture->Uploaded();
     return storage->Name();
 }
 

@@ -3,20 +3,39 @@
 #include "platform/graphics/OpenGlContext.h"
 
 #include <epoxy/gl.h>
+#include <glm/common.hpp>
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
 std::vector<std::uint8_t> Premultiply(const std::uint8_t* pixels, std::size_t count) {
-    std::vector<std::uint8_t> premultiplied(count * 4);
+    std::vector<std::uint8_t> premultiplied(pixels, pixels + count * 4);
     for (std::size_t i = 0; i < count * 4; i += 4) {
         const unsigned alpha = pixels[i + 3];
+        if (alpha == 255)
+            continue;
         for (std::size_t part = 0; part < 3; ++part)
             premultiplied[i + part] = static_cast<std::uint8_t>((pixels[i + part] * alpha + 127) / 255);
-        premultiplied[i + 3] = pixels[i + 3];
     }
     return premultiplied;
+}
+
+// The next smaller copy: each pixel is the mean of four, or of fewer at an odd edge.
+std::vector<std::uint8_t> Halve(const std::vector<std::uint8_t>& pixels, glm::ivec2 size, glm::ivec2 half) {
+    std::vector<std::uint8_t> halved(static_cast<std::size_t>(half.x) * half.y * 4);
+    std::uint8_t* to = halved.data();
+    for (int y = 0; y < half.y; ++y) {
+        const std::uint8_t* row = &pixels[static_cast<std::size_t>(y) * 2 * size.x * 4];
+        const std::uint8_t* next = size.y > 1 ? row + static_cast<std::size_t>(size.x) * 4 : row;
+        const int right = size.x > 1 ? 4 : 0;
+        for (int x = 0; x < half.x; ++x, row += 8, next += 8)
+            for (int part = 0; part < 4; ++part)
+                *to++ = static_cast<std::uint8_t>(
+                    (row[part] + row[part + right] + next[part] + next[part + right] + 2) / 4);
+    }
+    return halved;
 }
 
 } // namespace
@@ -62,20 +81,36 @@ bool OpenGlTexture::IsUsable() const {
 }
 
 void OpenGlTexture::Upload(const std::vector<std::uint8_t>& pixels, int fromRow, int toRow) {
+    if (hasLevels) { // which take after the whole picture
+        fromRow = 0;
+        toRow = size.y;
+    }
     const std::size_t first = static_cast<std::size_t>(fromRow) * size.x;
     const std::size_t count = static_cast<std::size_t>(toRow - fromRow) * size.x;
     glBindTexture(GL_TEXTURE_2D, name);
     if (format == Texture::Format::Color) {
-        const std::vector<std::uint8_t> premultiplied = Premultiply(&pixels[first * 4], count);
+        std::vector<std::uint8_t> premultiplied = Premultiply(&pixels[first * 4], count);
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, fromRow, size.x, toRow - fromRow, GL_RGBA, GL_UNSIGNED_BYTE,
                         premultiplied.data());
+        if (hasLevels)
+            UploadLevels(std::move(premultiplied));
     } else {
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, fromRow, size.x, toRow - fromRow, GL_RED, GL_UNSIGNED_BYTE,
                         &pixels[first]);
     }
-    if (hasLevels)
-        glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+// Made here: software OpenGL compiles a program for each size of picture, which takes longer than all else.
+void OpenGlTexture::UploadLevels(std::vector<std::uint8_t> pixels) {
+    glm::ivec2 from = size;
+    for (int level = 1; from.x > 1 || from.y > 1; ++level) {
+        const glm::ivec2 half = glm::max(from / 2, 1);
+        pixels = Halve(pixels, from, half);
+        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, half.x, half.y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     pixels.data());
+        from = half;
+    }
 }
 
 std::vector<std::uint8_t> OpenGlTexture::ReadPixels() const {

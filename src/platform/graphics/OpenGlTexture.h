@@ -16,6 +16,8 @@ public:
     bool IsUsable() const;
 
 private:
+    void UploadLevels(std::vector<std::uint8_t> pixels);
+
     glm::ivec2 size;
     Texture::Format format;
     bool hasLevels; // smaller copies, for pictures that are shown smaller than they are

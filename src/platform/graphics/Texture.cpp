@@ -8,6 +8,8 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <optional>
+#include <string_view>
 
 namespace {
 
@@ -17,26 +19,61 @@ int BytesPerPixel(Texture::Format format) {
     return format == Texture::Format::Color ? 4 : 1;
 }
 
-Ref<Texture> FromSurface(SDL_Surface* loaded, const std::string& name) {
-    if (!loaded) {
+// Rows from the bottom up, or nothing for a picture that can't be used. Frees what was loaded.
+std::vector<std::uint8_t> ReadPixels(SDL_Surface* surface, glm::ivec2& size, const std::string& name) {
+    if (!surface) {
         Console::Error("Can't read the picture " + name + ": " + IMG_GetError());
-        return nullptr;
+        return {};
     }
-    SDL_Surface* surface = SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0);
-    SDL_FreeSurface(loaded);
+    if (surface->format->format != SDL_PIXELFORMAT_RGBA32) {
+        SDL_Surface* const loaded = surface;
+        surface = SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0);
+        SDL_FreeSurface(loaded);
+    }
     if (!surface || surface->w > largestSide || surface->h > largestSide) {
         Console::Error("Can't use the picture " + name + ": it is too large");
         SDL_FreeSurface(surface);
-        return nullptr;
+        return {};
     }
-    const std::size_t row = static_cast<std::size_t>(surface->w) * 4;
-    std::vector<std::uint8_t> pixels(row * surface->h);
-    for (int y = 0; y < surface->h; ++y)
-        std::memcpy(&pixels[row * (surface->h - 1 - y)],
+    size = {surface->w, surface->h};
+    const std::size_t row = static_cast<std::size_t>(size.x) * 4;
+    std::vector<std::uint8_t> pixels(row * size.y);
+    for (int y = 0; y < size.y; ++y)
+        std::memcpy(&pixels[row * (size.y - 1 - y)],
                     static_cast<const std::uint8_t*>(surface->pixels) + y * surface->pitch, row);
-    const glm::ivec2 size(surface->w, surface->h);
     SDL_FreeSurface(surface);
-    return Texture::FromPixels(size, std::move(pixels));
+    return pixels;
+}
+
+Ref<Texture> FromSurface(SDL_Surface* loaded, const std::string& name) {
+    glm::ivec2 size;
+    std::vector<std::uint8_t> pixels = ReadPixels(loaded, size, name);
+    return pixels.empty() ? nullptr : Texture::FromPixels(size, std::move(pixels));
+}
+
+SDL_Surface* LoadSurface(std::span<const std::byte> file) {
+    SDL_RWops* source = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
+    return source ? IMG_Load_RW(source, 1) : nullptr;
+}
+
+// The size of a PNG that is there from its first byte to its last; nothing for other files.
+std::optional<glm::ivec2> SizeOfPng(std::span<const std::byte> file) {
+    constexpr std::string_view start("\x89PNG\r\n\x1A\n\0\0\0\rIHDR", 16);
+    constexpr std::string_view end("\0\0\0\0IEND\xAE\x42\x60\x82", 12);
+    const std::string_view text(reinterpret_cast<const char*>(file.data()), file.size());
+    if (text.size() < 64 || !text.starts_with(start) || !text.ends_with(end))
+        return std::nullopt;
+    const auto readNumber = [&](std::size_t at) {
+        std::uint32_t number = 0;
+        for (std::size_t i = at; i < at + 4; ++i)
+            number = number << 8 | std::to_integer<std::uint32_t>(file[i]);
+        return number;
+    };
+    const std::uint32_t width = readNumber(16);
+    const std::uint32_t height = readNumber(20);
+    if (width == 0 || width > largestSide || height == 0 || height > largestSide)
+        return std::nullopt;
+    return glm::ivec2(width, height);
 }
 
 } // namespace
@@ -50,8 +87,28 @@ Ref<Texture> Texture::Load(const std::string& path) {
 }
 
 Ref<Texture> Texture::FromFile(std::span<const std::byte> file, const std::string& name) {
-    SDL_RWops* source = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
-    return FromSurface(source ? IMG_Load_RW(source, 1) : nullptr, name);
+    const std::optional<glm::ivec2> size = SizeOfPng(file);
+    if (!size)
+        return FromSurface(LoadSurface(file), name);
+    Ref<Texture> texture = MakeShared<Texture>(glm::ivec2(0));
+    texture->size = *size;
+    texture->changedTo = size->y;
+    texture->file.assign(file.begin(), file.end());
+    texture->fileName = name;
+    return texture;
+}
+
+// What turns out to be damaged only now is drawn as nothing.
+void Texture::Unpack() const {
+    glm::ivec2 unpackedSize;
+    pixels = ReadPixels(LoadSurface(file), unpackedSize, fileName);
+    pixels.resize(static_cast<std::size_t>(size.x) * size.y * 4);
+}
+
+void Texture::Uploaded() const {
+    changedFrom = changedTo = 0;
+    if (!file.empty())
+        pixels = {};
 }
 
 Ref<Texture> Texture::FromPixels(glm::ivec2 size, std::vector<std::uint8_t> pixels) {
@@ -64,6 +121,8 @@ Ref<Texture> Texture::FromPixels(glm::ivec2 size, std::vector<std::uint8_t> pixe
 }
 
 const std::vector<std::uint8_t>& Texture::Pixels() const {
+    if (pixels.empty() && !file.empty())
+        Unpack();
     if (isDrawnOnCard && storage && pixels.empty())
         pixels = storage->ReadPixels();
     return pixels;
@@ -87,6 +146,10 @@ Color Texture::ColorAt(glm::vec2 coordinates) const {
 
 void Texture::SetPixels(glm::ivec2 corner, glm::ivec2 area, const std::uint8_t* rows) {
     content = ContentNumber::Next();
+    if (!file.empty()) {
+        Pixels();
+        file = {};
+    }
     const int bytes = BytesPerPixel(format);
     for (int y = 0; y < area.y; ++y)
         std::memcpy(&pixels[(static_cast<std::size_t>(corner.y + y) * size.x + corner.x) * bytes],

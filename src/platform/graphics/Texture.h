@@ -23,6 +23,8 @@ public:
 
 // A picture. Its pixels stay readable here; the renderer uploads them when it is first drawn.
 //
+// One from a file is unpacked only when it is drawn or read: most pictures of a scene wait on hidden panels.
+//
 // Pixels and texture coordinates count from the bottom left.
 class Texture : public Referable {
 public:
@@ -64,11 +66,17 @@ private:
     friend class OpenGlRenderer;
     friend class RenderTarget;
 
+    void Unpack() const;
+    // The renderer has the pixels now.
+    void Uploaded() const;
+
     glm::ivec2 size;
     Format format;
     bool isSmooth = true;
     long long content = ContentNumber::Next();
-    bool isDrawnOnCard = false; // the truth lies there, pixels are read back when asked for
+    bool isDrawnOnCard = false;  // the truth lies there, pixels are read back when asked for
+    std::vector<std::byte> file; // a PNG; none for other pictures and changed ones
+    std::string fileName;
     mutable std::vector<std::uint8_t> pixels;
     // Rows changed since the last upload.
     mutable int changedFrom = 0;
