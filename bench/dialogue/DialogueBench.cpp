@@ -47,7 +47,7 @@ void LoadStory(benchmark::State& state) {
     for (auto _ : state)
         benchmark::DoNotOptimize(StoryReader::ReadFolder(StoryFolder(), Convert));
 }
-BENCHMARK(LoadStory)->Unit(benchmark::kMillisecond);
+BENCHMARK(LoadStory)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 // What every scene load adds.
 void HandStoryOver(benchmark::State& state) {

@@ -6,19 +6,24 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
+#include <iterator>
 #include <memory>
+#include <string_view>
+#include <vector>
 
 namespace {
 
 constexpr std::size_t actorCount = 6'000;
 
-// Numbered fields are filled up to the third one. Any text will do, as long as decimals can be read.
-void AddFields(DialogueActor& actor, const RecordField& field) {
+// Numbered fields are filled up to the third one, with texts that differ: steps must. Numbers can be read.
+void AddFields(std::vector<DialogueField>& fields, const RecordField& field) {
     for (const RecordField& column : field.columns)
-        AddFields(actor, column);
+        AddFields(fields, column);
     const bool isText = field.form == FieldForm::Text || field.form == FieldForm::TextList;
-    for (std::size_t i = 0; i < std::min<std::size_t>(field.titles.size(), 3); ++i)
-        actor.fields.push_back({field.titles[i], isText ? "So the winter never asked the minister." : "12"});
+    constexpr std::string_view texts[] = {"So the winter never asked the minister.",
+                                          "The treasury cannot border it.", "A president and paper for it."};
+    for (std::size_t i = 0; i < std::min(field.titles.size(), std::size(texts)); ++i)
+        fields.push_back({field.titles[i], isText ? texts[i] : "12"});
 }
 
 // Actors of every kind, with the fields that their records look for.
@@ -29,10 +34,11 @@ std::shared_ptr<const DialogueDatabase> MakeStory() {
         const RecordKind& kind = *kinds[i % kinds.size()];
         DialogueActor& actor = story->actors.emplace_back();
         actor.name = story->Keep("Actor" + std::to_string(i));
-        actor.fields.push_back({kind.marker, "True"});
+        std::vector<DialogueField> fields{{kind.marker, "True"}};
         for (const RecordBlock& block : kind.blocks)
             for (const RecordField& field : *block.fields)
-                AddFields(actor, field);
+                AddFields(fields, field);
+        actor.fields = story->Keep(fields);
     }
     return story;
 }

@@ -51,6 +51,12 @@ static Marks ReadMarks(const StoryFile& file, const pugi::xml_node& element, uns
     return marks;
 }
 
+void AddMention(SpeakerMentions& mentions, std::string_view speaker, const SpeakerMention& mention) {
+    const auto [known, isNew] = mentions.try_emplace(speaker, mention);
+    if (!isNew && mention.isPlayer && !known->second.isPlayer)
+        known->second = mention;
+}
+
 ConversationReader::ConversationReader(const StoryFile& file, std::string_view player,
                                        SpeakerMentions& mentions)
     : file(file), player(player), mentions(mentions) {}
@@ -72,7 +78,7 @@ DialogueConversation ConversationReader::Read(const pugi::xml_node& conversation
     // The game learns by this function that the conversation came to its planned end.
     end = {AddInstruction("End();", {})};
     DialogueEntry start;
-    start.links = ReadList(conversation, end);
+    start.links = file.Database().Keep(ReadList(conversation, end));
     result.entries.push_back(std::move(start));
     ResolveLabels(conversation);
 
@@ -94,7 +100,7 @@ ConversationReader::Beginning ConversationReader::ReadList(const pugi::xml_node&
         if (element.type() != pugi::node_element)
             file.Fail(element, "a text must stand in a line: <Speaker>text</Speaker>");
         if (std::string_view(element.name()) != "else")
-            beginning = ReadElement(element, std::move(beginning));
+            beginning = ReadElement(element, beginning);
         else if (std::string_view(element.previous_sibling().name()) != "if")
             file.Fail(element, "<else> must follow an </if>");
     }
@@ -102,7 +108,7 @@ ConversationReader::Beginning ConversationReader::ReadList(const pugi::xml_node&
 }
 
 ConversationReader::Beginning ConversationReader::ReadElement(const pugi::xml_node& element,
-                                                              Beginning after) {
+                                                              const Beginning& after) {
     const std::string_view name = element.name();
     if (name == "if")
         return ReadBranches(element, after);
@@ -113,10 +119,9 @@ ConversationReader::Beginning ConversationReader::ReadElement(const pugi::xml_no
     const bool isSilent = isInstruction || name == "menu" || name == "goto" || name == "end";
     const Marks marks = ReadMarks(
         file, element, isSilent ? If | Label : If | Do | Menu | Label | Id | (name == "line" ? By : 0u));
-    const Beginning otherwise = marks.condition.empty() ? Beginning() : after;
     Beginning beginning;
     if (isInstruction)
-        beginning = {AddInstruction(file.ReadText(element), std::move(after))};
+        beginning = {AddInstruction(file.ReadText(element), after)};
     else if (name == "menu")
         beginning = ReadChoices(element, after);
     else if (name == "end")
@@ -124,41 +129,41 @@ ConversationReader::Beginning ConversationReader::ReadElement(const pugi::xml_no
     else if (name == "goto")
         beginning = {LabelNumber(marks.label)};
     else
-        beginning = {AddLine(element, marks, name == "line" ? marks.speaker : name, std::move(after))};
+        beginning = {AddLine(element, marks, name == "line" ? marks.speaker : name, after)};
 
     if (!marks.condition.empty())
-        beginning = Under(marks.condition, beginning, otherwise);
+        beginning = Under(marks.condition, beginning, after);
     if (!marks.label.empty() && name != "goto")
         SetLabel(element, marks.label, beginning);
     return beginning;
 }
 
 int ConversationReader::AddLine(const pugi::xml_node& element, const Marks& marks, std::string_view speaker,
-                                Beginning after) {
+                                const Beginning& after) {
     DialogueEntry entry;
     entry.speaker = speaker;
     entry.script = marks.instruction;
-    entry.links = std::move(after);
+    entry.links = file.Database().Keep(after);
     const bool isChoice = std::string_view(element.name()) == "choice";
     const std::string_view text = isChoice ? marks.spokenText : file.ReadText(element);
-    entry.fields.reserve(3);
-    entry.fields.push_back({"Articy Id", marks.id.empty() ? MakeId(speaker, text) : marks.id});
-    entry.fields.push_back({"Dialogue Text", text});
+    std::vector<DialogueField> fields{
+        {"Articy Id", marks.id.empty() ? MakeId(speaker, text) : marks.id},
+        {"Dialogue Text", text},
+    };
     if (!marks.menuText.empty())
-        entry.fields.push_back({"Menu Text", marks.menuText});
+        fields.push_back({"Menu Text", marks.menuText});
+    entry.fields = file.Database().Keep(fields);
     if (isChoice)
         entry.condition = marks.condition;
-    const auto [mention, isNew] = mentions.try_emplace(speaker);
-    if (isNew || (isChoice && !mention->second.isPlayer))
-        mention->second = {&file, element.offset_debug(), isChoice};
+    AddMention(mentions, speaker, {&file, element.offset_debug(), isChoice});
     return Add(std::move(entry));
 }
 
-int ConversationReader::AddInstruction(std::string_view instruction, Beginning after) {
+int ConversationReader::AddInstruction(std::string_view instruction, const Beginning& after) {
     DialogueEntry entry;
-    entry.fields.push_back({"Title", instruction});
+    entry.fields = file.Database().Keep(std::vector<DialogueField>{{"Title", instruction}});
     entry.script = instruction;
-    entry.links = std::move(after);
+    entry.links = file.Database().Keep(after);
     return Add(std::move(entry));
 }
 
@@ -166,7 +171,7 @@ ConversationReader::Beginning ConversationReader::Under(std::string_view conditi
                                                         const Beginning& otherwise) {
     DialogueEntry entry;
     entry.condition = condition;
-    entry.links = part;
+    entry.links = file.Database().Keep(part);
     Beginning beginning{Add(std::move(entry))};
     beginning.insert(beginning.end(), otherwise.begin(), otherwise.end());
     return beginning;
@@ -194,7 +199,7 @@ ConversationReader::Beginning ConversationReader::ReadChoices(const pugi::xml_no
             DialogueEntry group;
             group.isGroup = true;
             group.condition = ReadMarks(file, element, If).condition;
-            group.links = ReadChoices(element, after);
+            group.links = file.Database().Keep(ReadChoices(element, after));
             choices.push_back(Add(std::move(group)));
         } else if (name == "choice") {
             choices.push_back(ReadChoice(element, after));
@@ -285,12 +290,12 @@ void ConversationReader::ResolveLabels(const pugi::xml_node& conversation) {
         if (!Resolve(entry.links, 0, links))
             file.Fail(conversation,
                       "<goto> leads round in a circle in \"" + std::string(result.title) + "\"");
-        entry.links = std::move(links);
+        entry.links = file.Database().Keep(links);
     }
 }
 
 // Writes the entries that labels stand for. False when labels lead only to each other.
-bool ConversationReader::Resolve(const Beginning& beginning, std::size_t depth,
+bool ConversationReader::Resolve(std::span<const int> beginning, std::size_t depth,
                                  std::vector<int>& links) const {
     if (depth > labels.size())
         return false;

@@ -3,6 +3,7 @@
 #include "platform/dialogue/DialogueDatabase.h"
 
 #include <cstddef>
+#include <span>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -23,6 +24,9 @@ struct SpeakerMention {
 };
 using SpeakerMentions = std::unordered_map<std::string_view, SpeakerMention>;
 
+// The first mention counts, but one as the player before all others.
+void AddMention(SpeakerMentions& mentions, std::string_view speaker, const SpeakerMention& mention);
+
 // Turns a conversation, written as a list that plays from top to bottom, into
 // entries that lead to one another.
 //
@@ -41,14 +45,15 @@ private:
     using Beginning = std::vector<int>;
 
     Beginning ReadList(const pugi::xml_node& parent, const Beginning& after);
-    Beginning ReadElement(const pugi::xml_node& element, Beginning after);
+    Beginning ReadElement(const pugi::xml_node& element, const Beginning& after);
     Beginning ReadBranches(const pugi::xml_node& element, const Beginning& after);
     Beginning ReadChoices(const pugi::xml_node& parent, const Beginning& after);
     int ReadChoice(const pugi::xml_node& element, const Beginning& after);
 
     int Add(DialogueEntry entry);
-    int AddLine(const pugi::xml_node& element, const Marks& marks, std::string_view speaker, Beginning after);
-    int AddInstruction(std::string_view instruction, Beginning after);
+    int AddLine(const pugi::xml_node& element, const Marks& marks, std::string_view speaker,
+                const Beginning& after);
+    int AddInstruction(std::string_view instruction, const Beginning& after);
     // A part that plays only under a condition.
     Beginning Under(std::string_view condition, const Beginning& part, const Beginning& otherwise);
     std::string_view MakeId(std::string_view speaker, std::string_view text) const;
@@ -56,7 +61,7 @@ private:
     int LabelNumber(std::string_view label);
     void SetLabel(const pugi::xml_node& element, std::string_view label, Beginning beginning);
     void ResolveLabels(const pugi::xml_node& conversation);
-    bool Resolve(const Beginning& beginning, std::size_t depth, std::vector<int>& links) const;
+    bool Resolve(std::span<const int> beginning, std::size_t depth, std::vector<int>& links) const;
 
     const StoryFile& file;
     std::string_view player;

@@ -1,8 +1,9 @@
 #include "platform/dialogue/DialogueDatabase.h"
 
 #include <algorithm>
+#include <iterator>
 
-static const DialogueField* FindField(const std::vector<DialogueField>& fields, std::string_view title) {
+static const DialogueField* FindField(std::span<const DialogueField> fields, std::string_view title) {
     const auto found = std::find_if(fields.begin(), fields.end(),
                                     [&](const DialogueField& field) { return field.title == title; });
     return found == fields.end() ? nullptr : &*found;
@@ -26,18 +27,36 @@ const DialogueEntry* DialogueConversation::FindEntry(int id) const {
     return found == entries.end() ? nullptr : &*found;
 }
 
+template <typename Item>
+static void MoveBehind(std::vector<Item>& items, std::vector<Item>& added) {
+    items.insert(items.end(), std::make_move_iterator(added.begin()), std::make_move_iterator(added.end()));
+}
+
+void DialogueDatabase::Add(DialogueDatabase other) {
+    MoveBehind(actors, other.actors);
+    MoveBehind(variables, other.variables);
+    MoveBehind(conversations, other.conversations);
+    MoveBehind(files, other.files);
+    MoveBehind(blocks, other.blocks);
+}
+
 std::string_view DialogueDatabase::Keep(std::string_view text) {
-    constexpr std::size_t blockSize = 64 * 1024;
-    if (text.size() > freeSize) {
-        freeSize = std::max(blockSize, text.size());
-        blocks.push_back(std::make_unique_for_overwrite<char[]>(freeSize));
-        free = blocks.back().get();
-    }
-    char* const kept = free;
+    char* const kept = Allocate(text.size(), 1);
     std::copy(text.begin(), text.end(), kept);
-    free += text.size();
-    freeSize -= text.size();
     return {kept, text.size()};
+}
+
+char* DialogueDatabase::Allocate(std::size_t size, std::size_t alignment) {
+    constexpr std::size_t blockSize = 64 * 1024;
+    void* allocated = free;
+    if (!std::align(alignment, size, allocated, freeSize)) {
+        freeSize = std::max(blockSize, size);
+        blocks.push_back(std::make_unique_for_overwrite<char[]>(freeSize));
+        allocated = blocks.back().get();
+    }
+    free = static_cast<char*>(allocated) + size;
+    freeSize -= size;
+    return static_cast<char*>(allocated);
 }
 
 char* DialogueDatabase::Reserve(std::size_t size) {

@@ -2,7 +2,9 @@
 
 #include <cstddef>
 #include <memory>
+#include <span>
 #include <string_view>
+#include <type_traits>
 #include <vector>
 
 // One titled text of an actor or of a line, kept exactly as it was written.
@@ -14,7 +16,7 @@ struct DialogueField {
 // An entity of the story: a name and titled texts. Two actors may share a name.
 struct DialogueActor {
     std::string_view name;
-    std::vector<DialogueField> fields;
+    std::span<const DialogueField> fields;
 
     // None when the actor has no such field.
     const DialogueField* FindField(std::string_view title) const;
@@ -33,12 +35,12 @@ struct DialogueVariable {
 // the start (id 0), which is never shown.
 struct DialogueEntry {
     int id = 0;
-    std::vector<DialogueField> fields; // "Title", "Articy Id", "Dialogue Text", "Menu Text"
-    std::string_view speaker;          // an actor's name
-    bool isGroup = false;              // stands for the entries it leads to
-    std::vector<int> links;            // ids in the same conversation, the first valid one wins
-    std::string_view condition;        // Lua; empty holds
-    std::string_view script;           // Lua, ending in ';' when there is any
+    std::span<const DialogueField> fields; // "Title", "Articy Id", "Dialogue Text", "Menu Text"
+    std::string_view speaker;              // an actor's name
+    bool isGroup = false;                  // stands for the entries it leads to
+    std::span<int> links;                  // ids in the same conversation, the first valid one wins
+    std::string_view condition;            // Lua; empty holds
+    std::string_view script;               // Lua, ending in ';' when there is any
 
     // Empty when the entry has no such field.
     std::string_view GetText(std::string_view fieldTitle) const;
@@ -54,8 +56,8 @@ struct DialogueConversation {
 // Everything a story's files say, in file order. It is read once a run and
 // never changes; what play changes lives in DialogueState.
 //
-// The texts are views into buffers that the database owns, so a database can
-// be moved but not copied.
+// Texts and lists are views into buffers that the database owns, so a database
+// can be moved but not copied.
 class DialogueDatabase {
 public:
     DialogueDatabase() = default;
@@ -68,12 +70,23 @@ public:
     std::vector<DialogueVariable> variables;
     std::vector<DialogueConversation> conversations;
 
-    // Copies a text into the database's memory and gives the view to use for it.
+    // Takes over everything from another database, behind what is here.
+    void Add(DialogueDatabase other);
+    // Copies a text or a list into the database's memory and gives the view to use for it.
     std::string_view Keep(std::string_view text);
+    template <typename Item>
+    std::span<Item> Keep(const std::vector<Item>& items) {
+        static_assert(std::is_trivially_destructible_v<Item>);
+        auto* const kept = reinterpret_cast<Item*>(Allocate(items.size() * sizeof(Item), alignof(Item)));
+        std::uninitialized_copy(items.begin(), items.end(), kept);
+        return {kept, items.size()};
+    }
     // Memory for a whole file, which lives as long as the database.
     char* Reserve(std::size_t size);
 
 private:
+    char* Allocate(std::size_t size, std::size_t alignment);
+
     std::vector<std::unique_ptr<char[]>> files;
     std::vector<std::unique_ptr<char[]>> blocks;
     char* free = nullptr; // in the last block

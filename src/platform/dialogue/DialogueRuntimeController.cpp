@@ -149,7 +149,7 @@ static bool IsPlayer(const DialogueEntry& entry) {
     return DialogueState::ReadField(entry.speaker, "IsPlayer").AsBool();
 }
 
-void DialogueRuntimeController::FindNext(const std::vector<int>& links, int depth, Next& next) const {
+void DialogueRuntimeController::FindNext(std::span<const int> links, int depth, Next& next) const {
     constexpr int maxGroups = 32; // in each other; more lead round in a circle
     const int began = run;
     for (const int link : links) {

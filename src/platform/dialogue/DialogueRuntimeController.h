@@ -5,6 +5,7 @@
 #include "platform/scene/Component.h"
 
 #include <memory>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -61,7 +62,7 @@ private:
     void MoveOn();
     void Play(const DialogueEntry& entry, bool isResumed);
     void ShowMenu(const std::vector<const DialogueEntry*>& choices);
-    void FindNext(const std::vector<int>& links, int depth, Next& next) const;
+    void FindNext(std::span<const int> links, int depth, Next& next) const;
     void Tell(const std::function<void(ConversationListener&)>& message);
 
     Ref<DialogueInterface> dialogueInterface;

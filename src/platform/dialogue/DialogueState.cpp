@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <map>
 #include <unordered_map>
+#include <utility>
 
 namespace {
 
@@ -33,6 +34,7 @@ struct State {
     std::vector<std::shared_ptr<const DialogueDatabase>> databases;
     std::vector<const DialogueActor*> actors;
     std::unordered_map<std::string_view, LiveActor> liveActors;
+    std::pair<const std::string_view, LiveActor>* lastFound = nullptr; // of the live actors
     std::unordered_map<std::string_view, VariableDefinition> variables;
     std::unordered_map<std::string_view, std::shared_ptr<const DialogueConversation>> conversations;
     std::string language = "en";
@@ -68,6 +70,7 @@ static void ReportError(const std::string& error, std::string_view script) {
 void DialogueState::Reset() {
     State& state = Get();
     state.actors.clear();
+    state.lastFound = nullptr;
     state.liveActors.clear();
     state.variables.clear();
     state.conversations.clear();
@@ -121,9 +124,16 @@ const DialogueVariable* DialogueState::FindVariable(std::string_view name) {
     return found == Get().variables.end() ? nullptr : found->second.variable;
 }
 
+// Records ask for one field of an actor after the other.
 static LiveActor* FindActor(std::string_view name) {
-    const auto found = Get().liveActors.find(name);
-    return found == Get().liveActors.end() ? nullptr : &found->second;
+    State& state = Get();
+    if (state.lastFound && state.lastFound->first == name)
+        return &state.lastFound->second;
+    const auto found = state.liveActors.find(name);
+    if (found == state.liveActors.end())
+        return nullptr;
+    state.lastFound = &*found;
+    return &found->second;
 }
 
 static bool HasField(const LiveActor& actor, std::string_view field) {

@@ -14,7 +14,7 @@
 StoryFile::StoryFile(std::string path, DialogueDatabase& database)
     : path(std::move(path)), database(database) {}
 
-pugi::xml_node StoryFile::Load(pugi::xml_document& document) {
+pugi::xml_node StoryFile::Load(pugi::xml_document& document) const {
     std::ifstream file(path, std::ios::binary | std::ios::ate);
     const std::streamoff size = file ? static_cast<std::streamoff>(file.tellg()) : -1;
     if (size < 0)

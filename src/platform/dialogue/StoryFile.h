@@ -19,7 +19,7 @@ public:
     StoryFile(std::string path, DialogueDatabase& database);
 
     // The root element. The document must live on, its texts stand in the database's memory.
-    pugi::xml_node Load(pugi::xml_document& document);
+    pugi::xml_node Load(pugi::xml_document& document) const;
 
     // Prose runs over several lines of the file: they are joined, and an empty one starts a paragraph.
     std::string_view ReadText(const pugi::xml_node& element) const;

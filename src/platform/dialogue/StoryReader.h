@@ -1,23 +1,18 @@
 #pragma once
 
-#include "platform/dialogue/ConversationReader.h"
 #include "platform/dialogue/DialogueDatabase.h"
 
 #include <functional>
 #include <string>
 #include <string_view>
-#include <unordered_map>
-#include <unordered_set>
 #include <vector>
-
-class StoryFile;
 
 // Reads a story written by hand in XML files into a database. The form of the
 // files is told in docs/story.md.
 //
 // Conditions and instructions are written in the narrative syntax. How that
 // becomes Lua is the game's affair: it hands in the conversion, which is called
-// once all variable names are known.
+// once all variable names are known, on several threads at once.
 class StoryReader {
 public:
     using IsVariable = std::function<bool(std::string_view name)>;
@@ -28,19 +23,4 @@ public:
     static DialogueDatabase ReadFiles(const std::vector<std::string>& paths, const Conversion& conversion);
     // All *.xml files of a folder and its subfolders, ordered by path.
     static DialogueDatabase ReadFolder(const std::string& folder, const Conversion& conversion);
-
-private:
-    void ReadFile(StoryFile& file);
-    void ReadVariables(const StoryFile& file, const pugi::xml_node& element);
-    void ReadActor(const StoryFile& file, const pugi::xml_node& element);
-    void ReadFields(const StoryFile& file, const pugi::xml_node& element, int slot, DialogueActor& actor);
-    std::string_view MarkerOf(std::string_view kind);
-    void CheckSpeakers();
-    void Convert(const Conversion& conversion);
-
-    DialogueDatabase database;
-    std::unordered_set<std::string_view> variableNames;
-    std::unordered_set<std::string_view> conversationTitles;
-    std::unordered_map<std::string_view, std::string_view> markers; // by kind
-    SpeakerMentions mentions;
 };

@@ -6,10 +6,10 @@
 class DialogueStateTest : public SceneFixture {
 protected:
     DialogueStateTest() {
+        static constexpr DialogueField minister[] = {{"Title", "Minister"}, {"Age", "50"}};
+        static constexpr DialogueField cook[] = {{"Title", "Cook"}, {"Wage", "3"}};
         DialogueDatabase story;
-        story.actors = {{"Ada", {{"Title", "Minister"}, {"Age", "50"}}},
-                        {"Bo", {}},
-                        {"Ada", {{"Title", "Cook"}, {"Wage", "3"}}}};
+        story.actors = {{"Ada", minister}, {"Bo", {}}, {"Ada", cook}};
         story.variables = {{"S.Zeal", DialogueVariableType::Number, "7"},
                            {"S.Done", DialogueVariableType::Boolean, "True"},
                            {"S.Name", DialogueVariableType::Text, "3.0"}};

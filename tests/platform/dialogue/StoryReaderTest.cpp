@@ -116,3 +116,24 @@ TEST(StoryReaderTest, TellsFileAndLineOfAMistake) {
     }
     std::remove(path.c_str());
 }
+
+TEST(StoryReaderTest, FilesOfAStoryKnowEachOther) {
+    const std::string one = testing::TempDir() + "story_one.xml";
+    const std::string other = testing::TempDir() + "story_other.xml";
+    std::ofstream(one) << "<story><conversation title='A'>\n<Ada if='Treasury.Gold'>Hello</Ada>"
+                          "</conversation></story>";
+    std::ofstream(other) << "<story><actor name='Ada'/>\n<variables set='Treasury'>\n<number name='Gold'/>"
+                            "</variables></story>";
+    const DialogueDatabase story = StoryReader::ReadFiles({one, other}, Convert);
+    EXPECT_EQ(story.conversations[0].FindEntry(1)->condition, "lua:Treasury.Gold");
+    EXPECT_EQ(story.actors[0].name, "Ada");
+
+    try {
+        StoryReader::ReadFiles({other, one, other}, Convert);
+        ADD_FAILURE() << "a variable was taken twice";
+    } catch (const std::runtime_error& error) {
+        EXPECT_EQ(error.what(), other + ":3: there is another variable Treasury.Gold");
+    }
+    std::remove(one.c_str());
+    std::remove(other.c_str());
+}
