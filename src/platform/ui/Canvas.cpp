@@ -60,6 +60,11 @@ void Canvas::SetReferenceResolution(glm::vec2 size) {
     Layout::ScreenChanged();
 }
 
+void Canvas::SetMagnification(float factor) {
+    magnification = factor;
+    Layout::ScreenChanged();
+}
+
 void Canvas::SetFixedScale(float scale) {
     fixedScale = scale;
     Layout::ScreenChanged();
@@ -72,7 +77,7 @@ float Canvas::Scale() const {
     if (fixedScale > 0.0f)
         return fixedScale;
     const glm::vec2 ratio = glm::vec2(Screen::Size()) / glm::max(referenceResolution, glm::vec2(1.0f));
-    return std::max(std::min(ratio.x, ratio.y), 0.01f);
+    return std::max(std::min(ratio.x, ratio.y) * magnification, 0.01f);
 }
 
 bool Canvas::IsNested() const {

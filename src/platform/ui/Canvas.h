@@ -23,6 +23,9 @@ public:
     // smaller. With a fixed scale it isn't used.
     const glm::vec2& ReferenceResolution() const { return referenceResolution; }
     void SetReferenceResolution(glm::vec2 size);
+    // How much larger everything is than the reference resolution says.
+    float Magnification() const { return magnification; }
+    void SetMagnification(float factor);
     // Pixels for each canvas unit; 0 follows the reference resolution.
     float FixedScale() const { return fixedScale; }
     void SetFixedScale(float scale);
@@ -48,5 +51,6 @@ protected:
 private:
     int sortingOrder = 0;
     glm::vec2 referenceResolution{1920.0f, 1080.0f};
+    float magnification = 1.0f;
     float fixedScale = 0.0f;
 };

@@ -64,22 +64,28 @@ glm::vec2 LayoutGroup::Before() const {
 
 float LayoutGroup::ShareRoom(std::vector<Share>& shares, float room) {
     float growth = 0.0f;
-    float yielding = 0.0f;
     for (const Share& share : shares) {
         room -= share.length;
         growth += share.growth;
-        yielding += share.length - share.minimum;
     }
     if (room > 0.0f && growth > 0.0f) {
         for (Share& share : shares)
             share.length += room * share.growth / growth;
         return 0.0f;
     }
-    if (room < 0.0f && yielding > 0.0f) {
+    // Those that would grow give way first.
+    for (const bool isGrowing : {true, false}) {
+        float yielding = 0.0f;
+        for (const Share& share : shares)
+            if ((share.growth > 0.0f) == isGrowing)
+                yielding += share.length - share.minimum;
+        if (room >= 0.0f || yielding <= 0.0f)
+            continue;
         const float part = std::min(-room / yielding, 1.0f);
         for (Share& share : shares)
-            share.length -= (share.length - share.minimum) * part;
-        return std::min(room + yielding, 0.0f);
+            if ((share.growth > 0.0f) == isGrowing)
+                share.length -= (share.length - share.minimum) * part;
+        room = std::min(room + yielding, 0.0f);
     }
     return room;
 }

@@ -1,9 +1,11 @@
 #include "platform/ui/ScrollView.h"
 
 #include "platform/scene/Description.h"
+#include "platform/scene/SceneObject.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Scrollbar.h"
+#include "platform/ui/Selection.h"
 
 #include <algorithm>
 #include <cmath>
@@ -203,7 +205,18 @@ void ScrollView::OnLateFrame() {
         }
         ReturnToEnd(seconds);
     }
+    FollowSelection();
     Follow();
+}
+
+// Who moves through a list by keys sees where they are.
+void ScrollView::FollowSelection() {
+    SceneObject* const selected = Selection::IsShown() ? Selection::Current() : nullptr;
+    if (selected == lastSelected)
+        return;
+    lastSelected = selected;
+    if (selected && selected->IsBelow(content->Object()))
+        ShowChild(RectTransform::Of(*selected));
 }
 
 void ScrollView::ReturnToEnd(float seconds) {

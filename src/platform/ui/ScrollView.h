@@ -63,6 +63,7 @@ private:
     glm::vec2 WayBack() const;
     void MoveContent(glm::vec2 by);
     void ReturnToEnd(float seconds);
+    void FollowSelection();
     // Tells scrollbars and listeners what has changed.
     void Follow();
     static void ShowOn(Scrollbar* bar, float position, float part);
@@ -75,6 +76,7 @@ private:
     bool isVertical = true;
     bool isHorizontal = false;
     float wheelStep = 80.0f;
+    const void* lastSelected = nullptr;
     bool isDragging = false;
     glm::vec2 dragFrom{0.0f};
     glm::vec2 contentFrom{0.0f};

@@ -2,6 +2,7 @@
 
 #include "core/util/Platform.h"
 #include "platform/scene/Description.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/LayoutGroup.h"
 #include "platform/ui/RectTransform.h"
 
@@ -24,6 +25,24 @@ void MobileHandler::Describe(Description<MobileHandler>& description) {
         .Field("spacingFactor", &MobileHandler::spacingFactor);
 }
 
+// Sides that are stretched over the parent still reach as far as before.
+static void Enlarge(RectTransform& rect, float factor) {
+    rect.SetLocalScale(rect.LocalScale() * factor);
+    glm::vec2 minimum = rect.AnchorMinimum();
+    glm::vec2 maximum = rect.AnchorMaximum();
+    glm::vec2 sizeDelta = rect.SizeDelta();
+    for (int axis = 0; axis < 2; ++axis) {
+        const float reach = maximum[axis] - minimum[axis];
+        if (reach == 0.0f)
+            continue;
+        minimum[axis] += rect.Pivot()[axis] * (reach - reach / factor);
+        maximum[axis] = minimum[axis] + reach / factor;
+        sizeDelta[axis] /= factor;
+    }
+    rect.SetAnchors(minimum, maximum);
+    rect.SetSizeDelta(sizeDelta);
+}
+
 void MobileHandler::OnCreated() {
     if (!Platform::IsMobile()) {
         if (presence == Presence::OnlyOnMobile)
@@ -34,9 +53,13 @@ void MobileHandler::OnCreated() {
         Object().Destroy();
         return;
     }
+    RectTransform& rect = RectTransform::Of(Object());
     if (size != glm::vec2(0.0f))
-        RectTransform::Of(Object()).SetSize(size);
-    Transform().SetLocalScale(Transform().LocalScale() * scaleFactor);
+        rect.SetSize(size);
+    if (auto* canvas = Object().Get<Canvas>(); canvas && !canvas->IsNested())
+        canvas->SetMagnification(scaleFactor);
+    else
+        Enlarge(rect, scaleFactor);
     if (auto* group = Object().Get<LayoutGroup>())
         group->SetSpacing(std::abs(group->Spacing()) * spacingFactor);
 }

@@ -20,6 +20,6 @@ protected:
 private:
     Presence presence = Presence::Everywhere;
     glm::vec2 size{0.0f};       // instead of its own; 0 leaves it
-    float scaleFactor = 1.0f;   // of the whole object
+    float scaleFactor = 1.0f;   // of the whole object, or of all that is on this canvas
     float spacingFactor = 1.0f; // of the row or column beside it
 };

@@ -10,14 +10,14 @@
 static const ComponentClass<ScrollFit> registration("ScrollFit");
 
 void ScrollFit::Describe(Description<ScrollFit>& description) {
-    description.Field("sheet", &ScrollFit::sheet).Field("minimum", &ScrollFit::minimum);
+    description.Field("minimum", &ScrollFit::minimum);
 }
 
 void ScrollFit::OnLateFrame() {
     RectTransform& view = RectTransform::Of(Object());
-    const float others = sheet->Height() - view.Height();
-    const float room = std::max(sheet->ParentRect()->Height() - others, minimum);
-    const float height = std::min(Object().Get<ScrollView>()->Content()->Height(), room);
-    if (height != view.PreferredSize().y)
-        view.SetPreferredSize({RectTransform::unset, height});
+    const float height = Object().Get<ScrollView>()->Content()->Height();
+    if (height == view.PreferredSize().y)
+        return;
+    view.SetPreferredSize({RectTransform::unset, height});
+    view.SetMinimumSize({RectTransform::unset, std::min(height, minimum)});
 }

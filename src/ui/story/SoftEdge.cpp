@@ -2,8 +2,11 @@
 
 #include "platform/graphics/Renderer.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/SceneObject.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/ScrollView.h"
 
+#include <algorithm>
 #include <cstdint>
 
 static const ComponentClass<SoftEdge> registration("SoftEdge");
@@ -12,9 +15,18 @@ void SoftEdge::Describe(Description<SoftEdge>& description) {
     description.Inherits<Graphic>().Field("isAtBottom", &SoftEdge::isAtBottom);
 }
 
+float SoftEdge::HiddenLength() const {
+    const RectTransform& view = *Rect().ParentRect();
+    const Rectangle shown = view.Object().Get<ScrollView>()->Content()->AreaInParent();
+    return isAtBottom ? view.Area().low.y - shown.low.y : shown.high.y - view.Area().high.y;
+}
+
 void SoftEdge::Draw(Renderer& renderer, const Brush& brush) const {
     const Rectangle area = Rect().LaidOutArea();
-    const std::uint32_t paper = GetColor().ToBytes();
+    const float strength = std::clamp(HiddenLength() / area.Height(), 0.0f, 1.0f);
+    if (strength == 0.0f)
+        return;
+    const std::uint32_t paper = GetColor().WithAlpha(strength).ToBytes();
     const std::uint32_t nothing = GetColor().WithAlpha(0.0f).ToBytes();
     const std::uint32_t low = isAtBottom ? paper : nothing;
     const std::uint32_t high = isAtBottom ? nothing : paper;

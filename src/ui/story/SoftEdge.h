@@ -2,7 +2,8 @@
 
 #include "platform/ui/Graphic.h"
 
-// The edge under which scrolled text disappears softly: the paper's colour on one side, nothing on the other.
+// The edge under which a scroll view's content disappears softly: the paper's colour on one side, nothing on
+// the other. It is seen only where the content goes on. Stands in the scroll view, after the content.
 class SoftEdge : public Graphic {
 public:
     static void Describe(Description<SoftEdge>& description);
@@ -10,5 +11,7 @@ public:
     void Draw(Renderer& renderer, const Brush& brush) const override;
 
 private:
+    float HiddenLength() const; // of the content, beyond this edge
+
     bool isAtBottom = false;
 };

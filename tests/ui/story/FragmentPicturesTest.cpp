@@ -1,12 +1,17 @@
+#include "core/util/Platform.h"
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Button.h"
+#include "ui/framework/Panels.h"
+#include "ui/menus/ScalableCanvas.h"
 #include "ui/story/FragmentsFixture.h"
 
 #include <cstdlib>
 
 namespace {
+
+constexpr glm::ivec2 phone(2400, 1080);
 
 struct PictureWindow {
     explicit PictureWindow(glm::ivec2 size) {
@@ -21,6 +26,11 @@ struct PictureWindow {
 class FragmentPictures : public testing::TestWithParam<glm::ivec2> {
 protected:
     struct Game : FragmentsFixture {
+        Game() {
+            if (Platform::IsMobile())
+                for (const Ref<ScalableCanvas>& canvas : Panels::Instance()->ScalableCanvasList())
+                    canvas->SetCanvasReferenceScale(1600, 900); // the default of the options
+        }
         void TestBody() override {}
         using FragmentsFixture::game;
         using FragmentsFixture::Open;
@@ -30,7 +40,9 @@ protected:
     void SetUp() override {
         if (!std::getenv("VELMARCH_SHOTS"))
             GTEST_SKIP() << "nobody asked for pictures";
+        Platform::forceEnableMobileBackend = GetParam() == phone;
     }
+    void TearDown() override { Platform::forceEnableMobileBackend = false; }
 
     static void Save(const std::string& name) {
         const glm::ivec2 size = GetParam();
@@ -171,7 +183,7 @@ TEST_P(FragmentPictures, LongDecisionAndBill) {
               text + "</BillDescription></Bill>");
     play.Open("ForceStartDecision", "Long");
     Save("long decision");
-    play.game.Click("I pay.");
+    play.game.Click("The ship pays.");
     play.game.Wait(1.0);
     play.Open("ForceStartBill", "Long Act");
     Save("long bill");
@@ -192,5 +204,4 @@ TEST_P(FragmentPictures, Bill) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Sizes, FragmentPictures,
-                         testing::Values(glm::ivec2(1920, 1080), glm::ivec2(1280, 720),
-                                         glm::ivec2(2400, 1080)));
+                         testing::Values(glm::ivec2(1920, 1080), glm::ivec2(1280, 720), phone));

@@ -45,12 +45,7 @@ FragmentsFixture::FragmentsFixture() {
         <ArticyLuaManager/> </Object>
       <Include file="panels/Common.xml"/>
       <Include file="panels/Story Common.xml"/>
-      <Object name="Canvas"> <Canvas/>
-        <Include file="panels/Conversation Panel.xml"/>
-        <Include file="panels/Decision Panel.xml"/>
-        <Include file="panels/Bill Panel.xml"/>
-        <Include file="panels/Continue Button.xml"/>
-      </Object>
+      <Include file="panels/Story Panels.xml"/>
     </Object>)xml");
     Managers::Instance()->Initialize();
     Panels::Instance()->Initialize();
