@@ -95,6 +95,8 @@ glm::ivec2 Screen::CameraSize() {
 }
 
 Ref<Texture> Screen::CameraPicture() {
+    if (const Camera* camera = Camera::Main(); camera && Renderer::Current().CanDraw())
+        DrawCamera(Renderer::Current(), *camera); // the last frame may be old, or not have been drawn
     return cameraTarget ? cameraTarget->Picture() : nullptr;
 }
 

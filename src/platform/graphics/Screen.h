@@ -22,7 +22,7 @@ public:
     static void SetCameraQuality(float scale, int samples);
     // The size of a camera's picture, in its own pixels.
     static glm::ivec2 CameraSize();
-    // What the main camera saw last, as it stands on the screen; none before anything was drawn.
+    // What the main camera sees, as it stands on the screen, or saw last before it was switched off.
     static Ref<Texture> CameraPicture();
 
     // Whether every frame is drawn. Without it only what is captured is.
