@@ -18,7 +18,8 @@ const trigger = (text) => plate(text, 'M24,400V216Q24,76 164,76H348Q488,76 488,2
 
 const cross = 'M180,24H332V180H488V332H332V488H180V332H24V180H180Z';
 const crossOutline = `<path d="${cross}" fill="none" stroke="currentColor" stroke-width="24"/>`;
-const stick = (print) => ring(232, 24) + `<circle cx="256" cy="256" r="128" fill="currentColor"/>` + print;
+const stick = (inside) => ring(232, 24) + inside;
+const namedStick = (name) => stick(ring(160, 20) + label(name, 190, 324));
 
 export const glyphs = {
     'close': line('M112,112L400,400M400,112L112,400'),
@@ -59,9 +60,9 @@ export const glyphs = {
     'pad-r2': trigger('R2'),
     'pad-menu': button(line('M160,184H352M160,256H352M160,328H352', 32)),
     'pad-view': button(line('M152,168H296V296H152ZM232,344H360V232', 28)),
-    'pad-stick': stick(''),
-    'pad-stick-left': stick(`<text x="256" y="320" font-family="Rubik" font-weight="700" font-size="180" text-anchor="middle" fill="#000000">L</text>`),
-    'pad-stick-right': stick(`<text x="256" y="320" font-family="Rubik" font-weight="700" font-size="180" text-anchor="middle" fill="#000000">R</text>`),
+    'pad-stick': stick(`<circle cx="256" cy="256" r="128" fill="currentColor"/>`),
+    'pad-stick-left': namedStick('L'),
+    'pad-stick-right': namedStick('R'),
     'pad-cross-pad': crossOutline,
     'pad-up': crossOutline + solid('M256,56L320,152H192Z'),
     'pad-down': crossOutline + solid('M256,456L320,360H192Z'),
