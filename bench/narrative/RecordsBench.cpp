@@ -1,4 +1,5 @@
 #include "narrative/ArticyDataManager.h"
+#include "narrative/StoryHost.h"
 #include "narrative/records/NarrativeRecord.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueState.h"
@@ -46,6 +47,7 @@ std::shared_ptr<const DialogueDatabase> MakeStory() {
 // Every scene load does this. It should take at most as long as LoadStory, and a later load (1), which also
 // frees the records before it, no longer than the first (0).
 void BuildRecords(benchmark::State& state) {
+    StoryHost::Instance() = {}; // no game runs
     const std::shared_ptr<const DialogueDatabase> story = MakeStory();
     const bool isFirst = state.range(0) == 0;
     for (auto _ : state) {
