@@ -118,7 +118,8 @@ static void PlaySilently(AudioSystem& system) {
     }
     // Rounded from the whole time, so that nothing adds up over many frames.
     const auto due = static_cast<std::int64_t>(std::llround((now - system.silentSince) * Audio::sampleRate));
-    system.mixer.WaitUntilUnpacked();
+    if (system.record) // it is the same every time; who only lacks a device shouldn't wait
+        system.mixer.WaitUntilUnpacked();
     std::array<float, 4096 * Audio::channels> stretch;
     while (system.silentSamples < due) {
         const auto count = static_cast<int>(std::min<std::int64_t>(due - system.silentSamples, 4096));
