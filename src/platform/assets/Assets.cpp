@@ -67,16 +67,13 @@ Ref<Referable> Assets::LoadAny(const std::string& path, const Type& type) {
     if (!content)
         return nullptr;
     Ref<Referable> asset;
-    std::string problem = "it is not what was asked for";
     try {
         asset = type.read(std::as_bytes(std::span(*content)), path);
     } catch (const std::exception& error) {
-        problem = error.what();
+        Console::Error("Assets: \"" + path + "\" can't be loaded: " + error.what());
     }
     if (asset)
         Loaded().emplace(key, LoadedAsset{asset, 1});
-    else
-        Console::Error("Assets: \"" + path + "\" can't be loaded: " + problem);
     return asset;
 }
 

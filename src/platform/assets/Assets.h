@@ -19,7 +19,7 @@
 // error in the console that names it.
 //
 // Any class can be an asset that has `static Ref<T> FromFile(std::span<const std::byte> file, const
-// std::string& name)`.
+// std::string& name)`. For a broken file that throws, or answers none after telling the console why.
 class Assets {
 public:
     static bool Exists(const std::string& path);

@@ -16,6 +16,7 @@ public:
     void SetView(const View& newView) { view = newView; }
     void Add(const Mesh& mesh, const Material& material, const glm::mat4& world);
     void Draw(glm::ivec2 size);
+    void Clear() { items.clear(); }
 
 private:
     struct Item {

@@ -104,6 +104,9 @@ unsigned OpenGlRenderer::NameOf(const Texture* texture) {
 }
 
 void OpenGlRenderer::BeginPass(glm::ivec2 size, std::optional<Color> background, const RenderTarget* target) {
+    // An error may have ended the last pass early: what was gathered for it may be gone.
+    meshes->Clear();
+    flat.Clear();
     passSize = size;
     passTarget = target;
     if (target) {
@@ -115,8 +118,9 @@ void OpenGlRenderer::BeginPass(glm::ivec2 size, std::optional<Color> background,
     }
     glViewport(0, 0, size.x, size.y);
     glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_STENCIL_TEST);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glDepthMask(GL_TRUE);
-    glStencilMask(0xFF);
     unsigned cleared = GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT;
     if (background) {
         glClearColor(background->r * background->a, background->g * background->a,

@@ -37,12 +37,16 @@ void DrawCamera(Renderer& renderer, const Camera& camera) {
     const glm::ivec2 size = Screen::CameraSize();
     const bool isFit = cameraTarget && cameraTarget->Size() == size && cameraTarget->Samples() == Samples() &&
                        sightContext == OpenGlContext::Number();
-    if (!isFit)
+    if (!isFit) {
         cameraTarget = std::make_unique<RenderTarget>(size, Samples());
-    sightContext = OpenGlContext::Number();
+        sightContext = OpenGlContext::Number();
+        sightNumber = 0;
+    }
     const std::uint64_t number = camera.SightNumber(size);
-    if (!isFit || number != sightNumber)
-        camera.Render(renderer, size, cameraTarget.get());
+    if (number == sightNumber)
+        return;
+    sightNumber = 0; // an error would leave half a picture
+    camera.Render(renderer, size, cameraTarget.get());
     sightNumber = number;
 }
 

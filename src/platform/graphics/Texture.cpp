@@ -98,10 +98,12 @@ Ref<Texture> Texture::FromFile(std::span<const std::byte> file, const std::strin
     return texture;
 }
 
-// What turns out to be damaged only now is drawn as nothing.
+// What turns out to be damaged only now is drawn as nothing, and isn't read again.
 void Texture::Unpack() const {
     glm::ivec2 unpackedSize;
     pixels = ReadPixels(LoadSurface(file), unpackedSize, fileName);
+    if (pixels.empty())
+        file = {};
     pixels.resize(static_cast<std::size_t>(size.x) * size.y * 4);
 }
 

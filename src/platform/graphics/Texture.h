@@ -75,7 +75,7 @@ private:
     bool isSmooth = true;
     long long content = ContentNumber::Next();
     bool isDrawnOnCard = false;  // the truth lies there, pixels are read back when asked for
-    std::vector<std::byte> file; // a PNG; none for other pictures and changed ones
+    mutable std::vector<std::byte> file; // a PNG; none for other pictures and changed ones
     std::string fileName;
     mutable std::vector<std::uint8_t> pixels;
     // Rows changed since the last upload.

@@ -128,3 +128,12 @@ TEST_F(AudioTest, DeviceTakesOverFromTheClock) {
     Step(2, 0.5);
     EXPECT_NEAR(Audio::Clock() - before, 0.5, 0.001) << "the clock of the game goes on from there";
 }
+
+// Who has no device once waited here for long music. A clip that nobody unpacks would keep this test for ever.
+TEST_F(AudioTest, ClockDoesNotWaitForMusicToBeUnpacked) {
+    Audio::Record(nullptr);
+    AudioSource& source = Source(MakeShared<AudioClip>("Music", Audio::sampleRate, 1, 300'000));
+    source.Play();
+    Step(1, 0.1);
+    EXPECT_TRUE(source.IsPlaying());
+}

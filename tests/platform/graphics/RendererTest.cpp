@@ -1,10 +1,13 @@
 #include "platform/graphics/Renderer.h"
 
+#include "platform/device/Files.h"
 #include "platform/graphics/Material.h"
 #include "platform/graphics/Mesh.h"
 #include "platform/graphics/RenderTarget.h"
 #include "platform/graphics/Texture.h"
 #include "platform/graphics/Window.h"
+#include "support/ConsoleRecord.h"
+#include "support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -117,4 +120,45 @@ TEST_F(RendererTest, AnOutlineSparesWhatLiesOnTheMesh) {
     renderer.DrawMesh(*face, plain, Place(0.0f, 49.4f));
     renderer.EndPass();
     EXPECT_EQ(At(32, 32), "0000FF");
+}
+
+// An error while drawing ends the pass early, and its meshes may be gone before the next one.
+TEST_F(RendererTest, APassThatWasBrokenOffLeavesNothing) {
+    renderer.SetView({glm::mat4(1.0f), glm::orthoLH_NO(-2.0f, 2.0f, -2.0f, 2.0f, 0.0f, 100.0f)});
+    Ref<Mesh> block = Mesh::FromText("turn 4 0 -1 1.4142 -1 1.4142 1 0 1", "block");
+    renderer.DrawMesh(*block, Material(), Place(0.0f, 50.0f));
+    block = nullptr;
+    renderer.DrawRectangle({{0.0f, 0.0f}, {64.0f, 64.0f}}, Brush());
+
+    renderer.BeginPass(size, Color(0.0f, 0.0f, 1.0f), target.get());
+    renderer.EndPass();
+    EXPECT_EQ(At(32, 32), "0000FF");
+}
+
+TEST_F(RendererTest, ADamagedPictureIsReportedOnceAndDrawnAsNothing) {
+    const TemporaryFolder folder;
+    std::string whole;
+    const Ref<Texture> white = Texture::FromPixels({64, 64}, std::vector<std::uint8_t>(64 * 64 * 4, 255));
+    ASSERT_TRUE(white->SavePng(folder / "whole.png"));
+    ASSERT_TRUE(Files::Read(folder / "whole.png", whole));
+    std::string damaged = whole;
+    damaged[damaged.size() / 2] ^= 0x55;
+
+    const ConsoleRecord console;
+    EXPECT_EQ(Texture::FromFile(std::as_bytes(std::span(whole).first(whole.size() / 2)), "Cut off.png"),
+              nullptr);
+    const Ref<Texture> picture = Texture::FromFile(std::as_bytes(std::span(damaged)), "Damaged.png");
+    ASSERT_TRUE(picture);
+    Brush brush;
+    brush.texture = picture.Get();
+    for (int frame = 0; frame < 2; ++frame) {
+        renderer.DrawRectangle({{0.0f, 0.0f}, {64.0f, 64.0f}}, brush);
+        renderer.EndPass();
+        EXPECT_EQ(At(32, 32), "000000");
+        EXPECT_EQ(picture->PixelAt({32, 32}).a, 0.0f);
+        renderer.BeginPass(size, Color(0.0f, 0.0f, 0.0f), target.get());
+    }
+    ASSERT_EQ(console.Errors().size(), 2u);
+    EXPECT_NE(console.Errors()[0].find("Cut off.png"), std::string::npos) << console.Errors()[0];
+    EXPECT_NE(console.Errors()[1].find("Damaged.png"), std::string::npos) << console.Errors()[1];
 }
