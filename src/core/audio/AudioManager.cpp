@@ -43,6 +43,11 @@ void AudioManager::OnCreated() {
     Audio::OnDeviceChanged().Add(this, &AudioManager::OnDeviceChanged);
 }
 
+void AudioManager::OnDestroyed() {
+    for (const Ref<AudioClip>& clip : shortClips)
+        AssetLoader::Release(clip);
+}
+
 // --- sources
 
 TemplateAudioSource& AudioManager::CreateAudioSource(const Ref<AudioClip>& clip, AudioGroup audioMixerGroup,
@@ -97,8 +102,11 @@ void AudioManager::PlayMusic(const AssetPath& reference, bool isLooping) {
 }
 
 void AudioManager::PlayLoopedMusic(const Ref<AudioClip>& introClip, const Ref<AudioClip>& loopClip) {
-    if (!introClip || !loopClip)
+    if (!introClip || !loopClip) {
+        if (const Ref<AudioClip>& found = introClip ? introClip : loopClip)
+            AssetLoader::Release(found);
         return;
+    }
     StopMusic();
     const double start = Audio::Clock() + dspOffset;
     TemplateAudioSource& intro = CreateAudioSource(introClip, musicAudioMixerGroup, false);
@@ -230,14 +238,22 @@ void AudioManager::StopRotation(Rotation& rotation) {
 
 // --- single sounds
 
-void AudioManager::PlayUISFX(UISFXTrackName uiSFXTrackName) {
-    if (!isUiSfxEnabled)
-        return;
-    const auto clip = LoadClip("Audio/UI SFX/" + EnumName(uiSFXTrackName), AssetLoader::FileExtension::WAV);
+// They come again and again, so each stays loaded until the scene ends.
+bool AudioManager::PlayShortClip(AudioSource& source, const std::string& path) {
+    const Ref<AudioClip> clip = LoadClip(path, AssetLoader::FileExtension::WAV);
     if (!clip)
-        return;
-    uiSfxAudioSource->PlayOnce(clip);
-    BlockUISFX();
+        return false;
+    source.PlayOnce(clip);
+    if (std::ranges::find(shortClips, clip) == shortClips.end())
+        shortClips.push_back(clip);
+    else
+        AssetLoader::Release(clip);
+    return true;
+}
+
+void AudioManager::PlayUISFX(UISFXTrackName uiSFXTrackName) {
+    if (isUiSfxEnabled && PlayShortClip(*uiSfxAudioSource, "Audio/UI SFX/" + EnumName(uiSFXTrackName)))
+        BlockUISFX();
 }
 
 Sequence AudioManager::BlockUISFX() {
@@ -247,8 +263,7 @@ Sequence AudioManager::BlockUISFX() {
 }
 
 void AudioManager::PlayTokenSFX(const std::string& trackName) {
-    if (const auto clip = LoadClip("Audio/Token SFX/" + trackName, AssetLoader::FileExtension::WAV))
-        tokenSfxAudioSource->PlayOnce(clip);
+    PlayShortClip(*tokenSfxAudioSource, "Audio/Token SFX/" + trackName);
 }
 
 void AudioManager::PlayWarSFX(WarSFXTrackName trackName) {
@@ -262,6 +277,5 @@ void AudioManager::PlayWarSFX(WarSFXTrackName trackName) {
 }
 
 void AudioManager::PlaySoundEffect(std::string trackName) {
-    if (const auto clip = LoadClip("Audio/Dialogue SFX/" + trackName, AssetLoader::FileExtension::WAV))
-        dialogueSfxAudioSource->PlayOnce(clip);
+    PlayShortClip(*dialogueSfxAudioSource, "Audio/Dialogue SFX/" + trackName);
 }

@@ -78,6 +78,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnDestroyed() override;
 
 private:
     // The map's music, or its ambience: pieces that follow one another for ever.
@@ -94,6 +95,7 @@ private:
                       const char* messageWithout);
     void StopRotation(Rotation& rotation);
     Sequence RunRotation(Rotation AudioManager::*rotation, AudioGroup group);
+    bool PlayShortClip(AudioSource& source, const std::string& path);
     Sequence BlockUISFX();
     void OnDeviceChanged();
 
@@ -109,6 +111,7 @@ private:
 
     std::vector<Ref<TemplateAudioSource>> instantiatedMusicSources;
     std::vector<Ref<TemplateAudioSource>> currentMusicSources;
+    std::vector<Ref<AudioClip>> shortClips;
     Ref<TemplateAudioSource> currentSFXSource;
     Rotation mapMusic;
     Rotation mapAmbience;

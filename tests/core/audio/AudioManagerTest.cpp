@@ -112,6 +112,9 @@ TEST_F(AudioManagerTest, ChatteringControlsAreHeardOnce) {
     EXPECT_NEAR(Left(0.01), 0.5f, 0.01f);
     EXPECT_EQ(Left(0.07), 0.0f);
     EXPECT_NEAR(Left(0.17), 0.5f, 0.01f);
+
+    FrameLoop::ShutDown();
+    EXPECT_EQ(Assets::CountLoads("loadable/Audio/UI SFX/Click.wav"), 0) << "the scene has ended";
 }
 
 TEST_F(AudioManagerTest, MapMusicTakesTurnsUntilItIsStopped) {
