@@ -372,4 +372,5 @@ void TokenManager::CycleIndicators(int by) {
     const int index = (count + indicators->GetTokenIndicatorIndex() + by) % count;
     indicators->SetTokenIndicatorIndex(index);
     camera->GoToTokenCentered(indicators->GetTokenIndicators()[static_cast<std::size_t>(index)].token);
+    camera->GoToTokenCentered(nullptr); // the stick moves on from there
 }

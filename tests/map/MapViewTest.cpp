@@ -100,6 +100,17 @@ TEST_F(MapViewTest, EdgesScrollForTheMouseOnly) {
     EXPECT_GT(PixelsBetween(left, GroundAt(from)), 100.0f);
 }
 
+// The view once hung on the token that the shoulder button had found.
+TEST_F(MapViewTest, TheStickMovesOnFromTheTokenThatTheGamepadJumpedTo) {
+    TakeUpGamepad();
+    game->Pad("rightShoulder");
+    game->Wait(1.5);
+    const glm::vec3 found = GroundAt(from);
+    Send(Control::RightStick, {1.0f, 0.0f});
+    game->Wait(0.5);
+    EXPECT_GT(PixelsBetween(found, GroundAt(from)), 100.0f);
+}
+
 // The drawings say where their places lie; the tokens stand in the scene.
 TEST_F(MapViewTest, TokensStandWhereTheirPlacesAreDrawn) {
     const std::pair<const char*, const char*> places[] = {

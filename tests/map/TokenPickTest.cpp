@@ -134,7 +134,7 @@ TEST(TokenIndicatorTest, ArrowsStandOnTheWayToTheirTokenWithinTheMargins) {
         {{0.0f, 0.0f}, {0.0f, 0.0f}, -90.0f},
     };
     for (const auto& [token, arrow, degrees] : cases) {
-        const auto place = TemplateTokenIndicator::FindEdgePlace(token, {2000.0f, 1000.0f}, 10.0f);
+        const auto place = TemplateTokenIndicator::FindEdgePlace(token, {2000.0f, 1000.0f}, {200.0f, 100.0f});
         EXPECT_NEAR(place.position.x, arrow.x, 0.1f);
         EXPECT_NEAR(place.position.y, arrow.y, 0.1f);
         EXPECT_NEAR(place.degrees, degrees, 0.1f);

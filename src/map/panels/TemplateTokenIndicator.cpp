@@ -131,17 +131,19 @@ void TemplateTokenIndicator::Place() {
 }
 
 void TemplateTokenIndicator::PlaceArrow(glm::vec2 tokenFromMiddle, glm::vec2 screenSize) {
-    const EdgePlace place = FindEdgePlace(tokenFromMiddle, screenSize, screenOffsetPercentage);
+    glm::vec2 margins = screenSize * screenOffsetPercentage / 100.0f;
+    // Where a phone's screen is low, the arrow would stand behind the bar at its top.
+    margins.y = std::max(margins.y, 2.0f * offScreenIndicatorSize * offscreenStoryFragmentIndicatorSize);
+    const EdgePlace place = FindEdgePlace(tokenFromMiddle, screenSize, margins);
     offScreenRectTransform->SetLocalPosition(glm::vec3(place.position, 0.0f));
     offScreenRectTransform->SetLocalRotation({0.0f, 0.0f, place.degrees});
     uprightRect->SetLocalRotation({0.0f, 0.0f, -place.degrees});
 }
 
 // On the way to the token, as far out as the margins allow.
-TemplateTokenIndicator::EdgePlace TemplateTokenIndicator::FindEdgePlace(glm::vec2 tokenFromMiddle,
-                                                                        glm::vec2 screenSize,
-                                                                        float marginPercentage) {
-    const glm::vec2 reach = screenSize * (0.5f - marginPercentage / 100.0f);
+TemplateTokenIndicator::EdgePlace
+TemplateTokenIndicator::FindEdgePlace(glm::vec2 tokenFromMiddle, glm::vec2 screenSize, glm::vec2 margins) {
+    const glm::vec2 reach = screenSize * 0.5f - margins;
     const glm::vec2 away = glm::abs(tokenFromMiddle);
     // One of them may be 0: straight above, below or beside the middle.
     const float across = away.x > 0.0f ? reach.x / away.x : INFINITY;

@@ -33,7 +33,7 @@ public:
     // Wired to the arrow.
     void OnOffScreenIndicatorClick();
 
-    static EdgePlace FindEdgePlace(glm::vec2 tokenFromMiddle, glm::vec2 screenSize, float marginPercentage);
+    static EdgePlace FindEdgePlace(glm::vec2 tokenFromMiddle, glm::vec2 screenSize, glm::vec2 margins);
 
 protected:
     void OnCreated() override;

@@ -4,10 +4,54 @@
 
 static const ComponentClass<HoverNote> registration("HoverNote");
 
-void HoverNote::Describe(Description<HoverNote>& description) { description.Field("note", &HoverNote::note); }
+namespace {
 
-void HoverNote::OnCreated() { note->SetActive(false); }
-void HoverNote::OnPointerEnter(const PointerEvent&) { note->SetActive(true); }
-void HoverNote::OnPointerExit(const PointerEvent&) { note->SetActive(false); }
-void HoverNote::OnSelect() { note->SetActive(true); }
-void HoverNote::OnDeselect() { note->SetActive(false); }
+constexpr double secondsAfterTap = 4.0;
+
+Ref<HoverNote> lastShown;
+
+} // namespace
+
+void HoverNote::Describe(Description<HoverNote>& description) {
+    description.Field("note", &HoverNote::note);
+}
+
+void HoverNote::OnCreated() {
+    note->SetActive(false);
+}
+
+void HoverNote::OnPointerEnter(const PointerEvent&) {
+    Show();
+}
+
+void HoverNote::OnPointerExit(const PointerEvent& event) {
+    if (event.isTouch)
+        staying = HideLater();
+    else
+        Hide();
+}
+
+void HoverNote::OnSelect() {
+    Show();
+}
+
+void HoverNote::OnDeselect() {
+    Hide();
+}
+
+void HoverNote::Show() {
+    if (lastShown)
+        lastShown->Hide();
+    lastShown = this;
+    note->SetActive(true);
+}
+
+void HoverNote::Hide() {
+    staying.Stop();
+    note->SetActive(false);
+}
+
+Sequence HoverNote::HideLater() {
+    co_await Seconds(secondsAfterTap);
+    note->SetActive(false);
+}

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "platform/scene/Component.h"
+#include "platform/scene/Sequence.h"
 #include "platform/ui/PointerHandlers.h"
 
 // Shows a note while the pointer rests on what it explains, or while the gamepad has selected that.
+// A finger covers what it points at: after a tap the note stays for a while, or until the next one shows.
 class HoverNote : public Component, public HoverHandler, public SelectionHandler {
 public:
     static void Describe(Description<HoverNote>& description);
@@ -17,5 +19,10 @@ protected:
     void OnCreated() override;
 
 private:
+    void Show();
+    void Hide();
+    Sequence HideLater();
+
     Ref<SceneObject> note;
+    Sequence staying;
 };
