@@ -79,6 +79,11 @@ TEST_F(TokenPickTest, TheGamepadFindsATokenPicksItAndOpensWhatItOffers) {
     game->Pad("south");
     game->Wait(1.0);
     ASSERT_TRUE(Offers().IsShowing());
+    // The menu gives the rows back to the gamepad.
+    game->Pad("start");
+    game->Wait(1.0);
+    game->Pad("start");
+    game->Wait(1.0);
     game->Pad("south");
     game->Wait(1.0);
     EXPECT_TRUE(Panels::Instance()->ConversationPanel()->IsShowing());

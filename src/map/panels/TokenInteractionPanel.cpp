@@ -22,7 +22,7 @@
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/NavigationHelper.h"
+#include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/NotificationIcon.h"
 #include "ui/framework/PanelMotion.h"
 #include "ui/framework/PanelPositionHelper.h"
@@ -191,26 +191,20 @@ void TokenInteractionPanel::Place() {
 }
 
 void TokenInteractionPanel::Show() {
-    if (isShowing)
-        return SetFocus(true); // its rows are others now
+    if (!isShowing)
+        PanelMotion::FadeAndGrow(&Rect(), canvasGroup, true, showSettings);
     isShowing = true;
-    PanelMotion::FadeAndGrow(&Rect(), canvasGroup, true, showSettings);
-    SetFocus(true);
+    Focus()->OnPanelFocus(true); // its rows may be others now
 }
 
 void TokenInteractionPanel::Hide() {
     if (!isShowing)
         return;
+    Focus()->OnPanelFocus(false);
+    Focus()->SetNavigationModeForPanel(false);
+    if (const SceneObject* selected = Selection::Current(); selected && selected->IsBelow(Object()))
+        Selection::Clear();
     isShowing = false;
     PanelMotion::FadeAndGrow(&Rect(), canvasGroup, false, hideSettings);
-    SetFocus(false);
     currentToken = nullptr; // its rows stay while the panel shrinks
-}
-
-void TokenInteractionPanel::SetFocus(bool isOn) {
-    if (isOn)
-        NavigationHelper::SelectFirstBelow(*this, Object());
-    else if (const SceneObject* selected = Selection::Current(); selected && selected->IsBelow(Object()))
-        Selection::Clear();
-    NavigationHelper::SetNavigationBelow(isOn, Object());
 }

@@ -21,7 +21,10 @@ class VelmarchControls;
 
 // Opens beside the picked token: a row for every story fragment and report that waits there, and the way to
 // the token's facts.
-class TokenInteractionPanel : public Component, public IUIPanel, public ICameraBlocker {
+class TokenInteractionPanel : public Component,
+                              public IUIPanel,
+                              public ICameraBlocker,
+                              public IFocusablePanel {
 public:
     static void Describe(Description<TokenInteractionPanel>& description);
     TokenInteractionPanel();
@@ -55,7 +58,6 @@ private:
     void FillRows();
     Sequence ScrollToTop();
     void Place();
-    void SetFocus(bool isOn);
     RectTransform& Rect() const;
 
     Ref<RectTransform> choicesContainerRect;
