@@ -35,6 +35,7 @@ public:
     float GetTokenIndicatorYOffset() const { return indicatorYOffset; }
 
     void Hover(bool state);
+    bool IsHovering() const { return isHovering; }
     void Select(bool state);
     bool IsSelected() const { return isSelected; }
 

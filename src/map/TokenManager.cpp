@@ -318,7 +318,7 @@ void TokenManager::OnInputTypeChanged(GameManager::InputType inputType) {
     DeselectAllTokens();
     Panels::Instance()->FocusTopShowingPanel();
     if (inputType == GameManager::InputType::Touch)
-        HideName();
+        StopHoverOverToken(hoveredOverToken); // fingers neither hover nor leave
 }
 
 // --- the gamepad

@@ -68,6 +68,10 @@ TEST_F(TokenPickTest, TheGamepadFindsATokenPicksItAndOpensWhatItOffers) {
     TakeUpGamepad();
     game->Pad("rightShoulder");
     game->Wait(1.5);
+    // No badge covers the raised token, nor after a rebuild.
+    Indicators().Setup();
+    game->Wait(1.0);
+    EXPECT_TRUE(ScreenReader::Find("Indicators/Indicator/Mark").empty());
     game->Pad("south");
     game->Wait(1.0);
     ASSERT_TRUE(FindToken("City_Qoll")->IsSelected());

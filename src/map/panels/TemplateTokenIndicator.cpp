@@ -81,7 +81,8 @@ void TemplateTokenIndicator::Setup(const TokenIndicator& tokenIndicator) {
     if (const Ref<TokenData> data = tokenIndicator.token->GetTokenData())
         tooltipText->SetText(StringExtensions::ToVariableFormatted(data->Title()));
     yOffset = tokenIndicator.token->GetTokenIndicatorYOffset();
-    Show();
+    if (!tokenIndicator.token->IsHovering()) // else it comes once the token is let go
+        Show();
 }
 
 void TemplateTokenIndicator::Show() {
