@@ -3,6 +3,7 @@
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "core/startup/StartupManager.h"
+#include "map/MapManager.h"
 #include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterCustomizationPanelData.h"
@@ -21,9 +22,12 @@
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
 
+#include <algorithm>
+#include <chrono>
 #include <cstdlib>
 #include <filesystem>
 #include <functional>
+#include <thread>
 
 namespace {
 
@@ -127,5 +131,31 @@ void MovingFrameOfTheStoryScene(benchmark::State& state) {
     }
 }
 BENCHMARK(MovingFrameOfTheStoryScene)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+
+// The longest frame while one map takes the place of the other: its large pictures come then.
+void LongestFrameOfAMapChange(benchmark::State& state) {
+    using Map = MapConfiguration::MapType;
+    using Clock = std::chrono::steady_clock;
+    constexpr auto pace = std::chrono::microseconds(16'667);
+    StoryScene scene;
+    if (!scene.IsStarted())
+        return state.SkipWithError("the game does not start");
+    Screen::SetDrawing(true);
+    scene.Step(5);
+    const Ref<MapManager> maps = Managers::Instance()->MapManager();
+    for (auto _ : state) {
+        maps->LoadMap(maps->GetCurrentMapType() == Map::Base ? Map::World : Map::Base);
+        Clock::duration longest{0};
+        for (int frame = 0; frame < 30; ++frame) {
+            const auto start = Clock::now();
+            scene.Step();
+            glFinish();
+            longest = std::max(longest, Clock::now() - start);
+            std::this_thread::sleep_until(start + pace); // what is done beside the game needs its time
+        }
+        state.SetIterationTime(std::chrono::duration<double>(longest).count());
+    }
+}
+BENCHMARK(LongestFrameOfAMapChange)->Unit(benchmark::kMillisecond)->Iterations(10)->UseManualTime();
 
 } // namespace

@@ -4,10 +4,13 @@
 #include "map/TokenManager.h"
 #include "platform/assets/Assets.h"
 #include "platform/graphics/MeshRenderer.h"
+#include "platform/graphics/Renderer.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 
 static const ComponentClass<MapGround> registration("MapGround");
+
+static constexpr double secondsToUnpack = 0.2;
 
 void MapGround::Describe(Description<MapGround>& description) {
     description.Field("picture", &MapGround::picturePath).Field("appearance", &MapGround::appearance);
@@ -23,8 +26,11 @@ void MapGround::OnCreated() {
     });
 }
 
-void MapGround::Show(const Ref<Texture>& loaded) {
+// It appears at a fixed time: the pictures of a test are the same on every machine.
+Sequence MapGround::Show(Ref<Texture> loaded) {
     picture = loaded;
+    Renderer::Current().Prepare(*picture);
+    co_await Seconds(secondsToUnpack);
     MeshRenderer& sheet = *Object().Get<MeshRenderer>();
     sheet.GetMaterial().SetTexture("picture", picture);
     sheet.SetColor(Color().WithAlpha(0.0f));

@@ -3,13 +3,14 @@
 #include "platform/graphics/Texture.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/FieldSource.h"
+#include "platform/scene/Sequence.h"
 #include "platform/tween/AnimationSettings.h"
 #include "platform/ui/PointerHandlers.h"
 
 // The drawn sheet of a map. A click on it lets go of the picked token.
 //
-// Its picture is large: it is read while the game goes on, appears when it is there, and leaves the memory
-// with the map.
+// Its picture is large: it is unpacked beside the game, appears a moment later, and leaves the memory with
+// the map.
 class MapGround : public Component, public ClickHandler {
 public:
     static void Describe(Description<MapGround>& description);
@@ -21,7 +22,7 @@ protected:
     void OnDestroyed() override;
 
 private:
-    void Show(const Ref<Texture>& picture);
+    Sequence Show(Ref<Texture> loaded);
 
     AssetPath picturePath;
     AnimationSettings appearance;

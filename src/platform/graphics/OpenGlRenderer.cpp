@@ -11,7 +11,15 @@
 #include <algorithm>
 #include <cmath>
 #include <cstddef>
+#include <future>
 #include <string_view>
+#include <utility>
+
+// What is made of a picture beside the game; nothing for a damaged one.
+struct PreparedPicture {
+    explicit PreparedPicture(std::future<OpenGlTexture::Levels> levels) : levels(std::move(levels)) {}
+    std::future<OpenGlTexture::Levels> levels;
+};
 
 namespace {
 
@@ -97,10 +105,27 @@ unsigned OpenGlRenderer::NameOf(const Texture* texture) {
         texture->changedFrom = 0;
         texture->changedTo = texture->size.y;
     }
+    const std::shared_ptr<PreparedPicture> prepared = std::move(texture->prepared);
+    if (prepared && !texture->file.empty()) {
+        const OpenGlTexture::Levels levels = prepared->levels.get();
+        storage->Upload(levels);
+        if (!levels.empty())
+            texture->changedTo = 0;
+    }
     if (texture->changedTo > texture->changedFrom && !texture->isDrawnOnCard)
         storage->Upload(texture->Pixels(), texture->changedFrom, texture->changedTo);
     texture->Uploaded();
     return storage->Name();
+}
+
+void OpenGlRenderer::Prepare(const Texture& texture) {
+    if (texture.file.empty() || texture.storage)
+        return;
+    const auto prepare = [file = texture.file, size = texture.size] {
+        const std::vector<std::uint8_t> pixels = Texture::PixelsOf(file);
+        return pixels.empty() ? OpenGlTexture::Levels() : OpenGlTexture::MakeLevels(pixels, size);
+    };
+    texture.prepared = std::make_shared<PreparedPicture>(std::async(std::launch::async, prepare));
 }
 
 void OpenGlRenderer::BeginPass(glm::ivec2 size, std::optional<Color> background, const RenderTarget* target) {

@@ -16,6 +16,7 @@ public:
 
     bool CanDraw() const override { return true; }
     bool IsSoftware() const override { return isSoftware; }
+    void Prepare(const Texture& texture) override;
     void BeginPass(glm::ivec2 size, std::optional<Color> background, const RenderTarget* target) override;
     void EndPass() override;
     void Show(const RenderTarget& target) override;

@@ -6,7 +6,6 @@
 #include <glm/common.hpp>
 
 #include <algorithm>
-#include <utility>
 
 namespace {
 
@@ -81,19 +80,15 @@ bool OpenGlTexture::IsUsable() const {
 }
 
 void OpenGlTexture::Upload(const std::vector<std::uint8_t>& pixels, int fromRow, int toRow) {
-    if (hasLevels) { // which take after the whole picture
-        fromRow = 0;
-        toRow = size.y;
-    }
+    if (hasLevels) // which take after the whole picture
+        return Upload(MakeLevels(pixels, size));
     const std::size_t first = static_cast<std::size_t>(fromRow) * size.x;
     const std::size_t count = static_cast<std::size_t>(toRow - fromRow) * size.x;
     glBindTexture(GL_TEXTURE_2D, name);
     if (format == Texture::Format::Color) {
-        std::vector<std::uint8_t> premultiplied = Premultiply(&pixels[first * 4], count);
+        const std::vector<std::uint8_t> premultiplied = Premultiply(&pixels[first * 4], count);
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, fromRow, size.x, toRow - fromRow, GL_RGBA, GL_UNSIGNED_BYTE,
                         premultiplied.data());
-        if (hasLevels)
-            UploadLevels(std::move(premultiplied));
     } else {
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, fromRow, size.x, toRow - fromRow, GL_RED, GL_UNSIGNED_BYTE,
@@ -102,14 +97,23 @@ void OpenGlTexture::Upload(const std::vector<std::uint8_t>& pixels, int fromRow,
 }
 
 // Made here: software OpenGL compiles a program for each size of picture, which takes longer than all else.
-void OpenGlTexture::UploadLevels(std::vector<std::uint8_t> pixels) {
-    glm::ivec2 from = size;
-    for (int level = 1; from.x > 1 || from.y > 1; ++level) {
-        const glm::ivec2 half = glm::max(from / 2, 1);
-        pixels = Halve(pixels, from, half);
-        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, half.x, half.y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     pixels.data());
-        from = half;
+OpenGlTexture::Levels OpenGlTexture::MakeLevels(const std::vector<std::uint8_t>& pixels, glm::ivec2 size) {
+    Levels levels{Premultiply(pixels.data(), pixels.size() / 4)};
+    while (size.x > 1 || size.y > 1) {
+        const glm::ivec2 half = glm::max(size / 2, 1);
+        levels.push_back(Halve(levels.back(), size, half));
+        size = half;
+    }
+    return levels;
+}
+
+void OpenGlTexture::Upload(const Levels& levels) {
+    glBindTexture(GL_TEXTURE_2D, name);
+    glm::ivec2 levelSize = size;
+    for (std::size_t level = 0; level < levels.size(); ++level) {
+        glTexImage2D(GL_TEXTURE_2D, static_cast<int>(level), GL_RGBA8, levelSize.x, levelSize.y, 0, GL_RGBA,
+                     GL_UNSIGNED_BYTE, levels[level].data());
+        levelSize = glm::max(levelSize / 2, 1);
     }
 }
 

@@ -12,12 +12,15 @@ public:
     std::vector<std::uint8_t> ReadPixels() const override;
     void Upload(const std::vector<std::uint8_t>& pixels, int fromRow, int toRow);
 
+    // The picture as the card takes it, and smaller copies of it down to a single pixel.
+    using Levels = std::vector<std::vector<std::uint8_t>>;
+    static Levels MakeLevels(const std::vector<std::uint8_t>& pixels, glm::ivec2 size);
+    void Upload(const Levels& levels);
+
     unsigned Name() const { return name; }
     bool IsUsable() const;
 
 private:
-    void UploadLevels(std::vector<std::uint8_t> pixels);
-
     glm::ivec2 size;
     Texture::Format format;
     bool hasLevels; // smaller copies, for pictures that are shown smaller than they are

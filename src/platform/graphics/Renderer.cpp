@@ -13,6 +13,7 @@ namespace {
 class NullRenderer : public Renderer {
 public:
     bool CanDraw() const override { return false; }
+    void Prepare(const Texture&) override {}
     void BeginPass(glm::ivec2, std::optional<Color>, const RenderTarget*) override {}
     void EndPass() override {}
     void Show(const RenderTarget&) override {}

@@ -59,6 +59,9 @@ public:
     // There is no graphics card: the processor does its work.
     virtual bool IsSoftware() const { return false; }
 
+    // Unpacks a large picture beside the game, for a frame to come: the first to show it waits for the rest.
+    virtual void Prepare(const Texture& texture) = 0;
+
     // Without a background the pass draws over what is there.
     virtual void BeginPass(glm::ivec2 size, std::optional<Color> background,
                            const RenderTarget* target = nullptr) = 0;

@@ -19,19 +19,18 @@ int BytesPerPixel(Texture::Format format) {
     return format == Texture::Format::Color ? 4 : 1;
 }
 
-// Rows from the bottom up, or nothing for a picture that can't be used. Frees what was loaded.
-std::vector<std::uint8_t> ReadPixels(SDL_Surface* surface, glm::ivec2& size, const std::string& name) {
-    if (!surface) {
-        Console::Error("Can't read the picture " + name + ": " + IMG_GetError());
-        return {};
-    }
-    if (surface->format->format != SDL_PIXELFORMAT_RGBA32) {
+// Rows from the bottom up, or nothing, with an SDL error, for a picture that can't be used. Frees what was
+// loaded.
+std::vector<std::uint8_t> ReadPixels(SDL_Surface* surface, glm::ivec2& size) {
+    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) {
         SDL_Surface* const loaded = surface;
         surface = SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0);
         SDL_FreeSurface(loaded);
     }
-    if (!surface || surface->w > largestSide || surface->h > largestSide) {
-        Console::Error("Can't use the picture " + name + ": it is too large");
+    if (!surface)
+        return {};
+    if (surface->w > largestSide || surface->h > largestSide) {
+        SDL_SetError("it is too large");
         SDL_FreeSurface(surface);
         return {};
     }
@@ -45,10 +44,17 @@ std::vector<std::uint8_t> ReadPixels(SDL_Surface* surface, glm::ivec2& size, con
     return pixels;
 }
 
+void ReportUnread(const std::string& name) {
+    Console::Error("Can't read the picture " + name + ": " + SDL_GetError());
+}
+
 Ref<Texture> FromSurface(SDL_Surface* loaded, const std::string& name) {
     glm::ivec2 size;
-    std::vector<std::uint8_t> pixels = ReadPixels(loaded, size, name);
-    return pixels.empty() ? nullptr : Texture::FromPixels(size, std::move(pixels));
+    std::vector<std::uint8_t> pixels = ReadPixels(loaded, size);
+    if (!pixels.empty())
+        return Texture::FromPixels(size, std::move(pixels));
+    ReportUnread(name);
+    return nullptr;
 }
 
 SDL_Surface* LoadSurface(std::span<const std::byte> file) {
@@ -98,12 +104,18 @@ Ref<Texture> Texture::FromFile(std::span<const std::byte> file, const std::strin
     return texture;
 }
 
+std::vector<std::uint8_t> Texture::PixelsOf(std::span<const std::byte> file) {
+    glm::ivec2 size;
+    return ReadPixels(LoadSurface(file), size);
+}
+
 // What turns out to be damaged only now is drawn as nothing, and isn't read again.
 void Texture::Unpack() const {
-    glm::ivec2 unpackedSize;
-    pixels = ReadPixels(LoadSurface(file), unpackedSize, fileName);
-    if (pixels.empty())
+    pixels = PixelsOf(file);
+    if (pixels.empty()) {
+        ReportUnread(fileName);
         file = {};
+    }
     pixels.resize(static_cast<std::size_t>(size.x) * size.y * 4);
 }
 

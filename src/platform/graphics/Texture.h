@@ -21,6 +21,8 @@ public:
     virtual std::vector<std::uint8_t> ReadPixels() const { return {}; }
 };
 
+struct PreparedPicture;
+
 // A picture. Its pixels stay readable here; the renderer uploads them when it is first drawn.
 //
 // One from a file is unpacked only when it is drawn or read: most pictures of a scene wait on hidden panels.
@@ -66,6 +68,8 @@ private:
     friend class OpenGlRenderer;
     friend class RenderTarget;
 
+    // Nothing for a damaged file. Also called beside the game.
+    static std::vector<std::uint8_t> PixelsOf(std::span<const std::byte> file);
     void Unpack() const;
     // The renderer has the pixels now.
     void Uploaded() const;
@@ -74,7 +78,7 @@ private:
     Format format;
     bool isSmooth = true;
     long long content = ContentNumber::Next();
-    bool isDrawnOnCard = false;  // the truth lies there, pixels are read back when asked for
+    bool isDrawnOnCard = false;          // the truth lies there, pixels are read back when asked for
     mutable std::vector<std::byte> file; // a PNG; none for other pictures and changed ones
     std::string fileName;
     mutable std::vector<std::uint8_t> pixels;
@@ -82,4 +86,5 @@ private:
     mutable int changedFrom = 0;
     mutable int changedTo = 0;
     mutable std::unique_ptr<TextureStorage> storage;
+    mutable std::shared_ptr<PreparedPicture> prepared;
 };

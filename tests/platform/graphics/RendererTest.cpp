@@ -40,6 +40,14 @@ protected:
                            {0.0f, 1.0f, 0.0f});
     }
 
+    static std::string PngOf(const Ref<Texture>& picture) {
+        const TemporaryFolder folder;
+        std::string file;
+        EXPECT_TRUE(picture->SavePng(folder / "picture.png"));
+        EXPECT_TRUE(Files::Read(folder / "picture.png", file));
+        return file;
+    }
+
     Renderer& renderer = Renderer::Current();
     std::unique_ptr<RenderTarget> target;
 };
@@ -135,12 +143,22 @@ TEST_F(RendererTest, APassThatWasBrokenOffLeavesNothing) {
     EXPECT_EQ(At(32, 32), "0000FF");
 }
 
+TEST_F(RendererTest, APictureUnpackedBesideTheGameLooksTheSame) {
+    const std::string file = PngOf(Texture::FromPixels({1, 2}, {255, 0, 0, 255, 0, 255, 0, 255}));
+    const Ref<Texture> picture = Texture::FromFile(std::as_bytes(std::span(file)), "Picture.png");
+    renderer.Prepare(*picture);
+    Brush brush;
+    brush.texture = picture.Get();
+    renderer.DrawRectangle({{0.0f, 0.0f}, {64.0f, 64.0f}}, brush);
+    renderer.EndPass();
+    EXPECT_EQ(At(5, 5), "FF0000");
+    EXPECT_EQ(At(5, 60), "00FF00");
+    EXPECT_EQ(picture->PixelAt({0, 1}).ToHex(), "00FF00");
+}
+
 TEST_F(RendererTest, ADamagedPictureIsReportedOnceAndDrawnAsNothing) {
-    const TemporaryFolder folder;
-    std::string whole;
-    const Ref<Texture> white = Texture::FromPixels({64, 64}, std::vector<std::uint8_t>(64 * 64 * 4, 255));
-    ASSERT_TRUE(white->SavePng(folder / "whole.png"));
-    ASSERT_TRUE(Files::Read(folder / "whole.png", whole));
+    const std::string whole =
+        PngOf(Texture::FromPixels({64, 64}, std::vector<std::uint8_t>(64 * 64 * 4, 255)));
     std::string damaged = whole;
     damaged[damaged.size() / 2] ^= 0x55;
 
@@ -149,6 +167,7 @@ TEST_F(RendererTest, ADamagedPictureIsReportedOnceAndDrawnAsNothing) {
               nullptr);
     const Ref<Texture> picture = Texture::FromFile(std::as_bytes(std::span(damaged)), "Damaged.png");
     ASSERT_TRUE(picture);
+    renderer.Prepare(*picture);
     Brush brush;
     brush.texture = picture.Get();
     for (int frame = 0; frame < 2; ++frame) {
