@@ -9,6 +9,7 @@
 #include "platform/input/Input.h"
 #include "platform/scene/Transform.h"
 #include "ui/framework/Panels.h"
+#include "ui/hud/NotificationPanel.h"
 #include "ui/story/ConversationPanel.h"
 
 namespace {
@@ -88,6 +89,11 @@ TEST_F(TokenPickTest, TheGamepadFindsATokenPicksItAndOpensWhatItOffers) {
     game->Wait(1.0);
     game->Pad("start");
     game->Wait(1.0);
+    // A note that comes and goes doesn't take them away.
+    Panels::Instance()->NotificationPanel()->ShowNotification({"Stat Increased", "Coal", {}, {}});
+    game->Wait(1.0);
+    game->Pad("left");
+    game->Wait(6.0);
     game->Pad("south");
     game->Wait(1.0);
     EXPECT_TRUE(Panels::Instance()->ConversationPanel()->IsShowing());

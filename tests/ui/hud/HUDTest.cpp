@@ -6,6 +6,7 @@
 #include "platform/assets/Assets.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/input/Input.h"
+#include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
 #include "support/ScreenReader.h"
 #include "ui/framework/EscapeMenuPanel.h"
@@ -144,5 +145,15 @@ TEST_F(EndTurnButtonTest, RestsBehindTheMenu) {
     EXPECT_EQ(turnsEnded, 0);
     Panels::Instance()->EscapeMenuPanel()->Hide();
     PressNorth();
+    EXPECT_EQ(turnsEnded, 1);
+
+    // Nor can it be reached from the menu's rows.
+    Panels::Instance()->ContinueButtonPanel()->Show();
+    Panels::Instance()->EscapeMenuPanel()->Show();
+    game->Wait(1.0);
+    ASSERT_NE(Selection::Current(), nullptr);
+    for (const char* way : {"right", "down", "right", "down", "right"})
+        game->Pad(way);
+    game->Pad("south");
     EXPECT_EQ(turnsEnded, 1);
 }
