@@ -106,7 +106,8 @@ static void ReplaceLostDevice(AudioSystem& system) {
         return;
     }
     system.triesAgainAt = Time::RealSeconds() + pause;
-    if (OpenDevice(system))
+    // Where there is certainly none, ALSA would fill the terminal with its complaints.
+    if (SDL_GetNumAudioDevices(0) != 0 && OpenDevice(system))
         system.onDeviceChanged.Raise();
 }
 
