@@ -15,7 +15,7 @@ SceneObject& SContentCreator::CreateInstance(const SceneObject& itemTemplate, Sc
     SceneObject& made = itemTemplate.Copy(&parent);
     std::string name = itemTemplate.Name();
     ReplaceAll(name, "(0)", "(" + std::to_string(parent.Children().size() - 1) + ")");
-    made.SetName(std::move(name));
+    made.SetName(name);
     return made;
 }
 

@@ -2,27 +2,18 @@
 
 #include "platform/assets/AssetFiles.h"
 #include "platform/scene/SceneFileReader.h"
+#include "platform/scene/Texts.h"
 #include "platform/scene/Theme.h"
 
 #include <algorithm>
-#include <charconv>
 
 namespace {
 
-std::string_view Trimmed(std::string_view text) {
-    const std::size_t first = text.find_first_not_of(" \t\r\n");
-    if (first == std::string_view::npos)
-        return {};
-    return text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
-}
-
 template <typename Number>
 bool ReadNumber(std::string_view text, Number& value) {
-    text = Trimmed(text);
-    if (text.starts_with('+'))
-        text.remove_prefix(1);
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size() && !text.empty();
+    const std::optional<Number> number = ParseNumber<Number>(text);
+    value = number.value_or(value);
+    return number.has_value();
 }
 
 // Numbers with blanks or commas between them, as many as there are parts, or one that stands for all.

@@ -15,9 +15,9 @@ std::string Quoted(std::string_view text) {
     return "\"" + std::string(text) + "\"";
 }
 
-bool IsObject(pugi::xml_node element) {
-    const std::string_view name = element.name();
-    return name == "Object" || name == "Include";
+// What stands in an <Include> changes the components that are there.
+bool IsIncluded(pugi::xml_node component) {
+    return std::string_view(component.parent().name()) == "Include";
 }
 
 struct OperationOwner {
@@ -35,8 +35,8 @@ OperationOwner FindOperation(const SceneObject& object, std::string_view name) {
 
 } // namespace
 
-SceneFileReader::SceneFileReader(std::string path, std::string xml, SceneFileReader* includer)
-    : path(std::move(path)), text(std::move(xml)), includer(includer) {
+SceneFileReader::SceneFileReader(std::string path, std::string_view text, SceneFileReader* includer)
+    : path(std::move(path)), text(text), includer(includer) {
     const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
     if (!result) {
         const auto line = 1 + std::count(text.begin(), text.begin() + result.offset, '\n');
@@ -77,16 +77,20 @@ void SceneFileReader::ReadRecord(const ClassDescription& known, void* record) {
 void SceneFileReader::BuildInto(SceneObject& object, pugi::xml_node element) {
     ReadObjectAttributes(object, element);
     // Components first: what lies below may ask for the object's transform.
-    pugi::xml_node firstObject;
+    std::vector<std::pair<std::string_view, pugi::xml_node>> below;
     for (pugi::xml_node child = element.first_child(); child; child = child.next_sibling()) {
-        if (!IsObject(child))
-            BuildComponent(object, child);
-        else if (!firstObject)
-            firstObject = child;
+        const std::string_view name = child.name();
+        if (name == "Object" || name == "Include")
+            below.emplace_back(name, child);
+        else if (!name.empty()) // a text between the elements
+            BuildComponent(object, name, child);
     }
-    object.Transform();
-    for (pugi::xml_node child = firstObject; child; child = child.next_sibling())
-        BuildObject(object, child);
+    for (const auto& [name, child] : below) {
+        if (name == "Object")
+            BuildInto(SceneObject::Create("", &object), child);
+        else
+            Include(object, child);
+    }
 }
 
 void SceneFileReader::ReadObjectAttributes(SceneObject& object, pugi::xml_node element) {
@@ -107,21 +111,13 @@ void SceneFileReader::ReadObjectAttributes(SceneObject& object, pugi::xml_node e
     }
 }
 
-void SceneFileReader::BuildObject(SceneObject& parent, pugi::xml_node element) {
-    const std::string_view name = element.name();
-    if (name == "Object")
-        BuildInto(SceneObject::Create("", &parent), element);
-    else if (name == "Include")
-        Include(parent, element);
-}
-
 void SceneFileReader::Include(SceneObject& parent, pugi::xml_node element) {
     const std::string file = element.attribute("file").value();
     std::optional<std::string> xml = AssetFiles::Read(file);
     if (!xml)
         Fail(element, "there is no file " + Quoted(file));
-    SceneFileReader& reader =
-        *readers.emplace_back(std::make_unique<SceneFileReader>(file, std::move(*xml), this));
+    includedTexts.push_back(std::move(*xml));
+    SceneFileReader& reader = includedReaders.emplace_back(file, includedTexts.back(), this);
     SceneObject& object = reader.Build(&parent);
     if (const pugi::xml_attribute id = element.attribute("id"))
         included.emplace(id.value(), &reader);
@@ -130,8 +126,7 @@ void SceneFileReader::Include(SceneObject& parent, pugi::xml_node element) {
 }
 
 // Rows of a list are many elements of one name.
-const ComponentType& SceneFileReader::TypeOf(pugi::xml_node element) {
-    const std::string_view name = element.name();
+const ComponentType& SceneFileReader::TypeOf(std::string_view name, pugi::xml_node element) {
     if (!lastType || lastType->name != name)
         lastType = ComponentType::Find(name);
     if (!lastType)
@@ -139,16 +134,13 @@ const ComponentType& SceneFileReader::TypeOf(pugi::xml_node element) {
     return *lastType;
 }
 
-void SceneFileReader::BuildComponent(SceneObject& object, pugi::xml_node element) {
-    if (element.type() != pugi::node_element)
-        return;
-    const ComponentType& type = TypeOf(element);
+void SceneFileReader::BuildComponent(SceneObject& object, std::string_view name, pugi::xml_node element) {
+    const ComponentType& type = TypeOf(name, element);
 
     Component* component = nullptr;
-    if (std::string_view(element.parent().name()) == "Include")
-        for (Component* present : object.Components())
-            if (ComponentType::Of(*present) == &type)
-                component = present;
+    for (Component* present : object.Components())
+        if (IsIncluded(element) && ComponentType::Of(*present) == &type)
+            component = present;
     if (!component) {
         std::unique_ptr<Component> made = type.create();
         component = made.get();
@@ -177,11 +169,12 @@ void SceneFileReader::ReadChild(pugi::xml_node element, const ClassDescription& 
 }
 
 void SceneFileReader::ReadAttributes(pugi::xml_node element, const ClassDescription& known, void* owner) {
+    const void* const place = element.internal_object();
     std::size_t next = 0; // attributes mostly come in the order of the description
     for (pugi::xml_attribute attribute = element.first_attribute(); attribute;
          attribute = attribute.next_attribute()) {
         const std::string_view name = attribute.name();
-        const FieldSource source(*this, attribute.value(), element.internal_object());
+        const FieldSource source(*this, attribute.value(), place);
         if (next < known.fields.size() && known.fields[next]->name == name)
             known.fields[next++]->Read(owner, source);
         else if (name == "style")
@@ -224,14 +217,15 @@ void SceneFileReader::NoteReference(void* slot, bool (*set)(void*, SceneObject&)
 }
 
 void SceneFileReader::Connect() {
-    for (const std::unique_ptr<SceneFileReader>& reader : readers)
-        reader->Connect();
+    for (SceneFileReader& reader : includedReaders)
+        reader.Connect();
     for (const Reference& reference : references) {
         if (reference.id.empty())
             continue;
         SceneObject* found = FindObject(reference.id);
         if (!found)
             Fail(reference.element, "there is no object with the id " + Quoted(reference.id));
+        found->Transform(); // the slot may want it
         if (!reference.set(reference.slot, *found))
             Fail(reference.element,
                  "the object " + Quoted(reference.id) + " has no component of the kind that belongs here");

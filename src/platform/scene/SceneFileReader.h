@@ -4,7 +4,7 @@
 
 #include <pugixml.hpp>
 
-#include <memory>
+#include <deque>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -20,7 +20,8 @@ struct ComponentType;
 // References and wires are only noted while the objects are made; Connect settles them once all are there.
 class SceneFileReader {
 public:
-    SceneFileReader(std::string path, std::string xml, SceneFileReader* includer);
+    // The text must last as long as the reader.
+    SceneFileReader(std::string path, std::string_view text, SceneFileReader* includer);
 
     SceneObject& Build(SceneObject* parent);
     void Connect();
@@ -45,11 +46,10 @@ private:
     };
 
     void BuildInto(SceneObject& object, pugi::xml_node element);
-    void BuildObject(SceneObject& parent, pugi::xml_node element);
     void Include(SceneObject& parent, pugi::xml_node element);
     void ReadObjectAttributes(SceneObject& object, pugi::xml_node element);
-    const ComponentType& TypeOf(pugi::xml_node element);
-    void BuildComponent(SceneObject& object, pugi::xml_node element);
+    const ComponentType& TypeOf(std::string_view name, pugi::xml_node element);
+    void BuildComponent(SceneObject& object, std::string_view name, pugi::xml_node element);
     void ReadChild(pugi::xml_node element, const ClassDescription& known, void* owner);
     const FieldDescription& FindField(std::string_view name, pugi::xml_node element,
                                       const ClassDescription& known) const;
@@ -62,13 +62,14 @@ private:
     SceneObject* FindInside(std::string_view id) const;
 
     std::string path;
-    std::string text;
+    std::string_view text;
     pugi::xml_document document;
     SceneFileReader* includer;
     const ComponentType* lastType = nullptr;
     std::unordered_map<std::string_view, SceneObject*> objects;
     std::unordered_map<std::string_view, SceneFileReader*> included;
-    std::vector<std::unique_ptr<SceneFileReader>> readers;
+    std::deque<std::string> includedTexts;
+    std::deque<SceneFileReader> includedReaders;
     std::vector<Reference> references;
     std::vector<Wire> wires;
 };

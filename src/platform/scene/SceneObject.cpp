@@ -24,7 +24,7 @@ void SceneObject::TellParent() const {
         parent->transform->OnChildrenChanged();
 }
 
-SceneObject::SceneObject(std::string name) : name(std::move(name)), id(++lastId) {
+SceneObject::SceneObject(std::string_view name) : name(name), id(++lastId) {
     components.reserve(2); // most have a transform and one more
 }
 
@@ -35,14 +35,14 @@ SceneObject::~SceneObject() {
         delete child;
 }
 
-SceneObject& SceneObject::Create(std::string name, SceneObject* parent) {
-    SceneObject& object = CreateAsleep(std::move(name), parent);
+SceneObject& SceneObject::Create(std::string_view name, SceneObject* parent) {
+    SceneObject& object = CreateAsleep(name, parent);
     object.Awaken();
     return object;
 }
 
-SceneObject& SceneObject::CreateAsleep(std::string name, SceneObject* parent) {
-    auto* object = new SceneObject(std::move(name));
+SceneObject& SceneObject::CreateAsleep(std::string_view name, SceneObject* parent) {
+    auto* object = new SceneObject(name);
     object->isAsleep = true;
     object->parent = parent;
     object->Siblings().push_back(object);

@@ -12,15 +12,15 @@
 class SceneObject : public Referable {
 public:
     // Objects without a parent are roots of the loaded scene.
-    static SceneObject& Create(std::string name, SceneObject* parent = nullptr);
+    static SceneObject& Create(std::string_view name, SceneObject* parent = nullptr);
     // Nothing on it or below it runs until Awaken: a scene is built whole first.
-    static SceneObject& CreateAsleep(std::string name, SceneObject* parent = nullptr);
+    static SceneObject& CreateAsleep(std::string_view name, SceneObject* parent = nullptr);
     void Awaken();
 
     ~SceneObject() override;
 
     const std::string& Name() const { return name; }
-    void SetName(std::string newName) { name = std::move(newName); }
+    void SetName(std::string_view newName) { name = newName; }
     unsigned Id() const { return id; } // never used twice in a run
 
     void SetActive(bool isActive);
@@ -51,6 +51,7 @@ public:
     // unless said otherwise.
     SceneObject& Copy(SceneObject* newParent) const;
 
+    // Made when it is first asked for, so Get<Transform>() may find none.
     ::Transform& Transform();
 
     int Layer() const { return layer; } // for rays
@@ -101,7 +102,7 @@ private:
     friend class Scenes;
     friend class SceneFileReader;
 
-    explicit SceneObject(std::string name);
+    explicit SceneObject(std::string_view name);
 
     void Attach(std::unique_ptr<Component> component);
     void Detach(Component& component);
