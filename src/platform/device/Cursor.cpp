@@ -15,9 +15,7 @@ struct FreeSurface {
     void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
 };
 
-// Kept here too, so that they read back without a screen.
-bool isShown = true;
-bool isHeld = false;
+bool isHeld = false; // also without a screen
 
 // The system counts rows from the top.
 std::vector<std::uint8_t> RowsFromTop(const Texture& picture) {
@@ -53,13 +51,8 @@ void Cursor::SetPicture(Ref<Texture> picture, glm::ivec2 hotSpot) {
 }
 
 void Cursor::SetVisible(bool isVisible) {
-    isShown = isVisible;
     if (SDL_WasInit(SDL_INIT_VIDEO))
         SDL_ShowCursor(isVisible ? SDL_ENABLE : SDL_DISABLE);
-}
-
-bool Cursor::IsVisible() {
-    return isShown;
 }
 
 void Cursor::SetLocked(bool isLocked) {

@@ -35,7 +35,6 @@ public:
 
     // Stops first; the interface before hears of the end.
     void SetDialogueInterface(Ref<DialogueInterface> newInterface);
-    Ref<DialogueInterface> GetDialogueInterface() const { return dialogueInterface; }
 
     // Nothing moves on until resumed. Ends with the conversation.
     void Pause() { isPaused = true; }

@@ -22,7 +22,6 @@ public:
     static void Describe(Description<RayTarget>& description);
 
     void SetShape(Shape newShape) { shape = newShape; }
-    void SetCenter(const glm::vec3& newCenter) { center = newCenter; }
     void SetSize(const glm::vec3& newSize) { size = newSize; }
 
     // Where the ray first meets it; its object and layer are left to the caller.

@@ -154,10 +154,6 @@ Color Texture::PixelAt(glm::ivec2 place) const {
     return Color(glm::vec4(pixel[0], pixel[1], pixel[2], pixel[3]) / 255.0f);
 }
 
-Color Texture::ColorAt(glm::vec2 coordinates) const {
-    return PixelAt(glm::ivec2(glm::floor(coordinates * glm::vec2(size))));
-}
-
 void Texture::SetPixels(glm::ivec2 corner, glm::ivec2 area, const std::uint8_t* rows) {
     content = ContentNumber::Next();
     if (!file.empty()) {

@@ -46,12 +46,9 @@ public:
     glm::ivec2 Size() const { return size; }
     int Width() const { return size.x; }
     int Height() const { return size.y; }
-    Format GetFormat() const { return format; }
 
     // The nearest pixel inside for places outside.
     Color PixelAt(glm::ivec2 place) const;
-    // Coordinates from 0 to 1.
-    Color ColorAt(glm::vec2 coordinates) const;
     const std::vector<std::uint8_t>& Pixels() const;
     void SetPixels(glm::ivec2 corner, glm::ivec2 area, const std::uint8_t* rows);
 
@@ -60,7 +57,6 @@ public:
 
     // Hard pixel edges when enlarged, for pictures whose colours are looked up.
     void SetSmooth(bool smooth);
-    bool IsSmooth() const { return isSmooth; }
 
     bool SavePng(const std::string& path) const;
 

@@ -26,7 +26,6 @@ public:
     const glm::vec3& TrackedObjectOffset() const { return trackedObjectOffset; }
     void SetTrackedObjectOffset(const glm::vec3& offset) { trackedObjectOffset = offset; }
     // Seconds that the camera takes to catch up along its own axes; 0 follows at once.
-    const glm::vec3& Damping() const { return damping; }
     void SetDamping(const glm::vec3& seconds) { damping = seconds; }
     // Moves what is seen along the camera's own axes; the camera's position doesn't count it.
     const glm::vec3& CameraOffset() const { return cameraOffset; }

@@ -57,20 +57,6 @@ InputActionMap& InputActionSet::Map(std::string_view nameOrId) const {
     throw std::runtime_error(name + " has no map " + std::string(nameOrId));
 }
 
-InputAction* InputActionSet::FindAction(std::string_view nameOrId) const {
-    for (const auto& map : maps)
-        if (InputAction* found = FindNamed(map->Actions(), nameOrId))
-            return found;
-    return nullptr;
-}
-
-int InputActionSet::FindScheme(std::string_view schemeName) const {
-    for (std::size_t i = 0; i < schemes.size(); ++i)
-        if (schemes[i].name == schemeName)
-            return static_cast<int>(i);
-    return -1;
-}
-
 std::vector<const InputBinding*> InputActionSet::Bindings() const {
     std::vector<const InputBinding*> bindings;
     for (const auto& map : maps)

@@ -11,7 +11,6 @@ public:
     void Fail(std::exception_ptr failure);
     // Throws the error, if there is one, which then counts as dealt with.
     void Collect();
-    bool HasFailed() const { return error != nullptr; }
 
     static void ReportUncollected();
 

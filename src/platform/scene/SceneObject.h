@@ -75,12 +75,6 @@ public:
                 return found;
         return nullptr;
     }
-    template <typename T>
-    std::vector<T*> GetAll() const {
-        std::vector<T*> found;
-        CollectHere(found);
-        return found;
-    }
     // On this object or the nearest one above it.
     template <typename T>
     T* GetInParents() const {

@@ -92,12 +92,6 @@ Tween Tween::ScrollVertically(const Ref<ScrollView>& target, float to, const Ani
                     glm::vec4(to), settings);
 }
 
-Tween Tween::ScrollHorizontally(const Ref<ScrollView>& target, float to, const AnimationSettings& settings) {
-    return Property(TweenProperty::Of(target, "horizontalPosition", &ScrollView::HorizontalPosition,
-                                      &ScrollView::SetHorizontalPosition),
-                    glm::vec4(to), settings);
-}
-
 Tween Tween::Material(const Ref<MeshRenderer>& target, const std::string& value, const glm::vec4& to,
                       const AnimationSettings& settings) {
     TweenProperty property{target, "material/" + value, TweenProperty::All, {}, {}};

@@ -65,8 +65,6 @@ public:
                          const AnimationSettings& settings);
     // Normalised: 1 is the top.
     static Tween ScrollVertically(const Ref<ScrollView>& target, float to, const AnimationSettings& settings);
-    static Tween ScrollHorizontally(const Ref<ScrollView>& target, float to,
-                                    const AnimationSettings& settings);
 
     // A colour of a mesh's material, or a number in the first part.
     static Tween Material(const Ref<MeshRenderer>& target, const std::string& value, const glm::vec4& to,

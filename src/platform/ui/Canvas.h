@@ -24,7 +24,6 @@ public:
     const glm::vec2& ReferenceResolution() const { return referenceResolution; }
     void SetReferenceResolution(glm::vec2 size);
     // How much larger everything is than the reference resolution says.
-    float Magnification() const { return magnification; }
     void SetMagnification(float factor);
     // Pixels for each canvas unit; 0 follows the reference resolution.
     float FixedScale() const { return fixedScale; }

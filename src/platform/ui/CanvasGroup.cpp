@@ -6,18 +6,6 @@
 
 static const ComponentClass<CanvasGroup> registration("CanvasGroup");
 
-namespace {
-
-// Whether every group from here up says yes.
-bool AllAgree(const SceneObject& object, bool (CanvasGroup::*question)() const) {
-    for (const SceneObject* at = &object; at; at = at->Parent())
-        if (const auto* group = at->Get<CanvasGroup>(); group && group->IsEnabled() && !(group->*question)())
-            return false;
-    return true;
-}
-
-} // namespace
-
 void CanvasGroup::Describe(Description<CanvasGroup>& description) {
     description.Field("opacity", &CanvasGroup::opacity)
         .Field("interactable", &CanvasGroup::isInteractable)
@@ -31,20 +19,11 @@ void CanvasGroup::SetInteractable(bool value) {
     Selectable::RefreshAll();
 }
 
-float CanvasGroup::OpacityAt(const SceneObject& object) {
-    float opacity = 1.0f;
-    for (const SceneObject* at = &object; at; at = at->Parent())
-        if (const auto* group = at->Get<CanvasGroup>(); group && group->IsEnabled())
-            opacity *= group->opacity;
-    return opacity;
-}
-
 bool CanvasGroup::IsInteractableAt(const SceneObject& object) {
-    return AllAgree(object, &CanvasGroup::IsInteractable);
-}
-
-bool CanvasGroup::BlocksRaycastsAt(const SceneObject& object) {
-    return AllAgree(object, &CanvasGroup::BlocksRaycasts);
+    for (const SceneObject* at = &object; at; at = at->Parent())
+        if (const auto* group = at->Get<CanvasGroup>(); group && group->IsEnabled() && !group->isInteractable)
+            return false;
+    return true;
 }
 
 void CanvasGroup::OnSwitchedOn() {

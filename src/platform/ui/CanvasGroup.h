@@ -18,9 +18,7 @@ public:
     bool BlocksRaycasts() const { return blocksRaycasts; }
     void SetBlocksRaycasts(bool value) { blocksRaycasts = value; }
 
-    static float OpacityAt(const SceneObject& object);
     static bool IsInteractableAt(const SceneObject& object);
-    static bool BlocksRaycastsAt(const SceneObject& object);
 
 protected:
     void OnSwitchedOn() override;

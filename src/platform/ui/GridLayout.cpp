@@ -15,13 +15,6 @@ void GridLayout::Describe(Description<GridLayout>& description) {
         .Field("columns", &GridLayout::columns);
 }
 
-void GridLayout::SetCellSize(glm::vec2 size) {
-    if (cell == size)
-        return;
-    cell = size;
-    Changed();
-}
-
 float GridLayout::MinimumWidth() const {
     return PaddingSize().x + cell.x;
 }

@@ -7,8 +7,6 @@ class GridLayout : public LayoutGroup {
 public:
     static void Describe(Description<GridLayout>& description);
 
-    void SetCellSize(glm::vec2 size);
-
     float MinimumWidth() const override;
     float PreferredWidth() const override;
     float HeightFor(float width) const override;

@@ -46,21 +46,8 @@ void Image::SetPicturePath(AssetPath path) {
     SetPicture(loadedPicture);
 }
 
-void Image::SetSlices(glm::vec4 value) {
-    slices = value;
-}
-
-void Image::SetKeepsProportions(bool value) {
-    keepsProportions = value;
-}
-
 void Image::SetFillAmount(float value) {
     fillAmount = std::clamp(value, 0.0f, 1.0f);
-}
-
-void Image::UsePictureSize() {
-    if (picture)
-        Rect().SetSize(glm::vec2(picture->Size()));
 }
 
 float Image::PreferredWidth() const {

@@ -26,21 +26,9 @@ public:
     const AssetPath& PicturePath() const { return picturePath; }
     void SetPicturePath(AssetPath path);
 
-    // The edges that keep their size when the picture is stretched, in its pixels: left, top, right, bottom.
-    void SetSlices(glm::vec4 value);
-    void SetKeepsProportions(bool value);
-    // Fills its rectangle without being squeezed: what is too wide or too high is cut off on both sides.
-    void SetCovers(bool value) { covers = value; }
     // Shows only a part, from 0 to 1.
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float value);
-    void SetFillMode(FillMode mode) { fillMode = mode; }
-    // The part of the picture that is shown: left, bottom, right, top, from 0 to 1. Beyond that it repeats
-    // the edge.
-    void SetCoordinates(glm::vec4 value) { coordinates = value; }
-
-    // The rectangle takes the picture's own size.
-    void UsePictureSize();
 
     float PreferredWidth() const override;
     float HeightFor(float width) const override;
@@ -57,11 +45,15 @@ private:
     Ref<Texture> picture;
     AssetPath picturePath;
     Ref<Texture> loadedPicture; // that of the path
+    // The edges that keep their size when the picture is stretched, in its pixels: left, top, right, bottom.
     glm::vec4 slices{0.0f};
+    // The part of the picture that is shown: left, bottom, right, top, from 0 to 1. Beyond that it repeats
+    // the edge.
     glm::vec4 coordinates{0.0f, 0.0f, 1.0f, 1.0f};
     float fillAmount = 1.0f;
     FillMode fillMode = FillMode::None;
     bool keepsProportions = false;
+    // Fills its rectangle without being squeezed: what is too wide or too high is cut off on both sides.
     bool covers = false;
 };
 

@@ -84,11 +84,6 @@ void InputField::SetTextSilently(std::string newText) {
     ShowText();
 }
 
-void InputField::SetFilter(Filter value) {
-    filter = value;
-    ShowText();
-}
-
 int InputField::Length() const {
     return static_cast<int>(CharacterStarts(text).size()) - 1;
 }

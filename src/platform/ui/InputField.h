@@ -33,12 +33,6 @@ public:
     // The one that is being edited, or none.
     static InputField* Active();
 
-    // A password is shown as dots, and nothing but this field knows it.
-    Filter GetFilter() const { return filter; }
-    void SetFilter(Filter value);
-    void SetCharacterLimit(int characters) { characterLimit = characters; }
-    void SetSeveralLines(bool value) { hasSeveralLines = value; }
-
     // From the keyboard, while this is being edited.
     void Type(std::string_view characters);
     void Press(Key key, bool isSelecting = false);
@@ -77,6 +71,7 @@ private:
     Ref<Text> shownText;
     Ref<Text> placeholder;
     Ref<TextCaret> caretMark;
+    // A password is shown as dots, and nothing but this field knows it.
     Filter filter = Filter::None;
     int characterLimit = 0; // 0: none
     bool hasSeveralLines = false;

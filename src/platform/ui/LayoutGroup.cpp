@@ -19,13 +19,6 @@ void LayoutGroup::SetSpacing(float value) {
     Changed();
 }
 
-void LayoutGroup::SetPadding(glm::vec4 value) {
-    if (padding == value)
-        return;
-    padding = value;
-    Changed();
-}
-
 void LayoutGroup::SetPlacement(Placement value) {
     if (placement == value)
         return;

@@ -16,7 +16,8 @@ struct EnumNames;
 // Where children lie in a group that has room left, and lines of unequal length in it.
 enum class Placement { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 
-// Places the children of its object, in their order or the other way round. Inactive and free ones are left out.
+// Places the children of its object, in their order or the other way round. Inactive and free ones are left
+// out.
 class LayoutGroup : public Component, public Measured {
 public:
     static void Describe(Description<LayoutGroup>& description);
@@ -24,10 +25,6 @@ public:
     // May be negative: then the children overlap.
     float Spacing() const { return spacing.x; }
     void SetSpacing(float value);
-    // Left, top, right, bottom.
-    const glm::vec4& Padding() const { return padding; }
-    void SetPadding(glm::vec4 value);
-    Placement GetPlacement() const { return placement; }
     void SetPlacement(Placement value);
 
     virtual void PlaceChildren(glm::vec2 size) const = 0;
@@ -54,7 +51,7 @@ protected:
     glm::vec2 Inside(glm::vec2 size) const { return size - PaddingSize(); }
 
     glm::vec2 spacing{0.0f};
-    glm::vec4 padding{0.0f};
+    glm::vec4 padding{0.0f}; // left, top, right, bottom
     Placement placement = Placement::TopLeft;
     bool isReversed = false; // the last child comes first: where they overlap it lies on top
 };

@@ -223,10 +223,6 @@ bool Pointer::IsOverInterface() {
     return isPresent && InterfaceAt(position);
 }
 
-bool Pointer::IsDragging() {
-    return std::any_of(presses.begin(), presses.end(), [](const ::Press& press) { return press.isDragging; });
-}
-
 SceneObject* Pointer::InterfaceAt(glm::vec2 point) {
     Layout::Update();
     const std::vector<Canvas*> canvases = Canvas::InDrawingOrder();

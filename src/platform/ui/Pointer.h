@@ -27,7 +27,6 @@ public:
     static SceneObject* Hovered();
     // Whether the pointer is over something of the interface that catches it.
     static bool IsOverInterface();
-    static bool IsDragging();
 
     // The topmost interface object at a point of the screen that catches the pointer.
     static SceneObject* InterfaceAt(glm::vec2 position);

@@ -89,14 +89,6 @@ void RectTransform::SetAnchor(Anchor anchor) {
     SetPivot(place.pivot);
 }
 
-void RectTransform::SetAnchorMinimum(glm::vec2 value) {
-    SetAnchors(value, anchorMaximum);
-}
-
-void RectTransform::SetAnchorMaximum(glm::vec2 value) {
-    SetAnchors(anchorMinimum, value);
-}
-
 void RectTransform::SetAnchors(glm::vec2 minimum, glm::vec2 maximum) {
     if (minimum == anchorMinimum && maximum == anchorMaximum)
         return;
@@ -200,29 +192,6 @@ void RectTransform::SetPreferredSize(glm::vec2 value) {
     Layout::MarkContent(*this);
 }
 
-void RectTransform::SetGrowth(float value) {
-    if (value == growth)
-        return;
-    growth = value;
-    Layout::MarkContent(*this);
-}
-
-void RectTransform::SetFree(bool value) {
-    if (value == isFree)
-        return;
-    Layout::MarkContent(*this);
-    isFree = value;
-    PlaceChanged();
-}
-
-void RectTransform::SetFit(Fit value) {
-    if (value == fit)
-        return;
-    fit = value;
-    Layout::MarkContent(*this);
-    PlaceChanged();
-}
-
 Rectangle RectTransform::Area() const {
     const glm::vec2 laidOut = Size();
     return {-pivot * laidOut, (1.0f - pivot) * laidOut};
@@ -266,10 +235,6 @@ glm::vec2 RectTransform::ToScreen(glm::vec2 point) const {
 
 glm::vec2 RectTransform::FromSpaceOf(const RectTransform& other, glm::vec2 point) const {
     return FromScreen(other.ToScreen(point));
-}
-
-bool RectTransform::ContainsScreenPoint(glm::vec2 screenPoint) const {
-    return Area().Contains(FromScreen(screenPoint));
 }
 
 RectTransform* RectTransform::ParentRect() const {

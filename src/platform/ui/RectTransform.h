@@ -60,8 +60,6 @@ public:
     const glm::vec2& AnchorMinimum() const { return anchorMinimum; }
     const glm::vec2& AnchorMaximum() const { return anchorMaximum; }
     const glm::vec2& Pivot() const { return pivot; }
-    void SetAnchorMinimum(glm::vec2 value);
-    void SetAnchorMaximum(glm::vec2 value);
     void SetAnchors(glm::vec2 minimum, glm::vec2 maximum);
     void SetPivot(glm::vec2 value);
 
@@ -94,12 +92,8 @@ public:
     void SetPreferredSize(glm::vec2 value);
     // Its share of the room that a row or column has left over.
     float Growth() const { return growth; }
-    void SetGrowth(float value);
     // Placed by its anchors although the parent has a layout group.
     bool IsFree() const { return isFree; }
-    void SetFree(bool value);
-    Fit GetFit() const { return fit; }
-    void SetFit(Fit value);
 
     // In its own space, whose origin is the pivot.
     Rectangle Area() const;
@@ -115,8 +109,6 @@ public:
     glm::vec2 ToScreen(glm::vec2 point) const;
     // A point of another rectangle's space in this one's.
     glm::vec2 FromSpaceOf(const RectTransform& other, glm::vec2 point) const;
-    // Turned and scaled rectangles are hit where they are drawn.
-    bool ContainsScreenPoint(glm::vec2 screenPoint) const;
 
     // Every object on a canvas has one.
     static RectTransform& Of(SceneObject& object);

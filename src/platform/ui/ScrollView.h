@@ -31,15 +31,11 @@ public:
     float HorizontalPosition() const { return NormalizedPosition().x; }
     void SetHorizontalPosition(float position);
 
-    Movement GetMovement() const { return movement; }
-    void SetMovement(Movement value) { movement = value; }
-
     RectTransform& Rect() const;
     RectTransform* Content() const { return content.Get(); }
     // The object's own rectangle when none is named.
     RectTransform& Viewport() const;
     Scrollbar* VerticalScrollbar() const { return verticalScrollbar.Get(); }
-    Scrollbar* HorizontalScrollbar() const { return horizontalScrollbar.Get(); }
 
     // Moves just as far as is needed to see all of it.
     void ShowChild(const RectTransform& child);

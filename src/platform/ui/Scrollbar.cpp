@@ -33,10 +33,6 @@ void Scrollbar::SetValue(float newValue) {
     onValueChanged.Raise(value);
 }
 
-void Scrollbar::SetVisiblePart(float part) {
-    Show(value, part);
-}
-
 void Scrollbar::Show(float newValue, float part) {
     value = std::clamp(newValue, 0.0f, 1.0f);
     visiblePart = std::clamp(part, 0.0f, 1.0f);

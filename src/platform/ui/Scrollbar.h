@@ -15,7 +15,6 @@ public:
     void SetValue(float newValue);
     // The visible part, from 0 to 1: how long the handle is.
     float VisiblePart() const { return visiblePart; }
-    void SetVisiblePart(float part);
 
     Event<float> onValueChanged;
 

@@ -171,16 +171,6 @@ const Color& Selectable::ColorOf(State state) const {
     return *colors[static_cast<int>(state)];
 }
 
-void Selectable::SetColorOf(State state, const Color& color) {
-    const_cast<Color&>(ColorOf(state)) = color;
-    ShowState(true);
-}
-
-void Selectable::SetTarget(Ref<Graphic> graphic) {
-    target = std::move(graphic);
-    ShowState(true);
-}
-
 void Selectable::ShowState(bool atOnce) {
     if (target && IsOn())
         target->SetTint(ColorOf(GetState()), atOnce ? 0.0f : fade);

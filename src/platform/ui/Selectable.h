@@ -40,10 +40,7 @@ public:
 
     State GetState() const;
     const Color& ColorOf(State state) const;
-    void SetColorOf(State state, const Color& color);
-    void SetFadeSeconds(float seconds) { fade = seconds; }
     // What the colours are shown on: the first graphic of the object unless another is named.
-    void SetTarget(Ref<Graphic> graphic);
     Graphic* Target() const { return target.Get(); }
 
     // Every one that is on now.

@@ -76,11 +76,6 @@ void Sheet::Describe(Description<Sheet>& description) {
         .Field("shadow", &Sheet::shadow);
 }
 
-void Sheet::SetBorder(const Color& color, glm::vec4 widths) {
-    border = color;
-    edges = widths;
-}
-
 Rectangle Sheet::DrawnArea() const {
     const Rectangle area = Graphic::DrawnArea();
     const float reach = shadow * (1.0f + shadowDrop);

@@ -9,9 +9,6 @@ class Sheet : public Graphic {
 public:
     static void Describe(Description<Sheet>& description);
 
-    void SetBorder(const Color& color, glm::vec4 widths); // left, top, right, bottom
-    void SetShadow(float size) { shadow = size; }
-
     Rectangle DrawnArea() const override;
     void Draw(Renderer& renderer, const Brush& brush) const override;
 

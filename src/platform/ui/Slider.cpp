@@ -50,11 +50,6 @@ void Slider::SetRange(float newMinimum, float newMaximum) {
     SetValue(value);
 }
 
-void Slider::SetWholeNumbers(bool whole) {
-    wholeNumbers = whole;
-    SetValue(value);
-}
-
 void Slider::ShowValue() {
     const float part = maximum > minimum ? (value - minimum) / (maximum - minimum) : 0.0f;
     if (handle)

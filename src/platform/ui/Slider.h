@@ -15,9 +15,7 @@ public:
     void SetValue(float newValue);
     void SetValueSilently(float newValue);
     float Minimum() const { return minimum; }
-    float Maximum() const { return maximum; }
     void SetRange(float newMinimum, float newMaximum);
-    void SetWholeNumbers(bool whole);
 
     Event<float> onValueChanged;
 

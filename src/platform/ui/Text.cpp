@@ -82,10 +82,6 @@ void Text::SetFontStyle(std::string style) {
     SetFont(FontLibrary::Find(FontFamily(), fontStyle));
 }
 
-void Text::SetVerticalAlignment(VerticalAlignment alignment) {
-    verticalAlignment = alignment;
-}
-
 void Text::SetColor(const Color& value) {
     Graphic::SetColor(value);
     TextStyle style = layout.Style();

@@ -36,7 +36,6 @@ public:
     // Otherwise tags show as they are written.
     bool HasTags() const { return layout.Style().hasTags; }
     void SetTags(bool value) { Change(&TextStyle::hasTags, value); }
-    void SetVerticalAlignment(VerticalAlignment alignment);
     void SetColor(const Color& value) override;
 
     // In the order of the text, right after it was set. Their rectangles are counted from TextOrigin.

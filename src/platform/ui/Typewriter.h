@@ -23,7 +23,6 @@ public:
     // Switched off, texts show at once.
     bool IsRevealingOn() const { return isRevealingOn; }
     void SetRevealing(bool isOn);
-    void SetCharactersPerSecond(float value) { charactersPerSecond = value; }
 
     Event<> onTextShown; // the last character is there
 
