@@ -141,12 +141,6 @@ void GameManager::HoverWithGamepad() {
         Dispatch<HoverHandler>(object, [&](HoverHandler& handler) { handler.OnPointerEnter(event); });
 }
 
-Sequence GameManager::WaitAndCall(float seconds, std::function<void()> callback) {
-    co_await Seconds(seconds);
-    if (callback)
-        callback();
-}
-
 // --- changing the scene
 
 void GameManager::LoadScene(const std::string& sceneName, std::function<void()> callback) {

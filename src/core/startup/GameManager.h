@@ -5,7 +5,6 @@
 #include "platform/graphics/Texture.h"
 #include "platform/scene/Event.h"
 #include "platform/scene/FieldSource.h"
-#include "platform/scene/Sequence.h"
 #include "platform/scene/Task.h"
 
 #include <functional>
@@ -73,8 +72,6 @@ public:
     // The callback gets the answer, within ten seconds.
     void CheckInternetConnection(std::function<void(bool)> callback = {});
     Task<bool> CheckInternetConnectionAsync();
-
-    Sequence WaitAndCall(float seconds, std::function<void()> callback);
 
 protected:
     void OnCreated() override;

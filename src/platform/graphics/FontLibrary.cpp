@@ -51,13 +51,6 @@ const Font* FontLibrary::Find(std::string_view family, std::string_view style) {
     return FindExactly(family, "Regular");
 }
 
-const Font* FontLibrary::FindAsset(std::string_view assetName) {
-    for (const auto& font : All())
-        if (font->AssetName() == assetName)
-            return font.get();
-    return nullptr;
-}
-
 const Font& FontLibrary::Default() {
     const Font* font = Find("Lora");
     return font ? *font : *All().front();

@@ -14,7 +14,6 @@ public:
     // The family's regular style when it lacks the one asked for; none for an unknown family.
     static const Font* Find(std::string_view family, std::string_view style = "Regular");
     static const Font* FindExactly(std::string_view family, std::string_view style);
-    static const Font* FindAsset(std::string_view assetName);
     // What text is set in until it is told otherwise.
     static const Font& Default();
     static const std::vector<std::unique_ptr<Font>>& All();

@@ -219,10 +219,6 @@ SceneObject* Pointer::Hovered() {
     return entered.empty() ? nullptr : entered.front().Get();
 }
 
-bool Pointer::IsOverInterface() {
-    return isPresent && InterfaceAt(position);
-}
-
 SceneObject* Pointer::InterfaceAt(glm::vec2 point) {
     Layout::Update();
     const std::vector<Canvas*> canvases = Canvas::InDrawingOrder();

@@ -25,8 +25,6 @@ public:
     static glm::vec2 Position();
     // The topmost object under the pointer, interface or world; none for neither.
     static SceneObject* Hovered();
-    // Whether the pointer is over something of the interface that catches it.
-    static bool IsOverInterface();
 
     // The topmost interface object at a point of the screen that catches the pointer.
     static SceneObject* InterfaceAt(glm::vec2 position);

@@ -112,7 +112,6 @@ TEST(FontLibraryTest, FontsAreFoundByTheirNames) {
     for (const char* family : {"Lora", "Playfair Display", "Rubik", "OpenDyslexic"}) {
         const Font* font = FontLibrary::Find(family, "Bold");
         ASSERT_TRUE(font) << family;
-        EXPECT_EQ(FontLibrary::FindAsset(font->AssetName()), font);
         EXPECT_NE(font->AssetName().find(family), std::string::npos);
     }
     EXPECT_EQ(FontLibrary::Find("Lora", "No Such Style"), FontLibrary::Find("Lora"));

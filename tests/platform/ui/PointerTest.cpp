@@ -126,10 +126,8 @@ TEST_F(PointerTest, TheWorldIsMetWhereTheInterfaceIsNot) {
     Step();
     ClickAt({500, 400});
     EXPECT_EQ(Heard(), (Names{"token enter", "token click"}));
-    EXPECT_FALSE(Pointer::IsOverInterface());
     ClickAt({500, 750});
     EXPECT_EQ(Heard(), Names{"token exit"});
-    EXPECT_TRUE(Pointer::IsOverInterface());
     Pointer::TouchDown({500, 400});
     Pointer::TouchUp({500, 400});
     EXPECT_EQ(Heard(), (Names{"token enter", "token click", "token exit"}));
