@@ -27,7 +27,6 @@ public:
     void Remove(Listener&&... listener) {
         event.Remove(std::forward<Listener>(listener)...);
     }
-    void RemoveOwner(const Referable* owner) { event.RemoveOwner(owner); }
 
 private:
     friend class InputDispatcher;
@@ -70,7 +69,6 @@ class InputAction {
 public:
     const std::string& Name() const { return name; }
     const std::string& Id() const { return id; }
-    const std::vector<InputBinding>& Bindings() const { return bindings; }
     bool IsEnabled() const;
     // The time of its hold or tap.
     double InteractionSeconds() const { return seconds; }

@@ -57,15 +57,6 @@ InputActionMap& InputActionSet::Map(std::string_view nameOrId) const {
     throw std::runtime_error(name + " has no map " + std::string(nameOrId));
 }
 
-std::vector<const InputBinding*> InputActionSet::Bindings() const {
-    std::vector<const InputBinding*> bindings;
-    for (const auto& map : maps)
-        for (const auto& action : map->Actions())
-            for (const InputBinding& binding : action->Bindings())
-                bindings.push_back(&binding);
-    return bindings;
-}
-
 void InputActionSet::Enable() {
     for (const auto& map : maps)
         map->Enable();

@@ -56,7 +56,6 @@ public:
     const std::vector<std::unique_ptr<InputActionMap>>& Maps() const { return maps; }
     const std::vector<ControlScheme>& Schemes() const { return schemes; }
     InputActionMap& Map(std::string_view nameOrId) const; // a missing one is an error
-    std::vector<const InputBinding*> Bindings() const;
 
     void Enable();
     void Disable();

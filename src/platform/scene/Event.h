@@ -52,7 +52,6 @@ public:
         listeners.Remove(owner, EventListener::IdentityOf(method));
     }
 
-    void RemoveOwner(const Referable* owner) { listeners.RemoveOwner(owner); }
     void RemoveAll() { listeners.RemoveUnwired(); }
     bool IsEmpty() const { return listeners.IsEmpty(); }
 

@@ -22,10 +22,6 @@ void EventListeners::Remove(const Referable* owner, const EventListener::Identit
         listeners.erase(found);
 }
 
-void EventListeners::RemoveOwner(const Referable* owner) {
-    std::erase_if(listeners, [owner](const auto& listener) { return listener->owner.Get() == owner; });
-}
-
 void EventListeners::RemoveUnwired() {
     std::erase_if(listeners, [](const auto& listener) { return !listener->isWired; });
 }

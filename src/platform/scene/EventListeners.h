@@ -38,7 +38,6 @@ public:
     void Add(std::unique_ptr<EventListener> listener);
     bool Has(const Referable* owner, const EventListener::Identity& identity) const;
     void Remove(const Referable* owner, const EventListener::Identity& identity);
-    void RemoveOwner(const Referable* owner);
     void RemoveUnwired();
     bool IsEmpty() const { return listeners.empty(); }
 

@@ -40,10 +40,6 @@ static TweenProperty AnchoredPositionOf(const Ref<RectTransform>& target) {
                              &RectTransform::SetAnchoredPosition);
 }
 
-Tween Tween::Slide(const Ref<RectTransform>& target, glm::vec2 to, const AnimationSettings& settings) {
-    return Property(AnchoredPositionOf(target), {to, 0.0f, 0.0f}, settings);
-}
-
 Tween Tween::SlideX(const Ref<RectTransform>& target, float to, const AnimationSettings& settings) {
     return Property(Only(TweenProperty::X, AnchoredPositionOf(target)), glm::vec4(to), settings);
 }

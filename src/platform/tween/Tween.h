@@ -52,8 +52,7 @@ public:
     static Tween Recolor(const Ref<Graphic>& target, const glm::vec4& to, const AnimationSettings& settings);
     static Tween Fill(const Ref<Image>& target, float to, const AnimationSettings& settings);
 
-    // The anchored position, whole or one part of it.
-    static Tween Slide(const Ref<RectTransform>& target, glm::vec2 to, const AnimationSettings& settings);
+    // One part of the anchored position.
     static Tween SlideX(const Ref<RectTransform>& target, float to, const AnimationSettings& settings);
     static Tween SlideY(const Ref<RectTransform>& target, float to, const AnimationSettings& settings);
     static Tween SizeDelta(const Ref<RectTransform>& target, glm::vec2 to, const AnimationSettings& settings);

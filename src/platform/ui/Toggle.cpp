@@ -21,14 +21,6 @@ void Toggle::OnCreated() {
     Store(value);
 }
 
-void Toggle::SetGroup(Ref<ToggleGroup> newGroup) {
-    if (group)
-        group->Leave(*this);
-    group = std::move(newGroup);
-    if (group)
-        group->Join(*this);
-}
-
 void Toggle::SetValue(bool newValue) {
     if (value == newValue || (!newValue && group && !group->AllowsNone()))
         return;

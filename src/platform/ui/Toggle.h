@@ -16,7 +16,6 @@ public:
     void SetValueSilently(bool newValue);
 
     ToggleGroup* Group() const { return group.Get(); }
-    void SetGroup(Ref<ToggleGroup> newGroup);
 
     Event<bool> onValueChanged;
 

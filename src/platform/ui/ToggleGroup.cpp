@@ -22,10 +22,6 @@ void ToggleGroup::Join(Toggle& toggle) {
     toggles.push_back(&toggle);
 }
 
-void ToggleGroup::Leave(const Toggle& toggle) {
-    std::erase_if(toggles, [&](const Ref<Toggle>& known) { return known.Get() == &toggle; });
-}
-
 void ToggleGroup::SwitchOthersOff(const Toggle* chosen, bool silently) {
     for (const Ref<Toggle>& other : std::vector(toggles)) {
         if (!other || other.Get() == chosen || !other->Value())

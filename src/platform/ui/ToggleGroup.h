@@ -24,7 +24,6 @@ private:
     friend class Toggle;
 
     void Join(Toggle& toggle);
-    void Leave(const Toggle& toggle);
     void SwitchOthersOff(const Toggle* chosen, bool silently = false);
 
     std::vector<Ref<Toggle>> toggles;
