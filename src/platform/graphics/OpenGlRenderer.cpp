@@ -6,6 +6,7 @@
 #include "platform/graphics/OpenGlTexture.h"
 #include "platform/graphics/RenderTarget.h"
 
+#include <SDL_thread.h>
 #include <epoxy/gl.h>
 
 #include <algorithm>
@@ -123,6 +124,7 @@ void OpenGlRenderer::Prepare(const Texture& texture) {
         return;
     const auto prepare = [file = texture.file, size = texture.size] {
         const std::vector<std::uint8_t> pixels = Texture::PixelsOf(file);
+        SDL_TLSCleanup(); // the thread's last error
         return pixels.empty() ? OpenGlTexture::Levels() : OpenGlTexture::MakeLevels(pixels, size);
     };
     texture.prepared = std::make_shared<PreparedPicture>(std::async(std::launch::async, prepare));
