@@ -44,7 +44,7 @@ void DialogueRuntimeController::ResumeConversation(const std::string& title, int
 
 // False when there is nothing to play: an unknown title, or a listener that has changed its mind.
 bool DialogueRuntimeController::Begin(const std::string& title, Ref<SceneObject> newActor) {
-    StopConversation();
+    MakeWay();
     Clear();
     conversation = DialogueState::FindConversation(title);
     actor = newActor;
@@ -81,13 +81,20 @@ void DialogueRuntimeController::StopConversation() {
     Tell([&](ConversationListener& listener) { listener.OnConversationEnd(stopped); });
 }
 
+// A listener of the end message may start another conversation: that one ends in its turn.
+void DialogueRuntimeController::MakeWay() {
+    constexpr int maxEnds = 10; // a listener may answer every end with a beginning
+    for (int ends = 0; conversation && ends < maxEnds; ++ends)
+        StopConversation();
+}
+
 void DialogueRuntimeController::StopAllConversations() {
     if (conversation)
         Clear();
 }
 
 void DialogueRuntimeController::SetDialogueInterface(Ref<DialogueInterface> newInterface) {
-    StopConversation();
+    MakeWay();
     dialogueInterface = newInterface;
 }
 

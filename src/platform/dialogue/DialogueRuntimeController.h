@@ -56,6 +56,7 @@ private:
     };
 
     bool Begin(const std::string& title, Ref<SceneObject> newActor);
+    void MakeWay();
     void Clear();
     void Drive();
     void MoveOn();

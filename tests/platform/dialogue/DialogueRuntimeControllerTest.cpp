@@ -195,6 +195,18 @@ TEST_F(DialogueRuntimeControllerTest, AListenerMayContinueOrStopAtOnce) {
     EXPECT_EQ(Heard(), "start, do n, N, do a, end");
 }
 
+// Its panel once stayed open: the conversation that came between was dropped without an end message.
+TEST_F(DialogueRuntimeControllerTest, WhatAnEndMessageStartsHearsOfItsOwnEnd) {
+    controller->StartConversation("Silent");
+    Heard();
+    witness->onHeard = [this, hasStarted = false](const std::string& what) mutable {
+        if (what == "end" && !std::exchange(hasStarted, true))
+            controller->StartConversation("Main");
+    };
+    controller->StartConversation("Branches");
+    EXPECT_EQ(Heard(), "end, start, do n, N, end, start, -, none");
+}
+
 TEST_F(DialogueRuntimeControllerTest, AnotherInterfaceTakesOver) {
     Witness& other = AddPanel();
     controller->StartConversation("Main");
