@@ -167,7 +167,11 @@ void GameManager::ReloadCurrentScene() {
 }
 
 Task<> GameManager::ChangeScene(std::string path, std::function<void()> callback) {
-    isChangingScene = true;
+    if (isLeaving) {
+        Log::Info("Another scene is on its way, this one isn't loaded: " + path);
+        co_return;
+    }
+    isLeaving = isChangingScene = true;
     LeaveScene();
     const Ref<FadePanel> fade = FadePanel::Instance();
     co_await Milliseconds{fade ? static_cast<int>(fade->GetFadeTime() * 1000.0f) : 0};
@@ -204,6 +208,7 @@ void GameManager::OnSceneLoadFailed(const std::string& path) {
         Scenes::Load(MainMenuPath());
         return;
     }
+    isLeaving = false;
     const Ref<Managers> managers = Managers::Instance();
     if (managers && managers->PlayerInputHandler())
         managers->PlayerInputHandler()->SetPlayerInputState(true);
@@ -215,6 +220,7 @@ void GameManager::OnSceneLoadFailed(const std::string& path) {
 }
 
 void GameManager::OnSceneLoaded(const std::string& sceneName) {
+    isLeaving = false;
     loadedScene = sceneName;
     StartScene(sceneName);
 }

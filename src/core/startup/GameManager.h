@@ -64,7 +64,8 @@ public:
     bool IsCursorOutsideWindow() const;
 
     // Every change of scene: fades, calls back while nothing can be seen, then loads. An unknown scene
-    // changes nothing; where the callback or the load fails, the main menu comes instead.
+    // changes nothing; where the callback or the load fails, the main menu comes instead. While one scene is
+    // being left for another, further requests are dropped together with their callbacks.
     void LoadScene(const std::string& sceneName, std::function<void()> callback = {});
     void LoadScene(int sceneIndex, std::function<void()> callback = {});
     void ReloadCurrentScene();
@@ -100,7 +101,8 @@ private:
     GameState gameState = GameState::MainMenu;
     InputType inputType = InputType::MouseKeyboard;
     bool isLoading = true;
-    bool isAway = false; // paused or out of focus, also while the game isn't ready
+    bool isLeaving = false; // from the request for another scene until one has been loaded
+    bool isAway = false;    // paused or out of focus, also while the game isn't ready
     std::string loadedScene;
     AssetPath defaultCursorTexture;
     Ref<SceneObject> gamepadCursor; // stands in the middle of the screen

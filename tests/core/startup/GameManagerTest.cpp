@@ -55,6 +55,20 @@ TEST_F(GameManagerTest, UnknownScenesChangeNothing) {
     EXPECT_FALSE(Scenes::IsLoading());
 }
 
+// A second press during the fade ran both callbacks, so one save was loaded over the other.
+TEST_F(GameManagerTest, OnlyTheFirstOfTwoSceneChangesHappens) {
+    Start();
+    int restored = 0;
+    GameManager::Instance()->LoadScene("Kastmoor", [&restored] { restored += 1; });
+    GameManager::Instance()->LoadScene("Main Menu", [&restored] { restored += 10; });
+    Step(8);
+    WaitUntilReady();
+    EXPECT_EQ(restored, 1);
+    EXPECT_EQ(Scenes::CurrentName(), "Kastmoor");
+    Enter("Main Menu");
+    EXPECT_EQ(Scenes::CurrentName(), "Main Menu");
+}
+
 // Each of these once left a covered screen without input.
 TEST_F(GameManagerTest, AFailedSceneChangeEndsInTheMainMenu) {
     Start();
