@@ -221,10 +221,11 @@ void EscapeMenuPanel::OnEscapeMenu() {
     ToggleShow();
 }
 
-// Whoever puts one device down and takes up another gets a pause for it.
+// Whoever puts one device down and takes up another gets a pause for it. A prompt is one already, and the
+// menu below it would take its focus.
 void EscapeMenuPanel::OnInputTypeChanged(GameManager::InputType) {
     if (IsShowing())
         RefreshButtons();
-    else if (!Animation().IsHiding())
+    else if (!Animation().IsHiding() && !Panels::Instance()->IsPromptShowing())
         Show();
 }

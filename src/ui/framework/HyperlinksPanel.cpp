@@ -65,6 +65,9 @@ Sequence HyperlinksPanel::ReturnFocus() {
     if (!GameManager::Instance()->IsCurrentInputGamepad())
         co_return;
     co_await NextFrame();
+    const Ref<Panels> panels = Panels::Instance();
+    if (panels->IsMenuShowing() || panels->IsPromptShowing())
+        co_return; // opened over the list, and keeps the focus
     Selection::Clear();
     if (const Ref<FocusablePanelComponent> focus =
             triggeredFocusablePanel ? triggeredFocusablePanel->Focus() : nullptr)

@@ -70,12 +70,13 @@ void CreditsPanel::Fill(const std::string& storyPackName) {
 
 // From below the screen to above it.
 Sequence CreditsPanel::Roll() {
+    rolling.Stop();
     canvasGroup->SetOpacity(0.0f);
     container->SetAnchoredPosition({container->AnchoredPosition().x, 0.0f});
     PanelMotion::Fade(canvasGroup, true, containerAnimationSettings);
     co_await Seconds(containerAnimationSettings.duration);
     const float way = container->Height() + container->ParentRect()->Height();
-    Tween::SlideY(container, way, {creditsRollTime, 0.0f, Ease::Linear});
+    rolling = Tween::SlideY(container, way, {creditsRollTime, 0.0f, Ease::Linear});
 }
 
 void CreditsPanel::Hide() {

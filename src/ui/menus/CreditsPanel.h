@@ -44,5 +44,6 @@ private:
     float creditsRollTime = 100.0f; // seconds from the first line to the last
     std::vector<Ref<TemplateCreditsSection>> sections;
     Sequence roll;
+    Tween rolling;
     bool isShowing = false;
 };

@@ -93,6 +93,24 @@ TEST_F(PanelsTest, CancelClosesOneThingAtATime) {
     EXPECT_FALSE(Panel("Act").IsShowing());
 }
 
+// Closing the list gave the focus to the panel behind the menu, which the next press closed unseen.
+TEST_F(PanelsTest, AMenuOpenedOverTheListOfLinksKeepsTheFocus) {
+    SetInputType(GameManager::InputType::Gamepad);
+    game.Wait(1.0);
+    game.Pad("east");
+    game.Wait(1.0);
+    Panel("Act").Setup("Railway Act");
+    game.Wait(1.0);
+    for (const char* button : {"leftStick/press", "start", "east"}) {
+        game.Pad(button);
+        game.Wait(1.0);
+    }
+    EXPECT_EQ(FocusedPanel(), "Panel");
+    game.Pad("east");
+    game.Wait(1.0);
+    EXPECT_TRUE(Panel("Act").IsShowing());
+}
+
 TEST_F(PanelsTest, CenterPanelsMakeRoomForEachOther) {
     Panel("Act").Setup("Railway Act");
     game.Wait(1.0);

@@ -1,10 +1,12 @@
 #include "core/saves/PersistenceManager.h"
 #include "core/settings/LocalPlayerSettings.h"
 #include "core/startup/GameManager.h"
+#include "core/util/PlayerPrompt.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
+#include "platform/ui/RectTransform.h"
 #include "support/TestGame.h"
 #include "ui/framework/Panels.h"
 #include "ui/menus/CreditsPanel.h"
@@ -188,4 +190,32 @@ TEST_F(MenusTest, AStoryBeginsByGamepadAlone) {
     game.Wait(0.5);
     game.Pad("south");
     EXPECT_TRUE(GameManager::IsChangingScene());
+}
+
+// They went on from where they would have been by then.
+TEST_F(MenusTest, TheCreditsBeginAnewEachTime) {
+    const Ref<CreditsPanel> credits = Panels::Instance()->CreditsPanel();
+    const RectTransform& roll = RectTransform::Of(*credits->Object().Find("Paper/Roll"));
+    game.Click("Credits");
+    game.Wait(20.0);
+    EXPECT_GT(roll.AnchoredPosition().y, 500.0f);
+    game.Click("Paper/Main Menu");
+    game.Wait(1.0);
+    game.Click("Credits");
+    game.Wait(1.0);
+    EXPECT_LT(roll.AnchoredPosition().y, 100.0f);
+}
+
+// The pause menu opened below the prompt, and the gamepad could only reach the menu.
+TEST_F(MenusTest, AGamepadTakenUpAtAPromptAnswersIt) {
+    BeginCampaign("Alpha");
+    game.Click("Start Story");
+    game.WaitUntil([] { return !GameManager::Instance()->IsInMainMenu() && GameManager::IsReady(); },
+                   "the story to be ready");
+    game.Wait(3.0);
+    bool isAnswered = false;
+    PlayerPrompt::Ask("Sure?", [&isAnswered] { isAnswered = true; });
+    game.Wait(1.0);
+    game.Choose("Yes");
+    EXPECT_TRUE(isAnswered);
 }
