@@ -31,6 +31,13 @@ void GameFixture::Start() {
     WaitUntilReady();
 }
 
+void GameFixture::StartInKastmoor() {
+    Start();
+    Saves().CreateNewCampaign("Spring");
+    Step(3);
+    Enter("Kastmoor");
+}
+
 void GameFixture::Quit() {
     FrameLoop::ShutDown();
     DialogueState::Reset();

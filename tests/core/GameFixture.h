@@ -20,6 +20,8 @@ protected:
 
     // Begins a process, as far as the game can tell, and waits for its main menu.
     void Start();
+    // And begins a campaign and its story.
+    void StartInKastmoor();
     void Quit();
     // Until the scene stands and its story has been set up.
     void Enter(const std::string& scene, std::function<void()> callback = {});

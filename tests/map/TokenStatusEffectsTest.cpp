@@ -14,10 +14,7 @@ namespace {
 class TokenStatusEffectsTest : public GameFixture {
 protected:
     void SetUp() override {
-        Start();
-        Saves().CreateNewCampaign("Spring");
-        Step(3);
-        Enter("Kastmoor");
+        StartInKastmoor();
     }
     static TokenManager& Tokens() { return *Managers::Instance()->TokenManager(); }
     static std::vector<std::string> OnCapital() {

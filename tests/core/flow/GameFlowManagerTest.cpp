@@ -23,10 +23,7 @@ const ManagerClass<AnalyticsManager> analyticsSlot;
 class GameFlowManagerTest : public GameFixture {
 protected:
     void SetUp() override {
-        Start();
-        Saves().CreateNewCampaign("Spring");
-        Step(3);
-        Enter("Kastmoor");
+        StartInKastmoor();
     }
     static Ref<StoryFragmentData> Offered() { return Flow().GetEnabledNotDoneStoryFragments().at(0); }
     void PlayAll(int fragments) {

@@ -23,10 +23,7 @@ namespace {
 class HUDTest : public GameFixture {
 protected:
     void SetUp() override {
-        Start();
-        Saves().CreateNewCampaign("Spring");
-        Step(3);
-        Enter("Kastmoor");
+        StartInKastmoor();
         SceneFile::Build("panels/Notifications.xml").Awaken();
         SceneObject& bar = SceneFile::Build("panels/HUD Bar.xml");
         bar.Awaken();
