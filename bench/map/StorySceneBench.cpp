@@ -15,8 +15,8 @@
 #include "platform/graphics/Window.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/Time.h"
-#include "ui/framework/FadePanel.h"
 #include "ui/framework/Panels.h"
+#include "ui/screens/FadePanel.h"
 #include "ui/story/ConversationPanel.h"
 
 #include <benchmark/benchmark.h>

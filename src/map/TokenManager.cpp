@@ -21,8 +21,8 @@
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Selection.h"
 #include "ui/framework/Panels.h"
-#include "ui/framework/SaveGameVisualPanel.h"
 #include "ui/hud/NotificationPanel.h"
+#include "ui/screens/SaveGameVisualPanel.h"
 #include "ui/story/ConversationPanel.h"
 #include "war/WarFlowManager.h"
 

@@ -4,8 +4,8 @@
 #include "platform/assets/AssetFiles.h"
 #include "platform/device/Device.h"
 #include "platform/dialogue/DialogueState.h"
-#include "ui/framework/ConfirmationPanel.h"
 #include "ui/framework/Panels.h"
+#include "ui/screens/ConfirmationPanel.h"
 
 #include <algorithm>
 #include <filesystem>

@@ -6,7 +6,7 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterCustomizationPanelData.h"
 #include "platform/dialogue/DialogueState.h"
-#include "ui/framework/FadePanel.h"
+#include "ui/screens/FadePanel.h"
 
 void MapFixture::Enter(ProgramOptions options, bool hasWindow) {
     game = std::make_unique<TestGame>();

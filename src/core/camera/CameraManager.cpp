@@ -17,10 +17,10 @@
 #include "platform/scene/Time.h"
 #include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
-#include "ui/framework/FadePanel.h"
+#include "ui/adapters/PauseRenderTexture.h"
 #include "ui/framework/Panels.h"
-#include "ui/framework/PauseRenderTexture.h"
-#include "ui/framework/SaveGameVisualPanel.h"
+#include "ui/screens/FadePanel.h"
+#include "ui/screens/SaveGameVisualPanel.h"
 #include "war/WarFlowManager.h"
 
 static const ComponentClass<CameraManager> registration("CameraManager");

@@ -23,9 +23,9 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Dispatch.h"
 #include "platform/ui/Pointer.h"
-#include "ui/framework/EscapeMenuPanel.h"
-#include "ui/framework/FadePanel.h"
 #include "ui/framework/Panels.h"
+#include "ui/screens/EscapeMenuPanel.h"
+#include "ui/screens/FadePanel.h"
 #include "ui/story/DialogueSkipHelper.h"
 
 #include <utility>

@@ -20,8 +20,8 @@
 #include "platform/scene/Console.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/ui/Canvas.h"
-#include "ui/framework/ConfirmationPanel.h"
 #include "ui/framework/Panels.h"
+#include "ui/screens/ConfirmationPanel.h"
 #include "ui/story/DialogueSkipHelper.h"
 #include "war/WarTileRaycaster.h"
 

@@ -1,8 +1,8 @@
 #include "core/util/PlayerPrompt.h"
 
 #include "core/startup/GameManager.h"
-#include "ui/framework/ConfirmationPanel.h"
 #include "ui/framework/Panels.h"
+#include "ui/screens/ConfirmationPanel.h"
 
 #include <utility>
 

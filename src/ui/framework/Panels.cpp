@@ -9,15 +9,15 @@
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Selection.h"
-#include "ui/framework/ConfirmationPanel.h"
-#include "ui/framework/EscapeMenuPanel.h"
 #include "ui/framework/FocusablePanelComponent.h"
-#include "ui/framework/GamepadMenuPanel.h"
 #include "ui/framework/Hyperlink.h"
-#include "ui/framework/HyperlinksPanel.h"
 #include "ui/framework/InputBlockerPanel.h"
 #include "ui/framework/InputFieldHandler.h"
 #include "ui/menus/ScalableCanvas.h"
+#include "ui/screens/ConfirmationPanel.h"
+#include "ui/screens/EscapeMenuPanel.h"
+#include "ui/screens/GamepadMenuPanel.h"
+#include "ui/screens/HyperlinksPanel.h"
 
 #include <algorithm>
 

@@ -6,8 +6,8 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/FadePanel.h"
 #include "ui/framework/StoryPicture.h"
+#include "ui/screens/FadePanel.h"
 
 static const ComponentClass<TemplateFade> registration("TemplateFade");
 

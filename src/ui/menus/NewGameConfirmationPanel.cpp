@@ -12,8 +12,8 @@
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/PanelMotion.h"
 #include "ui/framework/Panels.h"
-#include "ui/framework/SaveGameVisualPanel.h"
 #include "ui/menus/MainMenuPanel.h"
+#include "ui/screens/SaveGameVisualPanel.h"
 
 #include <string_view>
 

@@ -11,7 +11,6 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
-#include "ui/framework/ConfirmationPanel.h"
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/Panels.h"
 #include "ui/menus/MainMenuPanel.h"
@@ -19,6 +18,7 @@
 #include "ui/menus/SkipProloguePanel.h"
 #include "ui/menus/StoryPackPages.h"
 #include "ui/menus/TemplateStoryPack.h"
+#include "ui/screens/ConfirmationPanel.h"
 #include "ui/story/ArchetypeSelectionPanel.h"
 #include "ui/story/SummaryPanel.h"
 

@@ -7,11 +7,11 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/CenterPanelAnimation.h"
-#include "ui/framework/ContinueCenterPanel.h"
 #include "ui/framework/InputBlockerPanel.h"
 #include "ui/framework/Panels.h"
-#include "ui/framework/SaveGameVisualPanel.h"
 #include "ui/hud/NavigationPanel.h"
+#include "ui/screens/ContinueCenterPanel.h"
+#include "ui/screens/SaveGameVisualPanel.h"
 
 void FragmentPanel::Describe(Description<FragmentPanel>& description) {
     description.Inherits<CenterPanel>()

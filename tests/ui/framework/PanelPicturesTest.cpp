@@ -1,10 +1,10 @@
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
-#include "ui/framework/ContinueCenterPanel.h"
-#include "ui/framework/FadePanel.h"
-#include "ui/framework/HyperlinksPanel.h"
 #include "ui/framework/PanelsFixture.h"
-#include "ui/framework/SaveGameVisualPanel.h"
+#include "ui/screens/ContinueCenterPanel.h"
+#include "ui/screens/FadePanel.h"
+#include "ui/screens/HyperlinksPanel.h"
+#include "ui/screens/SaveGameVisualPanel.h"
 
 #include <cstdlib>
 #include <filesystem>

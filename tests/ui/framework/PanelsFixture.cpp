@@ -50,7 +50,7 @@ PanelsFixture::PanelsFixture() {
       <Include file="panels/Story Common.xml"/>
       <Object name="Canvas"> <Canvas/>)xml" +
                         CenterPanelNamed("Act") + CenterPanelNamed("Report") + R"xml(
-        <Include file="panels/Continue Button.xml"/>
+        <Include file="panels/Return Button.xml"/>
       </Object>
     </Object>)xml");
     Registry().Initialize();

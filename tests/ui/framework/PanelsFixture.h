@@ -4,8 +4,8 @@
 #include "platform/scene/SceneObject.h"
 #include "support/TestGame.h"
 #include "ui/framework/CenterPanel.h"
-#include "ui/framework/ConfirmationPanel.h"
 #include "ui/framework/Panels.h"
+#include "ui/screens/ConfirmationPanel.h"
 
 #include <gtest/gtest.h>
 

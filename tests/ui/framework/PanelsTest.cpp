@@ -4,10 +4,10 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/CenterPanelAnimation.h"
-#include "ui/framework/ContinueCenterPanel.h"
 #include "ui/framework/HyperlinkHandler.h"
 #include "ui/framework/PanelsFixture.h"
 #include "ui/hud/CodexPanel.h"
+#include "ui/screens/ContinueCenterPanel.h"
 
 #include <stdexcept>
 

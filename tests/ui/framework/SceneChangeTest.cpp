@@ -4,10 +4,10 @@
 #include "platform/input/Input.h"
 #include "platform/scene/Time.h"
 #include "support/ScreenReader.h"
-#include "ui/framework/ConfirmationPanel.h"
-#include "ui/framework/EscapeMenuPanel.h"
-#include "ui/framework/FadePanel.h"
 #include "ui/framework/Panels.h"
+#include "ui/screens/ConfirmationPanel.h"
+#include "ui/screens/EscapeMenuPanel.h"
+#include "ui/screens/FadePanel.h"
 
 // What covers one scene giving way to the next, on the small story of the core's tests.
 class SceneChangeTest : public GameFixture {

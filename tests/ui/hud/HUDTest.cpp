@@ -9,13 +9,13 @@
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
 #include "support/ScreenReader.h"
-#include "ui/framework/EscapeMenuPanel.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/StatModifiers.h"
 #include "ui/hud/TemplateHUDStat.h"
 #include "ui/hud/TemplateNotification.h"
+#include "ui/screens/EscapeMenuPanel.h"
 
 namespace {
 

@@ -10,9 +10,9 @@
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/CenterPanelAnimation.h"
-#include "ui/framework/EscapeMenuPanel.h"
 #include "ui/framework/InputBlockerPanel.h"
 #include "ui/framework/Panels.h"
+#include "ui/screens/EscapeMenuPanel.h"
 #include "ui/story/DialogueSkipHelper.h"
 
 #include <fstream>

@@ -1,4 +1,4 @@
-#include "ui/framework/LoadDatabaseButton.h"
+#include "ui/screens/LoadDatabaseButton.h"
 
 #include "core/saves/PersistenceManager.h"
 #include "core/startup/GameManager.h"

@@ -1,9 +1,9 @@
-#include "ui/framework/SaveConflictPrompt.h"
+#include "ui/screens/SaveConflictPrompt.h"
 
 #include "core/util/DateTimeFormats.h"
 #include "online/CloudSaveSlots.h"
-#include "ui/framework/ConfirmationPanel.h"
 #include "ui/framework/Panels.h"
+#include "ui/screens/ConfirmationPanel.h"
 
 void SaveConflictPrompt::Ask(const Ref<SaveFile>& saveFile, LocalTime cloudUpdated) {
     constexpr LocalTime unknown = std::chrono::local_days(std::chrono::year(1) / 1 / 1);

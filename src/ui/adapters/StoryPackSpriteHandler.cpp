@@ -1,4 +1,4 @@
-#include "ui/framework/StoryPackSpriteHandler.h"
+#include "ui/adapters/StoryPackSpriteHandler.h"
 
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"

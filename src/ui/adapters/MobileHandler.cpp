@@ -1,4 +1,4 @@
-#include "ui/framework/MobileHandler.h"
+#include "ui/adapters/MobileHandler.h"
 
 #include "core/util/Platform.h"
 #include "platform/scene/Description.h"

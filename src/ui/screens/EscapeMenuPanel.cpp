@@ -1,4 +1,4 @@
-#include "ui/framework/EscapeMenuPanel.h"
+#include "ui/screens/EscapeMenuPanel.h"
 
 #include "core/flow/GameFlowManager.h"
 #include "core/input/VelmarchControls.h"
@@ -13,10 +13,10 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/CenterPanelAnimation.h"
 #include "ui/framework/FocusablePanelComponent.h"
-#include "ui/framework/GamepadMenuPanel.h"
 #include "ui/framework/InputBlockerPanel.h"
 #include "ui/framework/MenuPages.h"
 #include "ui/framework/Panels.h"
+#include "ui/screens/GamepadMenuPanel.h"
 
 static const ComponentClass<EscapeMenuPanel> registration("EscapeMenuPanel");
 static const PanelClass<EscapeMenuPanel> slot;

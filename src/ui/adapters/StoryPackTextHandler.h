@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/framework/StoryPackHandler.h"
+#include "ui/adapters/StoryPackHandler.h"
 
 #include <vector>
 

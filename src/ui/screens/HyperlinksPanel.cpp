@@ -1,4 +1,4 @@
-#include "ui/framework/HyperlinksPanel.h"
+#include "ui/screens/HyperlinksPanel.h"
 
 #include "core/startup/GameManager.h"
 #include "core/util/SContentCreator.h"
@@ -9,7 +9,7 @@
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/PanelMotion.h"
 #include "ui/framework/Panels.h"
-#include "ui/framework/TemplateHyperlink.h"
+#include "ui/screens/TemplateHyperlink.h"
 
 static const ComponentClass<HyperlinksPanel> registration("HyperlinksPanel");
 static const PanelClass<HyperlinksPanel> slot;

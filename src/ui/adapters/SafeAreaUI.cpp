@@ -1,4 +1,4 @@
-#include "ui/framework/SafeAreaUI.h"
+#include "ui/adapters/SafeAreaUI.h"
 
 #include "platform/device/SafeArea.h"
 #include "platform/scene/Description.h"

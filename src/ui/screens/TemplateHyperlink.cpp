@@ -1,13 +1,13 @@
-#include "ui/framework/TemplateHyperlink.h"
+#include "ui/screens/TemplateHyperlink.h"
 
 #include "platform/scene/Description.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/EscapeMenuPanel.h"
-#include "ui/framework/GamepadMenuPanel.h"
-#include "ui/framework/HyperlinksPanel.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/CodexPanel.h"
+#include "ui/screens/EscapeMenuPanel.h"
+#include "ui/screens/GamepadMenuPanel.h"
+#include "ui/screens/HyperlinksPanel.h"
 
 static const ComponentClass<TemplateHyperlink> registration("TemplateHyperlink");
 

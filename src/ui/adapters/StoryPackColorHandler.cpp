@@ -1,4 +1,4 @@
-#include "ui/framework/StoryPackColorHandler.h"
+#include "ui/adapters/StoryPackColorHandler.h"
 
 #include "platform/scene/Description.h"
 #include "platform/ui/Graphic.h"

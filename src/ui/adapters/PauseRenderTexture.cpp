@@ -1,4 +1,4 @@
-#include "ui/framework/PauseRenderTexture.h"
+#include "ui/adapters/PauseRenderTexture.h"
 
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"

@@ -1,4 +1,4 @@
-#include "ui/framework/ControllerChangedPanel.h"
+#include "ui/screens/ControllerChangedPanel.h"
 
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"

@@ -1,4 +1,4 @@
-#include "ui/framework/StoryPackHandler.h"
+#include "ui/adapters/StoryPackHandler.h"
 
 #include "core/startup/GameManager.h"
 #include "narrative/ArticyDataManager.h"

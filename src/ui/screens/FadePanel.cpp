@@ -1,4 +1,4 @@
-#include "ui/framework/FadePanel.h"
+#include "ui/screens/FadePanel.h"
 
 #include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"

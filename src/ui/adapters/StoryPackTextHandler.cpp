@@ -1,4 +1,4 @@
-#include "ui/framework/StoryPackTextHandler.h"
+#include "ui/adapters/StoryPackTextHandler.h"
 
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"

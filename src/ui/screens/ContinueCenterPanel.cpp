@@ -1,4 +1,4 @@
-#include "ui/framework/ContinueCenterPanel.h"
+#include "ui/screens/ContinueCenterPanel.h"
 
 #include "core/camera/CameraManager.h"
 #include "core/input/VelmarchControls.h"
@@ -42,8 +42,7 @@ void ContinueCenterPanel::OnDestroyed() {
     controls.reset();
 }
 
-void ContinueCenterPanel::Setup(std::function<void()> action, const std::string& text,
-                                Ref<Component> panel) {
+void ContinueCenterPanel::Setup(std::function<void()> action, const std::string& text, Ref<Component> panel) {
     buttonText->SetText(StringExtensions::ToVariableFormatted(text));
     currentAction = std::move(action);
     heldPanel = panel;

@@ -1,4 +1,4 @@
-#include "ui/framework/ConfirmationPanel.h"
+#include "ui/screens/ConfirmationPanel.h"
 
 #include "core/startup/GameManager.h"
 #include "core/util/StringExtensions.h"

@@ -1,4 +1,4 @@
-#include "ui/framework/NoInternetPanel.h"
+#include "ui/screens/NoInternetPanel.h"
 
 #include "core/settings/BuildConfiguration.h"
 #include "platform/device/Device.h"

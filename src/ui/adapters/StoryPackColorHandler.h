@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/graphics/Color.h"
-#include "ui/framework/StoryPackHandler.h"
+#include "ui/adapters/StoryPackHandler.h"
 
 #include <vector>
 

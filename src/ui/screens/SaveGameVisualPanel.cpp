@@ -1,4 +1,4 @@
-#include "ui/framework/SaveGameVisualPanel.h"
+#include "ui/screens/SaveGameVisualPanel.h"
 
 #include "core/startup/Managers.h"
 #include "platform/scene/Description.h"

@@ -1,4 +1,4 @@
-#include "ui/framework/GamepadSpriteHandler.h"
+#include "ui/adapters/GamepadSpriteHandler.h"
 
 #include "core/util/Log.h"
 #include "platform/input/Input.h"
