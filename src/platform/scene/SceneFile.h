@@ -22,6 +22,7 @@ public:
 //       <Button> <on event="onClick" call="panel.VetoBill"/> </Button>
 //     </Object>
 //     <Include file="panels/Row.xml" id="row" name="First Row"/>   ids in it are reached as "row/title"
+//     <Include file="panels/Row.xml" icon="check"/>          "$icon" in that file becomes "check"
 //   </Object>
 //
 // A component's attributes are set from left to right; `style` sets those of a style of the theme. A template

@@ -2,6 +2,7 @@
 
 #include "platform/assets/AssetFiles.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/IncludeParameters.h"
 #include "platform/scene/SceneFile.h"
 #include "platform/scene/Theme.h"
 
@@ -106,7 +107,7 @@ void SceneFileReader::ReadObjectAttributes(SceneObject& object, pugi::xml_node e
             object.SetActive(attribute.as_bool());
         else if (name == "layer")
             object.SetLayer(attribute.as_int());
-        else if (name != "file")
+        else if (std::string_view(element.name()) != "Include")
             Fail(element, "an object has no attribute " + Quoted(name));
     }
 }
@@ -118,6 +119,8 @@ void SceneFileReader::Include(SceneObject& parent, pugi::xml_node element) {
         Fail(element, "there is no file " + Quoted(file));
     includedTexts.push_back(std::move(*xml));
     SceneFileReader& reader = includedReaders.emplace_back(file, includedTexts.back(), this);
+    if (const std::string problem = IncludeParameters(element).FillIn(reader.document); !problem.empty())
+        Fail(element, problem);
     SceneObject& object = reader.Build(&parent);
     if (const pugi::xml_attribute id = element.attribute("id"))
         included.emplace(id.value(), &reader);

@@ -158,6 +158,9 @@ TEST_F(SceneFileTest, ErrorsNameFileAndLine) {
         {"<Ledger/><Bell><on event='onRung' call='Add'/></Bell>",
          "the event does not send what \"Add\" takes"},
         {"<Include file='none.xml'/>", "there is no file \"none.xml\""},
+        {"<Include file='panels/parts/Menu Row.xml'/>", "the file needs the parameter \"text\""},
+        {"<Include file='panels/parts/Menu Row.xml' text='Load' height='60' icon='load'/>",
+         "the file has no parameter \"icon\""},
     };
     for (const auto& [inside, error] : cases) {
         try {
