@@ -25,6 +25,7 @@
 #include <cmath>
 #include <cstddef>
 #include <exception>
+#include <type_traits>
 
 static const ComponentClass<OptionsManager> registration("OptionsManager");
 static const ManagerClass<OptionsManager> slot;
@@ -66,82 +67,137 @@ void OptionsManager::OnApplicationQuit() {
         WriteNow();
 }
 
+// --- the table
+
+template <auto getter, auto setter>
+static constexpr OptionsManager::Option Row(const char* key, float lowest, float highest,
+                                            float (*initially)(const OptionsManager&)) {
+    using Value = std::invoke_result_t<decltype(getter), const OptionsManager&>;
+    return {key,
+            lowest,
+            highest,
+            !std::is_floating_point_v<Value>,
+            [](const OptionsManager& options) { return static_cast<float>((options.*getter)()); },
+            [](OptionsManager& options, float value) { (options.*setter)(static_cast<Value>(value)); },
+            initially};
+}
+
+template <int value>
+static float Always(const OptionsManager&) {
+    return value;
+}
+
+template <auto part>
+static float OfPreset(const OptionsManager& options) {
+    return static_cast<float>(options.Preset().*part);
+}
+
+static float OwnPreset(const OptionsManager&) {
+    if (!Platform::IsMobile())
+        return 0;
+    return Device::GraphicsMemory() > 1024 ? 1 : 2;
+}
+
+static float OwnRenderScale(const OptionsManager&) {
+    if (!Platform::IsMobile())
+        return static_cast<float>(RenderScaleState::High);
+    return static_cast<float>(Device::GraphicsMemory() <= 3072 ? RenderScaleState::Low
+                                                               : RenderScaleState::Medium);
+}
+
+static float OwnFramerate(const OptionsManager&) {
+    return Platform::IsMobile() && Device::SystemMemory() <= 2048 ? 3 : 0;
+}
+
+static float OwnUIScale(const OptionsManager&) {
+    const glm::vec2 screen(Screen::Size());
+    return Platform::IsMobile() && screen.x >= 1.5f * screen.y ? 10 : 0;
+}
+
+static OptionsManager::Option WindowModeRow() {
+    OptionsManager::Option row = Row<&OptionsManager::WindowModeIndex, &OptionsManager::SetWindowModeIndex>(
+        "WindowModeIndex", 0, 2, Always<0>);
+    row.isStoredAtDefault = false;
+    return row;
+}
+
+std::span<const OptionsManager::Option> OptionsManager::Options() {
+    using Own = OptionsManager;
+    using Preset = GraphicOptionsPreset;
+    static const std::array options{
+        Row<&Own::MasterVolume, &Own::SetMasterVolume>("MasterVolume", 0, 1, Always<1>),
+        Row<&Own::MusicVolume, &Own::SetMusicVolume>("MusicVolume", 0, 1, Always<1>),
+        Row<&Own::SfxVolume, &Own::SetSfxVolume>("SoundEffectsVolume", 0, 1, Always<1>),
+        WindowModeRow(),
+        Row<&Own::GraphicsIndex, &Own::SetGraphicsIndex>("GraphicsIndex", 0, 99, OwnPreset),
+        Row<&Own::AntiAliasing, &Own::SetAntiAliasing>("AntiAliasingMultisampling", 0, 3,
+                                                       OfPreset<&Preset::antiAliasingQuality>),
+        Row<&Own::TextureQuality, &Own::SetTextureQuality>("TextureQuality", 0, 2,
+                                                           OfPreset<&Preset::textureQuality>),
+        Row<&Own::ShadowQuality, &Own::SetShadowQuality>("ShadowQuality", 0, 2,
+                                                         OfPreset<&Preset::shadowQuality>),
+        Row<&Own::VSync, &Own::SetVSync>("VSync", 0, 1, OfPreset<&Preset::vsyncState>),
+        Row<&Own::SSAO, &Own::SetSSAO>("SSAO", 0, 1, OfPreset<&Preset::ssAOState>),
+        Row<&Own::LightingQuality, &Own::SetLightingQuality>("LightingQuality", 0, 1,
+                                                             OfPreset<&Preset::lightingQuality>),
+        Row<&Own::PostProcessing, &Own::SetPostProcessing>("PostProcessing", 0, 1,
+                                                           OfPreset<&Preset::postProcessingState>),
+        Row<&Own::RenderScale, &Own::SetRenderScale>("RenderScale", 0, 2, OwnRenderScale),
+        Row<&Own::TargetFramerate, &Own::SetTargetFramerate>("TargetFramerate", 0, 4, OwnFramerate),
+        Row<&Own::FontType, &Own::SetFontType>("FontTypeIndex", 0, 2, Always<0>),
+        Row<&Own::FontSize, &Own::SetFontSize>("FontSize", 1, 1.5, Always<1>),
+        Row<&Own::UIScale, &Own::SetUIScale>("UIScaleValue", 0, 10, OwnUIScale),
+        Row<&Own::Typewriter, &Own::SetTypewriter>("Typewriter", 0, 1, Always<0>),
+        Row<&Own::SkipText, &Own::SetSkipText>("SkipText", 0, 1, Always<0>),
+    };
+    return options;
+}
+
+GraphicOptionsPreset OptionsManager::Preset() const {
+    GraphicOptionsPreset preset;
+    if (!graphicPresets.empty())
+        preset = *graphicPresets[static_cast<std::size_t>(graphicsIndex)];
+    if (Platform::IsMobile()) {
+        preset.antiAliasingQuality = AntiAliasingMultisampling::None;
+        preset.vsyncState = VSyncState::On;
+        preset.ssAOState = SSAOState::Off;
+        preset.lightingQuality = LightingQualityState::Low;
+        preset.postProcessingState = PostProcessingState::Off;
+    }
+    return preset;
+}
+
 // --- loading
 
-template <typename State>
-static State ReadState(const char* key, State defaultValue) {
-    return static_cast<State>(LocalPlayerSettings::GetInt(key, static_cast<int>(defaultValue)));
+// A measure out of its range would stay for good: a screen scaled away can't be set back. A choice that there
+// isn't is none.
+static float Read(const OptionsManager::Option& option, float initially) {
+    if (!option.isWhole) {
+        const float stored = LocalPlayerSettings::GetFloat(option.key, initially);
+        return std::isnan(stored) ? initially : std::clamp(stored, option.lowest, option.highest);
+    }
+    const auto stored =
+        static_cast<float>(LocalPlayerSettings::GetInt(option.key, static_cast<int>(initially)));
+    return stored < option.lowest || stored > option.highest ? initially : stored;
 }
 
 void OptionsManager::LoadOptions() {
-    SetMasterVolume(LocalPlayerSettings::GetFloat("MasterVolume", 1.0f));
-    SetMusicVolume(LocalPlayerSettings::GetFloat("MusicVolume", 1.0f));
-    SetSfxVolume(LocalPlayerSettings::GetFloat("SoundEffectsVolume", 1.0f));
     if (!Platform::IsMobile())
-        LoadScreen();
-    LoadGraphics();
-    LoadReading();
+        LoadResolution();
+    for (const Option& option : Options())
+        option.set(*this, Read(option, option.initially(*this)));
 }
 
-void OptionsManager::LoadScreen() {
+void OptionsManager::LoadResolution() {
     const bool isStored = LocalPlayerSettings::HasKey("ResolutionWidth");
     const int stored = isStored ? FindStoredResolution() : 0;
     if (stored >= 0)
         resolutionIndex = stored;
-    SetWindowModeIndex(LocalPlayerSettings::GetInt("WindowModeIndex", 0));
-}
-
-GraphicOptionsPreset OptionsManager::Preset() const {
-    if (graphicPresets.empty())
-        return {};
-    return *graphicPresets[static_cast<std::size_t>(graphicsIndex)];
-}
-
-void OptionsManager::LoadGraphics() {
-    const bool isMobile = Platform::IsMobile();
-    const int ownPreset = !isMobile ? 0 : Device::GraphicsMemory() > 1024 ? 1 : 2;
-    const int lastPreset = std::max(static_cast<int>(graphicPresets.size()) - 1, 0);
-    SetGraphicsIndex(std::clamp(LocalPlayerSettings::GetInt("GraphicsIndex", ownPreset), 0, lastPreset));
-
-    GraphicOptionsPreset defaults = Preset();
-    RenderScaleState ownScale = RenderScaleState::High;
-    int ownFramerate = 0;
-    if (isMobile) {
-        defaults.antiAliasingQuality = AntiAliasingMultisampling::None;
-        defaults.vsyncState = VSyncState::On;
-        defaults.ssAOState = SSAOState::Off;
-        defaults.lightingQuality = LightingQualityState::Low;
-        defaults.postProcessingState = PostProcessingState::Off;
-        ownScale = Device::GraphicsMemory() <= 3072 ? RenderScaleState::Low : RenderScaleState::Medium;
-        ownFramerate = Device::SystemMemory() <= 2048 ? 3 : 0;
-    }
-    SetAntiAliasing(ReadState("AntiAliasingMultisampling", defaults.antiAliasingQuality));
-    SetTextureQuality(ReadState("TextureQuality", defaults.textureQuality));
-    SetShadowQuality(ReadState("ShadowQuality", defaults.shadowQuality));
-    SetVSync(ReadState("VSync", defaults.vsyncState));
-    SetSSAO(ReadState("SSAO", defaults.ssAOState));
-    SetLightingQuality(ReadState("LightingQuality", defaults.lightingQuality));
-    SetPostProcessing(ReadState("PostProcessing", defaults.postProcessingState));
-    SetRenderScale(ReadState("RenderScale", ownScale));
-    SetTargetFramerate(LocalPlayerSettings::GetInt("TargetFramerate", ownFramerate));
-}
-
-void OptionsManager::LoadReading() {
-    const glm::vec2 screen(Screen::Size());
-    const float ownScale = Platform::IsMobile() && screen.x >= 1.5f * screen.y ? 10.0f : 0.0f;
-    SetFontType(ReadState("FontTypeIndex", FontTypeState::Default));
-    SetFontSize(LocalPlayerSettings::GetFloat("FontSize", 1.0f));
-    SetUIScale(LocalPlayerSettings::GetFloat("UIScaleValue", ownScale));
-    SetTypewriter(ReadState("Typewriter", TypewriterState::On));
-    SetSkipText(ReadState("SkipText", SkipTextState::Off));
 }
 
 void OptionsManager::RestoreDefaults() {
-    for (const char* key : {"MasterVolume", "MusicVolume", "SoundEffectsVolume", "WindowModeIndex",
-                            "GraphicsIndex", "VSync", "SSAO", "TargetFramerate", "AntiAliasingMultisampling",
-                            "TextureQuality", "ShadowQuality", "RenderScale", "FontTypeIndex", "UIScaleValue",
-                            "FontSize", "Typewriter", "LightingQuality", "PostProcessing", "SkipText"})
-        LocalPlayerSettings::DeleteKey(key);
+    for (const Option& option : Options())
+        LocalPlayerSettings::DeleteKey(option.key);
     if (!Platform::IsMobile()) {
         LocalPlayerSettings::DeleteKey("ResolutionWidth");
         LocalPlayerSettings::DeleteKey("ResolutionHeight");
@@ -164,50 +220,30 @@ Sequence OptionsManager::WriteSoon() {
     WriteNow();
 }
 
-static void WriteInt(const char* key, int value) {
-    LocalPlayerSettings::SetInt(key, value);
-}
-template <typename State>
-static void WriteState(const char* key, State value) {
-    WriteInt(key, static_cast<int>(value));
-}
-
 void OptionsManager::WriteNow() {
     isSaveToPlayerPrefsInProgress = false;
-    LocalPlayerSettings::SetFloat("MasterVolume", masterVolume);
-    LocalPlayerSettings::SetFloat("MusicVolume", musicVolume);
-    LocalPlayerSettings::SetFloat("SoundEffectsVolume", sfxVolume);
+    WriteResolution();
+    for (const Option& option : Options()) {
+        const float value = option.value(*this);
+        if (!option.isStoredAtDefault && value == option.initially(*this))
+            LocalPlayerSettings::DeleteKey(option.key);
+        else if (option.isWhole)
+            LocalPlayerSettings::SetInt(option.key, static_cast<int>(value));
+        else
+            LocalPlayerSettings::SetFloat(option.key, value);
+    }
+    LocalPlayerSettings::Save();
+}
 
-    // The largest size is no choice of the player's: on another display it may be another one.
-    const bool isSizeChosen = !Platform::IsMobile() && resolutionIndex != 0;
-    if (isSizeChosen) {
-        WriteInt("ResolutionWidth", Resolution().x);
-        WriteInt("ResolutionHeight", Resolution().y);
-    } else {
+// The largest size is no choice of the player's: on another display it may be another one.
+void OptionsManager::WriteResolution() const {
+    if (Platform::IsMobile() || resolutionIndex == 0) {
         LocalPlayerSettings::DeleteKey("ResolutionWidth");
         LocalPlayerSettings::DeleteKey("ResolutionHeight");
+        return;
     }
-    if (windowModeIndex != 0)
-        WriteInt("WindowModeIndex", windowModeIndex);
-    else
-        LocalPlayerSettings::DeleteKey("WindowModeIndex");
-
-    WriteState("FontTypeIndex", fontType);
-    WriteState("LightingQuality", lightingQuality);
-    WriteState("Typewriter", typewriter);
-    WriteState("PostProcessing", postProcessing);
-    LocalPlayerSettings::SetFloat("UIScaleValue", uiScale);
-    LocalPlayerSettings::SetFloat("FontSize", fontSize);
-    WriteState("AntiAliasingMultisampling", antiAliasing);
-    WriteState("TextureQuality", textureQuality);
-    WriteState("ShadowQuality", shadowQuality);
-    WriteState("RenderScale", renderScale);
-    WriteState("VSync", vSync);
-    WriteState("SSAO", ssao);
-    WriteInt("TargetFramerate", targetFramerate);
-    WriteInt("GraphicsIndex", graphicsIndex);
-    WriteState("SkipText", skipText);
-    LocalPlayerSettings::Save();
+    LocalPlayerSettings::SetInt("ResolutionWidth", Resolution().x);
+    LocalPlayerSettings::SetInt("ResolutionHeight", Resolution().y);
 }
 
 // --- sound
@@ -331,7 +367,7 @@ void OptionsManager::ChangeScreen(glm::ivec2 size) {
 // --- graphics
 
 void OptionsManager::SetGraphicsIndex(int value) {
-    graphicsIndex = value;
+    graphicsIndex = std::clamp(value, 0, std::max(static_cast<int>(graphicPresets.size()) - 1, 0));
     SavePlayerPrefs();
 }
 

@@ -8,6 +8,7 @@
 #include "platform/scene/Sequence.h"
 
 #include <array>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -32,6 +33,20 @@ public:
 
     // -1 is as many as the system likes.
     static constexpr std::array<int, 5> targetFramerates{60, 120, -1, 30, 45};
+
+    // One option, as it is stored, set and given back its default.
+    struct Option {
+        const char* key;
+        float lowest;
+        float highest;
+        bool isWhole; // a choice or a count, stored without decimals
+        float (*value)(const OptionsManager& options);
+        void (*set)(OptionsManager& options, float value);
+        float (*initially)(const OptionsManager& options);
+        bool isStoredAtDefault = true;
+    };
+    // All but the resolution, in the order in which they are applied.
+    static std::span<const Option> Options();
 
     static void Describe(Description<OptionsManager>& description);
     // None while a scene comes or goes.
@@ -95,6 +110,8 @@ public:
     // Gives every text of the scene, shown or hidden, what lets it follow the font options.
     void SetupAllTextFonts();
 
+    // The chosen one, within what the device can draw.
+    GraphicOptionsPreset Preset() const;
     const std::vector<Ref<GraphicOptionsPreset>>& GraphicPresets() const { return graphicPresets; }
     const std::vector<glm::ivec2>& GetAvailableResolutions() const { return availableResolutions; }
     int GetResolutionListIndex() const { return resolutionIndex; }
@@ -157,10 +174,8 @@ protected:
 
 private:
     void LoadOptions();
-    void LoadScreen();
-    void LoadGraphics();
-    void LoadReading();
-    GraphicOptionsPreset Preset() const;
+    void LoadResolution();
+    void WriteResolution() const;
 
     void ApplyCameraQuality() const;
     void UpdateAvailableResolutions();

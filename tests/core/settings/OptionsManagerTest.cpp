@@ -158,9 +158,11 @@ TEST_F(OptionsManagerTest, StoredNonsenseIsHarmless) {
     for (const char* key : {"GraphicsIndex", "TargetFramerate", "AntiAliasingMultisampling", "RenderScale"})
         LocalPlayerSettings::SetInt(key, 99);
     LocalPlayerSettings::SetInt("ResolutionWidth", 7);
+    LocalPlayerSettings::SetFloat("UIScaleValue", 60.0f);
     LocalPlayerSettings::Save();
     OptionsManager& options = Start();
     EXPECT_EQ(options.GraphicsIndex(), 2);
+    EXPECT_EQ(options.UIScale(), 10.0f);
     EXPECT_EQ(Device::TargetFrameRate(), 60);
     EXPECT_EQ(options.ResolutionIndex(), 0);
 }
