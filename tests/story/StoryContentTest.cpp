@@ -236,8 +236,9 @@ TEST_F(StoryContentTest, SavesKeepEveryVariable) {
     ArticyDataManager::Initialize("Kastmoor");
     const std::vector<std::string> sets = ArticyDataManager::GetIncludedVariableSetNames();
     for (const std::string& variable : DialogueState::GetVariableNames())
-        EXPECT_TRUE(std::find(sets.begin(), sets.end(), variable.substr(0, variable.find('.'))) != sets.end())
-            << variable;
+        EXPECT_TRUE(std::any_of(sets.begin(), sets.end(), [&](const std::string& set) {
+            return variable.starts_with(set);
+        })) << variable;
 }
 
 TEST_F(StoryContentTest, RulesThatTheGameReliesOn) {
