@@ -8,13 +8,11 @@ namespace {
 
 class EveningTest : public GameFixture {
 protected:
-    // As a story screen does it.
     void Play(const std::string& fragment) {
         const auto& offered = Flow().GetEnabledNotDoneStoryFragments();
         ASSERT_FALSE(offered.empty()) << "nothing is offered in place of " << fragment;
         ASSERT_EQ(offered[0]->nameInDatabase, fragment);
-        Flow().OnStoryFragmentStart();
-        Flow().FinishStoryFragment(offered[0]);
+        PlayFragment(offered[0]);
         Step(20);
     }
     static std::string Variable(const std::string& name) {

@@ -50,6 +50,12 @@ void GameFixture::Enter(const std::string& scene, std::function<void()> callback
     WaitUntilReady();
 }
 
+void GameFixture::PlayFragment(const Ref<StoryFragmentData>& fragment) {
+    const Ref<RunningPart> part = MakeShared<RunningPart>(fragment);
+    Flow().OnStoryFragmentStart(part);
+    Flow().FinishStoryFragment(part);
+}
+
 void GameFixture::WaitUntilReady() {
     Step(6); // the load begins
     for (int frame = 0; frame < 600 && !GameManager::IsReady(); ++frame)

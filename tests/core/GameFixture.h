@@ -34,6 +34,8 @@ protected:
     static PersistenceManager& Saves() { return *PersistenceManager::Instance(); }
     static GameFlowManager& Flow() { return *Managers::Instance()->GameFlowManager(); }
 
+    // As a story screen does it.
+    static void PlayFragment(const Ref<StoryFragmentData>& fragment);
     static ContinueButtonPanel& EndTurnButton();
     // The titles of the messages to the player, who has then read them.
     static std::vector<std::string> Told();

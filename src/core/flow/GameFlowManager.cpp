@@ -39,6 +39,7 @@
 #include "ui/framework/StoryPicture.h"
 #include "ui/hud/ContinueButtonPanel.h"
 #include "ui/hud/HUDPanel.h"
+#include "ui/hud/NavigationPanel.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/menus/CollectionItemManager.h"
 #include "ui/screens/FadePanel.h"
@@ -102,6 +103,17 @@ void LookAtModeOff() {
 void ResumeWar() {
     if (const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager())
         war->isWarFlowPaused = false;
+}
+
+void HideEndTurnButton() {
+    const Ref<ContinueButtonPanel> button = Panels::Instance()->ContinueButtonPanel();
+    if (button && button->IsShowing())
+        button->Hide();
+}
+
+void SetLeftNavigationToggleStates(bool state) {
+    if (const Ref<NavigationPanel> navigation = Panels::Instance()->NavigationPanel())
+        navigation->SetLeftNavigationToggleStates(state);
 }
 
 void DeselectAllTokens() {
@@ -260,7 +272,7 @@ void GameFlowManager::EvaluateCurrentStep() {
     offer = StepOffer::Of(*currentStepData);
     UpdateReports();
     onCurrentStepEvaluated.Raise();
-    if (!offer.IsDone())
+    if (!offer.IsDone() || IsStoryFragmentActive())
         return;
     if (CurrentStepIndex() + 1 < static_cast<int>(currentTurnData->turnProperties.steps.size())) {
         EndStep();
@@ -403,12 +415,53 @@ Sequence GameFlowManager::EndGame() {
         epilogue->SetupEpilogue();
 }
 
-// --- story fragments
+// --- the parts of the story that run
 
-Sequence GameFlowManager::FinishStoryFragment(Ref<StoryFragmentData> storyFragment) {
-    RewardFinishedFragment();
-    PlayUISound(AudioManager::UISFXTrackName::Notification);
-    SetStoryFragmentAsDone(storyFragment);
+void GameFlowManager::OnStoryFragmentStart(const Ref<RunningPart>& part) {
+    if (runningParts.empty()) {
+        HideEndTurnButton();
+        SetLeftNavigationToggleStates(false);
+    } else {
+        const Ref<RunningPart> covered = runningParts.back();
+        part->isDuringWar |= covered->isDuringWar || RefCast<WarFragmentData>(covered->fragment);
+        covered->Rest();
+    }
+    runningParts.push_back(part);
+    if (part->fragment)
+        ArticyLuaHelper::Run(part->fragment->storyFragmentProperties.onStoryFragmentBeginInstruction);
+    if (IsOnTop(part))
+        part->Play();
+}
+
+bool GameFlowManager::IsOnTop(const Ref<RunningPart>& part) const {
+    return !runningParts.empty() && runningParts.back() == part;
+}
+
+void GameFlowManager::EndPart(const Ref<RunningPart>& part) {
+    if (part->fragment && !part->isDuringWar)
+        RewardFinishedFragment();
+    SetStoryFragmentAsDone(part->fragment);
+    const bool wasOnTop = IsOnTop(part);
+    std::erase(runningParts, part);
+    if (runningParts.empty())
+        SetLeftNavigationToggleStates(true);
+    else if (wasOnTop)
+        Ref<RunningPart>(runningParts.back())->Play();
+}
+
+Sequence GameFlowManager::FinishStoryFragment(Ref<RunningPart> part) {
+    if (part->fragment)
+        PlayUISound(AudioManager::UISFXTrackName::Notification);
+    if (part->isDuringWar) {
+        FinishStoryFragmentDuringWar(part);
+        co_return;
+    }
+    EndPart(part);
+    if (IsStoryFragmentActive())
+        co_return;
+    if (const Ref<SaveGameVisualPanel> notice = Panels::Instance()->SaveGameVisualPanel();
+        notice && ShouldAutoSaveOnFinishStoryFragment())
+        notice->Show();
     LookAtModeOff();
     co_await NextFrame();
     EvaluateCurrentStep();
@@ -449,10 +502,12 @@ Sequence GameFlowManager::FinishStoryFragment(Ref<StoryFragmentData> storyFragme
         graph->UpdateHistoricalData();
 }
 
-Sequence GameFlowManager::FinishStoryFragmentDuringWar(Ref<StoryFragmentData> storyFragment) {
-    PlayUISound(AudioManager::UISFXTrackName::Notification);
+// The story stands still until the operation is over.
+Sequence GameFlowManager::FinishStoryFragmentDuringWar(Ref<RunningPart> part) {
     co_await NextFrame();
-    SetStoryFragmentAsDone(storyFragment);
+    EndPart(part);
+    if (runningParts.size() > 1)
+        co_return; // on the operation lies another of its events
     co_await NextFrame();
     LookAtModeOff();
     co_await NextFrame();
@@ -487,7 +542,6 @@ void GameFlowManager::OnNextStoryFragmentEnd() {
             Console::Exception(std::current_exception(), "a change at the end of a story fragment");
         }
     }
-    isStoryFragmentActive = false;
 }
 
 // --- script functions

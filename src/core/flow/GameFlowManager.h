@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/flow/RunningPart.h"
 #include "core/flow/StepOffer.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Event.h"
@@ -34,7 +35,7 @@ public:
 
     // Once the active save is in the dialogue runtime.
     void InitializeTurnData();
-    // Works out what the step offers, and moves the story on when all of it is done.
+    // Works out what the step offers, and moves the story on when all of it is done and nothing runs.
     void EvaluateCurrentStep();
     const std::vector<Ref<StoryFragmentData>>& GetEnabledNotDoneStoryFragments() const {
         return offer.fragments;
@@ -43,17 +44,20 @@ public:
     // The button that ends the turn was pressed.
     void EndTurn();
 
-    // --- story fragments
+    // --- the parts of the story that run
 
-    void OnStoryFragmentStart() { isStoryFragmentActive = true; }
-    bool IsStoryFragmentActive() const { return isStoryFragmentActive; }
-    Sequence FinishStoryFragment(Ref<StoryFragmentData> storyFragment);
-    // For fragments that an operation of the war mode has opened: the story stands still until that is over.
-    Sequence FinishStoryFragmentDuringWar(Ref<StoryFragmentData> storyFragment);
-    bool ShouldAutoSaveOnFinishStoryFragment() const { return !isGameEnding; }
-    // All that happens for a fragment that another one has replaced: the story goes on with that one's end.
-    void SetStoryFragmentAsDone(const Ref<StoryFragmentData>& storyFragment);
-    // What scripts change on the screen waits until the fragment is over.
+    // The part covers what runs already. Its begin instruction runs first, and may lay another one over it.
+    void OnStoryFragmentStart(const Ref<RunningPart>& part);
+    bool IsStoryFragmentActive() const { return !runningParts.empty(); }
+    // What it has covered plays on. Once nothing runs any more, the story goes on and is saved.
+    Sequence FinishStoryFragment(Ref<RunningPart> part);
+    // For a part that makes way for another one, which runs already.
+    void EndPart(const Ref<RunningPart>& part);
+    // The latest last: it lies on top.
+    const std::vector<Ref<RunningPart>>& RunningParts() const { return runningParts; }
+    bool IsOnTop(const Ref<RunningPart>& part) const;
+    bool ShouldAutoSaveOnFinishStoryFragment() const { return !isGameEnding && !IsStoryFragmentActive(); }
+    // What scripts change on the screen waits until the story goes on.
     void RegisterToOnNextStoryFragmentEnd(Callback callback);
 
     // --- script functions
@@ -90,6 +94,8 @@ private:
     void StartTurn();
     Sequence EndGame();
 
+    Sequence FinishStoryFragmentDuringWar(Ref<RunningPart> part);
+    static void SetStoryFragmentAsDone(const Ref<StoryFragmentData>& storyFragment);
     void Offer(const Ref<StoryFragmentData>& storyFragment);
 
     int currentTurnNo = 0; // as last read or written
@@ -100,6 +106,6 @@ private:
     std::vector<Ref<ReportData>> currentTurnReports;
     std::vector<Ref<ReportData>> enabledNotDoneReportData;
     std::vector<Callback> onNextStoryFragmentEnd;
-    bool isStoryFragmentActive = false;
+    std::vector<Ref<RunningPart>> runningParts;
     bool isGameEnding = false;
 };

@@ -15,7 +15,8 @@ struct ConversationLine : public Referable {
     bool isPlayer = false;
 
     int entryId = 0;
-    std::string script; // what ran before the line
+    bool isResumed = false; // played before: the conversation goes on from here
+    std::string script;     // what ran before the line
     std::string menuText;
     std::vector<std::pair<std::string, std::string>> fields;
 

@@ -61,6 +61,10 @@ bool DialogueRuntimeController::Begin(const std::string& title, Ref<SceneObject>
     return conversation && run == began;
 }
 
+int DialogueRuntimeController::CurrentEntryId() const {
+    return current ? current->id : 0;
+}
+
 void DialogueRuntimeController::Clear() {
     ++run;
     conversation = nullptr;
@@ -180,6 +184,7 @@ void DialogueRuntimeController::FindNext(std::span<const int> links, int depth, 
 void DialogueRuntimeController::Play(const DialogueEntry& entry, bool isResumed) {
     const auto playing = conversation; // the script may end it
     const int began = run;
+    current = &entry; // also for a script that asks where the conversation stands
     if (!isResumed && !entry.script.empty())
         DialogueState::Run(entry.script);
     if (run != began)
@@ -190,13 +195,13 @@ void DialogueRuntimeController::Play(const DialogueEntry& entry, bool isResumed)
     line->speaker = entry.speaker;
     line->isPlayer = IsPlayer(entry);
     line->entryId = entry.id;
+    line->isResumed = isResumed;
     line->menuText = entry.GetText("Menu Text");
     if (!isResumed)
         line->script = entry.script;
     for (const DialogueField& field : entry.fields)
         line->fields.emplace_back(field.title, field.text);
 
-    current = &entry;
     step = line->text.empty() ? Step::MoveOn : Step::WaitForContinue;
     Tell([&](ConversationListener& listener) { listener.OnConversationLine(line); });
 }

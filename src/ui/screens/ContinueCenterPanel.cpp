@@ -42,17 +42,16 @@ void ContinueCenterPanel::OnDestroyed() {
     controls.reset();
 }
 
-void ContinueCenterPanel::Setup(std::function<void()> action, const std::string& text, Ref<Component> panel) {
+void ContinueCenterPanel::Setup(std::function<void()> action, const std::string& text) {
     buttonText->SetText(StringExtensions::ToVariableFormatted(text));
     currentAction = std::move(action);
-    heldPanel = panel;
     if (const Ref<::TokenIndicatorPanel> indicators = Panels::Instance()->TokenIndicatorPanel())
         indicators->Setup();
     Show();
 }
 
-void ContinueCenterPanel::Forget(const Ref<Component>& panel) {
-    if (!IsSetup() || heldPanel != panel)
+void ContinueCenterPanel::Forget() {
+    if (!IsSetup())
         return;
     currentAction = {};
     Hide();
@@ -97,24 +96,17 @@ void ContinueCenterPanel::Animate(bool isIn) {
 }
 
 void ContinueCenterPanel::Continue() {
-    Restore(std::exchange(currentAction, {}));
-}
-
-void ContinueCenterPanel::Restore(const std::function<void()>& action) {
     DeselectAllTokens();
-    if (action)
+    if (const std::function<void()> action = std::exchange(currentAction, {}))
         action();
-    if (!IsSetup())
-        Hide();
+    Hide();
 }
 
 void ContinueCenterPanel::OnUnminimize() {
     if (!isShowing || !canvasGroup->IsInteractable() || Panels::Instance()->IsPromptShowing())
         return;
-    // A panel that is put aside for this one takes its place here.
-    const std::function<void()> action = std::exchange(currentAction, {});
     Panels::Instance()->HideOrMinimizeCenteredPanels();
-    Restore(action);
+    Continue();
 }
 
 void ContinueCenterPanel::RefreshButtonState() {

@@ -14,17 +14,16 @@ class RectTransform;
 class Text;
 class VelmarchControls;
 
-// The button that stands for a story panel that was put aside, and brings it back: "Return to Bill".
+// The button that stands for the part of the story that was put aside, and brings it back: "Return to Bill".
 class ContinueCenterPanel : public Component, public IUIPanel, public IHUDPart {
 public:
     static void Describe(Description<ContinueCenterPanel>& description);
     ContinueCenterPanel();
     ~ContinueCenterPanel() override;
 
-    // Holds one panel: the latest.
-    void Setup(std::function<void()> action, const std::string& text, Ref<Component> panel = nullptr);
-    // There is nothing to return to any more; another panel that is held stays.
-    void Forget(const Ref<Component>& panel);
+    void Setup(std::function<void()> action, const std::string& text);
+    // There is nothing to return to any more.
+    void Forget();
     bool IsSetup() const { return static_cast<bool>(currentAction); }
     void Continue();
 
@@ -42,7 +41,6 @@ protected:
 
 private:
     void OnUnminimize();
-    void Restore(const std::function<void()>& action);
     Sequence ShowAfterLookAt();
     void Animate(bool isIn);
 
@@ -51,7 +49,6 @@ private:
     Ref<CanvasGroup> canvasGroup;
     AnimationSettings animationSettings;
     std::function<void()> currentAction;
-    Ref<Component> heldPanel;
     bool isShowing = false;
     std::unique_ptr<VelmarchControls> controls;
 };

@@ -50,9 +50,12 @@ void BillPanel::OnCreated() {
 }
 
 void BillPanel::Setup(const Ref<BillData>& billData, bool isWarBill) {
-    Begin(billData, isWarBill);
+    Begin(MakeShared<Run>(billData), isWarBill);
+}
+
+void BillPanel::Open() {
     isSigning = false;
-    const BillProperties& bill = billData->billProperties;
+    const BillProperties& bill = CurrentBill()->billProperties;
     billTitleText->SetText(StringExtensions::ToVariableFormatted(bill.title));
     billDescriptionText->SetText(
         StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(bill.description)));
@@ -89,7 +92,7 @@ Ref<BillData> BillPanel::CurrentBill() const {
 
 void BillPanel::VetoBill() {
     if (!isSigning)
-        Finish(CurrentRun(), CurrentBill()->billProperties.vetoVariables);
+        Answer(CurrentRun(), CurrentBill()->billProperties.vetoVariables);
 }
 
 void BillPanel::SignBill() {
@@ -106,7 +109,11 @@ Sequence BillPanel::Sign(Ref<Run> run, std::string instruction) {
     co_await DrawSignature();
     Stamp();
     co_await Seconds(stampedTime);
-    Finish(run, instruction);
+    Answer(run, instruction);
+}
+
+void BillPanel::Answer(const Ref<Run>& run, const std::string& instruction) {
+    Finish(run, [instruction] { ArticyLuaHelper::Run(instruction); });
 }
 
 // Each frame closes as much of the gap as time has passed: the stroke starts slowly and ends exactly full.

@@ -29,6 +29,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void Open() override;
     const char* MinimizedText() const override { return "Return to Bill"; }
 
 private:
@@ -36,6 +37,7 @@ private:
     void ShowWhetherVetoIsAllowed(bool isAllowed);
     void ShowSigner();
     Sequence Sign(Ref<Run> run, std::string instruction);
+    void Answer(const Ref<Run>& run, const std::string& instruction);
     Sequence DrawSignature();
     void Stamp();
 

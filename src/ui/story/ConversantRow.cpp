@@ -58,6 +58,13 @@ void ConversantRow::ResetConversants() {
     SContentCreator::RemoveAllInstances(*conversantHolder, instantiatedConversants);
 }
 
+std::vector<Ref<CharacterData>> ConversantRow::Characters() const {
+    std::vector<Ref<CharacterData>> characters;
+    for (const Ref<TemplateConversant>& conversant : instantiatedConversants)
+        characters.push_back(conversant->GetCharacterData());
+    return characters;
+}
+
 void ConversantRow::ActivateConversant(const Ref<CharacterData>& characterData) {
     currentlyActivatedConversant = Find(characterData);
     if (!currentlyActivatedConversant)

@@ -20,6 +20,7 @@ public:
     void AddConversant(const Ref<CharacterData>& characterData);
     void RemoveConversant(const Ref<CharacterData>& characterData);
     void ResetConversants();
+    std::vector<Ref<CharacterData>> Characters() const;
 
     // Who isn't on top yet leaves for a moment and comes back there.
     void ActivateConversant(const Ref<CharacterData>& characterData);

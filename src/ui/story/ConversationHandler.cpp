@@ -82,6 +82,10 @@ void ConversationHandler::OnConversationLine(Ref<ConversationLine> line) {
     if (line->text.empty() || line == currentSubtitle)
         return;
     const SpeakerKind speaker = KindOf(line->speaker);
+    if (line->isResumed && currentSubtitle && currentSubtitle->entryId == line->entryId) {
+        ShowAgain(speaker);
+        return;
+    }
     const bool isOthers = speaker == SpeakerKind::Narrator || speaker == SpeakerKind::Character;
     const bool wasRead = isOthers && DialogueSkipHelper::ReadEntry(line->GetField(idField));
 
@@ -100,6 +104,14 @@ void ConversationHandler::OnConversationLine(Ref<ConversationLine> line) {
     SelectFirst();
     if (wasRead && MaySkip())
         OnContinue();
+}
+
+// The line stands in the log already.
+void ConversationHandler::ShowAgain(SpeakerKind speaker) {
+    if (speaker == SpeakerKind::Character)
+        BringForward(currentSubtitle->speaker);
+    continuePrompt->Show();
+    SelectFirst();
 }
 
 void ConversationHandler::BringForward(const std::string& speaker) {
@@ -129,6 +141,26 @@ void ConversationHandler::OnConversationEnd(Ref<SceneObject>) {
     ++menuCount;
     conversationPanel->OnFinish(currentSubtitle ? currentSubtitle->GetField(idField) : "");
     conversationLog->Reset();
+}
+
+ConversationHandler::Bookmark ConversationHandler::Leave() {
+    const Ref<DialogueRuntimeController> dialogue = Managers::Instance()->DialogueRuntimeController();
+    const int entryId = dialogue->CurrentEntryId();
+    dialogue->StopAllConversations();
+    isInConversation = false;
+    responsesAreShown = false;
+    ++menuCount;
+    const auto log = conversationLog->TakeLines();
+    return {entryId, log.empty() ? nullptr : currentSubtitle, log, conversants->Characters()};
+}
+
+void ConversationHandler::Return(const Bookmark& bookmark, const std::string& title,
+                                 const Ref<SceneObject>& actor) {
+    currentSubtitle = bookmark.line;
+    conversationLog->PutBack(bookmark.log);
+    for (const Ref<CharacterData>& character : bookmark.conversants)
+        conversants->AddConversant(character);
+    Managers::Instance()->DialogueRuntimeController()->ResumeConversation(title, bookmark.entryId, actor);
 }
 
 void ConversationHandler::Pause() {

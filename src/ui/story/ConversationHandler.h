@@ -10,11 +10,13 @@
 #include <vector>
 
 class ContinuePrompt;
+class CharacterData;
 class ConversantRow;
 class ConversationLog;
 class ConversationPanel;
 class InputAction;
 class ResponseButton;
+class TemplateConversationText;
 class VelmarchControls;
 
 // Hears what the dialogue runtime plays in the conversation panel, and speaks to it for the player.
@@ -41,6 +43,17 @@ public:
     void Pause();
     void Unpause();
 
+    // Where a conversation stood when another one took its place here.
+    struct Bookmark {
+        int entryId = 0;
+        Ref<ConversationLine> line;
+        std::vector<Ref<TemplateConversationText>> log;
+        std::vector<Ref<CharacterData>> conversants;
+    };
+    // The conversation leaves the runtime without coming to its end.
+    Bookmark Leave();
+    void Return(const Bookmark& bookmark, const std::string& title, const Ref<SceneObject>& actor);
+
 protected:
     void OnCreated() override;
     void OnDestroyed() override;
@@ -52,6 +65,7 @@ private:
     void OnContinueDialogue();
     void OnResponsesNavigate(const InputAction& action);
     Sequence Continue();
+    void ShowAgain(SpeakerKind speaker);
     void BringForward(const std::string& speaker);
     bool MaySkip() const;
     // For the gamepad: an answer, or the button that goes on.

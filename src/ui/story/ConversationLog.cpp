@@ -13,6 +13,7 @@
 #include "ui/story/TemplateConversationText.h"
 
 #include <cmath>
+#include <utility>
 
 static const ComponentClass<ConversationLog> registration("ConversationLog");
 
@@ -72,6 +73,25 @@ void ConversationLog::Reset() {
     SContentCreator::RemoveAllInstances(conversationTextContainer->Object(), instantiatedConversationTexts,
                                         true);
     numberOfConversationLines = 0;
+}
+
+std::vector<Ref<TemplateConversationText>> ConversationLog::TakeLines() {
+    ShowAllText();
+    for (const Ref<TemplateConversationText>& line : instantiatedConversationTexts)
+        line->Object().SetActive(false);
+    return std::exchange(instantiatedConversationTexts, {});
+}
+
+void ConversationLog::PutBack(const std::vector<Ref<TemplateConversationText>>& lines) {
+    Reset();
+    for (const Ref<TemplateConversationText>& line : lines)
+        line->Object().SetActive(true);
+    instantiatedConversationTexts = lines;
+}
+
+void ConversationLog::Discard(const std::vector<Ref<TemplateConversationText>>& lines) {
+    for (const Ref<TemplateConversationText>& line : lines)
+        line->Object().Destroy();
 }
 
 // The lines stand at the lower end of the view. When what lies under them grows, by a new line or by a view

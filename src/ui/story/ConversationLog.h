@@ -17,13 +17,17 @@ class ConversationLog : public Component {
 public:
     static void Describe(Description<ConversationLog>& description);
 
-    void BeginConversation() { numberOfConversationLines = 0; }
+    void BeginConversation() { numberOfConversationLines = static_cast<int>(Lines().size()); }
     // Speakers go by their names in the database. The name stands over the text only when somebody else spoke
     // before, be it in an earlier conversation.
     void AddSpeech(const std::string& speaker, const std::string& text, bool isPlayer);
     void AddNarration(const std::string& speaker, const std::string& text);
     void ShowAllText();
     void Reset();
+    // While another conversation stands here, its lines wait in the hands of the caller.
+    std::vector<Ref<TemplateConversationText>> TakeLines();
+    void PutBack(const std::vector<Ref<TemplateConversationText>>& lines);
+    static void Discard(const std::vector<Ref<TemplateConversationText>>& lines);
 
     const std::vector<Ref<TemplateConversationText>>& Lines() const { return instantiatedConversationTexts; }
 

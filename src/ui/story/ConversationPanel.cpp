@@ -23,8 +23,11 @@
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/Panels.h"
 #include "ui/story/ConversantRow.h"
-#include "ui/story/ConversationHandler.h"
+#include "ui/story/ConversationLog.h"
 #include "ui/story/DialogueSkipHelper.h"
+
+#include <algorithm>
+#include <utility>
 
 static const ComponentClass<ConversationPanel> registration("ConversationPanel");
 static const PanelClass<ConversationPanel> slot;
@@ -65,18 +68,29 @@ void ConversationPanel::OnCreated() {
 
 void ConversationPanel::Setup(const Ref<ConversationData>& conversationData, std::function<void()> onFinish,
                               bool isWarConversation) {
-    const Ref<Run> replaced = CurrentRun();
-    const Ref<Run> run = Begin(conversationData, isWarConversation);
-    run->onFinish = std::move(onFinish);
-    isEndExecuted = false;
-    Play(run, replaced);
+    const Ref<Talk> talk = MakeShared<Talk>(conversationData);
+    talk->onFinish = std::move(onFinish);
+    Begin(talk, isWarConversation);
 }
 
-Sequence ConversationPanel::Play(Ref<Run> run, Ref<Run> replaced) {
+void ConversationPanel::Open() {
+    const Ref<Talk> talk = RefCast<Talk>(CurrentRun());
+    if (talk != playing) {
+        Play(talk);
+        return;
+    }
+    Show();
+    UnpauseConversation();
+    Focus()->OnPanelFocus(true);
+}
+
+Sequence ConversationPanel::Play(Ref<Talk> talk) {
+    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
     contentCanvasGroup->SetOpacity(0.0f);
+    MakeWay();
     Panels::Instance()->SwitchDialogueUI(dialogueUi);
-    EndReplaced(replaced);
-    if (run != CurrentRun())
+    EndReplaced(std::exchange(talk->replaced, nullptr));
+    if (!flow->IsOnTop(talk))
         co_return;
     conversants->ResetConversants();
     const ConversationProperties& properties = GetCurrentConversationData()->conversationProperties;
@@ -86,52 +100,76 @@ Sequence ConversationPanel::Play(Ref<Run> run, Ref<Run> replaced) {
     co_await Seconds(Animation().GetShowDuration());
     co_await NextFrame();
 
-    if (run != CurrentRun())
+    if (talk == playing || !flow->IsOnTop(talk))
         co_return;
-    playing = run;
-    Managers::Instance()->DialogueRuntimeController()->StartConversation(
-        GetCurrentConversationData()->conversationProperties.dialogue, &Object());
+    playing = talk;
+    const std::string& dialogue = GetCurrentConversationData()->conversationProperties.dialogue;
+    if (const auto bookmark = std::exchange(talk->bookmark, std::nullopt))
+        conversationHandler->Return(*bookmark, dialogue, &Object());
+    else
+        Managers::Instance()->DialogueRuntimeController()->StartConversation(dialogue, &Object());
+    if (talk != playing)
+        co_return; // its first line has started another one
     AnimationSettings settings = contentAnimation;
     settings.delay = 0.0f;
     Tween::Fade(contentCanvasGroup, 1.0f, settings);
-    Focus()->OnPanelFocus(true);
+    if (flow->IsOnTop(talk))
+        Focus()->OnPanelFocus(true);
 }
 
-// One that was already closing looks after itself.
-void ConversationPanel::EndReplaced(const Ref<Run>& replaced) {
-    if (!replaced || replaced->isFinishing)
+// The dialogue runtime plays one conversation at a time.
+void ConversationPanel::MakeWay() {
+    if (const Ref<Talk> left = std::exchange(playing, nullptr))
+        left->bookmark = conversationHandler->Leave();
+}
+
+void ConversationPanel::EndReplaced(const Ref<Talk>& replaced) {
+    if (!replaced)
         return;
     replaced->isFinishing = true;
+    if (replaced->bookmark)
+        ConversationLog::Discard(replaced->bookmark->log);
     if (replaced->onFinish)
         replaced->onFinish();
-    Managers::Instance()->GameFlowManager()->SetStoryFragmentAsDone(replaced->fragment);
+    Managers::Instance()->GameFlowManager()->EndPart(replaced);
 }
 
 void ConversationPanel::OnFinish(const std::string& lastDialogueEntryArticyId) {
-    const Ref<Run> ended = std::exchange(playing, nullptr);
-    if (!ended || ended != CurrentRun())
+    const Ref<Talk> ended = std::exchange(playing, nullptr);
+    if (!ended)
         return;
-    if (!isEndExecuted)
+    if (!ended->isEndExecuted)
         ReportBrokenLink(lastDialogueEntryArticyId);
-    Finish(ended, "");
+    Finish(ended);
 }
 
 void ConversationPanel::ReportBrokenLink(const std::string& lastDialogueEntryArticyId) {
     if (const Ref<AnalyticsManager> analytics = Managers::Instance()->AnalyticsManager())
         analytics->BrokenLinkAnalyticsEvent(lastDialogueEntryArticyId);
     Log::Error("Broken link in conversation. Last dialogue entry id: " + lastDialogueEntryArticyId);
-    isEndExecuted = true;
 }
 
 void ConversationPanel::OnFinishing() {
-    GameManager::Instance()->SetGameState(GameState::FreeLook);
     const Ref<AudioManager> audio = Managers::Instance()->AudioManager();
-    if (!audio)
+    if (audio) {
+        audio->StopMusic();
+        audio->StopSFX();
+    }
+    if (IsAnotherWaiting())
         return;
-    audio->StopMusic();
-    audio->StopSFX();
-    audio->PlayMapMusic();
-    audio->PlayMapAmbience();
+    GameManager::Instance()->SetGameState(GameState::FreeLook);
+    if (audio) {
+        audio->PlayMapMusic();
+        audio->PlayMapAmbience();
+    }
+}
+
+bool ConversationPanel::IsAnotherWaiting() {
+    const std::vector<Ref<RunningPart>>& parts = Managers::Instance()->GameFlowManager()->RunningParts();
+    return std::any_of(parts.begin(), parts.end(), [](const Ref<RunningPart>& part) {
+        const Ref<Talk> talk = RefCast<Talk>(part);
+        return talk && !talk->isFinishing;
+    });
 }
 
 void ConversationPanel::OnFinished() {
@@ -181,10 +219,20 @@ Ref<ConversationData> ConversationPanel::GetCurrentConversationData() const {
 // --- script functions
 
 void ConversationPanel::ForceStartConversation(const std::string& nameInDatabase) {
-    if (const auto conversation = FindRecord(ArticyDataManager::ConversationsData(), nameInDatabase))
-        Setup(conversation);
-    else
+    const auto conversation = FindRecord(ArticyDataManager::ConversationsData(), nameInDatabase);
+    if (!conversation) {
         Log::Error("Cant find conversation with name: " + nameInDatabase);
+        return;
+    }
+    const Ref<Talk> talk = MakeShared<Talk>(conversation);
+    if (Managers::Instance()->GameFlowManager()->IsOnTop(playing))
+        talk->replaced = playing;
+    Begin(talk, false);
+}
+
+void ConversationPanel::End() {
+    if (playing)
+        playing->isEndExecuted = true;
 }
 
 void ConversationPanel::AddConversant(const std::string& nameInDatabase) {

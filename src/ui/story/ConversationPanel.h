@@ -1,15 +1,16 @@
 #pragma once
 
 #include "platform/tween/AnimationSettings.h"
+#include "ui/story/ConversationHandler.h"
 #include "ui/story/FragmentPanel.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 
 class CharacterData;
 class ConversantRow;
 class ConversationData;
-class ConversationHandler;
 class DialogueInterface;
 class Text;
 
@@ -21,13 +22,12 @@ class ConversationPanel : public FragmentPanel, public IConversationPanel {
 public:
     static void Describe(Description<ConversationPanel>& description);
 
-    // One that still runs ends here: its callback is called and its fragment is done.
     void Setup(const Ref<ConversationData>& conversationData, std::function<void()> onFinish = {},
                bool isWarConversation = false);
     // The dialogue runtime has come to the conversation's end.
     void OnFinish(const std::string& lastDialogueEntryArticyId);
 
-    // Nothing without a conversation.
+    // Nothing without a conversation. The game flow does both when something covers the conversation.
     void PauseConversation();
     void UnpauseConversation();
     void ToggleConversantPanel(bool state) override;
@@ -38,16 +38,19 @@ public:
 
     // --- script functions
 
+    // A line that starts another conversation ends its own.
     void ForceStartConversation(const std::string& nameInDatabase);
     void AddConversant(const std::string& nameInDatabase);
     void RemoveConversant(const std::string& nameInDatabase);
     void UpdateCharacterName(const std::string& nameInDatabase, const std::string& name);
     void UpdateCharacterTitle(const std::string& nameInDatabase, const std::string& title);
     // The conversation has come to an end that was planned.
-    void End() { isEndExecuted = true; }
+    void End();
 
 protected:
     void OnCreated() override;
+    void Open() override;
+    void Rest() override { PauseConversation(); }
     bool HidesConversants() const override { return false; }
     void OnShown() override;
     const char* MinimizedText() const override { return "Return to Conversation"; }
@@ -55,9 +58,18 @@ protected:
     void OnFinished() override;
 
 private:
-    Sequence Play(Ref<Run> run, Ref<Run> replaced);
-    static void EndReplaced(const Ref<Run>& replaced);
-    void ReportBrokenLink(const std::string& lastDialogueEntryArticyId);
+    struct Talk : Run {
+        using Run::Run;
+        Ref<Talk> replaced; // ends when this one begins
+        std::optional<ConversationHandler::Bookmark> bookmark;
+        bool isEndExecuted = false;
+    };
+
+    Sequence Play(Ref<Talk> talk);
+    void MakeWay();
+    static void EndReplaced(const Ref<Talk>& replaced);
+    static bool IsAnotherWaiting();
+    static void ReportBrokenLink(const std::string& lastDialogueEntryArticyId);
 
     Ref<DialogueInterface> dialogueUi;
     Ref<ConversationHandler> conversationHandler;
@@ -67,6 +79,5 @@ private:
     Ref<CanvasGroup> contentCanvasGroup;
     AnimationSettings contentAnimation;
 
-    Ref<Run> playing; // whose conversation the dialogue runtime plays
-    bool isEndExecuted = false;
+    Ref<Talk> playing; // whose conversation the dialogue runtime plays
 };

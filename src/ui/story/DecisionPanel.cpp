@@ -29,18 +29,21 @@ void DecisionPanel::OnCreated() {
 }
 
 void DecisionPanel::Setup(const Ref<DecisionData>& decisionData, bool isWarDecision) {
-    Begin(decisionData, isWarDecision);
-    const DecisionProperties& decision = decisionData->decisionProperties;
+    Begin(MakeShared<Run>(decisionData), isWarDecision);
+}
+
+void DecisionPanel::Open() {
+    const DecisionProperties& decision = RefCast<DecisionData>(CurrentRun()->fragment)->decisionProperties;
     decisionTitleText->SetText(StringExtensions::ToVariableFormatted(decision.title));
     decisionDescriptionText->SetText(
         StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(decision.description)));
-    SetupOptions(decisionData);
+    SetupOptions(decision.options);
     Show();
 }
 
-void DecisionPanel::SetupOptions(const Ref<DecisionData>& decisionData) {
+void DecisionPanel::SetupOptions(const std::vector<DecisionProperties::DecisionOption>& options) {
     SContentCreator::RemoveAllInstances(*contentHolder, instantiatedDecisionOptionButtons);
-    for (const DecisionProperties::DecisionOption& option : decisionData->decisionProperties.options) {
+    for (const DecisionProperties::DecisionOption& option : options) {
         if (!ArticyLuaHelper::IsTrue(option.condition))
             continue;
         TemplateDecisionOptionButton& button = SContentCreator::GetInstance(
@@ -50,7 +53,7 @@ void DecisionPanel::SetupOptions(const Ref<DecisionData>& decisionData) {
 }
 
 void DecisionPanel::OnFinish(const DecisionProperties::DecisionOption& option) {
-    Finish(CurrentRun(), option.instruction);
+    Finish(CurrentRun(), [instruction = option.instruction] { ArticyLuaHelper::Run(instruction); });
 }
 
 void DecisionPanel::ForceStartDecision(const std::string& nameInDatabase) {

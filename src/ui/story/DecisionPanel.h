@@ -24,10 +24,11 @@ public:
 
 protected:
     void OnCreated() override;
+    void Open() override;
     const char* MinimizedText() const override { return "Return to Decision"; }
 
 private:
-    void SetupOptions(const Ref<DecisionData>& decisionData);
+    void SetupOptions(const std::vector<DecisionProperties::DecisionOption>& options);
 
     Ref<Text> decisionTitleText;
     Ref<Text> decisionDescriptionText;

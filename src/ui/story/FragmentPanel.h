@@ -1,42 +1,52 @@
 #pragma once
 
+#include "core/flow/RunningPart.h"
 #include "platform/scene/Sequence.h"
 #include "ui/framework/CenterPanel.h"
 
 #include <functional>
-#include <string>
 
-class StoryFragmentData;
-
-// What the panels that play a story fragment do alike: the game flow hears of its start, it can be put aside
-// and taken up again, and the story goes on once the panel has left the screen.
+// What the panels that play a part of the story do alike: the game flow hears of its start and its end, and
+// it can be put aside and taken up again.
 //
-// A panel calls Begin, fills its texts and shows itself; an answer of the player calls Finish.
+// A panel calls Begin and fills itself in Open; an answer of the player calls Finish. When the same panel has
+// to play another part meanwhile, or something lies on it, the game flow brings the first one back.
 class FragmentPanel : public CenterPanel, public IMinimizableUIPanel, public IPanelWithHyperlinks {
 public:
     static void Describe(Description<FragmentPanel>& description);
 
+    // What lies under it goes with it, and returns with it.
     void Minimize() override;
-    // Fragments of a war operation stay open until they are answered.
+    // What an operation of the war has opened stays until it is answered.
     bool IsMinimizable() const override;
     void OnCloseButtonClick() override { Minimize(); }
     Ref<RectTransform> GetContainerRect() const override { return container; }
 
 protected:
-    // One playing of a fragment. What belongs to it ends with it, also when another one begins meanwhile.
-    struct Run : Referable {
-        Ref<StoryFragmentData> fragment;
-        bool isWar = false;
+    // One playing of a part. What belongs to it ends with it, also when another one begins meanwhile.
+    struct Run : RunningPart {
+        using RunningPart::RunningPart;
+        void Play() override;
+        void Rest() override;
+
+        Ref<FragmentPanel> panel;
         std::function<void()> onFinish;
         bool isFinishing = false;
     };
 
-    Ref<Run> Begin(const Ref<StoryFragmentData>& fragment, bool isWar);
-    // The instruction runs when the panel has left the screen, before the story goes on.
-    Sequence Finish(Ref<Run> run, std::string instruction);
+    void Begin(const Ref<Run>& run, bool isDuringWar);
+    // What the player has answered takes effect when the panel has left the screen, and may open another
+    // part.
+    Sequence Finish(Ref<Run> run, std::function<void()> answer = {});
+    // The latest that this panel has played; kept after its end.
     const Ref<Run>& CurrentRun() const { return currentRun; }
 
-    virtual const char* MinimizedText() const = 0;
+    // Fills the panel for the current run and shows it: at first, and again when nothing lies on it any more.
+    virtual void Open() = 0;
+    // Something lies on it now.
+    virtual void Rest() { Hide(); }
+    // For those that can be put aside: what the button says that brings them back.
+    virtual const char* MinimizedText() const { return ""; }
     virtual void OnFinishing() {}
     virtual void OnFinished();
 
@@ -44,10 +54,7 @@ protected:
     void OnShown() override;
 
 private:
-    void GiveToGameFlow(const Run& run) const;
-    static void SetLeftNavigationToggleStates(bool state);
-
-    Ref<RectTransform> container; // of the texts
-    Ref<SceneObject> minimizeButton;
-    Ref<Run> currentRun; // kept after its end, until the next one
+    Ref<RectTransform> container;    // of the texts
+    Ref<SceneObject> minimizeButton; // may be left out
+    Ref<Run> currentRun;
 };

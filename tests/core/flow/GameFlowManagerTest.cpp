@@ -2,9 +2,11 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/BillData.h"
 #include "narrative/records/DecisionData.h"
+#include "narrative/records/WarFragmentData.h"
 #include "online/AnalyticsManager.h"
 #include "platform/dialogue/DialogueState.h"
 #include "ui/framework/Panels.h"
+#include "war/WarFlowManager.h"
 
 namespace {
 
@@ -20,15 +22,24 @@ public:
 };
 const ManagerClass<AnalyticsManager> analyticsSlot;
 
+class StandingWar : public WarFlowManager {
+public:
+    StandingWar() { isWarFlowPaused = true; }
+    void Setup() override {}
+    void SetupWarFragment(const Ref<WarFragmentData>&) override {}
+    void SetupDebugWar(const std::string&) override {}
+    void SetIsAnyOperationInProgress(bool) override {}
+    void RefundDeployedTokens() override {}
+};
+const ManagerClass<WarFlowManager> warSlot;
+
 class GameFlowManagerTest : public GameFixture {
 protected:
-    void SetUp() override {
-        StartInKastmoor();
-    }
+    void SetUp() override { StartInKastmoor(); }
     static Ref<StoryFragmentData> Offered() { return Flow().GetEnabledNotDoneStoryFragments().at(0); }
     void PlayAll(int fragments) {
         for (int i = 0; i < fragments; ++i) {
-            Flow().FinishStoryFragment(Offered());
+            PlayFragment(Offered());
             Step(20);
         }
     }
@@ -37,20 +48,29 @@ protected:
 
 } // namespace
 
-TEST_F(GameFlowManagerTest, ChangesWaitForTheEndOfTheFragment) {
+// Each event of an operation was taken for its end, and the war went on behind the next one.
+TEST_F(GameFlowManagerTest, AWarWaitsForAllItsEventsAndTheStoryForTheWar) {
+    const StandingWar& war = SceneObject::Create("War").Add<StandingWar>();
+    Managers::Instance()->Initialize();
     int changes = 0;
-    Flow().OnStoryFragmentStart();
+    const Ref<RunningPart> operation = MakeShared<RunningPart>(MakeShared<WarFragmentData>());
+    const Ref<RunningPart> storm = MakeShared<RunningPart>(Offered());
+    const Ref<RunningPart> mutiny = MakeShared<RunningPart>();
+    for (const Ref<RunningPart>& part : {operation, storm, mutiny})
+        Flow().OnStoryFragmentStart(part);
     Flow().RegisterToOnNextStoryFragmentEnd([&] { ++changes; });
-    const Ref<StoryFragmentData> fragment = Offered();
 
-    // One that the war mode opened leaves them waiting.
-    Flow().FinishStoryFragmentDuringWar(fragment);
+    Flow().FinishStoryFragment(mutiny);
     Step(10);
+    EXPECT_TRUE(war.isWarFlowPaused);
+    Flow().FinishStoryFragment(storm);
+    Step(10);
+    EXPECT_FALSE(war.isWarFlowPaused);
     EXPECT_EQ(changes, 0);
     EXPECT_TRUE(Flow().IsStoryFragmentActive());
     EXPECT_EQ(Flow().CurrentStepNo(), 1);
 
-    Flow().FinishStoryFragment(fragment);
+    Flow().FinishStoryFragment(operation);
     Step(1);
     EXPECT_EQ(Flow().CurrentStepNo(), 2);
     EXPECT_EQ(changes, 0);
@@ -64,12 +84,10 @@ TEST_F(GameFlowManagerTest, ChangesWaitForTheEndOfTheFragment) {
 // What a decree changed in its turn was lost, and one failing change kept the story from going on.
 TEST_F(GameFlowManagerTest, ChangesMayFailAndBringOthers) {
     int changes = 0;
-    Flow().OnStoryFragmentStart();
     Flow().RegisterToOnNextStoryFragmentEnd([] { throw std::runtime_error("as planned"); });
     Flow().RegisterToOnNextStoryFragmentEnd(
         [&] { Flow().RegisterToOnNextStoryFragmentEnd([&] { ++changes; }); });
     Flow().OnNextStoryFragmentEnd();
-    EXPECT_FALSE(Flow().IsStoryFragmentActive());
     EXPECT_EQ(changes, 0);
     Flow().OnNextStoryFragmentEnd();
     Flow().OnNextStoryFragmentEnd();
@@ -107,7 +125,7 @@ TEST_F(GameFlowManagerTest, TheStoryEndsOnceAndIsNotSavedAfterwards) {
     Wait(2.0);
     Saves().CreateCheckpoint();
     const std::vector<std::string> saves = SaveFileNames();
-    Flow().FinishStoryFragment(Offered());
+    PlayFragment(Offered());
     Step(2);
     Flow().EvaluateCurrentStep(); // as scripts and panels do
     Wait(2.0);

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "narrative/records/StoryFragmentData.h"
+#include "platform/scene/Ref.h"
+
+// One playing of a part of the story: of a fragment, or of what a script lays over one, such as decrees.
+//
+// Parts that run lie on each other, and only the one on top plays. GameFlowManager keeps them.
+struct RunningPart : Referable {
+    explicit RunningPart(const Ref<StoryFragmentData>& fragment = nullptr) : fragment(fragment) {}
+
+    virtual void Play() {} // it lies on top: at first, and again once all above it have ended
+    virtual void Rest() {} // another part covers it
+
+    Ref<StoryFragmentData> fragment; // none for what no step offers
+    bool isDuringWar = false;        // an operation of the war, or what lies on it, has opened it
+};
