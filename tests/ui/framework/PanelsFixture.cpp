@@ -1,5 +1,6 @@
 #include "ui/framework/PanelsFixture.h"
 
+#include "platform/graphics/Screen.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/FocusablePanelComponent.h"
@@ -43,6 +44,7 @@ std::string CenterPanelNamed(const std::string& name) {
 } // namespace
 
 PanelsFixture::PanelsFixture() {
+    Screen::SetSize({1920, 1080}); // whatever ran before in this process
     scene = &game.Build(R"xml(<Object name="Scene">
       <Object name="Game"> <GameManager/> </Object>
       <Object name="Managers"> <Managers/> </Object>
