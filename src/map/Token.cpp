@@ -11,7 +11,6 @@
 #include "narrative/records/CityTokenData.h"
 #include "narrative/records/CountryTokenData.h"
 #include "narrative/records/EventTokenData.h"
-#include "narrative/records/FindRecord.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Transform.h"
@@ -49,11 +48,11 @@ void Token::Setup() {
 Ref<TokenData> Token::GetTokenData() const {
     switch (tokenType) {
     case TokenType::City:
-        return FindRecord(ArticyDataManager::CityTokensData(), tokenDataEntityName);
+        return ArticyDataManager::FindToken<CityTokenData>(tokenDataEntityName);
     case TokenType::Country:
-        return FindRecord(ArticyDataManager::CountryTokensData(), tokenDataEntityName);
+        return ArticyDataManager::FindToken<CountryTokenData>(tokenDataEntityName);
     case TokenType::Event:
-        return FindRecord(ArticyDataManager::EventTokensData(), tokenDataEntityName);
+        return ArticyDataManager::FindToken<EventTokenData>(tokenDataEntityName);
     }
     return nullptr;
 }

@@ -13,7 +13,6 @@
 #include "narrative/records/CityTokenData.h"
 #include "narrative/records/CountryTokenData.h"
 #include "narrative/records/EventTokenData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"
@@ -43,15 +42,15 @@ struct TokenManager::Kind {
 
 const std::array<TokenManager::Kind, 3> TokenManager::Kind::all = {{
     {[](const std::string& name) -> Ref<TokenData> {
-         return FindRecord(ArticyDataManager::CityTokensData(), name);
+         return ArticyDataManager::FindToken<CityTokenData>(name);
      },
      "City Available", &TokenManager::cityTokenNotificationIcon},
     {[](const std::string& name) -> Ref<TokenData> {
-         return FindRecord(ArticyDataManager::CountryTokensData(), name);
+         return ArticyDataManager::FindToken<CountryTokenData>(name);
      },
      "Country Available", &TokenManager::countryTokenNotificationIcon},
     {[](const std::string& name) -> Ref<TokenData> {
-         return FindRecord(ArticyDataManager::EventTokensData(), name);
+         return ArticyDataManager::FindToken<EventTokenData>(name);
      },
      "Event Available", &TokenManager::eventTokenNotificationIcon},
 }};

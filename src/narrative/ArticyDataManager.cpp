@@ -87,6 +87,8 @@
 #include "platform/scene/Console.h"
 
 #include <algorithm>
+#include <string_view>
+#include <unordered_map>
 #include <utility>
 
 Event<Ref<StoryPackData>> ArticyDataManager::onCurrentStoryPackChanged;
@@ -101,6 +103,8 @@ struct RecordList {
     std::vector<Ref<Record>> records;
     std::vector<Ref<Record>> available; // of the current story pack
     int availableAge = -1;
+    std::unordered_map<std::string_view, Ref<Record>> byName; // of those available
+    int byNameAge = -1;
 };
 
 template <typename Record>
@@ -125,6 +129,22 @@ static const std::vector<Ref<Record>>& Available() {
     }
     return list.available;
 }
+
+template <typename Record>
+Ref<Record> ArticyDataManager::FindToken(const std::string& nameInDatabase) {
+    RecordList<Record>& list = lists<Record>;
+    if (list.byNameAge != filterAge) {
+        list.byName.clear();
+        for (const Ref<Record>& record : Available<Record>())
+            list.byName.emplace(record->nameInDatabase, record);
+        list.byNameAge = filterAge;
+    }
+    const auto found = list.byName.find(nameInDatabase);
+    return found == list.byName.end() ? nullptr : found->second;
+}
+template Ref<::CityTokenData> ArticyDataManager::FindToken(const std::string&);
+template Ref<::CountryTokenData> ArticyDataManager::FindToken(const std::string&);
+template Ref<::EventTokenData> ArticyDataManager::FindToken(const std::string&);
 
 // Records of equal rank keep the order in which they were read.
 template <typename Record>

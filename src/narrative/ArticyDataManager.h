@@ -120,6 +120,10 @@ public:
 
     // --- Records of the current story pack; of all of them while none is current.
 
+    // The first token of that name, or none. A map asks for thousands of them.
+    template <typename Record>
+    static Ref<Record> FindToken(const std::string& nameInDatabase);
+
     static std::vector<Ref<::AnalyticsEventData>> AnalyticsEventData();
     static std::vector<Ref<::BillData>> BillsData();
     static std::vector<Ref<::DecisionData>> DecisionsData();

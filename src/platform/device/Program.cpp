@@ -21,6 +21,10 @@
 #include <string_view>
 #include <thread>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 namespace {
 
 constexpr const char* help = "velmarch [options]\n"
@@ -61,20 +65,30 @@ bool HasDisplay() {
     return SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
 }
 
-// Holds the frame rate that was asked for.
-class FramePacer {
-public:
-    void Wait() {
-        const auto now = std::chrono::steady_clock::now();
-        if (const std::optional<int> rate = Device::TargetFrameRate()) {
-            next = std::max(next + std::chrono::nanoseconds(1'000'000'000 / *rate), now);
-            std::this_thread::sleep_until(next);
-        }
-    }
+// Pictures are large and come and go. Left to itself, the C library keeps what they leave free.
+void GiveLargeBlocksBack() {
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 4 << 20);
+#endif
+}
 
-private:
-    std::chrono::steady_clock::time_point next;
-};
+// None for what is held up by the display itself.
+std::optional<int> FrameRate() {
+    constexpr int withoutFocus = 30;
+    const std::optional<int> asked = Device::TargetFrameRate();
+    if (!Window::HasFocus() || !Window::IsVisible())
+        return std::min(asked.value_or(withoutFocus), withoutFocus);
+    return Screen::IsStill() ? asked.value_or(Window::RefreshRate()) : asked;
+}
+
+void WaitForNextFrame() {
+    static std::chrono::steady_clock::time_point next;
+    const std::optional<int> rate = FrameRate();
+    if (!rate)
+        return;
+    next = std::max(next + std::chrono::nanoseconds(1'000'000'000 / *rate), std::chrono::steady_clock::now());
+    std::this_thread::sleep_until(next);
+}
 
 } // namespace
 
@@ -112,19 +126,23 @@ int Program::Run(const ProgramOptions& options) {
         return 1;
     Audio::Open();
 
-    FramePacer pacer;
     const double start = Time::RealSeconds();
     while (!FrameLoop::IsQuitting()) {
         if (options.seconds && Time::RealSeconds() - start >= *options.seconds)
             FrameLoop::Quit();
-        FrameLoop::Step();
-        pacer.Wait();
+        PlayFrame();
     }
     Finish();
     return 0;
 }
 
+void Program::PlayFrame() {
+    FrameLoop::Step();
+    WaitForNextFrame();
+}
+
 bool Program::Start(const ProgramOptions& options, bool hasWindow) {
+    GiveLargeBlocksBack();
     if (!options.dataFolder.empty())
         Device::SetDataFolder(options.dataFolder);
     if (hasWindow) {

@@ -25,7 +25,9 @@ public:
     // Plays until the player or the time is done; answers the program's exit code.
     static int Run(const ProgramOptions& options);
 
-    // The two ends of Run, for who steps the frames himself.
+    // The parts of Run, for who steps the frames himself.
     static bool Start(const ProgramOptions& options, bool hasWindow = true);
+    // Returns when the next frame is due.
+    static void PlayFrame();
     static void Finish();
 };

@@ -1,6 +1,7 @@
 #include "platform/graphics/Camera.h"
 
 #include "platform/graphics/MeshRenderer.h"
+#include "platform/graphics/RenderTarget.h"
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Sight.h"
 #include "platform/graphics/VirtualCamera.h"
@@ -149,9 +150,9 @@ std::uint64_t Camera::SightNumber(glm::ivec2 size) const {
     return sight.Number();
 }
 
-void Camera::Render(Renderer& renderer, glm::ivec2 size, const RenderTarget* target) const {
-    renderer.BeginPass(size, background, target);
-    renderer.SetView(ViewFor(glm::vec2(size)));
+void Camera::Render(Renderer& renderer, const RenderTarget& target) const {
+    renderer.BeginPass(target, background);
+    renderer.SetView(ViewFor(glm::vec2(target.Size())));
     for (const MeshRenderer* shown : MeshRenderer::All())
         if (shown->GetMesh())
             renderer.DrawMesh(*shown->GetMesh(), shown->GetMaterial(), shown->Transform().WorldMatrix());

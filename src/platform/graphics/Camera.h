@@ -41,7 +41,7 @@ public:
     VirtualCamera* Live() const { return live.Get(); }
 
     // Draws the world as it is seen now.
-    void Render(Renderer& renderer, glm::ivec2 size, const RenderTarget* target = nullptr) const;
+    void Render(Renderer& renderer, const RenderTarget& target) const;
 
     // Another one as soon as Render would draw another picture.
     std::uint64_t SightNumber(glm::ivec2 size) const;

@@ -17,6 +17,7 @@ public:
     void Add(const Mesh& mesh, const Material& material, const glm::mat4& world);
     void Draw(glm::ivec2 size);
     void Clear() { items.clear(); }
+    bool IsEmpty() const { return items.empty(); }
 
 private:
     struct Item {

@@ -1,7 +1,7 @@
 #include "platform/graphics/OpenGlRenderer.h"
 
+#include "platform/device/Parallel.h"
 #include "platform/graphics/MeshQueue.h"
-#include "platform/graphics/OpenGlContext.h"
 #include "platform/graphics/OpenGlTarget.h"
 #include "platform/graphics/OpenGlTexture.h"
 #include "platform/graphics/RenderTarget.h"
@@ -59,11 +59,21 @@ out vec4 result;
 void main() { result = tint; }
 )";
 
+void SetScissor(const Rectangle& area, const Rectangle& whole) {
+    if (area.Common(whole) == whole) {
+        glDisable(GL_SCISSOR_TEST);
+        return;
+    }
+    const glm::ivec2 low(glm::round(area.low));
+    const glm::ivec2 high(glm::round(area.high));
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(low.x, low.y, std::max(0, high.x - low.x), std::max(0, high.y - low.y));
+}
+
 } // namespace
 
 OpenGlRenderer::OpenGlRenderer()
     : textured("textured", flatCorners, texturedPixels), plain("plain", flatCorners, plainPixels) {
-    OpenGlContext::Begin();
     const std::string_view card = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     isSoftware = card.starts_with("llvmpipe") || card.starts_with("softpipe");
     glGenVertexArrays(1, &arrays);
@@ -87,8 +97,6 @@ OpenGlRenderer::~OpenGlRenderer() {
     glDeleteBuffers(1, &cornerBuffer);
     glDeleteBuffers(1, &triangleBuffer);
     glDeleteVertexArrays(1, &arrays);
-    meshes.reset();
-    OpenGlContext::End();
 }
 
 unsigned OpenGlRenderer::NameOf(const Texture* texture) {
@@ -119,58 +127,110 @@ unsigned OpenGlRenderer::NameOf(const Texture* texture) {
     return storage->Name();
 }
 
-void OpenGlRenderer::Prepare(const Texture& texture) {
-    if (texture.file.empty() || texture.storage)
-        return;
-    const auto prepare = [file = texture.file, size = texture.size] {
-        const std::vector<std::uint8_t> pixels = Texture::PixelsOf(file);
-        SDL_TLSCleanup(); // the thread's last error
-        return pixels.empty() ? OpenGlTexture::Levels() : OpenGlTexture::MakeLevels(pixels, size);
-    };
-    texture.prepared = std::make_shared<PreparedPicture>(std::async(std::launch::async, prepare));
+OpenGlTexture::Levels OpenGlRenderer::LevelsOf(std::span<const std::byte> file, glm::ivec2 size) {
+    const std::vector<std::uint8_t> pixels = Texture::PixelsOf(file);
+    SDL_TLSCleanup(); // the thread's last error
+    return pixels.empty() ? OpenGlTexture::Levels() : OpenGlTexture::MakeLevels(pixels, size);
 }
 
-void OpenGlRenderer::BeginPass(glm::ivec2 size, std::optional<Color> background, const RenderTarget* target) {
+void OpenGlRenderer::Prepare(const Texture& texture) {
+    if (!IsPacked(texture))
+        return;
+    texture.prepared = std::make_shared<PreparedPicture>(std::async(
+        std::launch::async, [file = texture.file, size = texture.size] { return LevelsOf(file, size); }));
+}
+
+bool OpenGlRenderer::IsPacked(const Texture& texture) {
+    return !texture.file.empty() && !texture.storage && !texture.prepared;
+}
+
+// A panel brings many pictures at once: they are unpacked on all cores.
+void OpenGlRenderer::UnpackPictures() const {
+    std::vector<const Texture*> packed;
+    for (const TriangleBatches::Batch& batch : flat.Batches())
+        if (batch.texture && IsPacked(*batch.texture) &&
+            std::ranges::find(packed, batch.texture.Get()) == packed.end())
+            packed.push_back(batch.texture.Get());
+    std::vector<std::promise<OpenGlTexture::Levels>> unpacked(packed.size());
+    for (std::size_t i = 0; i < packed.size(); ++i)
+        packed[i]->prepared = std::make_shared<PreparedPicture>(unpacked[i].get_future());
+    InParallel(packed.size(),
+               [&](std::size_t i) { unpacked[i].set_value(LevelsOf(packed[i]->file, packed[i]->size)); });
+}
+
+void OpenGlRenderer::BeginPass(const RenderTarget& target, std::optional<Color> background) {
+    Begin(target);
+    ground = {.color = background};
+}
+
+void OpenGlRenderer::BeginPass(const RenderTarget& target, const RenderTarget& below) {
+    Begin(target);
+    ground = {std::nullopt, &below, below.Picture()->Content()};
+}
+
+void OpenGlRenderer::Begin(const RenderTarget& target) {
     // An error may have ended the last pass early: what was gathered for it may be gone.
     meshes->Clear();
     flat.Clear();
-    passSize = size;
-    passTarget = target;
-    if (target) {
-        if (!target->buffers || !static_cast<OpenGlTarget*>(target->buffers.get())->IsUsable())
-            target->buffers = std::make_unique<OpenGlTarget>(*target, NameOf(target->picture.Get()));
-        static_cast<OpenGlTarget*>(target->buffers.get())->Bind();
-    } else {
-        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    passTarget = &target;
+    if (!target.buffers || !static_cast<OpenGlTarget*>(target.buffers.get())->IsUsable())
+        target.buffers = std::make_unique<OpenGlTarget>(target, NameOf(target.picture.Get()));
+}
+
+void OpenGlRenderer::EndPass() {
+    auto& target = static_cast<OpenGlTarget&>(*passTarget->buffers);
+    const glm::ivec2 size = passTarget->Size();
+    const Rectangle whole{glm::vec2(0.0f), glm::vec2(size)};
+    const Rectangle area = ChangedArea(target).Common(whole);
+    if (area.IsEmpty()) {
+        flat.Clear();
+        return;
     }
+    target.ground = {}; // an error would leave half a picture
+    target.Bind();
     glViewport(0, 0, size.x, size.y);
+    SetScissor(area, whole);
+    DrawGround(target);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    const bool hasMeshes = !meshes->IsEmpty();
+    meshes->Draw(size);
+    DrawTriangles(area);
     glDisable(GL_SCISSOR_TEST);
+    target.Finish();
+    passTarget->picture->pixels.clear();
+    passTarget->picture->content = ContentNumber::Next();
+
+    if (!hasMeshes)
+        target.ground = ground;
+    std::swap(target.triangles, flat);
+    target.triangles.ReleaseTextures();
+}
+
+// Whole pixels. Meshes aren't compared.
+Rectangle OpenGlRenderer::ChangedArea(const OpenGlTarget& target) const {
+    if (!meshes->IsEmpty() || !ground.IsKnown() || ground != target.ground)
+        return Brush::everywhere;
+    const Rectangle changed = flat.DifferenceTo(target.triangles);
+    return {glm::floor(changed.low), glm::ceil(changed.high)};
+}
+
+void OpenGlRenderer::DrawGround(const OpenGlTarget& target) const {
     glDisable(GL_STENCIL_TEST);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glDepthMask(GL_TRUE);
     unsigned cleared = GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT;
-    if (background) {
-        glClearColor(background->r * background->a, background->g * background->a,
-                     background->b * background->a, background->a);
+    if (const std::optional<Color>& color = ground.color) {
+        glClearColor(color->r * color->a, color->g * color->a, color->b * color->a, color->a);
         cleared |= GL_COLOR_BUFFER_BIT;
     }
     glClear(cleared);
+    if (ground.target)
+        static_cast<OpenGlTarget&>(*ground.target->buffers).CopyTo(target.Drawn(), passTarget->Size());
 }
 
-void OpenGlRenderer::EndPass() {
-    glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    meshes->Draw(passSize);
-    DrawTriangles();
-    if (!passTarget)
-        return;
-    static_cast<OpenGlTarget*>(passTarget->buffers.get())->Finish();
-    passTarget->picture->pixels.clear();
-    passTarget = nullptr;
-}
-
-void OpenGlRenderer::Show(const RenderTarget& target) {
-    static_cast<OpenGlTarget*>(target.buffers.get())->Show(passSize);
+void OpenGlRenderer::Show(const RenderTarget& target, glm::ivec2 windowSize) {
+    static_cast<OpenGlTarget&>(*target.buffers).CopyTo(0, windowSize);
 }
 
 void OpenGlRenderer::Draw(std::span<const Vertex> corners, std::span<const std::uint16_t> triangles,
@@ -178,15 +238,18 @@ void OpenGlRenderer::Draw(std::span<const Vertex> corners, std::span<const std::
     flat.Add(corners, triangles, brush);
 }
 
-void OpenGlRenderer::DrawTriangles() {
+void OpenGlRenderer::DrawTriangles(const Rectangle& area) {
     const std::vector<TriangleBatches::Batch>& batches = flat.Arrange();
     if (batches.empty())
         return;
+    UnpackPictures();
+    const glm::vec2 size(passTarget->Size());
+    const Rectangle whole{glm::vec2(0.0f), size};
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     for (const ShaderProgram* program : {&textured, &plain}) {
         program->Use();
-        glUniform2f(program->Place("pixels"), static_cast<float>(passSize.x), static_cast<float>(passSize.y));
+        glUniform2f(program->Place("pixels"), size.x, size.y);
     }
     glActiveTexture(GL_TEXTURE0);
     glBindVertexArray(arrays);
@@ -198,25 +261,18 @@ void OpenGlRenderer::DrawTriangles() {
                  flat.Triangles().data(), GL_STREAM_DRAW);
 
     for (const TriangleBatches::Batch& batch : batches) {
+        if (batch.bounds.Common(area).IsEmpty())
+            continue;
         if (batch.texture) {
             textured.Use();
             glBindTexture(GL_TEXTURE_2D, NameOf(batch.texture.Get()));
         } else {
             plain.Use();
         }
-        if (batch.clip == Brush::everywhere) {
-            glDisable(GL_SCISSOR_TEST);
-        } else {
-            const glm::ivec2 low(glm::round(batch.clip.low));
-            const glm::ivec2 high(glm::round(batch.clip.high));
-            glEnable(GL_SCISSOR_TEST);
-            glScissor(low.x, low.y, std::max(0, high.x - low.x), std::max(0, high.y - low.y));
-        }
+        SetScissor(batch.clip.Common(area), whole);
         glDrawElements(GL_TRIANGLES, static_cast<int>(batch.count), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(batch.first * sizeof(std::uint32_t)));
     }
-    glDisable(GL_SCISSOR_TEST);
-    flat.Clear();
 }
 
 void OpenGlRenderer::SetView(const View& view) {
@@ -225,14 +281,4 @@ void OpenGlRenderer::SetView(const View& view) {
 
 void OpenGlRenderer::DrawMesh(const Mesh& mesh, const Material& material, const glm::mat4& world) {
     meshes->Add(mesh, material, world);
-}
-
-Ref<Texture> OpenGlRenderer::ReadScreen(glm::ivec2 size) {
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    std::vector<std::uint8_t> pixels(static_cast<std::size_t>(size.x) * size.y * 4);
-    glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-    Unpremultiply(pixels);
-    for (std::size_t i = 3; i < pixels.size(); i += 4)
-        pixels[i] = 255;
-    return Texture::FromPixels(size, std::move(pixels));
 }

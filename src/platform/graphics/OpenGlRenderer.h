@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/graphics/OpenGlTarget.h"
+#include "platform/graphics/OpenGlTexture.h"
 #include "platform/graphics/Renderer.h"
 #include "platform/graphics/ShaderProgram.h"
 #include "platform/graphics/TriangleBatches.h"
@@ -17,20 +19,26 @@ public:
     bool CanDraw() const override { return true; }
     bool IsSoftware() const override { return isSoftware; }
     void Prepare(const Texture& texture) override;
-    void BeginPass(glm::ivec2 size, std::optional<Color> background, const RenderTarget* target) override;
+    void BeginPass(const RenderTarget& target, std::optional<Color> background) override;
+    void BeginPass(const RenderTarget& target, const RenderTarget& ground) override;
     void EndPass() override;
-    void Show(const RenderTarget& target) override;
+    void Show(const RenderTarget& target, glm::ivec2 windowSize) override;
     void Draw(std::span<const Vertex> corners, std::span<const std::uint16_t> triangles,
               const Brush& brush) override;
     void SetView(const View& view) override;
     void DrawMesh(const Mesh& mesh, const Material& material, const glm::mat4& world) override;
-    Ref<Texture> ReadScreen(glm::ivec2 size) override;
 
     // Uploads what has changed. A plain white one stands for none.
     static unsigned NameOf(const Texture* texture);
 
 private:
-    void DrawTriangles();
+    static OpenGlTexture::Levels LevelsOf(std::span<const std::byte> file, glm::ivec2 size);
+    static bool IsPacked(const Texture& texture);
+    void UnpackPictures() const;
+    void Begin(const RenderTarget& target);
+    Rectangle ChangedArea(const OpenGlTarget& target) const;
+    void DrawGround(const OpenGlTarget& target) const;
+    void DrawTriangles(const Rectangle& area);
 
     ShaderProgram textured;
     ShaderProgram plain;
@@ -41,6 +49,6 @@ private:
     std::unique_ptr<MeshQueue> meshes;
 
     bool isSoftware = false;
-    glm::ivec2 passSize{0};
     const RenderTarget* passTarget = nullptr;
+    OpenGlTarget::Ground ground;
 };

@@ -58,10 +58,10 @@ void OpenGlTarget::Finish() const {
     glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
-void OpenGlTarget::Show(glm::ivec2 screenSize) const {
+void OpenGlTarget::CopyTo(unsigned frame, glm::ivec2 frameSize) const {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, finished);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, screenSize.x, screenSize.y, GL_COLOR_BUFFER_BIT,
-                      size == screenSize ? GL_NEAREST : GL_LINEAR);
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame);
+    glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, frameSize.x, frameSize.y, GL_COLOR_BUFFER_BIT,
+                      size == frameSize ? GL_NEAREST : GL_LINEAR);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
 }

@@ -1,6 +1,11 @@
 #pragma once
 
-#include "platform/graphics/Texture.h"
+#include "platform/graphics/Color.h"
+#include "platform/graphics/TriangleBatches.h"
+
+#include <glm/vec2.hpp>
+
+#include <optional>
 
 class RenderTarget;
 
@@ -14,8 +19,22 @@ public:
     void Bind() const;
     // Leaves the finished drawing in the target's picture.
     void Finish() const;
-    // Onto the screen, stretched to its size.
-    void Show(glm::ivec2 screenSize) const;
+    // Into another frame buffer, stretched to its size; 0 is the window's.
+    void CopyTo(unsigned frame, glm::ivec2 frameSize) const;
+    unsigned Drawn() const { return drawn; }
+
+    // What lies below a pass: a colour, what another target shows, or what was there.
+    struct Ground {
+        std::optional<Color> color;
+        const RenderTarget* target = nullptr;
+        long long content = 0; // of that target's picture
+
+        bool IsKnown() const { return color || target; }
+        bool operator==(const Ground&) const = default;
+    };
+    // The last pass, for the next one to compare with. Without a ground nothing is known of it.
+    Ground ground;
+    TriangleBatches triangles;
 
 private:
     glm::ivec2 size;

@@ -14,13 +14,13 @@ class NullRenderer : public Renderer {
 public:
     bool CanDraw() const override { return false; }
     void Prepare(const Texture&) override {}
-    void BeginPass(glm::ivec2, std::optional<Color>, const RenderTarget*) override {}
+    void BeginPass(const RenderTarget&, std::optional<Color>) override {}
+    void BeginPass(const RenderTarget&, const RenderTarget&) override {}
     void EndPass() override {}
-    void Show(const RenderTarget&) override {}
+    void Show(const RenderTarget&, glm::ivec2) override {}
     void Draw(std::span<const Vertex>, std::span<const std::uint16_t>, const Brush&) override {}
     void SetView(const View&) override {}
     void DrawMesh(const Mesh&, const Material&, const glm::mat4&) override {}
-    Ref<Texture> ReadScreen(glm::ivec2) override { return nullptr; }
 };
 
 std::unique_ptr<Renderer>& InUse() {

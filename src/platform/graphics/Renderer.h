@@ -44,8 +44,9 @@ struct View {
 
 // Draws triangles and meshes, gathered into as few calls to the graphics card as their order allows.
 //
-// Drawing happens in passes, one after the other: onto the screen or into a render target. Meshes come
-// first in a pass, flat triangles over them. Pixels count from the bottom left.
+// Drawing happens in passes into render targets, one after the other. Meshes come first in a pass, flat
+// triangles over them. What looks as it did after the last pass into the same target isn't drawn again.
+// Pixels count from the bottom left.
 class Renderer {
 public:
     virtual ~Renderer() = default;
@@ -63,11 +64,14 @@ public:
     virtual void Prepare(const Texture& texture) = 0;
 
     // Without a background the pass draws over what is there.
-    virtual void BeginPass(glm::ivec2 size, std::optional<Color> background,
-                           const RenderTarget* target = nullptr) = 0;
+    virtual void BeginPass(const RenderTarget& target, std::optional<Color> background) = 0;
+    // Begins with what another target shows, which must live until the pass ends.
+    virtual void BeginPass(const RenderTarget& target, const RenderTarget& ground) = 0;
+    // The target's picture has another content then, or everything looks as it did.
     virtual void EndPass() = 0;
-    // In a pass onto the screen: fills it with what a target shows.
-    virtual void Show(const RenderTarget& target) = 0;
+
+    // Fills the window with what a target shows.
+    virtual void Show(const RenderTarget& target, glm::ivec2 windowSize) = 0;
 
     virtual void Draw(std::span<const Vertex> corners, std::span<const std::uint16_t> triangles,
                       const Brush& brush) = 0;
@@ -78,7 +82,4 @@ public:
     virtual void SetView(const View& view) = 0;
     // Mesh and material must live until the pass ends.
     virtual void DrawMesh(const Mesh& mesh, const Material& material, const glm::mat4& world) = 0;
-
-    // A copy of the screen as the last pass has left it; none when nothing can be drawn.
-    virtual Ref<Texture> ReadScreen(glm::ivec2 size) = 0;
 };

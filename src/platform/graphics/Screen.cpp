@@ -12,16 +12,22 @@
 #include <algorithm>
 #include <cstdint>
 #include <memory>
-#include <optional>
+#include <utility>
+#include <vector>
 
 namespace {
 
 glm::ivec2 sizeWithoutWindow(1920, 1080);
 void (*paintInterface)(Renderer&) = nullptr;
 bool isDrawing = true;
+bool isStill = false;
 
 float cameraScale = 1.0f;
 int cameraSamples = 1;
+
+// What the player sees. It stays here, so that a frame draws only what has changed.
+std::unique_ptr<RenderTarget> screenTarget;
+long long presentedContent = 0;
 
 // What the camera saw last. It is drawn anew only when something in it has changed.
 std::unique_ptr<RenderTarget> cameraTarget;
@@ -46,18 +52,19 @@ void DrawCamera(Renderer& renderer, const Camera& camera) {
     if (number == sightNumber)
         return;
     sightNumber = 0; // an error would leave half a picture
-    camera.Render(renderer, size, cameraTarget.get());
+    camera.Render(renderer, *cameraTarget);
     sightNumber = number;
 }
 
 void DrawFrame() {
     Renderer& renderer = Renderer::Current();
+    if (!screenTarget || screenTarget->Size() != Screen::Size())
+        screenTarget = std::make_unique<RenderTarget>(Screen::Size());
     if (const Camera* camera = Camera::Main()) {
         DrawCamera(renderer, *camera);
-        renderer.BeginPass(Screen::Size(), std::nullopt);
-        renderer.Show(*cameraTarget);
+        renderer.BeginPass(*screenTarget, *cameraTarget);
     } else {
-        renderer.BeginPass(Screen::Size(), Color(0.0f, 0.0f, 0.0f));
+        renderer.BeginPass(*screenTarget, Color(0.0f, 0.0f, 0.0f));
     }
     if (paintInterface)
         paintInterface(renderer);
@@ -65,10 +72,18 @@ void DrawFrame() {
 }
 
 void ShowFrame() {
-    if (!isDrawing || !Renderer::Current().CanDraw())
+    isStill = true;
+    if (!isDrawing || !Renderer::Current().CanDraw() || !Window::IsVisible())
         return;
     DrawFrame();
+    // Not only this frame may have changed it: a capture draws, too.
+    const long long content = screenTarget->Picture()->Content();
+    if (content == presentedContent && !Window::MustPresent())
+        return;
+    isStill = false;
+    Renderer::Current().Show(*screenTarget, Window::PixelSize());
     Window::Present();
+    presentedContent = content;
 }
 
 const FrameStep drawing(FramePhase::Draw, "screen", &ShowFrame);
@@ -104,14 +119,20 @@ Ref<Texture> Screen::CameraPicture() {
     return cameraTarget ? cameraTarget->Picture() : nullptr;
 }
 
+bool Screen::IsStill() {
+    return isStill;
+}
+
 void Screen::SetDrawing(bool isOn) {
     isDrawing = isOn;
 }
 
 Ref<Texture> Screen::Capture() {
-    Renderer& renderer = Renderer::Current();
-    if (!renderer.CanDraw())
+    if (!Renderer::Current().CanDraw())
         return nullptr;
     DrawFrame();
-    return renderer.ReadScreen(Size());
+    std::vector<std::uint8_t> pixels = screenTarget->Picture()->Pixels();
+    for (std::size_t i = 3; i < pixels.size(); i += 4)
+        pixels[i] = 255;
+    return Texture::FromPixels(screenTarget->Size(), std::move(pixels));
 }

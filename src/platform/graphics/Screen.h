@@ -25,6 +25,8 @@ public:
     // What the main camera sees, as it stands on the screen, or saw last before it was switched off.
     static Ref<Texture> CameraPicture();
 
+    // The last frame looked like the one before it: nothing was drawn or presented.
+    static bool IsStill();
     // Whether every frame is drawn. Without it only what is captured is.
     static void SetDrawing(bool isOn);
     // Draws a frame now, outside the frame loop, and gives it back as a picture; none without a window.

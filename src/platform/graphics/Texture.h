@@ -52,8 +52,8 @@ public:
     const std::vector<std::uint8_t>& Pixels() const;
     void SetPixels(glm::ivec2 corner, glm::ivec2 area, const std::uint8_t* rows);
 
-    // Another one after every change. What is drawn on the card may have changed whenever it is asked for.
-    long long Content() const { return isDrawnOnCard ? ContentNumber::Next() : content; }
+    // Another one after every change.
+    long long Content() const { return content; }
 
     // Hard pixel edges when enlarged, for pictures whose colours are looked up.
     void SetSmooth(bool smooth);

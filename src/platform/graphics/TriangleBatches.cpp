@@ -1,6 +1,7 @@
 #include "platform/graphics/TriangleBatches.h"
 
 #include <algorithm>
+#include <cstring>
 #include <numeric>
 
 namespace {
@@ -8,6 +9,8 @@ namespace {
 // Looking up a texture for so many pixels in vain costs more than another call.
 constexpr float widePixels = 4000.0f;
 constexpr std::size_t batchesLookedAt = 12;
+
+constexpr Rectangle nowhere{Brush::everywhere.high, Brush::everywhere.low};
 
 std::uint32_t Multiply(std::uint32_t color, std::uint32_t tint) {
     std::uint32_t product = 0;
@@ -36,7 +39,7 @@ Rectangle TriangleBatches::AddCorners(std::span<const Vertex> given, const Brush
     const std::uint32_t tint = brush.tint.ToBytes();
     const std::size_t first = corners.size();
     corners.resize(first + given.size());
-    Rectangle bounds{Brush::everywhere.high, Brush::everywhere.low};
+    Rectangle bounds = nowhere;
     Vertex* corner = &corners[first];
     for (const Vertex& from : given) {
         corner->position = brush.place * glm::vec3(from.position, 1.0f);
@@ -66,9 +69,46 @@ void TriangleBatches::Add(std::span<const Vertex> given, std::span<const std::ui
     batch.bounds = Around(batch.bounds, visible);
     batch.count += givenTriangles.size();
 
-    pieces.push_back({number, triangles.size(), givenTriangles.size()});
-    for (std::uint16_t corner : givenTriangles)
-        triangles.push_back(static_cast<std::uint32_t>(firstCorner + corner));
+    pieces.push_back({.batch = number,
+                      .firstCorner = firstCorner,
+                      .cornerCount = given.size(),
+                      .firstTriangle = triangles.size(),
+                      .triangleCount = givenTriangles.size(),
+                      .content = brush.texture ? brush.texture->Content() : 0,
+                      .clip = batch.clip,
+                      .order = brush.order,
+                      .bounds = visible});
+    triangles.insert(triangles.end(), givenTriangles.begin(), givenTriangles.end());
+}
+
+bool TriangleBatches::IsSame(const Piece& piece, const TriangleBatches& earlier, const Piece& other) const {
+    return piece.cornerCount == other.cornerCount && piece.triangleCount == other.triangleCount &&
+           piece.content == other.content && piece.order == other.order && piece.clip == other.clip &&
+           std::memcmp(&corners[piece.firstCorner], &earlier.corners[other.firstCorner],
+                       piece.cornerCount * sizeof(Vertex)) == 0 &&
+           std::equal(&triangles[piece.firstTriangle], &triangles[piece.firstTriangle] + piece.triangleCount,
+                      &earlier.triangles[other.firstTriangle]);
+}
+
+// Pieces that are the same from the first one on, and from the last one back, lie in the same order, so only
+// those between them can make a difference.
+Rectangle TriangleBatches::DifferenceTo(const TriangleBatches& earlier) const {
+    std::size_t first = 0;
+    std::size_t end = pieces.size();
+    std::size_t earlierEnd = earlier.pieces.size();
+    while (first < end && first < earlierEnd && IsSame(pieces[first], earlier, earlier.pieces[first]))
+        ++first;
+    while (end > first && earlierEnd > first &&
+           IsSame(pieces[end - 1], earlier, earlier.pieces[earlierEnd - 1])) {
+        --end;
+        --earlierEnd;
+    }
+    Rectangle difference = nowhere;
+    for (std::size_t i = first; i < end; ++i)
+        difference = Around(difference, pieces[i].bounds);
+    for (std::size_t i = first; i < earlierEnd; ++i)
+        difference = Around(difference, earlier.pieces[i].bounds);
+    return difference;
 }
 
 std::size_t TriangleBatches::FindBatch(const Brush& brush, const Rectangle& clip, const Rectangle& bounds) {
@@ -104,8 +144,11 @@ const std::vector<TriangleBatches::Batch>& TriangleBatches::Arrange() {
     for (std::size_t i = 0; i < batches.size(); ++i)
         next[i] = batches[i].first;
     for (const Piece& piece : pieces) {
-        std::copy_n(&triangles[piece.first], piece.count, &arranged[next[piece.batch]]);
-        next[piece.batch] += piece.count;
+        const auto firstCorner = static_cast<std::uint32_t>(piece.firstCorner);
+        std::transform(&triangles[piece.firstTriangle], &triangles[piece.firstTriangle] + piece.triangleCount,
+                       &arranged[next[piece.batch]],
+                       [firstCorner](std::uint16_t corner) { return firstCorner + corner; });
+        next[piece.batch] += piece.triangleCount;
     }
     std::sort(batches.begin(), batches.end(),
               [](const Batch& one, const Batch& other) { return one.first < other.first; });

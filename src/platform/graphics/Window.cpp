@@ -1,5 +1,6 @@
 #include "platform/graphics/Window.h"
 
+#include "platform/graphics/OpenGlContext.h"
 #include "platform/graphics/OpenGlRenderer.h"
 #include "platform/scene/Console.h"
 
@@ -13,6 +14,8 @@ namespace {
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 std::optional<Window::Display> displayOfTest;
+bool mustPresent = true;
+bool hasFocus = true;
 
 void SetFullscreen(Uint32 kind) {
     if (SDL_SetWindowFullscreen(window, kind) != 0)
@@ -29,8 +32,10 @@ bool CreateContext(const std::string& title, glm::ivec2 size, int profile, int m
     window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     context = window ? SDL_GL_CreateContext(window) : nullptr;
-    if (context)
+    if (context) {
+        OpenGlContext::Begin();
         return true;
+    }
     SDL_DestroyWindow(window);
     window = nullptr;
     return false;
@@ -70,6 +75,7 @@ void Window::Close() {
     if (!window)
         return;
     Renderer::Use(nullptr);
+    OpenGlContext::End();
     SDL_GL_DeleteContext(context);
     SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -142,7 +148,34 @@ float Window::PixelsPerUnit() {
     return units.x > 0 ? static_cast<float>(PixelSize().x) / static_cast<float>(units.x) : 1.0f;
 }
 
+bool Window::IsVisible() {
+    return window && !(SDL_GetWindowFlags(window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED));
+}
+
 void Window::Present() {
-    if (window)
-        SDL_GL_SwapWindow(window);
+    if (!window)
+        return;
+    SDL_GL_SwapWindow(window);
+    mustPresent = false;
+}
+
+bool Window::MustPresent() {
+    return mustPresent;
+}
+
+void Window::Note(const SDL_WindowEvent& event) {
+    mustPresent = true;
+    if (event.event == SDL_WINDOWEVENT_FOCUS_GAINED || event.event == SDL_WINDOWEVENT_FOCUS_LOST)
+        hasFocus = event.event == SDL_WINDOWEVENT_FOCUS_GAINED;
+}
+
+bool Window::HasFocus() {
+    return hasFocus;
+}
+
+int Window::RefreshRate() {
+    SDL_DisplayMode mode{};
+    const bool isKnown = window && SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode) == 0 &&
+                         mode.refresh_rate > 0;
+    return isKnown ? mode.refresh_rate : 60;
 }

@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+struct SDL_WindowEvent;
+
 // The program's one window and its graphics context. Opening it puts a drawing renderer in use.
 class Window {
 public:
@@ -27,8 +29,17 @@ public:
     // Window units to pixels, for the pointer.
     static float PixelsPerUnit();
 
+    // Neither hidden nor minimised.
+    static bool IsVisible();
+    static bool HasFocus();
+    // Of its display: pictures a second.
+    static int RefreshRate();
     // Brings what was drawn to the player's eyes.
     static void Present();
+    // Since the last time something may have painted over the window, or it has another size or display.
+    static bool MustPresent();
+    // The system says that something has happened to the window; for the reader of events.
+    static void Note(const SDL_WindowEvent& event);
 
     // For tests: a display that offers these sizes, and what becomes of a mode that is asked of it.
     struct Display {

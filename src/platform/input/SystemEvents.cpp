@@ -228,6 +228,7 @@ void Translation::Hear(const SDL_Event& event) {
     case SDL_APP_WILLENTERFOREGROUND:
         return FrameLoop::NotifyPause(false);
     case SDL_WINDOWEVENT:
+        Window::Note(event.window);
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED ||
             event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
             FrameLoop::NotifyFocus(event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED);

@@ -1,32 +1,51 @@
 #include "platform/scene/EventListeners.h"
 
-#include <algorithm>
+#include <functional>
+#include <string_view>
+
+std::size_t EventListeners::MethodHash::operator()(const Method& method) const {
+    const std::string_view bytes(reinterpret_cast<const char*>(method.identity.data()),
+                                 method.identity.size());
+    return std::hash<std::string_view>()(bytes) * 31 + std::hash<const Life*>()(method.owner);
+}
+
+EventListeners::Method EventListeners::MethodOf(const EventListener& listener) {
+    return {listener.ownersLife, listener.identity};
+}
 
 void EventListeners::Add(std::unique_ptr<EventListener> listener) {
+    if (listener->owner)
+        listener->ownersLife = listener->owner->GetLife();
+    if (listener->identity != EventListener::Identity{})
+        methods.insert(MethodOf(*listener));
     listeners.push_back(std::move(listener));
 }
 
-EventListeners::Snapshot::const_iterator EventListeners::Find(const Referable* owner,
-                                                              const EventListener::Identity& identity) const {
-    return std::ranges::find_if(listeners, [&](const auto& listener) {
-        return listener->identity == identity && listener->owner.Get() == owner;
-    });
-}
-
 bool EventListeners::Has(const Referable* owner, const EventListener::Identity& identity) const {
-    return Find(owner, identity) != listeners.end();
+    return methods.contains({owner->GetLife(), identity});
 }
 
 void EventListeners::Remove(const Referable* owner, const EventListener::Identity& identity) {
-    if (const auto found = Find(owner, identity); found != listeners.end())
-        listeners.erase(found);
+    const Method method{owner->GetLife(), identity};
+    if (methods.contains(method))
+        EraseIf([&method](const EventListener& listener) { return MethodOf(listener) == method; });
 }
 
 void EventListeners::RemoveUnwired() {
-    std::erase_if(listeners, [](const auto& listener) { return !listener->isWired; });
+    EraseIf([](const EventListener& listener) { return !listener.isWired; });
 }
 
 EventListeners::Snapshot EventListeners::Take() {
-    std::erase_if(listeners, [](const auto& listener) { return !listener->IsAlive(); });
+    EraseIf([](const EventListener& listener) { return !listener.IsAlive(); });
     return listeners;
+}
+
+template <typename Condition>
+void EventListeners::EraseIf(Condition condition) {
+    std::erase_if(listeners, [&](const std::shared_ptr<EventListener>& listener) {
+        if (!condition(*listener))
+            return false;
+        methods.erase(MethodOf(*listener));
+        return true;
+    });
 }

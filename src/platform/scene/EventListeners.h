@@ -6,6 +6,7 @@
 #include <cstddef>
 #include <cstring>
 #include <memory>
+#include <unordered_set>
 #include <vector>
 
 // What an event knows of a listener, whatever it is told.
@@ -24,6 +25,7 @@ struct EventListener {
     }
 
     Ref<Referable> owner;
+    const Life* ownersLife = nullptr; // kept by the Ref
     bool hasOwner = false;
     bool isWired = false; // by a scene file
     Identity identity{};  // of a method; none for a function
@@ -45,7 +47,19 @@ public:
     Snapshot Take();
 
 private:
-    Snapshot::const_iterator Find(const Referable* owner, const EventListener::Identity& identity) const;
+    // A method of an owner. His Life tells him from another in the same place, also when he is gone.
+    struct Method {
+        const Life* owner;
+        EventListener::Identity identity;
+        bool operator==(const Method&) const = default;
+    };
+    struct MethodHash {
+        std::size_t operator()(const Method& method) const;
+    };
+    static Method MethodOf(const EventListener& listener);
+    template <typename Condition>
+    void EraseIf(Condition condition);
 
     Snapshot listeners;
+    std::unordered_set<Method, MethodHash> methods; // thousands may follow one event
 };

@@ -173,9 +173,14 @@ const glm::vec3& RectTransform::LocalPosition() const {
     return place;
 }
 
+// Follows from the parent's size alone: thousands of names may be placed in a frame, and laying out those
+// before each one would take too long.
 void RectTransform::SetLocalPosition(const glm::vec3& position) {
-    const glm::vec2 moved = glm::vec2(position) - glm::vec2(LocalPosition());
-    SetAnchoredPosition(anchoredPosition + moved);
+    const RectTransform* parent = ParentRect();
+    const glm::vec2 parentSize = parent ? parent->Size() : glm::vec2(0.0f);
+    const glm::vec2 parentPivot = parent ? parent->pivot : glm::vec2(0.0f);
+    const glm::vec2 anchor = anchorMinimum + (anchorMaximum - anchorMinimum) * pivot;
+    SetAnchoredPosition(glm::vec2(position) - parentSize * (anchor - parentPivot));
 }
 
 void RectTransform::SetMinimumSize(glm::vec2 value) {

@@ -15,6 +15,9 @@
 #include <glm/ext/matrix_transform.hpp>
 
 #include <cstdlib>
+#include <functional>
+#include <utility>
+#include <vector>
 
 class RendererTest : public testing::Test {
 protected:
@@ -30,7 +33,7 @@ protected:
         if (!Window::IsOpen())
             GTEST_SKIP() << "this machine has no OpenGL";
         target = std::make_unique<RenderTarget>(size);
-        renderer.BeginPass(size, Color(0.0f, 0.0f, 0.0f), target.get());
+        renderer.BeginPass(*target, Color(0.0f, 0.0f, 0.0f));
     }
 
     std::string At(int x, int y) { return target->Picture()->PixelAt({x, y}).ToHex(); }
@@ -83,10 +86,69 @@ TEST_F(RendererTest, PicturesStandUpright) {
 
     RenderTarget copy(size);
     brush.texture = target->Picture().Get();
-    renderer.BeginPass(size, std::nullopt, &copy);
+    renderer.BeginPass(copy, std::nullopt);
     renderer.DrawRectangle({{0.0f, 0.0f}, {64.0f, 64.0f}}, brush);
     renderer.EndPass();
     EXPECT_EQ(copy.Picture()->PixelAt({5, 5}).ToHex(), "FF0000");
+}
+
+// A picture that is drawn in part must look as if all of it had been drawn.
+TEST_F(RendererTest, OnlyWhatLooksDifferentIsDrawnAgain) {
+    const Ref<Texture> picture = Texture::FromPixels({1, 2}, {255, 0, 0, 255, 0, 255, 0, 255});
+    const RenderTarget map(size);
+    struct {
+        Color background{0.0f, 0.0f, 0.0f};
+        bool isOnMap = false;
+        std::vector<float> left{0.0f, 10.5f, 40.0f};
+        Color color{0.0f, 0.0f, 1.0f, 0.5f};
+        float clip = 60.0f;
+    } shown;
+    const auto drawInto = [&](const RenderTarget& into) {
+        if (shown.isOnMap)
+            renderer.BeginPass(into, map);
+        else
+            renderer.BeginPass(into, shown.background);
+        for (const float left : shown.left) {
+            Brush brush;
+            brush.tint = shown.color;
+            brush.clip.high.x = shown.clip;
+            renderer.DrawRectangle({{left, 4.0f}, {left + 20.0f, 30.0f}}, brush);
+            brush.texture = picture.Get();
+            renderer.DrawRectangle({{left + 3.0f, 20.0f}, {left + 30.0f, 40.0f}}, brush);
+        }
+        renderer.EndPass();
+        return into.Picture()->Content();
+    };
+    const auto drawMap = [&](const Color& color) {
+        renderer.BeginPass(map, color);
+        renderer.EndPass();
+    };
+    constexpr std::uint8_t blue[] = {0, 0, 255, 255};
+    const std::function<void()> changes[] = {
+        [] {},
+        [&] { shown.color.r = 1.0f; },
+        [&] { shown.left[1] = 12.0f; },
+        [&] { shown.left.push_back(5.0f); },
+        [&] { std::swap(shown.left[0], shown.left[1]); },
+        [&] { shown.left.erase(shown.left.begin()); },
+        [&] { shown.clip = 30.0f; },
+        [&] {
+            picture->SetPixels({0, 1}, {1, 1}, blue);
+        },
+        [&] { shown.background = Color(0.0f, 0.5f, 0.0f); },
+        [&] { shown.isOnMap = true; },
+        [&] { drawMap(Color(0.5f, 0.5f, 0.0f)); },
+        [&] { shown.left.clear(); },
+    };
+    drawMap(Color(0.5f, 0.0f, 0.5f));
+    for (const auto& change : changes) {
+        change();
+        const RenderTarget fresh(size);
+        drawInto(fresh);
+        const long long drawn = drawInto(*target);
+        EXPECT_EQ(target->Picture()->Pixels(), fresh.Picture()->Pixels()) << "change " << &change - changes;
+        EXPECT_EQ(drawInto(*target), drawn) << "after change " << &change - changes;
+    }
 }
 
 // Two blocks, the nearer one hides half of the other and of its outline.
@@ -138,7 +200,7 @@ TEST_F(RendererTest, APassThatWasBrokenOffLeavesNothing) {
     block = nullptr;
     renderer.DrawRectangle({{0.0f, 0.0f}, {64.0f, 64.0f}}, Brush());
 
-    renderer.BeginPass(size, Color(0.0f, 0.0f, 1.0f), target.get());
+    renderer.BeginPass(*target, Color(0.0f, 0.0f, 1.0f));
     renderer.EndPass();
     EXPECT_EQ(At(32, 32), "0000FF");
 }
@@ -175,7 +237,7 @@ TEST_F(RendererTest, ADamagedPictureIsReportedOnceAndDrawnAsNothing) {
         renderer.EndPass();
         EXPECT_EQ(At(32, 32), "000000");
         EXPECT_EQ(picture->PixelAt({32, 32}).a, 0.0f);
-        renderer.BeginPass(size, Color(0.0f, 0.0f, 0.0f), target.get());
+        renderer.BeginPass(*target, Color(0.0f, 0.0f, 0.0f));
     }
     ASSERT_EQ(console.Errors().size(), 2u);
     EXPECT_NE(console.Errors()[0].find("Cut off.png"), std::string::npos) << console.Errors()[0];

@@ -1,3 +1,5 @@
+#include "Limits.h"
+#include "platform/graphics/RenderTarget.h"
 #include "platform/graphics/Renderer.h"
 #include "platform/graphics/Window.h"
 #include "platform/scene/FrameLoop.h"
@@ -30,7 +32,8 @@ SceneObject& BuildScreen() {
     return screen;
 }
 
-// Beside DrawBare: what the tree and the controls cost on top of the triangles.
+// Beside DrawBare: what the tree and the controls cost on top of the triangles. Unchanged, the screen is only
+// compared with its last picture.
 void DrawInterface(benchmark::State& state) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     if (!Window::Open("Benchmark", {1920, 1080})) {
@@ -38,18 +41,29 @@ void DrawInterface(benchmark::State& state) {
         return;
     }
     BuildScreen();
-    Renderer& renderer = Renderer::Current();
-    for (auto _ : state) {
-        renderer.BeginPass({1920, 1080}, Color(0.0f, 0.0f, 0.0f));
+    const RenderTarget target({1920, 1080});
+    const float change = state.range(0) ? 0.1f : 0.0f;
+    float shade = 0.0f;
+    const auto draw = [&] {
+        shade = change - shade;
+        Renderer& renderer = Renderer::Current();
+        renderer.BeginPass(target, Color(shade, 0.0f, 0.0f));
         Canvas::DrawAll(renderer);
         renderer.EndPass();
         glFinish();
-    }
+    };
+    draw(); // the driver compiles its programs
+    for (auto _ : state)
+        draw();
     FrameLoop::ShutDown();
 }
-BENCHMARK(DrawInterface)->Unit(benchmark::kMicrosecond)->UseRealTime();
+BENCHMARK(DrawInterface)
+    ->ArgName("changed")
+    ->Arg(0)
+    ->Arg(1)
+    ->Unit(benchmark::kMicrosecond)
+    ->MeasureProcessCPUTime();
 
-// The count of rectangles that were arranged must be 0.
 void LayOutUnchangedScreen(benchmark::State& state) {
     BuildScreen();
     Layout::Update();
@@ -73,5 +87,10 @@ void LayOutWholeScreen(benchmark::State& state) {
     FrameLoop::ShutDown();
 }
 BENCHMARK(LayOutWholeScreen)->Unit(benchmark::kMicrosecond);
+
+const Limits limits{
+    {"DrawInterface/changed:0", Milliseconds(0.3)},
+    {"LayOutUnchangedScreen", Count("arranged", 0)},
+};
 
 } // namespace

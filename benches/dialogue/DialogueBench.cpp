@@ -1,5 +1,5 @@
+#include "Limits.h"
 #include "dialogue/StoryGenerator.h"
-
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/dialogue/StoryReader.h"
@@ -39,15 +39,15 @@ void ParseStoryFiles(benchmark::State& state) {
             benchmark::DoNotOptimize(document.load_file(path.c_str()));
         }
 }
-BENCHMARK(ParseStoryFiles)->Unit(benchmark::kMillisecond);
+BENCHMARK(ParseStoryFiles)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
 
-// Should take at most twice as long as ParseStoryFiles.
+// On all cores, whose time counts together.
 void LoadStory(benchmark::State& state) {
     StoryFolder();
     for (auto _ : state)
         benchmark::DoNotOptimize(StoryReader::ReadFolder(StoryFolder(), Convert));
 }
-BENCHMARK(LoadStory)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(LoadStory)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
 
 // What every scene load adds.
 void HandStoryOver(benchmark::State& state) {
@@ -81,7 +81,6 @@ void CallLuaFunction(benchmark::State& state) {
 }
 BENCHMARK(CallLuaFunction);
 
-// Should take at most three times as long as CallLuaFunction.
 void TestCondition(benchmark::State& state) {
     DialogueState::Reset();
     DialogueState::WriteVariable("Treasury.Gold", 12);
@@ -91,5 +90,10 @@ void TestCondition(benchmark::State& state) {
             state.SkipWithError("the condition holds");
 }
 BENCHMARK(TestCondition);
+
+const Limits limits{
+    {"LoadStory", Times(2.0, "ParseStoryFiles")},
+    {"TestCondition", Times(3.0, "CallLuaFunction")},
+};
 
 } // namespace

@@ -1,3 +1,4 @@
+#include "Limits.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/SceneFile.h"
@@ -18,7 +19,7 @@ public:
     long count = 0;
 };
 
-// 10,000 of them should cost less than half a millisecond.
+// 10,000 of them.
 void FrameOfManyComponents(benchmark::State& state) {
     for (int i = 0; i < 10'000; ++i)
         SceneObject::Create("counter").Add<Counter>();
@@ -29,7 +30,7 @@ void FrameOfManyComponents(benchmark::State& state) {
 }
 BENCHMARK(FrameOfManyComponents)->Unit(benchmark::kMicrosecond);
 
-// 1,000 of them should cost less than a tenth of a millisecond.
+// 1,000 of them.
 void FrameOfWaitingSequences(benchmark::State& state) {
     auto& counter = SceneObject::Create("counter").Add<Counter>();
     for (int i = 0; i < 1'000; ++i)
@@ -70,27 +71,43 @@ std::string LargeScene() {
     return xml + "</Object>\n";
 }
 
-void ParseLargeScene(benchmark::State& state) {
+void DestroyBetweenRounds(benchmark::State& state, SceneObject& root) {
+    state.PauseTiming();
+    root.Destroy();
+    FrameLoop::Step();
+    state.ResumeTiming();
+}
+
+// What BuildLargeScene is measured against: the file is parsed, and the same objects are made without it.
+void ParseAndMakeLargeScene(benchmark::State& state) {
     const std::string xml = LargeScene();
     for (auto _ : state) {
         pugi::xml_document document;
         benchmark::DoNotOptimize(document.load_buffer(xml.data(), xml.size()));
-    }
-}
-BENCHMARK(ParseLargeScene)->Unit(benchmark::kMicrosecond);
-
-// At most three times what parsing the same file costs.
-void BuildLargeScene(benchmark::State& state) {
-    const std::string xml = LargeScene();
-    for (auto _ : state) {
-        SceneObject& root = SceneFile::BuildText(xml, "bench");
-        state.PauseTiming();
-        root.Destroy();
-        FrameLoop::Step();
-        state.ResumeTiming();
+        SceneObject& root = SceneObject::CreateAsleep("Scene");
+        for (int i = 0; i < 5'000; ++i) {
+            Row& row = SceneObject::CreateAsleep("Row " + std::to_string(i), &root).Add<Row>();
+            row.title = "A row of the scene";
+            row.count = i;
+        }
+        DestroyBetweenRounds(state, root);
     }
     FrameLoop::ShutDown();
 }
+BENCHMARK(ParseAndMakeLargeScene)->Unit(benchmark::kMicrosecond);
+
+void BuildLargeScene(benchmark::State& state) {
+    const std::string xml = LargeScene();
+    for (auto _ : state)
+        DestroyBetweenRounds(state, SceneFile::BuildText(xml, "bench"));
+    FrameLoop::ShutDown();
+}
 BENCHMARK(BuildLargeScene)->Unit(benchmark::kMicrosecond);
+
+const Limits limits{
+    {"FrameOfManyComponents", Milliseconds(0.5)},
+    {"FrameOfWaitingSequences", Milliseconds(0.1)},
+    {"BuildLargeScene", Times(2.0, "ParseAndMakeLargeScene")},
+};
 
 } // namespace

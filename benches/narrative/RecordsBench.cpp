@@ -1,3 +1,4 @@
+#include "Limits.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/StoryHost.h"
 #include "narrative/records/NarrativeRecord.h"
@@ -44,8 +45,7 @@ std::shared_ptr<const DialogueDatabase> MakeStory() {
     return story;
 }
 
-// Every scene load does this. It should take at most as long as LoadStory, and a later load (1), which also
-// frees the records before it, no longer than the first (0).
+// Every scene load does this. A later load (1) also frees the records before it.
 void BuildRecords(benchmark::State& state) {
     StoryHost::Instance() = {}; // no game runs
     const std::shared_ptr<const DialogueDatabase> story = MakeStory();
@@ -63,5 +63,10 @@ void BuildRecords(benchmark::State& state) {
     ArticyDataManager::Initialize("");
 }
 BENCHMARK(BuildRecords)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+
+const Limits limits{
+    {"BuildRecords/0", Times(1.0, "LoadStory")},
+    {"BuildRecords/1", Times(1.0, "BuildRecords/0")},
+};
 
 } // namespace

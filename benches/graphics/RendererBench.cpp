@@ -1,5 +1,7 @@
+#include "Limits.h"
 #include "platform/graphics/FontLibrary.h"
 #include "platform/graphics/OpenGlRenderer.h"
+#include "platform/graphics/RenderTarget.h"
 #include "platform/graphics/TextLayout.h"
 #include "platform/graphics/Window.h"
 
@@ -64,19 +66,35 @@ private:
     TextLayout texts[50];
 };
 
+// All of the screen's pixels, or one: what remains then is the renderer's own work and the calls.
+RenderTarget TargetFor(const benchmark::State& state) {
+    return RenderTarget(state.range(0) ? size : glm::ivec2(1));
+}
+
 void DrawFullScreen(benchmark::State& state) {
     if (!OpenWindow(state))
         return;
     const FullScreen screen;
-    Renderer& renderer = Renderer::Current();
-    for (auto _ : state) {
-        renderer.BeginPass(size, Color(0.0f, 0.0f, 0.0f));
+    const RenderTarget target = TargetFor(state);
+    float shade = 0.0f;
+    const auto draw = [&] {
+        shade = 0.1f - shade; // nothing of the last picture can be used again
+        Renderer& renderer = Renderer::Current();
+        renderer.BeginPass(target, Color(shade, 0.0f, 0.0f));
         screen.Draw(renderer);
         renderer.EndPass();
         glFinish();
-    }
+    };
+    draw(); // the driver compiles its programs
+    for (auto _ : state)
+        draw();
 }
-BENCHMARK(DrawFullScreen)->Unit(benchmark::kMicrosecond)->MeasureProcessCPUTime();
+BENCHMARK(DrawFullScreen)
+    ->ArgName("pixels")
+    ->Arg(0)
+    ->Arg(1)
+    ->Unit(benchmark::kMicrosecond)
+    ->MeasureProcessCPUTime();
 
 // What a renderer leaves bound after a pass of one call, so that the call can be made again.
 class BareCall {
@@ -104,15 +122,16 @@ void DrawBare(benchmark::State& state) {
     if (!OpenWindow(state))
         return;
     const FullScreen screen;
+    const RenderTarget target = TargetFor(state);
     OpenGlRenderer forRectangles;
-    forRectangles.BeginPass(size, Color(0.0f, 0.0f, 0.0f), nullptr);
+    forRectangles.BeginPass(target, Color(0.0f, 0.0f, 0.0f));
     for (int i = 0; i < 300; ++i)
         FullScreen::DrawRectangle(forRectangles, i);
     forRectangles.EndPass();
     const BareCall rectangles;
 
     OpenGlRenderer forTexts;
-    forTexts.BeginPass(size, Color(0.0f, 0.0f, 0.0f), nullptr);
+    forTexts.BeginPass(target, Color(0.1f, 0.0f, 0.0f));
     for (int i = 0; i < 50; ++i)
         screen.DrawText(forTexts, i);
     forTexts.EndPass();
@@ -126,6 +145,16 @@ void DrawBare(benchmark::State& state) {
     }
     state.counters["triangles"] = (rectangles.Corners() + texts.Corners()) / 3;
 }
-BENCHMARK(DrawBare)->Unit(benchmark::kMicrosecond)->MeasureProcessCPUTime();
+BENCHMARK(DrawBare)
+    ->ArgName("pixels")
+    ->Arg(0)
+    ->Arg(1)
+    ->Unit(benchmark::kMicrosecond)
+    ->MeasureProcessCPUTime();
+
+const Limits limits{
+    {"DrawFullScreen/pixels:0", Times(2.0, "DrawBare/pixels:0")},
+    {"DrawFullScreen/pixels:1", Times(1.5, "DrawBare/pixels:1")},
+};
 
 } // namespace

@@ -1,0 +1,37 @@
+#include "Limits.h"
+#include "game/GameProcess.h"
+
+#include <benchmark/benchmark.h>
+
+#include <exception>
+
+namespace {
+
+// Processor time of the whole game for each second in which nobody does anything, in a window of 1280×720.
+void AtRest(benchmark::State& state, const char* place) {
+    try {
+        GameProcess::Figures figures{};
+        for (auto _ : state) {
+            figures = GameProcess::Measure(place);
+            state.SetIterationTime(figures.processorShare);
+        }
+        state.counters["megabytes"] = figures.megabytes;
+        state.counters["secondsToMenu"] = figures.secondsToMenu;
+    } catch (const std::exception& error) {
+        state.SkipWithError(error.what());
+    }
+}
+BENCHMARK_CAPTURE(AtRest, menu, "menu")->Iterations(1)->UseManualTime();
+BENCHMARK_CAPTURE(AtRest, map, "map")->Iterations(1)->UseManualTime();
+BENCHMARK_CAPTURE(AtRest, conversation, "conversation")->Iterations(1)->UseManualTime();
+
+const Limits limits{
+    {"AtRest/menu", Milliseconds(33)}, // two minutes an hour
+    {"AtRest/map", Milliseconds(33)},
+    {"AtRest/conversation", Milliseconds(200)},
+    {"AtRest/menu", Count("megabytes", 150)},
+    {"AtRest/map", Count("megabytes", 220)},
+    {"AtRest/menu", Count("secondsToMenu", 3.5)},
+};
+
+} // namespace

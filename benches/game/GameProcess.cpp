@@ -1,0 +1,68 @@
+#include "game/GameProcess.h"
+
+#include "game/PlayedGame.h"
+#include "platform/device/Program.h"
+#include "platform/scene/Time.h"
+
+#include <cstdio>
+#include <ctime>
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <stdexcept>
+
+#include <unistd.h>
+
+namespace {
+
+constexpr double settlingSeconds = 3.0;
+constexpr double restSeconds = 10.0;
+
+const std::map<std::string, PlayedGame::Place> places{{"menu", PlayedGame::Place::Menu},
+                                                      {"map", PlayedGame::Place::Map},
+                                                      {"conversation", PlayedGame::Place::Conversation}};
+
+double ProcessorSeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
+double Megabytes() {
+    long all = 0;
+    long resident = 0;
+    std::ifstream("/proc/self/statm") >> all >> resident;
+    return static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / (1 << 20);
+}
+
+void PlayFor(double seconds) {
+    const double end = Time::RealSeconds() + seconds;
+    while (Time::RealSeconds() < end)
+        Program::PlayFrame();
+}
+
+} // namespace
+
+int GameProcess::Run(const std::string& place) {
+    PlayedGame game(places.at(place), {1280, 720}, PlayedGame::Pace::Players);
+    if (!game.IsStarted())
+        return 1;
+    PlayFor(settlingSeconds);
+    const double before = ProcessorSeconds();
+    PlayFor(restSeconds);
+    std::printf("%f %f %f\n", (ProcessorSeconds() - before) / restSeconds, Megabytes(), game.SecondsToMenu());
+    return 0;
+}
+
+GameProcess::Figures GameProcess::Measure(const std::string& place) {
+    const std::string program = std::filesystem::read_symlink("/proc/self/exe");
+    FILE* output = popen(("'" + program + "' " + option + " " + place).c_str(), "r");
+    Figures figures{};
+    const bool isRead = output && std::fscanf(output, "%lf %lf %lf", &figures.processorShare,
+                                              &figures.megabytes, &figures.secondsToMenu) == 3;
+    if (output)
+        pclose(output);
+    if (!isRead)
+        throw std::runtime_error("the game doesn't get to the " + place);
+    return figures;
+}

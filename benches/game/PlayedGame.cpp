@@ -1,0 +1,119 @@
+#include "game/PlayedGame.h"
+
+#include "core/saves/PersistenceManager.h"
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "core/startup/StartupManager.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CharacterCustomizationPanelData.h"
+#include "narrative/records/ConversationData.h"
+#include "narrative/records/FindRecord.h"
+#include "platform/audio/Audio.h"
+#include "platform/device/Device.h"
+#include "platform/device/Program.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/graphics/Screen.h"
+#include "platform/graphics/Window.h"
+#include "platform/scene/FrameLoop.h"
+#include "platform/scene/Time.h"
+#include "ui/framework/Panels.h"
+#include "ui/menus/MainMenuPanel.h"
+#include "ui/screens/FadePanel.h"
+#include "ui/story/ConversationPanel.h"
+
+#include <cstdlib>
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <utility>
+
+#include <unistd.h>
+
+namespace {
+
+bool IsMenuReady() {
+    if (!GameManager::IsReady() || !GameManager::Instance()->IsInMainMenu())
+        return false;
+    const Ref<MainMenuPanel> menu = Panels::Instance()->MainMenuPanel();
+    return menu && menu->IsShowing();
+}
+
+} // namespace
+
+PlayedGame::PlayedGame(Place place, glm::ivec2 size, Pace pace) {
+    std::unique_ptr<Clock> made = std::make_unique<SystemClock>();
+    if (pace == Pace::Fast) {
+        made = std::make_unique<ManualClock>();
+        clock = static_cast<ManualClock*>(made.get());
+    }
+    Time::SetClock(std::move(made));
+    const double start = Time::RealSeconds();
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    setenv("SDL_AUDIODRIVER", "dummy", 0);
+    ProgramOptions options;
+    options.size = size;
+    options.dataFolder =
+        std::filesystem::temp_directory_path() / ("velmarch-bench-" + std::to_string(getpid()));
+    std::filesystem::remove_all(options.dataFolder);
+    isStarted = Program::Start(options);
+    if (!isStarted)
+        return;
+    if (!clock)
+        Audio::Open();
+    Screen::SetDrawing(!clock);
+    StepUntil(&IsMenuReady);
+    secondsToMenu = Time::RealSeconds() - start;
+    if (place != Place::Menu)
+        GoToMap();
+    if (place == Place::Conversation)
+        Talk();
+    Window::SetMode(size, Window::Mode::Windowed); // the game's options may have changed it
+    Step(60);
+    Screen::SetDrawing(true);
+    Step(5); // shaders and pictures go to the card
+}
+
+PlayedGame::~PlayedGame() {
+    const std::string folder = Device::DataFolder();
+    Program::Finish();
+    std::filesystem::remove_all(folder);
+}
+
+void PlayedGame::Step(int frames) {
+    for (int i = 0; i < frames; ++i) {
+        if (!clock) {
+            Program::PlayFrame();
+            continue;
+        }
+        clock->Advance(1.0 / 60.0);
+        FrameLoop::Step();
+    }
+}
+
+void PlayedGame::StepUntil(const std::function<bool()>& condition) {
+    for (int i = 0; i < 3000 && !condition(); ++i)
+        Step();
+}
+
+void PlayedGame::GoToMap() {
+    PersistenceManager& saves = *PersistenceManager::Instance();
+    saves.CreateNewCampaign("Winter");
+    Step(3);
+    DialogueState::WriteVariable("BaseGameSetup.IsPrologueFinished", true);
+    for (const auto& photograph : ArticyDataManager::CharacterCustomizationPanelsData())
+        photograph->SetIsDone(true);
+    saves.ManualSave("Winter");
+    Step(3);
+    GameManager::Instance()->LoadScene("Kastmoor", [&saves] { saves.LoadSaveFile(saves.ActiveSaveFile()); });
+    Step(10);
+    StepUntil([] {
+        const Ref<StartupManager> startup = Managers::Instance()->StartupManager();
+        return startup && startup->IsStartupCompleted() && !FadePanel::Instance()->IsShowing();
+    });
+}
+
+void PlayedGame::Talk() {
+    Panels::Instance()->ConversationPanel()->Setup(
+        FindRecord(ArticyDataManager::ConversationsData(), "Keys"));
+    Step(240);
+}

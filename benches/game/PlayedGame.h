@@ -1,0 +1,36 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+
+#include <functional>
+
+class ManualClock;
+
+// The whole game in a window that nobody sees, led to a place.
+class PlayedGame {
+public:
+    enum class Place { Menu, Map, Conversation };
+    enum class Pace {
+        Fast,    // as fast as the machine can; the game's clock runs a sixtieth of a second a frame
+        Players, // as it is played, with sound
+    };
+
+    PlayedGame(Place place, glm::ivec2 size, Pace pace = Pace::Fast);
+    ~PlayedGame();
+
+    bool IsStarted() const { return isStarted; }
+    void Step(int frames = 1);
+
+    // From the start of the game.
+    double SecondsToMenu() const { return secondsToMenu; }
+
+private:
+    void StepUntil(const std::function<bool()>& condition);
+    // Kastmoor's first turn.
+    void GoToMap();
+    void Talk();
+
+    ManualClock* clock = nullptr; // none at the player's pace
+    double secondsToMenu = 0.0;
+    bool isStarted = false;
+};
