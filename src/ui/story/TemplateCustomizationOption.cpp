@@ -11,6 +11,7 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
+#include "ui/menus/CarouselComponent.h"
 #include "ui/story/CharacterCustomizationPanel.h"
 #include "ui/story/PortraitPanel.h"
 
@@ -20,9 +21,12 @@ static const ComponentClass<TemplateCustomizationOption> registration("TemplateC
 
 void TemplateCustomizationOption::Describe(Description<TemplateCustomizationOption>& description) {
     description.Field("customizationOptionTitle", &TemplateCustomizationOption::customizationOptionTitle)
-        .Field("carouselText", &TemplateCustomizationOption::carouselText)
-        .Field("customizationPanel", &TemplateCustomizationOption::customizationPanel)
-        .Operation("IncrementIndex", &TemplateCustomizationOption::IncrementIndex);
+        .Field("carousel", &TemplateCustomizationOption::carousel)
+        .Field("customizationPanel", &TemplateCustomizationOption::customizationPanel);
+}
+
+void TemplateCustomizationOption::OnCreated() {
+    carousel->RegisterToOnCarouselChanged(this, &TemplateCustomizationOption::OnCarouselChanged);
 }
 
 void TemplateCustomizationOption::Setup(
@@ -31,12 +35,14 @@ void TemplateCustomizationOption::Setup(
     currentChoiceData = PortraitPanel::FindOptions(*characterCustomizationTypeData);
     customizationOptionTitle->SetText(
         StringExtensions::ToVariableFormatted(StringExtensions::AddSpacesOnUppercase(EnumName(Kind()))));
-    carouselText->SetText("");
-    carouselIndex = 0;
+    std::vector<std::string> titles;
+    for (const Ref<CharacterCustomizationOptionData>& choice : currentChoiceData)
+        titles.push_back(choice->characterCustomizationOptionProperties.title);
+    carousel->Setup(std::move(titles));
     if (currentChoiceData.empty())
         Log::Error("Carousel data not found");
     else
-        OnCarouselChanged(0);
+        carousel->SetSelectedOption(0);
 }
 
 CharacterCustomizationType TemplateCustomizationOption::Kind() const {
@@ -46,7 +52,6 @@ CharacterCustomizationType TemplateCustomizationOption::Kind() const {
 void TemplateCustomizationOption::OnCarouselChanged(int index) {
     const CharacterCustomizationOptionProperties& choice =
         currentChoiceData.at(static_cast<std::size_t>(index))->characterCustomizationOptionProperties;
-    carouselText->SetText(StringExtensions::ToVariableFormatted(choice.title));
     DialogueState::WriteVariable(
         PortraitPanel::FindVariable(*ArticyDataManager::CurrentStoryPackData(), Kind()), index);
     if (!choice.instruction.empty())
@@ -54,19 +59,10 @@ void TemplateCustomizationOption::OnCarouselChanged(int index) {
     customizationPanel->DrawPortrait();
 }
 
-void TemplateCustomizationOption::IncrementIndex(int increment) {
-    const int count = static_cast<int>(currentChoiceData.size());
-    if (count == 0)
-        return;
-    carouselIndex = (carouselIndex + increment + count) % count;
-    OnCarouselChanged(carouselIndex);
-}
-
 void TemplateCustomizationOption::RandomizeCarouselOption() {
     if (currentChoiceData.empty())
         return;
     static std::mt19937 random{std::random_device{}()};
     const int last = static_cast<int>(currentChoiceData.size()) - 1;
-    carouselIndex = std::uniform_int_distribution(0, last)(random);
-    OnCarouselChanged(carouselIndex);
+    carousel->SetSelectedOption(std::uniform_int_distribution(0, last)(random));
 }

@@ -5,6 +5,7 @@
 
 #include <vector>
 
+class CarouselComponent;
 class CharacterCustomizationOptionData;
 class CharacterCustomizationPanel;
 class CharacterCustomizationTypeData;
@@ -18,17 +19,17 @@ public:
     // Begins with the first choice.
     void Setup(const Ref<CharacterCustomizationTypeData>& characterCustomizationTypeData);
     void OnCarouselChanged(int index);
-    // Goes round in both directions.
-    void IncrementIndex(int increment);
     void RandomizeCarouselOption();
+
+protected:
+    void OnCreated() override;
 
 private:
     CharacterCustomizationType Kind() const;
 
     Ref<Text> customizationOptionTitle;
-    Ref<Text> carouselText;
+    Ref<CarouselComponent> carousel;
     Ref<CharacterCustomizationPanel> customizationPanel;
-    int carouselIndex = 0;
     Ref<CharacterCustomizationTypeData> currentCharacterCustomizationTypeData;
     std::vector<Ref<CharacterCustomizationOptionData>> currentChoiceData;
 };

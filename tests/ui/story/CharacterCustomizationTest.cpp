@@ -2,9 +2,9 @@
 #include "narrative/records/CharacterCustomizationPanelData.h"
 #include "support/ScreenReader.h"
 #include "ui/framework/Panels.h"
+#include "ui/menus/CarouselComponent.h"
 #include "ui/story/CharacterCustomizationPanel.h"
 #include "ui/story/OpeningFixture.h"
-#include "ui/story/TemplateCustomizationOption.h"
 
 namespace {
 
@@ -20,10 +20,10 @@ protected:
     }
     static CharacterCustomizationPanel& Panel() { return *Panels::Instance()->CharacterCustomizationPanel(); }
     // Kinds of looks in their order.
-    static TemplateCustomizationOption& Option(std::size_t index) {
-        std::vector<TemplateCustomizationOption*> shown;
-        for (auto* option : Panel().Object().GetInChildren<TemplateCustomizationOption>())
-            if (option->Object().IsActive())
+    static CarouselComponent& Option(std::size_t index) {
+        std::vector<CarouselComponent*> shown;
+        for (auto* option : Panel().Object().GetInChildren<CarouselComponent>())
+            if (option->Object().IsActiveInTree())
                 shown.push_back(option);
         return *shown.at(index);
     }

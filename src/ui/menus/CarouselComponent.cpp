@@ -1,0 +1,55 @@
+#include "ui/menus/CarouselComponent.h"
+
+#include "core/util/StringExtensions.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Text.h"
+
+static const ComponentClass<CarouselComponent> registration("CarouselComponent");
+
+void CarouselComponent::Describe(Description<CarouselComponent>& description) {
+    description.Inherits<Selectable>()
+        .Field("carouselText", &CarouselComponent::carouselText)
+        .Field("isReversed", &CarouselComponent::isReversed)
+        .Operation("IncrementIndex", &CarouselComponent::IncrementIndex)
+        .Event("onCarouselChanged", &CarouselComponent::onCarouselChanged);
+}
+
+void CarouselComponent::Setup(std::vector<std::string> options) {
+    currentOptions = std::move(options);
+    carouselIndex = 0;
+    if (!currentOptions.empty())
+        ShowOption(0);
+}
+
+void CarouselComponent::SetSelectedOption(int index) {
+    if (index >= 0 && index < static_cast<int>(currentOptions.size()))
+        OnCarouselChanged(index);
+}
+
+void CarouselComponent::OnCarouselChanged(int index) {
+    if (currentOptions.empty())
+        return;
+    ShowOption(index);
+    onCarouselChanged.Raise(index);
+}
+
+void CarouselComponent::ShowOption(int index) {
+    carouselIndex = index;
+    carouselText->SetText(
+        StringExtensions::ToVariableFormatted(currentOptions.at(static_cast<std::size_t>(index))));
+}
+
+void CarouselComponent::IncrementIndex(int increment) {
+    const int count = static_cast<int>(currentOptions.size());
+    if (count == 0)
+        return;
+    const int moved = (carouselIndex + (isReversed ? -increment : increment)) % count;
+    OnCarouselChanged((moved + count) % count);
+}
+
+bool CarouselComponent::OnNavigate(Direction direction) {
+    if (!CanInteract() || direction == Direction::Up || direction == Direction::Down)
+        return false;
+    IncrementIndex(direction == Direction::Right ? 1 : -1);
+    return true;
+}
