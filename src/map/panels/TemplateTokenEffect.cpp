@@ -1,0 +1,112 @@
+#include "map/panels/TemplateTokenEffect.h"
+
+#include "core/startup/Managers.h"
+#include "core/util/Log.h"
+#include "core/util/StringExtensions.h"
+#include "map/TokenManager.h"
+#include "map/panels/TokenInformationPanel.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/TokenData.h"
+#include "narrative/records/TokenStatusEffectData.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/NotificationIcon.h"
+#include "ui/framework/Panels.h"
+#include "ui/framework/StoryPicture.h"
+#include "ui/hud/CodexPanel.h"
+#include "ui/hud/NotificationPanel.h"
+
+static const ComponentClass<TemplateTokenEffect> registration("TemplateTokenEffect");
+
+void TemplateTokenEffect::Describe(Description<TemplateTokenEffect>& description) {
+    description.Field("effectImage", &TemplateTokenEffect::effectImage)
+        .Field("buttonBackground", &TemplateTokenEffect::buttonBackground)
+        .Field("tooltipTitle", &TemplateTokenEffect::tooltipTitle)
+        .Field("tooltipSubtitle", &TemplateTokenEffect::tooltipSubtitle)
+        .Field("backgroundProgress", &TemplateTokenEffect::backgroundProgress)
+        .Field("backgroundProgressFill", &TemplateTokenEffect::backgroundProgressFill)
+        .Field("button", &TemplateTokenEffect::button)
+        .Field("notificationIcon", &TemplateTokenEffect::notificationIcon);
+}
+
+void TemplateTokenEffect::OnCreated() {
+    if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
+        notifications->onIsTokenEffectNotificationActiveChange.Add(
+            this, &TemplateTokenEffect::OnTokenEffectNotificationActiveChange);
+}
+
+bool TemplateTokenEffect::Setup(const std::string& statusEffectName) {
+    const Ref<TokenStatusEffectData> found =
+        FindRecord(ArticyDataManager::TokenStatusEffectsData(), statusEffectName);
+    if (!found)
+        Log::Error("Cant find token status effect with name: " + statusEffectName);
+    return found && Setup(found);
+}
+
+bool TemplateTokenEffect::Setup(const Ref<TokenStatusEffectData>& statusEffect) {
+    if (!ShowLook(*statusEffect))
+        return false;
+    currentTokenStatusEffectData = statusEffect;
+    button->onClick.RemoveAll();
+    const std::string& article = statusEffect->tokenStatusEffectProperties.codexEntryTitle;
+    if (!article.empty())
+        button->onClick.Add(this, [article] {
+            if (const Ref<CodexPanel> codex = Panels::Instance()->CodexPanel())
+                codex->GoToCodexEntryByTitle(article);
+        });
+    ShowProgress(statusEffect->ProgressPercentage());
+    ShowBadge(statusEffect->IsNotificationActive());
+    return true;
+}
+
+bool TemplateTokenEffect::Setup(const Ref<TokenData>& token, const Ref<TokenStatusEffectData>& statusEffect) {
+    if (!ShowLook(*statusEffect))
+        return false;
+    button->onClick.RemoveAll();
+    button->onClick.Add(this, [token] {
+        if (const Ref<TokenInformationPanel> facts = Panels::Instance()->TokenInformationPanel())
+            facts->Setup(token);
+    });
+    ShowProgress(statusEffect->ProgressPercentage());
+    return true;
+}
+
+bool TemplateTokenEffect::ShowLook(const TokenStatusEffectData& statusEffect) {
+    const TokenStatusEffectProperties& look = statusEffect.tokenStatusEffectProperties;
+    if (look.imagePath.empty()) {
+        Log::Error("Token status effect image is null: " + statusEffect.nameInDatabase);
+        return false;
+    }
+    effectImage->SetPicturePath(StoryPicture::PathOf(look.imagePath));
+    buttonBackground->SetColor(
+        Managers::Instance()->TokenManager()->GetTokenStatusEffectColor(look.imageColor));
+    tooltipTitle->SetText(StringExtensions::ToVariableFormatted(look.title));
+    tooltipSubtitle->Object().SetActive(!look.subtitle.empty());
+    tooltipSubtitle->SetText(StringExtensions::ToVariableFormatted(look.subtitle));
+    return true;
+}
+
+// Only an assignment has a progress; all others are below 0.
+void TemplateTokenEffect::ShowProgress(int percentage) {
+    backgroundProgress->SetActive(percentage >= 0);
+    backgroundProgressFill->SetFillAmount(static_cast<float>(percentage) / 100.0f);
+}
+
+void TemplateTokenEffect::ShowBadge(bool isNew) {
+    if (!notificationIcon)
+        return;
+    if (isNew)
+        notificationIcon->Show();
+    else
+        notificationIcon->Hide();
+}
+
+void TemplateTokenEffect::OnTokenEffectNotificationActiveChange(Ref<TokenStatusEffectData> statusEffect,
+                                                                bool isActive) {
+    if (currentTokenStatusEffectData &&
+        statusEffect->nameInDatabase == currentTokenStatusEffectData->nameInDatabase)
+        ShowBadge(isActive);
+}
