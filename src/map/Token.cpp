@@ -14,6 +14,7 @@
 #include "platform/input/Input.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Transform.h"
+#include "ui/framework/Panels.h"
 
 static const ComponentClass<Token> registration("Token");
 
@@ -93,7 +94,7 @@ void Token::Select(bool state) {
 }
 
 void Token::OnPointerClick(const PointerEvent&) {
-    if (TokenManager::IsInWarOperation() || IsTouchThatDragged() || IsRightClick())
+    if (Panels::Instance()->IsCovered(*this) || IsTouchThatDragged() || IsRightClick())
         return;
     Managers::Instance()->TokenManager()->SelectToken(this);
     if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager())
@@ -101,11 +102,11 @@ void Token::OnPointerClick(const PointerEvent&) {
 }
 
 void Token::OnPointerEnter(const PointerEvent&) {
-    if (!GameManager::Instance()->IsCurrentInputTouch() && !TokenManager::IsInWarOperation())
+    if (!GameManager::Instance()->IsCurrentInputTouch() && !Panels::Instance()->IsCovered(*this))
         Managers::Instance()->TokenManager()->HoverOverToken(this);
 }
 
 void Token::OnPointerExit(const PointerEvent&) {
-    if (!GameManager::Instance()->IsCurrentInputTouch() && !TokenManager::IsInWarOperation())
+    if (!GameManager::Instance()->IsCurrentInputTouch())
         Managers::Instance()->TokenManager()->StopHoverOverToken(this);
 }

@@ -3,6 +3,7 @@
 #include "platform/scene/Component.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/PointerHandlers.h"
+#include "ui/framework/PanelInterfaces.h"
 
 #include <string>
 #include <utility>
@@ -14,7 +15,7 @@ class TokenData;
 //
 // It is known everywhere by the name of its record. Under the pointer it rises and turns, and while it is
 // selected.
-class Token : public Component, public HoverHandler, public ClickHandler {
+class Token : public Component, public HoverHandler, public ClickHandler, public ICountryMapPart {
 public:
     enum class TokenType { City = 0, Country = 1, Event = 2 };
 

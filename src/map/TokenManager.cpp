@@ -1,7 +1,6 @@
 #include "map/TokenManager.h"
 
 #include "core/camera/CameraManager.h"
-#include "core/input/VelmarchControls.h"
 #include "core/startup/Managers.h"
 #include "core/util/Log.h"
 #include "map/Token.h"
@@ -96,9 +95,6 @@ void HideName() {
 
 } // namespace
 
-TokenManager::TokenManager() = default;
-TokenManager::~TokenManager() = default;
-
 void TokenManager::Describe(Description<TokenManager>& description) {
     description.Field("statusEffectColors", &TokenManager::statusEffectColors)
         .Field("cityTokenNotificationIcon", &TokenManager::cityTokenNotificationIcon)
@@ -111,19 +107,12 @@ void TokenManager::OnCreated() {
     FunctionRegistry::Register(this, "DisableToken", &TokenManager::DisableToken);
     FunctionRegistry::Register(this, "SetTokenObjectStates", &TokenManager::SetTokenObjectStates);
 
-    controls = std::make_unique<VelmarchControls>();
-    controls->UI().Submit().Performed().Add(this, &TokenManager::OnSubmit);
-    controls->UI().Cancel().Performed().Add(this, &TokenManager::OnCancel);
-    controls->Map().TokenCycleBackward().Performed().Add(this, &TokenManager::OnTokenCycleBackward);
-    controls->Map().TokenCycleForward().Performed().Add(this, &TokenManager::OnTokenCycleForward);
-    controls->UI().Enable();
-    controls->Map().Enable();
+    buttons.Hear(buttons.UI().Submit(), this, &TokenManager::OnSubmit);
+    buttons.Hear(buttons.UI().Cancel(), this, &TokenManager::OnCancel);
+    buttons.Hear(buttons.Map().TokenCycleBackward(), this, &TokenManager::OnTokenCycleBackward);
+    buttons.Hear(buttons.Map().TokenCycleForward(), this, &TokenManager::OnTokenCycleForward);
     if (const Ref<GameManager> game = GameManager::Instance())
         game->RegisterToOnInputTypeChanged(this, &TokenManager::OnInputTypeChanged);
-}
-
-void TokenManager::OnDestroyed() {
-    controls.reset();
 }
 
 // --- the list
@@ -327,7 +316,7 @@ void TokenManager::OnFrame() {
     const Ref<GameManager> game = GameManager::Instance();
     const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
     if (GameManager::IsPaused() || !game->IsCurrentInputGamepad() || !camera || camera->IsBlockedByUi() ||
-        IsInWarOperation() || !Camera::Main())
+        Panels::Instance()->IsCovered(*this) || !Camera::Main())
         return;
     const Ref<Token> found = FindUnderGamepadCursor();
     if (found == hoveredOverToken)
@@ -349,7 +338,7 @@ Ref<Token> TokenManager::FindUnderGamepadCursor() const {
 }
 
 void TokenManager::OnSubmit() {
-    if (!IsInWarOperation() && !IsSubmitTaken() && !Selection::Current() && hoveredOverToken)
+    if (!IsSubmitTaken() && !Selection::Current() && hoveredOverToken)
         SelectToken(hoveredOverToken);
 }
 
@@ -360,10 +349,8 @@ void TokenManager::OnCancel() {
 
 void TokenManager::CycleIndicators(int by) {
     const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
-    const Ref<Panels> panels = Panels::Instance();
-    const Ref<TokenIndicatorPanel> indicators = panels->TokenIndicatorPanel();
-    if (!indicators || camera->IsBlockedByUi() || Selection::Current() || panels->IsMenuShowing() ||
-        IsInWarOperation())
+    const Ref<TokenIndicatorPanel> indicators = Panels::Instance()->TokenIndicatorPanel();
+    if (!indicators || camera->IsBlockedByUi() || Selection::Current())
         return;
     const int count = static_cast<int>(indicators->GetTokenIndicators().size());
     if (count == 0)

@@ -5,25 +5,23 @@
 #include "platform/graphics/Color.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/FieldSource.h"
+#include "ui/framework/PanelButtons.h"
+#include "ui/framework/PanelInterfaces.h"
 
-#include <memory>
 #include <string>
 #include <vector>
 
 class Token;
 class TokenData;
-class VelmarchControls;
 
 // Keeps the tokens of the map: which of them stand there, and which one the player has picked.
 //
 // A token's record says whether it is enabled. Its object follows at the next SetTokenObjectStates, so that
 // nothing comes or goes in the middle of a story fragment. What lies on tokens is the work of the
 // TokenStatusEffects beside it.
-class TokenManager : public Component {
+class TokenManager : public Component, public ICountryMapPart {
 public:
     static void Describe(Description<TokenManager>& description);
-    TokenManager();
-    ~TokenManager() override;
 
     // Finds the scene's tokens and binds them to their records.
     void SetupAllTokens();
@@ -58,7 +56,6 @@ public:
 protected:
     void OnCreated() override;
     void OnFrame() override;
-    void OnDestroyed() override;
 
 private:
     struct Kind; // what differs between cities, countries and events
@@ -81,5 +78,5 @@ private:
     AssetPath countryTokenNotificationIcon;
     AssetPath eventTokenNotificationIcon;
     std::vector<Ref<Token>> allTokens;
-    std::unique_ptr<VelmarchControls> controls;
+    PanelButtons buttons;
 };

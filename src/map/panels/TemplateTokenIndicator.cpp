@@ -100,7 +100,7 @@ void TemplateTokenIndicator::Hide() {
 }
 
 void TemplateTokenIndicator::OnOffScreenIndicatorClick() {
-    if (currentTokenIndicator.token && !TokenManager::IsInWarOperation())
+    if (currentTokenIndicator.token)
         Managers::Instance()->TokenManager()->SelectToken(currentTokenIndicator.token);
 }
 

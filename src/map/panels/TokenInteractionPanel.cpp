@@ -1,7 +1,6 @@
 #include "map/panels/TokenInteractionPanel.h"
 
 #include "core/flow/GameFlowManager.h"
-#include "core/input/VelmarchControls.h"
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "core/util/SContentCreator.h"
@@ -33,9 +32,6 @@
 static const ComponentClass<TokenInteractionPanel> registration("TokenInteractionPanel");
 static const PanelClass<TokenInteractionPanel> slot;
 
-TokenInteractionPanel::TokenInteractionPanel() = default;
-TokenInteractionPanel::~TokenInteractionPanel() = default;
-
 void TokenInteractionPanel::Describe(Description<TokenInteractionPanel>& description) {
     using Self = TokenInteractionPanel;
     description.Field("choicesContainerRect", &Self::choicesContainerRect)
@@ -58,16 +54,10 @@ void TokenInteractionPanel::Describe(Description<TokenInteractionPanel>& descrip
 
 void TokenInteractionPanel::OnCreated() {
     canvasGroup->SetInteractable(false);
-    controls = std::make_unique<VelmarchControls>();
-    controls->UI().PanelContentCycleForward().Performed().Add(
-        this, &TokenInteractionPanel::OnPanelContentCycleForward);
-    controls->UI().PanelContentCycleBackward().Performed().Add(
-        this, &TokenInteractionPanel::OnPanelContentCycleBackward);
-    controls->UI().Enable();
-}
-
-void TokenInteractionPanel::OnDestroyed() {
-    controls.reset();
+    buttons.Hear(buttons.UI().PanelContentCycleForward(), this,
+                 &TokenInteractionPanel::OnPanelContentCycleForward);
+    buttons.Hear(buttons.UI().PanelContentCycleBackward(), this,
+                 &TokenInteractionPanel::OnPanelContentCycleBackward);
 }
 
 void TokenInteractionPanel::OnSwitchedOn() {
@@ -158,10 +148,7 @@ void TokenInteractionPanel::OpenTokenInformation() {
 // --- from token to token
 
 void TokenInteractionPanel::CycleIfFree(int direction) {
-    const Ref<Panels> panels = Panels::Instance();
-    if (isShowing && !panels->IsAnyInputFieldEnabled() &&
-        !panels->IsAnyNonOverlappablePanelShowing(nullptr) && !panels->IsMenuShowing() &&
-        !TokenManager::IsInWarOperation())
+    if (isShowing && !Panels::Instance()->IsAnyInputFieldEnabled())
         CycleTokenInteraction(direction);
 }
 

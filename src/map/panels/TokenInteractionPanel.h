@@ -3,9 +3,9 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
 #include "platform/tween/AnimationSettings.h"
+#include "ui/framework/PanelButtons.h"
 #include "ui/framework/PanelInterfaces.h"
 
-#include <memory>
 #include <vector>
 
 class CanvasGroup;
@@ -17,18 +17,16 @@ class TemplateInteractionButton;
 class Text;
 class Token;
 class TokenData;
-class VelmarchControls;
 
 // Opens beside the picked token: a row for every story fragment and report that waits there, and the way to
 // the token's facts.
 class TokenInteractionPanel : public Component,
                               public IUIPanel,
+                              public ICountryMapPart,
                               public ICameraBlocker,
                               public IFocusablePanel {
 public:
     static void Describe(Description<TokenInteractionPanel>& description);
-    TokenInteractionPanel();
-    ~TokenInteractionPanel() override;
 
     // Fills it anew and shows it.
     void Setup(const Ref<Token>& token);
@@ -45,7 +43,6 @@ protected:
     void OnCreated() override;
     void OnSwitchedOn() override;
     void OnSwitchedOff() override;
-    void OnDestroyed() override;
 
 private:
     void FollowSteps();
@@ -82,5 +79,5 @@ private:
     Ref<TokenData> currentTokenData;
     std::vector<Ref<TokenData>> orderedTokenData;
     bool isShowing = false;
-    std::unique_ptr<VelmarchControls> controls;
+    PanelButtons buttons;
 };

@@ -2,8 +2,10 @@
 
 #include "core/startup/GameManager.h"
 #include "platform/scene/Description.h"
+#include "platform/ui/Selection.h"
 #include "ui/framework/GamepadScrollable.h"
 #include "ui/framework/NavigationHelper.h"
+#include "ui/framework/Panels.h"
 
 static const ComponentClass<FocusablePanelComponent> registration("FocusablePanelComponent");
 
@@ -30,7 +32,7 @@ Ref<IUIPanel> FocusablePanelComponent::Panel() const {
 
 void FocusablePanelComponent::OnPanelFocus(bool isFocused) {
     const Ref<IUIPanel> panel = Panel();
-    if (!panel || !panel->IsShowing())
+    if (!panel || !panel->IsShowing() || (isFocused && Panels::Instance()->IsCovered(*this)))
         return;
     isInFocus = isFocused;
     const Ref<GameManager> game = GameManager::Instance();
@@ -38,6 +40,8 @@ void FocusablePanelComponent::OnPanelFocus(bool isFocused) {
         onFocus->SetActive(isFocused && game && game->IsCurrentInputGamepad());
     if (!isFocused)
         return;
+    if (const SceneObject* selected = Selection::Current(); selected && !selected->IsBelow(Object()))
+        Selection::Clear(); // Enter would press it again, from behind this panel
     if (onPanelFocusCallback)
         onPanelFocusCallback(true);
     SetScrollingForScrollRect();

@@ -1,6 +1,5 @@
 #include "ui/framework/InputFieldHandler.h"
 
-#include "core/input/VelmarchControls.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Button.h"
@@ -8,9 +7,6 @@
 #include "platform/ui/Selection.h"
 
 static const ComponentClass<InputFieldHandler> registration("InputFieldHandler");
-
-InputFieldHandler::InputFieldHandler() = default;
-InputFieldHandler::~InputFieldHandler() = default;
 
 void InputFieldHandler::Describe(Description<InputFieldHandler>& description) {
     description.Field("inputFieldFocusButton", &InputFieldHandler::inputFieldFocusButton);
@@ -21,13 +17,7 @@ void InputFieldHandler::OnCreated() {
     if (!inputField || !inputFieldFocusButton)
         return;
     inputFieldFocusButton->onClick.Add(this, &InputFieldHandler::OnFocusButtonClick);
-    controls = std::make_unique<VelmarchControls>();
-    controls->UI().Cancel().Performed().Add(this, &InputFieldHandler::OnCancel);
-    controls->UI().Enable();
-}
-
-void InputFieldHandler::OnDestroyed() {
-    controls.reset();
+    buttons.Hear(buttons.UI().Cancel(), this, &InputFieldHandler::OnCancel);
 }
 
 void InputFieldHandler::OnFocusButtonClick() {

@@ -113,6 +113,18 @@ public:
     virtual void Refresh() = 0;
 };
 
+// A prompt, a menu, a page as large as the screen: it covers all that is drawn under it.
+class IPopupPanel {
+public:
+    virtual ~IPopupPanel() = default;
+};
+
+// Lies on the country map, which centre panels and operations of the war cover.
+class ICountryMapPart {
+public:
+    virtual ~ICountryMapPart() = default;
+};
+
 // Never put away with the others. It may go on to a follow-up of its own, while the map's camera waits.
 class INonHideablePanel {
 public:

@@ -8,6 +8,8 @@
 #include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/ScreenKeyboard.h"
 #include "platform/ui/Selection.h"
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/Hyperlink.h"
@@ -99,6 +101,7 @@ void Panels::AcquireReferences() {
     hudParts.clear();
     refreshablePanels.clear();
     saveBlockers.clear();
+    popupPanels.clear();
     for (Component* component : Scenes::FindAll<Component>()) {
         for (const Fill fill : Fills())
             fill(*this, *component);
@@ -114,6 +117,7 @@ void Panels::AcquireReferences() {
         AppendIf(hudParts, *component);
         AppendIf(refreshablePanels, *component);
         AppendIf(saveBlockers, *component);
+        AppendIf(popupPanels, *component);
     }
     std::stable_sort(hudParts.begin(), hudParts.end(),
                      [](const auto& a, const auto& b) { return a->PlaceInHUD() < b->PlaceInHUD(); });
@@ -169,6 +173,22 @@ bool Panels::IsMenuShowing() const {
 bool Panels::IsPromptShowing() const {
     const Ref<::ConfirmationPanel> prompt = ConfirmationPanel();
     return prompt && prompt->IsShowing();
+}
+
+bool Panels::IsCovered(const Component& part) const {
+    return PanelCovers(popupPanels, centeredUIPanels).Cover(part);
+}
+
+void Panels::NotePress() {
+    if (pressFrame == Time::Frame())
+        return;
+    pressFrame = Time::Frame();
+    coversAtPress = PanelCovers(popupPanels, centeredUIPanels);
+}
+
+bool Panels::WasCovered(const Component& part) {
+    NotePress();
+    return coversAtPress.Cover(part);
 }
 
 bool Panels::AreOnScreenButtonsUsable() const {
@@ -357,7 +377,8 @@ void Panels::FocusTopShowingPanel() {
     Ref<IFocusablePanel> top;
     for (const Ref<IFocusablePanel>& panel : focusablePanels) {
         const Ref<IUIPanel> shown = RefCast<IUIPanel>(panel);
-        if (shown && shown->IsShowing() && (!top || FocusPriorityOf(*panel) < FocusPriorityOf(*top)))
+        if (shown && shown->IsShowing() && (!top || FocusPriorityOf(*panel) < FocusPriorityOf(*top)) &&
+            !IsCovered(*RefCast<Component>(panel)))
             top = panel;
     }
     if (const Ref<FocusablePanelComponent> focus = top ? top->Focus() : nullptr)
@@ -411,18 +432,15 @@ Ref<IFocusablePanel> Panels::FindFocusedPanel() const {
 }
 
 void Panels::OnCancel() {
-    const Ref<::HyperlinksPanel> hyperlinks = HyperlinksPanel();
-    if (hyperlinks && hyperlinks->IsShowing() && !GameManager::Instance()->IsInMainMenu()) {
-        hyperlinks->Hide();
-        return;
-    }
+    NotePress();
     const Ref<IFocusablePanel> panel = FindFocusedPanel();
     if (!panel || IsAnyInputFieldInFocus())
         return;
     const Ref<IMinimizableUIPanel> minimizable = RefCast<IMinimizableUIPanel>(panel);
     if (minimizable && !minimizable->IsMinimizable())
         return;
-    panel->Focus()->OnCloseButtonClick();
+    if (!ScreenKeyboard::IsOpen()) // it goes first, with the selection
+        panel->Focus()->OnCloseButtonClick();
     Selection::Clear();
     FocusNextFrame();
 }
@@ -436,7 +454,7 @@ void Panels::OnOpenHyperlinks() {
     const Ref<IFocusablePanel> panel = FindFocusedPanel();
     const Ref<IPanelWithHyperlinks> linked = RefCast<IPanelWithHyperlinks>(panel);
     if (const Ref<::HyperlinksPanel> hyperlinks = HyperlinksPanel(); hyperlinks && linked)
-        hyperlinks->Setup(linked->GetAllHyperlinks(), panel, linked->GetContainerRect());
+        hyperlinks->Setup(linked->GetAllHyperlinks(), linked->GetContainerRect());
 }
 
 void Panels::OnPanelFocusCycleForward() {
@@ -449,7 +467,7 @@ void Panels::OnPanelFocusCycleBackward() {
 void Panels::CycleFocus(int by) {
     for (const Ref<IFocusablePanel>& panel : std::vector(focusablePanels)) {
         const Ref<IUIPanel> shown = RefCast<IUIPanel>(panel);
-        if (shown && shown->IsShowing() && panel->CycleContent(by))
+        if (shown && shown->IsShowing() && !WasCovered(*RefCast<Component>(panel)) && panel->CycleContent(by))
             return;
     }
     if (IsAnyCenterPanelShowing() && IsAnyRightPanelShowing())

@@ -6,6 +6,7 @@
 #include "platform/scene/Sequence.h"
 #include "ui/framework/ColorSheet.h"
 #include "ui/framework/IconSet.h"
+#include "ui/framework/PanelCovers.h"
 #include "ui/framework/PanelInterfaces.h"
 #include "ui/framework/PanelSlots.h"
 
@@ -105,6 +106,11 @@ public:
         return isPanelUpdatesInProgress;
     }
 
+    // Something lies on it: it gets neither focus nor buttons until that has gone.
+    bool IsCovered(const Component& part) const;
+    // As it was before this frame's first press was heard.
+    bool WasCovered(const Component& part);
+
     // The gamepad's focus.
     void FocusTopShowingPanel();
     // After a panel has closed: what stands there then may only be there in a frame.
@@ -136,6 +142,7 @@ private:
     // Only the panel in focus is open to the gamepad.
     void SetNavigationModes();
 
+    void NotePress();
     void OnCancel();
     void OnPanelFocusCycleForward();
     void OnPanelFocusCycleBackward();
@@ -172,6 +179,7 @@ private:
     std::vector<Ref<IHUDPart>> hudParts;
     std::vector<Ref<IRefreshablePanel>> refreshablePanels;
     std::vector<Ref<ISaveBlocker>> saveBlockers;
+    std::vector<Ref<IPopupPanel>> popupPanels;
 
     ColorSheet colorSheet;
     IconSet iconSet;
@@ -179,6 +187,8 @@ private:
     int currentPanelFocusGroupTypeIndex = 0;
     bool isCenterPanelAnimationPlaying = false;
     bool isPanelUpdatesInProgress = false;
+    PanelCovers coversAtPress;
+    long long pressFrame = -1;
     std::unique_ptr<VelmarchControls> controls;
 };
 

@@ -1,6 +1,5 @@
 #include "ui/hud/ContinueButtonPanel.h"
 
-#include "core/input/VelmarchControls.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
@@ -10,9 +9,6 @@
 
 static const ComponentClass<ContinueButtonPanel> registration("ContinueButtonPanel");
 static const PanelClass<ContinueButtonPanel> slot;
-
-ContinueButtonPanel::ContinueButtonPanel() = default;
-ContinueButtonPanel::~ContinueButtonPanel() = default;
 
 void ContinueButtonPanel::Describe(Description<ContinueButtonPanel>& description) {
     description.Field("button", &ContinueButtonPanel::button)
@@ -24,13 +20,7 @@ void ContinueButtonPanel::Describe(Description<ContinueButtonPanel>& description
 
 void ContinueButtonPanel::OnCreated() {
     SetInteractable(false);
-    controls = std::make_unique<VelmarchControls>();
-    controls->UI().Unminimize().Performed().Add(this, &ContinueButtonPanel::OnUnminimize);
-    controls->UI().Enable();
-}
-
-void ContinueButtonPanel::OnDestroyed() {
-    controls.reset();
+    buttons.Hear(buttons.UI().Unminimize(), this, &ContinueButtonPanel::OnUnminimize);
 }
 
 void ContinueButtonPanel::Setup(std::function<void()> callback) {
@@ -63,9 +53,7 @@ void ContinueButtonPanel::OnContinueButtonClick() {
     Hide();
 }
 
-// Not behind a menu or a question.
 void ContinueButtonPanel::OnUnminimize() {
-    const Ref<Panels> panels = Panels::Instance();
-    if (isShowing && !panels->IsMenuShowing() && !panels->IsPromptShowing())
+    if (isShowing)
         OnContinueButtonClick();
 }

@@ -3,20 +3,17 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Event.h"
 #include "platform/tween/AnimationSettings.h"
+#include "ui/framework/PanelButtons.h"
 #include "ui/framework/PanelInterfaces.h"
 
 #include <functional>
-#include <memory>
 
 class Button;
-class VelmarchControls;
 
 // The large button that ends the turn, or an operation of the war.
 class ContinueButtonPanel : public Component, public IUIPanel {
 public:
     static void Describe(Description<ContinueButtonPanel>& description);
-    ContinueButtonPanel();
-    ~ContinueButtonPanel() override;
 
     // Shows the button. A press runs the callback, and only the last one given.
     void Setup(std::function<void()> callback);
@@ -30,7 +27,6 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnDestroyed() override;
 
 private:
     void OnUnminimize();
@@ -43,5 +39,5 @@ private:
 
     bool isShowing = false;
     Event<> onContinueButtonClick;
-    std::unique_ptr<VelmarchControls> controls;
+    PanelButtons buttons;
 };

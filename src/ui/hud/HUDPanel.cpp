@@ -2,7 +2,6 @@
 
 #include "core/camera/CameraManager.h"
 #include "core/flow/GameFlowManager.h"
-#include "core/input/VelmarchControls.h"
 #include "core/startup/Managers.h"
 #include "core/util/Log.h"
 #include "core/util/SContentCreator.h"
@@ -43,9 +42,6 @@ Ref<HUDPanelData> FindPanelFor(const std::string& hudSlotName) {
 
 } // namespace
 
-HUDPanel::HUDPanel() = default;
-HUDPanel::~HUDPanel() = default;
-
 void HUDPanel::Describe(Description<HUDPanel>& description) {
     description.Inherits<EdgePanel>()
         .Field("slotContainer", &HUDPanel::slotContainer)
@@ -68,13 +64,7 @@ void HUDPanel::OnCreated() {
     FunctionRegistry::Register(this, "RemoveHUDSlot", &HUDPanel::RemoveHUDSlot);
     FunctionRegistry::Register(this, "AddHUDSlotImmediately", &HUDPanel::AddHUDSlotImmediately);
     FunctionRegistry::Register(this, "RemoveHUDSlotImmediately", &HUDPanel::RemoveHUDSlotImmediately);
-    controls = std::make_unique<VelmarchControls>();
-    controls->UI().MapSwitch().Performed().Add(this, &HUDPanel::OnMapSwitch);
-    controls->UI().Enable();
-}
-
-void HUDPanel::OnDestroyed() {
-    controls.reset();
+    buttons.Hear(buttons.UI().MapSwitch(), this, &HUDPanel::OnMapSwitch);
 }
 
 void HUDPanel::Slide(bool isIn, const AnimationSettings& settings) {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "platform/scene/FieldSource.h"
+#include "ui/framework/PanelButtons.h"
 #include "ui/hud/EdgePanel.h"
 
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -12,14 +12,11 @@ class Image;
 class TemplateHUDStat;
 class TemplateHUDTextStat;
 class Text;
-class VelmarchControls;
 
 // The bar across the top of the map: the nation's statistics, and the way to the other map.
 class HUDPanel : public EdgePanel, public IRefreshablePanel {
 public:
     static void Describe(Description<HUDPanel>& description);
-    HUDPanel();
-    ~HUDPanel() override;
 
     // Builds a row for each slot of the record.
     void Setup(const Ref<HUDPanelData>& hudPanelData);
@@ -44,7 +41,6 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnDestroyed() override;
     void Slide(bool isIn, const AnimationSettings& settings) override;
 
 private:
@@ -66,5 +62,5 @@ private:
     Ref<HUDPanelData> currentHudPanelData;
     std::vector<Ref<TemplateHUDStat>> statRows;
     std::vector<Ref<TemplateHUDTextStat>> textStatRows;
-    std::unique_ptr<VelmarchControls> controls;
+    PanelButtons buttons;
 };

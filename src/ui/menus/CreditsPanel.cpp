@@ -22,19 +22,11 @@ static const ComponentClass<CreditsPanel> registration("CreditsPanel");
 static const PanelClass<CreditsPanel> slot;
 
 void CreditsPanel::Describe(Description<CreditsPanel>& description) {
-    description.Field("credits", &CreditsPanel::credits)
+    description.Inherits<PopupPanel>()
+        .Field("credits", &CreditsPanel::credits)
         .Field("templateSection", &CreditsPanel::templateSection)
         .Field("container", &CreditsPanel::container)
-        .Field("canvasGroup", &CreditsPanel::canvasGroup)
-        .Field("containerAnimationSettings", &CreditsPanel::containerAnimationSettings)
-        .Field("creditsRollTime", &CreditsPanel::creditsRollTime)
-        .Operation("OnMainMenuClick", &CreditsPanel::OnMainMenuClick);
-}
-
-void CreditsPanel::OnCreated() {
-    canvasGroup->SetInteractable(false);
-    canvasGroup->SetBlocksRaycasts(false);
-    Focus()->Setup({}, {}, {}, [this] { OnMainMenuClick(); });
+        .Field("creditsRollTime", &CreditsPanel::creditsRollTime);
 }
 
 void CreditsPanel::Show() {
@@ -44,11 +36,10 @@ void CreditsPanel::Show() {
 void CreditsPanel::Show(const std::string& storyPackName) {
     if (storyPackName.empty())
         return;
-    isShowing = true;
     Fill(storyPackName);
+    PopupPanel::Show();
     roll.Stop();
     roll = Roll();
-    Focus()->OnPanelFocus(true);
     const Ref<::AudioManager> audio = Managers::Instance()->AudioManager();
     if (GameManager::Instance()->IsInMainMenu() || !audio)
         return;
@@ -73,22 +64,14 @@ Sequence CreditsPanel::Roll() {
     rolling.Stop();
     canvasGroup->SetOpacity(0.0f);
     container->SetAnchoredPosition({container->AnchoredPosition().x, 0.0f});
-    PanelMotion::Fade(canvasGroup, true, containerAnimationSettings);
-    co_await Seconds(containerAnimationSettings.duration);
+    PanelMotion::Fade(canvasGroup, true, animationSettings);
+    co_await Seconds(animationSettings.duration);
     const float way = container->Height() + container->ParentRect()->Height();
     rolling = Tween::SlideY(container, way, {creditsRollTime, 0.0f, Ease::Linear});
 }
 
-void CreditsPanel::Hide() {
-    if (!isShowing)
-        return;
-    isShowing = false;
-    PanelMotion::Fade(canvasGroup, false, containerAnimationSettings);
-    Focus()->SetNavigationModeForPanel(false);
-}
-
 // The credits end once: a second press would save and leave a second time.
-void CreditsPanel::OnMainMenuClick() {
+void CreditsPanel::OnCloseButtonClick() {
     if (!canvasGroup->IsInteractable())
         return;
     if (GameManager::Instance()->IsInMainMenu()) {

@@ -40,43 +40,35 @@ std::string ProblemOf(const std::string& text) {
 } // namespace
 
 void NewGameConfirmationPanel::Describe(Description<NewGameConfirmationPanel>& description) {
-    description.Field("nameInputField", &NewGameConfirmationPanel::nameInputField)
+    description.Inherits<PopupPanel>()
+        .Field("nameInputField", &NewGameConfirmationPanel::nameInputField)
         .Field("errorText", &NewGameConfirmationPanel::errorText)
         .Field("doneButton", &NewGameConfirmationPanel::doneButton)
         .Field("panelRect", &NewGameConfirmationPanel::panelRect)
-        .Field("canvasGroup", &NewGameConfirmationPanel::canvasGroup)
-        .Field("animationSettings", &NewGameConfirmationPanel::animationSettings)
         .Operation("OnInputFieldValueChanged", &NewGameConfirmationPanel::OnInputFieldValueChanged)
         .Operation("OnNameWritten", &NewGameConfirmationPanel::OnNameWritten)
-        .Operation("OnBackButtonClick", &NewGameConfirmationPanel::OnBackButtonClick)
         .Operation("OnDoneButtonClick", &NewGameConfirmationPanel::OnDoneButtonClick);
 }
 
-void NewGameConfirmationPanel::OnCreated() {
-    canvasGroup->SetInteractable(false);
-    canvasGroup->SetBlocksRaycasts(false);
+void NewGameConfirmationPanel::Move(bool isIn) {
+    PanelMotion::FadeAndGrow(panelRect, canvasGroup, isIn, animationSettings);
 }
 
-void NewGameConfirmationPanel::Show() {
-    isShowing = true;
-    PanelMotion::FadeAndGrow(panelRect, canvasGroup, true, animationSettings);
-    Focus()->OnPanelFocus(true);
+void NewGameConfirmationPanel::OnShown() {
     nameInputField->SetTextSilently("");
     errorText->SetText("");
     doneButton->SetInteractable(false);
     BeginTyping();
 }
 
+void NewGameConfirmationPanel::OnHidden() {
+    nameInputField->Deactivate();
+}
+
 // After the panel has taken the focus: the keyboard on the screen keeps the selection from then on.
 Sequence NewGameConfirmationPanel::BeginTyping() {
     co_await NextFrame();
     nameInputField->Activate();
-}
-
-void NewGameConfirmationPanel::Hide() {
-    isShowing = false;
-    nameInputField->Deactivate();
-    PanelMotion::FadeAndGrow(panelRect, canvasGroup, false, animationSettings);
 }
 
 void NewGameConfirmationPanel::OnInputFieldValueChanged(const std::string& text) {
@@ -87,11 +79,11 @@ void NewGameConfirmationPanel::OnInputFieldValueChanged(const std::string& text)
 
 // With Enter, or with the last key of the keyboard on the screen. The next press begins the campaign.
 void NewGameConfirmationPanel::OnNameWritten(const std::string&) {
-    if (isShowing && nameInputField->IsSelected() && doneButton->CanInteract())
+    if (IsShowing() && nameInputField->IsSelected() && doneButton->CanInteract())
         doneButton->Select();
 }
 
-void NewGameConfirmationPanel::OnBackButtonClick() {
+void NewGameConfirmationPanel::OnCloseButtonClick() {
     Hide();
     Panels::Instance()->MainMenuPanel()->OnBackToMainMenu();
 }

@@ -1,34 +1,32 @@
 #pragma once
 
-#include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
-#include "platform/tween/AnimationSettings.h"
-#include "ui/framework/PanelInterfaces.h"
+#include "ui/framework/PopupPanel.h"
 
 #include <string>
 
 class Button;
-class CanvasGroup;
 class InputField;
 class RectTransform;
 class Text;
 
 // Asks for the name of a new campaign, begins it and leads on to the story selection.
-class NewGameConfirmationPanel : public Component, public IUIPanel, public IFocusablePanel {
+class NewGameConfirmationPanel : public PopupPanel {
 public:
     static void Describe(Description<NewGameConfirmationPanel>& description);
 
-    void Show() override;
-    void Hide() override;
-    bool IsShowing() const override { return isShowing; }
+    // Back to the main menu.
+    void OnCloseButtonClick() override;
+    int FocusPriority() const override { return 10; }
 
 protected:
-    void OnCreated() override;
+    void Move(bool isIn) override;
+    void OnShown() override;
+    void OnHidden() override;
 
 private:
     void OnInputFieldValueChanged(const std::string& text);
     void OnNameWritten(const std::string& text);
-    void OnBackButtonClick();
     void OnDoneButtonClick();
     Sequence BeginTyping();
     Sequence CreateCampaign();
@@ -37,7 +35,4 @@ private:
     Ref<Text> errorText;
     Ref<Button> doneButton;
     Ref<RectTransform> panelRect;
-    Ref<CanvasGroup> canvasGroup;
-    AnimationSettings animationSettings;
-    bool isShowing = false;
 };

@@ -1,6 +1,5 @@
 #include "ui/menus/OrriskNewsPanel.h"
 
-#include "core/input/VelmarchControls.h"
 #include "core/settings/LocalPlayerSettings.h"
 #include "core/startup/Managers.h"
 #include "core/util/Log.h"
@@ -30,9 +29,6 @@ constexpr std::size_t largestPicture = 4 * 1024 * 1024;
 
 } // namespace
 
-OrriskNewsPanel::OrriskNewsPanel() = default;
-OrriskNewsPanel::~OrriskNewsPanel() = default;
-
 void OrriskNewsPanel::Describe(Description<OrriskNewsPanel>& description) {
     description.Field("picture", &OrriskNewsPanel::picture)
         .Field("title", &OrriskNewsPanel::title)
@@ -52,14 +48,8 @@ void OrriskNewsPanel::OnCreated() {
     SetButtonShowing(false);
     SetContentShowing(false);
     Focus()->Setup({}, {}, {}, [this] { OnCloseButtonClick(); });
-    controls = std::make_unique<VelmarchControls>();
-    controls->UI().GamepadMenu().Performed().Add(this, &OrriskNewsPanel::OnGamepadMenu);
-    controls->UI().Enable();
+    buttons.Hear(buttons.UI().GamepadMenu(), this, &OrriskNewsPanel::OnGamepadMenu);
     GameManager::OnReady(this, &OrriskNewsPanel::Listen);
-}
-
-void OrriskNewsPanel::OnDestroyed() {
-    controls.reset();
 }
 
 void OrriskNewsPanel::Listen() {

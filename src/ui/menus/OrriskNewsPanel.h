@@ -4,9 +4,9 @@
 #include "online/RSSFeedManager.h"
 #include "platform/scene/Sequence.h"
 #include "platform/tween/AnimationSettings.h"
+#include "ui/framework/PanelButtons.h"
 #include "ui/framework/PanelInterfaces.h"
 
-#include <memory>
 #include <string>
 
 class Button;
@@ -15,15 +15,12 @@ class Image;
 class NotificationIcon;
 class RectTransform;
 class Text;
-class VelmarchControls;
 
 // The makers' latest news: a small button at the edge of the main menu, and the card that it opens. Without
 // news neither is there.
 class OrriskNewsPanel : public Component, public IUIPanel, public IFocusablePanel {
 public:
     static void Describe(Description<OrriskNewsPanel>& description);
-    OrriskNewsPanel();
-    ~OrriskNewsPanel() override;
 
     void Setup(const RSSFeedManager::RSSFeedChannel& channel);
     void Show() override;
@@ -36,7 +33,6 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnDestroyed() override;
 
 private:
     void Listen();
@@ -58,7 +54,7 @@ private:
     Ref<RectTransform> content;
     Ref<CanvasGroup> contentGroup;
     AnimationSettings contentAnimationSettings;
-    std::unique_ptr<VelmarchControls> controls;
+    PanelButtons buttons;
     bool isShowing = false; // the card is open
     bool isButtonShowing = false;
 };

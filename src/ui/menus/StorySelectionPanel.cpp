@@ -130,8 +130,7 @@ bool StorySelectionPanel::SelectCardOf(const StoryPackData& storyPack) {
 }
 
 bool StorySelectionPanel::CycleContent(int by) {
-    if (!Panels::Instance()->IsPromptShowing())
-        SelectNeighbour(by);
+    SelectNeighbour(by);
     return true;
 }
 

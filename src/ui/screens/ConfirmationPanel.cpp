@@ -1,6 +1,5 @@
 #include "ui/screens/ConfirmationPanel.h"
 
-#include "core/startup/GameManager.h"
 #include "core/util/StringExtensions.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Button.h"
@@ -53,7 +52,8 @@ std::vector<ConfirmationPanel::Answer> ConfirmationPanel::ReviewPanelData::Answe
 }
 
 void ConfirmationPanel::Describe(Description<ConfirmationPanel>& description) {
-    description.Field("wideWidth", &ConfirmationPanel::wideWidth)
+    description.Inherits<PopupPanel>()
+        .Field("wideWidth", &ConfirmationPanel::wideWidth)
         .Field("narrowWidth", &ConfirmationPanel::narrowWidth)
         .Field("titleText", &ConfirmationPanel::titleText)
         .Field("titleContainer", &ConfirmationPanel::titleContainer)
@@ -68,18 +68,14 @@ void ConfirmationPanel::Describe(Description<ConfirmationPanel>& description) {
         .Field("answerRow", &ConfirmationPanel::answerRow)
         .Field("blocker", &ConfirmationPanel::blocker)
         .Field("panelRect", &ConfirmationPanel::panelRect)
-        .Field("canvasGroup", &ConfirmationPanel::canvasGroup)
-        .Field("animationSettings", &ConfirmationPanel::animationSettings)
         .Operation("OnAnswer", &ConfirmationPanel::OnAnswer)
         .Operation("OnMainAnswer", &ConfirmationPanel::OnMainAnswer)
-        .Operation("OnCloseButtonClick", &ConfirmationPanel::OnCloseButtonClick);
+        .Operation("OnSkip", &ConfirmationPanel::OnSkip);
 }
 
 void ConfirmationPanel::OnCreated() {
-    canvasGroup->SetInteractable(false);
-    canvasGroup->SetBlocksRaycasts(false);
+    PopupPanel::OnCreated();
     blocker->SetBlocksRaycasts(false);
-    Focus()->Setup({}, {}, {}, [this] { OnCancel(); });
 }
 
 void ConfirmationPanel::Setup(const Ref<BaseConfirmationPanelData>& data) {
@@ -109,7 +105,12 @@ void ConfirmationPanel::LayOut(const BaseConfirmationPanelData& data) {
     closeButton->Object().SetActive(dynamic_cast<const ReviewPanelData*>(&data) != nullptr);
     LayOutText(data);
     LayOutAnswers(data.Answers(), isNarrow);
-    Show();
+    if (!IsShowing()) {
+        Show();
+        return;
+    }
+    Move(true);
+    Focus()->OnPanelFocus(true); // the answers are others
 }
 
 void ConfirmationPanel::LayOutText(const BaseConfirmationPanelData& data) {
@@ -184,15 +185,15 @@ void ConfirmationPanel::OnMainAnswer() {
         OnAnswer(static_cast<int>(currentPanelData->Answers().size()) - 1);
 }
 
-void ConfirmationPanel::OnCloseButtonClick() {
+void ConfirmationPanel::OnSkip() {
     const Ref<ReviewPanelData> review = RefCast<ReviewPanelData>(currentPanelData);
     NextConfirmationPanelOrHide();
     if (review)
         Run(review->onReviewSkip);
 }
 
-void ConfirmationPanel::OnCancel() {
-    const bool isOpening = isShowing && animation.IsRunning();
+void ConfirmationPanel::OnCloseButtonClick() {
+    const bool isOpening = IsShowing() && animation.IsRunning();
     const Ref<BaseConfirmationPanelData> cancelled = currentPanelData;
     if (!cancelled || isOpening)
         return;
@@ -200,31 +201,19 @@ void ConfirmationPanel::OnCancel() {
     Run(cancelled->onDismiss);
 }
 
-void ConfirmationPanel::Show() {
-    isShowing = true;
-    blocker->SetBlocksRaycasts(true);
-    Animate();
-    Focus()->SetNavigationModeForPanel(true);
-    Focus()->OnPanelFocus(true);
-    Panels::Instance()->EvaluateRenderPause();
-}
-
 void ConfirmationPanel::Hide() {
     std::deque<Ref<BaseConfirmationPanelData>> dropped = std::exchange(confirmationPanelQueue, {});
     if (currentPanelData)
         dropped.push_front(std::exchange(currentPanelData, nullptr));
-    isShowing = false;
-    Animate();
-    Focus()->SetNavigationModeForPanel(false);
-    if (GameManager::Instance()->IsCurrentInputGamepad())
-        Panels::Instance()->FocusNextFrame();
-    Panels::Instance()->EvaluateRenderPause();
+    PopupPanel::Hide();
     for (const Ref<BaseConfirmationPanelData>& prompt : dropped)
         Run(prompt->onDismiss);
 }
 
-void ConfirmationPanel::Animate() {
-    PanelMotion::FadeAndGrow(panelRect, canvasGroup, isShowing, animationSettings);
-    animation = Tween::Fade(blocker, isShowing ? 1.0f : 0.0f, animationSettings);
-    animation.Then([this] { blocker->SetBlocksRaycasts(isShowing); });
+void ConfirmationPanel::Move(bool isIn) {
+    PanelMotion::FadeAndGrow(panelRect, canvasGroup, isIn, animationSettings);
+    animation = Tween::Fade(blocker, isIn ? 1.0f : 0.0f, animationSettings);
+    animation.Then([this] { blocker->SetBlocksRaycasts(IsShowing()); });
+    if (isIn)
+        blocker->SetBlocksRaycasts(true);
 }

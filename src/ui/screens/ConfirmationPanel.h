@@ -1,10 +1,8 @@
 #pragma once
 
 #include "platform/graphics/Color.h"
-#include "platform/scene/Component.h"
-#include "platform/scene/Sequence.h"
 #include "platform/tween/Tween.h"
-#include "ui/framework/PanelInterfaces.h"
+#include "ui/framework/PopupPanel.h"
 
 #include <glm/vec2.hpp>
 
@@ -29,11 +27,7 @@ class Text;
 //   question->buttonTextData_2 = "Yes";
 //   question->buttonAction_2 = [] { FrameLoop::Quit(); };
 //   Panels::Instance()->ConfirmationPanel()->Setup(question);
-class ConfirmationPanel : public Component,
-                          public IUIPanel,
-                          public IFocusablePanel,
-                          public ICameraBlocker,
-                          public IRenderPauser {
+class ConfirmationPanel : public PopupPanel {
 public:
     using Action = std::function<void()>;
 
@@ -99,15 +93,16 @@ public:
     // Ends the prompt on the screen, as every button does before its own action.
     void NextConfirmationPanelOrHide();
 
-    void Show() override;
     // Drops the waiting prompts too.
     void Hide() override;
-    bool IsShowing() const override { return isShowing; }
-    bool IsClosing() const { return !isShowing && animation.IsRunning(); }
     int FocusPriority() const override { return 10; }
+
+    // Cancels the prompt, once it is wholly there.
+    void OnCloseButtonClick() override;
 
 protected:
     void OnCreated() override;
+    void Move(bool isIn) override;
 
 private:
     void LayOut(const BaseConfirmationPanelData& data);
@@ -116,9 +111,7 @@ private:
     void Place(PanelAlignment alignment);
     void OnAnswer(int answer);
     void OnMainAnswer();
-    void OnCloseButtonClick();
-    void OnCancel();
-    void Animate();
+    void OnSkip();
     const Color& TitleColorOf(SeverityType severity) const;
 
     float wideWidth = 0.0f;
@@ -136,11 +129,8 @@ private:
     Color defaultTitleColor;
     Ref<CanvasGroup> blocker;
     Ref<RectTransform> panelRect;
-    Ref<CanvasGroup> canvasGroup;
-    AnimationSettings animationSettings;
 
     Ref<BaseConfirmationPanelData> currentPanelData;
     std::deque<Ref<BaseConfirmationPanelData>> confirmationPanelQueue;
     Tween animation;
-    bool isShowing = false;
 };

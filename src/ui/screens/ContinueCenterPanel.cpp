@@ -1,7 +1,6 @@
 #include "ui/screens/ContinueCenterPanel.h"
 
 #include "core/camera/CameraManager.h"
-#include "core/input/VelmarchControls.h"
 #include "core/startup/Managers.h"
 #include "core/util/StringExtensions.h"
 #include "map/TokenManager.h"
@@ -21,9 +20,6 @@ static void DeselectAllTokens() {
         tokens->DeselectAllTokens();
 }
 
-ContinueCenterPanel::ContinueCenterPanel() = default;
-ContinueCenterPanel::~ContinueCenterPanel() = default;
-
 void ContinueCenterPanel::Describe(Description<ContinueCenterPanel>& description) {
     description.Field("buttonText", &ContinueCenterPanel::buttonText)
         .Field("container", &ContinueCenterPanel::container)
@@ -33,13 +29,7 @@ void ContinueCenterPanel::Describe(Description<ContinueCenterPanel>& description
 }
 
 void ContinueCenterPanel::OnCreated() {
-    controls = std::make_unique<VelmarchControls>();
-    controls->UI().Unminimize().Performed().Add(this, &ContinueCenterPanel::OnUnminimize);
-    controls->UI().Enable();
-}
-
-void ContinueCenterPanel::OnDestroyed() {
-    controls.reset();
+    buttons.Hear(buttons.UI().Unminimize(), this, &ContinueCenterPanel::OnUnminimize);
 }
 
 void ContinueCenterPanel::Setup(std::function<void()> action, const std::string& text) {
@@ -103,7 +93,7 @@ void ContinueCenterPanel::Continue() {
 }
 
 void ContinueCenterPanel::OnUnminimize() {
-    if (!isShowing || !canvasGroup->IsInteractable() || Panels::Instance()->IsPromptShowing())
+    if (!isShowing || !canvasGroup->IsInteractable())
         return;
     Panels::Instance()->HideOrMinimizeCenteredPanels();
     Continue();

@@ -3,23 +3,20 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
 #include "platform/tween/AnimationSettings.h"
+#include "ui/framework/PanelButtons.h"
 #include "ui/framework/PanelInterfaces.h"
 
 #include <functional>
-#include <memory>
 #include <string>
 
 class CanvasGroup;
 class RectTransform;
 class Text;
-class VelmarchControls;
 
 // The button that stands for the part of the story that was put aside, and brings it back: "Return to Bill".
 class ContinueCenterPanel : public Component, public IUIPanel, public IHUDPart {
 public:
     static void Describe(Description<ContinueCenterPanel>& description);
-    ContinueCenterPanel();
-    ~ContinueCenterPanel() override;
 
     void Setup(std::function<void()> action, const std::string& text);
     // There is nothing to return to any more.
@@ -37,7 +34,6 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnDestroyed() override;
 
 private:
     void OnUnminimize();
@@ -50,5 +46,5 @@ private:
     AnimationSettings animationSettings;
     std::function<void()> currentAction;
     bool isShowing = false;
-    std::unique_ptr<VelmarchControls> controls;
+    PanelButtons buttons;
 };

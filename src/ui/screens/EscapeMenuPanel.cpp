@@ -1,7 +1,6 @@
 #include "ui/screens/EscapeMenuPanel.h"
 
 #include "core/flow/GameFlowManager.h"
-#include "core/input/VelmarchControls.h"
 #include "core/saves/PersistenceManager.h"
 #include "core/settings/BuildConfiguration.h"
 #include "core/startup/Managers.h"
@@ -47,18 +46,14 @@ bool IsOrriskModeOn() {
 
 } // namespace
 
-EscapeMenuPanel::EscapeMenuPanel() = default;
-EscapeMenuPanel::~EscapeMenuPanel() = default;
-
 void EscapeMenuPanel::Describe(Description<EscapeMenuPanel>& description) {
-    description.Field("pages", &EscapeMenuPanel::pages)
+    description.Inherits<PopupPanel>()
+        .Field("pages", &EscapeMenuPanel::pages)
         .Field("loadLastCheckpointButton", &EscapeMenuPanel::loadLastCheckpointButton)
         .Field("exitButton", &EscapeMenuPanel::exitButton)
         .Field("campaignNameText", &EscapeMenuPanel::campaignNameText)
         .Field("versionText", &EscapeMenuPanel::versionText)
         .Field("inputBlockerPanel", &EscapeMenuPanel::inputBlockerPanel)
-        .Operation("Show", &EscapeMenuPanel::Show)
-        .Operation("Hide", &EscapeMenuPanel::Hide)
         .Operation("OpenPage", &EscapeMenuPanel::OpenPage)
         .Operation("GoToMainPage", &EscapeMenuPanel::GoToMainPage)
         .Operation("OnLoadLastCheckpointClick", &EscapeMenuPanel::OnLoadLastCheckpointClick)
@@ -67,55 +62,41 @@ void EscapeMenuPanel::Describe(Description<EscapeMenuPanel>& description) {
 }
 
 void EscapeMenuPanel::OnCreated() {
+    PopupPanel::OnCreated();
     versionText->SetText(BuildConfiguration::DisplayVersion());
     exitButton->Object().SetActive(BuildConfiguration::FeatureFlags().MenuExitButton);
-    Focus()->Setup({}, {}, {}, [this] { OnCancel(); });
-    controls = std::make_unique<VelmarchControls>();
-    controls->UI().EscapeMenu().Performed().Add(this, &EscapeMenuPanel::OnEscapeMenu);
-    controls->UI().Enable();
+    buttons.Hear(buttons.UI().EscapeMenu(), this, &EscapeMenuPanel::OnEscapeMenu);
 }
 
 void EscapeMenuPanel::OnFirstFrame() {
     GameManager::Instance()->RegisterToOnInputTypeChanged(this, &EscapeMenuPanel::OnInputTypeChanged);
 }
 
-void EscapeMenuPanel::OnDestroyed() {
-    controls.reset();
-}
-
 CenterPanelAnimation& EscapeMenuPanel::Animation() const {
     return *Ref<CenterPanelAnimation>(Object().Get<CenterPanelAnimation>());
 }
 
-bool EscapeMenuPanel::IsShowing() const {
-    return Animation().IsShowing();
+void EscapeMenuPanel::Move(bool isIn) {
+    if (isIn) {
+        RefreshButtons();
+        inputBlockerPanel->Show();
+        Animation().Show();
+    } else {
+        inputBlockerPanel->Hide();
+        Animation().Hide();
+    }
 }
 
-void EscapeMenuPanel::Show() {
-    if (IsShowing())
-        return;
-    RefreshButtons();
-    inputBlockerPanel->Show();
+void EscapeMenuPanel::OnShown() {
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
     campaignNameText->SetText(saves && saves->HasActiveSaveFile()
                                   ? "Campaign: " + saves->ActiveSaveFile()->saveData.campaignName
                                   : "");
-    Animation().Show();
     GoToMainPage();
-    Panels::Instance()->SetOnScreenButtonState();
 }
 
-void EscapeMenuPanel::Hide() {
-    if (!IsShowing())
-        return;
+void EscapeMenuPanel::OnHidden() {
     pages->Close();
-    inputBlockerPanel->Hide();
-    Animation().Hide();
-    Focus()->SetNavigationModeForPanel(false);
-    const Ref<Panels> panels = Panels::Instance();
-    panels->SetOnScreenButtonState();
-    if (GameManager::Instance()->IsCurrentInputGamepad())
-        panels->FocusTopShowingPanel();
 }
 
 void EscapeMenuPanel::ToggleShow() {
@@ -203,19 +184,15 @@ bool EscapeMenuPanel::CycleContent(int by) {
 
 // --- input
 
-void EscapeMenuPanel::OnCancel() {
+void EscapeMenuPanel::OnCloseButtonClick() {
     if (pages->IsOnMainPage())
         Hide();
     else
         GoToMainPage();
 }
 
-// A prompt has to be answered first.
 void EscapeMenuPanel::OnEscapeMenu() {
-    const Ref<Panels> panels = Panels::Instance();
-    if (panels->IsPromptShowing())
-        return;
-    const Ref<Component> gamepadMenu = panels->GamepadMenuPanel();
+    const Ref<Component> gamepadMenu = Panels::Instance()->GamepadMenuPanel();
     if (const Ref<IUIPanel> menu = RefCast<IUIPanel>(gamepadMenu); menu && menu->IsShowing())
         menu->Hide();
     ToggleShow();
@@ -226,6 +203,6 @@ void EscapeMenuPanel::OnEscapeMenu() {
 void EscapeMenuPanel::OnInputTypeChanged(GameManager::InputType) {
     if (IsShowing())
         RefreshButtons();
-    else if (!Animation().IsHiding() && !Panels::Instance()->IsPromptShowing())
+    else if (!Animation().IsHiding() && !Panels::Instance()->IsCovered(*this))
         Show();
 }

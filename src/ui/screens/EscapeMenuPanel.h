@@ -1,10 +1,9 @@
 #pragma once
 
 #include "core/startup/GameManager.h"
-#include "platform/scene/Component.h"
-#include "ui/framework/PanelInterfaces.h"
+#include "ui/framework/PanelButtons.h"
+#include "ui/framework/PopupPanel.h"
 
-#include <memory>
 #include <string>
 
 class Button;
@@ -13,22 +12,12 @@ class CenterPanelAnimation;
 class InputBlockerPanel;
 class MenuPages;
 class Text;
-class VelmarchControls;
 
 // The pause menu of a story.
-class EscapeMenuPanel : public Component,
-                        public IUIPanel,
-                        public IFocusablePanel,
-                        public ICameraBlocker,
-                        public IRenderPauser {
+class EscapeMenuPanel : public PopupPanel {
 public:
     static void Describe(Description<EscapeMenuPanel>& description);
-    EscapeMenuPanel();
-    ~EscapeMenuPanel() override;
 
-    void Show() override;
-    void Hide() override;
-    bool IsShowing() const override;
     void ToggleShow();
     int FocusPriority() const override { return 20; }
     bool CycleContent(int by) override;
@@ -37,17 +26,20 @@ public:
     // "Save", "Load", "Collections", "Options" or "Controls"; from anywhere.
     void OpenPage(const std::string& title);
     void GoToMainPage();
+    // From a page back to the menu, then out of it.
+    void OnCloseButtonClick() override;
 
 protected:
     void OnCreated() override;
     void OnFirstFrame() override;
-    void OnDestroyed() override;
+    void Move(bool isIn) override;
+    void OnShown() override;
+    void OnHidden() override;
 
 private:
     void OnLoadLastCheckpointClick();
     void OnMainMenuClick();
     void OnExitClick();
-    void OnCancel();
     void OnEscapeMenu();
     void OnInputTypeChanged(GameManager::InputType inputType);
 
@@ -62,5 +54,5 @@ private:
     Ref<Text> campaignNameText;
     Ref<Text> versionText;
     Ref<InputBlockerPanel> inputBlockerPanel;
-    std::unique_ptr<VelmarchControls> controls;
+    PanelButtons buttons;
 };

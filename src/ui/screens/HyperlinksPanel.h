@@ -1,42 +1,26 @@
 #pragma once
 
-#include "platform/scene/Component.h"
-#include "platform/scene/Sequence.h"
-#include "platform/tween/AnimationSettings.h"
 #include "ui/framework/Hyperlink.h"
-#include "ui/framework/PanelInterfaces.h"
+#include "ui/framework/PopupPanel.h"
 
 #include <vector>
 
-class CanvasGroup;
 class TemplateHyperlink;
 
 // The gamepad's way to the links in a panel's texts: a list of them over that panel.
-class HyperlinksPanel : public Component, public IUIPanel, public IFocusablePanel {
+class HyperlinksPanel : public PopupPanel {
 public:
     static void Describe(Description<HyperlinksPanel>& description);
 
-    void Setup(const std::vector<Hyperlink>& hyperlinks, Ref<IFocusablePanel> focusablePanel,
-               const Ref<RectTransform>& containerRect);
-    void SetReturnFocusablePanel(Ref<IFocusablePanel> panel) { triggeredFocusablePanel = std::move(panel); }
-
-    void Show() override;
-    void Hide() override;
-    bool IsShowing() const override { return isShowing; }
+    void Setup(const std::vector<Hyperlink>& hyperlinks, const Ref<RectTransform>& containerRect);
 
 protected:
-    void OnCreated() override;
+    void Move(bool isIn) override;
 
 private:
-    Sequence ReturnFocus();
-
     Ref<RectTransform> container;
-    Ref<CanvasGroup> canvasGroup;
-    AnimationSettings animationSettings;
     Ref<SceneObject> hyperlinkContainer;
     Ref<TemplateHyperlink> templateHyperlink;
     Ref<SceneObject> noHyperlinksAvailableContainer;
     std::vector<Ref<TemplateHyperlink>> instantiatedHyperlinks;
-    Ref<IFocusablePanel> triggeredFocusablePanel; // gets the focus back
-    bool isShowing = false;
 };

@@ -5,8 +5,6 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/CodexPanel.h"
-#include "ui/screens/EscapeMenuPanel.h"
-#include "ui/screens/GamepadMenuPanel.h"
 #include "ui/screens/HyperlinksPanel.h"
 
 static const ComponentClass<TemplateHyperlink> registration("TemplateHyperlink");
@@ -24,11 +22,7 @@ void TemplateHyperlink::Setup(const Hyperlink& hyperlink) {
 
 void TemplateHyperlink::OnHyperLinkClicked(const Hyperlink& hyperlink) {
     const Ref<Panels> panels = Panels::Instance();
-    if (panels->IsMenuShowing())
-        return;
-    const Ref<::CodexPanel> codex = panels->CodexPanel();
-    panels->HyperlinksPanel()->SetReturnFocusablePanel(RefCast<IFocusablePanel>(codex));
     panels->HyperlinksPanel()->Hide();
-    if (codex)
+    if (const Ref<::CodexPanel> codex = panels->CodexPanel())
         codex->GoToCodexEntryByArticyId(hyperlink.linkText);
 }

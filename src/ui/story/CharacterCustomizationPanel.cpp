@@ -32,7 +32,8 @@ static const PanelClass<CharacterCustomizationPanel> slot;
 
 void CharacterCustomizationPanel::Describe(Description<CharacterCustomizationPanel>& description) {
     using Panel = CharacterCustomizationPanel;
-    description.Field("panelTitle", &Panel::panelTitle)
+    description.Inherits<PopupPanel>()
+        .Field("panelTitle", &Panel::panelTitle)
         .Field("panelSubtitle", &Panel::panelSubtitle)
         .Field("characterName", &Panel::characterName)
         .Field("characterTitle", &Panel::characterTitle)
@@ -44,7 +45,6 @@ void CharacterCustomizationPanel::Describe(Description<CharacterCustomizationPan
         .Field("portraitPanel", &Panel::portraitPanel)
         .Field("templateCustomizationOption", &Panel::templateCustomizationOption)
         .Field("customizationOptionHolder", &Panel::customizationOptionHolder)
-        .Field("centerPanelAnimation", &Panel::centerPanelAnimation)
         .Field("inputBlockerPanel", &Panel::inputBlockerPanel)
         .Operation("OnRandomize", &Panel::OnRandomize)
         .Operation("OnFinish", &Panel::OnFinish);
@@ -92,19 +92,18 @@ void CharacterCustomizationPanel::DrawPortrait() const {
     portraitPanel->Setup(ArticyDataManager::CurrentStoryPackData(), true);
 }
 
-void CharacterCustomizationPanel::Show() {
-    centerPanelAnimation->Show();
-    inputBlockerPanel->Show();
-    Focus()->OnPanelFocus(true);
+CenterPanelAnimation& CharacterCustomizationPanel::Animation() const {
+    return *Ref<CenterPanelAnimation>(Object().Get<CenterPanelAnimation>());
 }
 
-void CharacterCustomizationPanel::Hide() {
-    centerPanelAnimation->Hide();
-    inputBlockerPanel->Hide();
-}
-
-bool CharacterCustomizationPanel::IsShowing() const {
-    return centerPanelAnimation->IsShowing();
+void CharacterCustomizationPanel::Move(bool isIn) {
+    if (isIn) {
+        Animation().Show();
+        inputBlockerPanel->Show();
+    } else {
+        Animation().Hide();
+        inputBlockerPanel->Hide();
+    }
 }
 
 void CharacterCustomizationPanel::OnRandomize() {
@@ -129,7 +128,7 @@ Sequence CharacterCustomizationPanel::Finish() {
     isFollowUpTransitionInProgress =
         !properties.pagedDecisionPanelOnFinish.empty() || !properties.conversationOnFinish.empty();
     inputBlockerPanel->Show(); // nothing can be touched on the way
-    co_await Seconds(centerPanelAnimation->GetHideDuration());
+    co_await Seconds(Animation().GetHideDuration());
     co_await NextFrame();
 
     onCharacterCustomizationFinished.Raise();

@@ -1,9 +1,7 @@
 #pragma once
 
-#include "platform/scene/Component.h"
-#include "platform/scene/Event.h"
 #include "platform/scene/Sequence.h"
-#include "ui/framework/PanelInterfaces.h"
+#include "ui/framework/PopupPanel.h"
 
 #include <functional>
 #include <vector>
@@ -20,12 +18,7 @@ class Text;
 //
 // A choice counts at once: it is a variable of the story. A conversation or a decision may follow; until that
 // has ended, the panel opens again with the next start.
-class CharacterCustomizationPanel : public Component,
-                                    public IUIPanel,
-                                    public IFocusablePanel,
-                                    public INonHideablePanel,
-                                    public ICameraBlocker,
-                                    public IRenderPauser {
+class CharacterCustomizationPanel : public PopupPanel, public INonHideablePanel {
 public:
     static void Describe(Description<CharacterCustomizationPanel>& description);
 
@@ -36,9 +29,8 @@ public:
         onCharacterCustomizationFinished.Add(listener...);
     }
 
-    void Show() override;
-    void Hide() override;
-    bool IsShowing() const override;
+    // It ends with its own button only.
+    void OnCloseButtonClick() override {}
     bool IsFollowUpTransitionInProgress() const override { return isFollowUpTransitionInProgress; }
 
     // As the character looks now.
@@ -48,7 +40,11 @@ public:
     void OnRandomize();
     void OnFinish();
 
+protected:
+    void Move(bool isIn) override;
+
 private:
+    CenterPanelAnimation& Animation() const;
     void FillTexts() const;
     Sequence Finish();
     void StartFollowUp(const std::function<void()>& onFinish) const;
@@ -65,7 +61,6 @@ private:
     Ref<PortraitPanel> portraitPanel;
     Ref<TemplateCustomizationOption> templateCustomizationOption;
     Ref<SceneObject> customizationOptionHolder;
-    Ref<CenterPanelAnimation> centerPanelAnimation;
     Ref<InputBlockerPanel> inputBlockerPanel;
 
     Event<> onCharacterCustomizationFinished;

@@ -1,7 +1,6 @@
 #include "ui/story/ConversationHandler.h"
 
 #include "core/audio/AudioManager.h"
-#include "core/input/VelmarchControls.h"
 #include "core/settings/OptionsManager.h"
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
@@ -32,9 +31,6 @@ static const ComponentClass<ConversationHandler> registration("ConversationHandl
 
 static constexpr const char* idField = "Articy Id";
 
-ConversationHandler::ConversationHandler() = default;
-ConversationHandler::~ConversationHandler() = default;
-
 void ConversationHandler::Describe(Description<ConversationHandler>& description) {
     description.Field("conversationPanel", &ConversationHandler::conversationPanel)
         .Field("conversationLog", &ConversationHandler::conversationLog)
@@ -46,14 +42,8 @@ void ConversationHandler::Describe(Description<ConversationHandler>& description
 }
 
 void ConversationHandler::OnCreated() {
-    controls = std::make_unique<VelmarchControls>();
-    controls->UI().ContinueDialogue().Performed().Add(this, &ConversationHandler::OnContinueDialogue);
-    controls->UI().ResponsesNavigate().Performed().Add(this, &ConversationHandler::OnResponsesNavigate);
-    controls->UI().Enable();
-}
-
-void ConversationHandler::OnDestroyed() {
-    controls.reset();
+    buttons.Hear(buttons.UI().ContinueDialogue(), this, &ConversationHandler::OnContinueDialogue);
+    buttons.Hear(buttons.UI().ResponsesNavigate(), this, &ConversationHandler::OnResponsesNavigate);
 }
 
 // --- what the runtime plays
@@ -175,16 +165,13 @@ void ConversationHandler::Unpause() {
 
 // Enter is also what picks an answer.
 void ConversationHandler::OnContinueDialogue() {
-    const Ref<Panels> panels = Panels::Instance();
-    if (!responsesAreShown && !panels->IsAnyCenterPanelOtherThanConversationPanelShowing() &&
-        !panels->IsAnyInputFieldEnabled())
+    if (!responsesAreShown && !Panels::Instance()->IsAnyInputFieldEnabled())
         OnContinue();
 }
 
 // One press may come twice: as the key that goes on, and as a click of the selected button.
 void ConversationHandler::OnContinue() {
-    if (!Object().IsActiveInTree() || !conversationPanel->IsShowing() ||
-        Panels::Instance()->IsMenuShowing() || lastContinueFrame == Time::Frame())
+    if (!Object().IsActiveInTree() || !conversationPanel->IsShowing() || lastContinueFrame == Time::Frame())
         return;
     lastContinueFrame = Time::Frame();
     Continue();
@@ -209,8 +196,7 @@ void ConversationHandler::SetResponsesAreShown() {
 }
 
 void ConversationHandler::OnResponseClick(ResponseButton& response) {
-    const Ref<Panels> panels = Panels::Instance();
-    if (!responsesAreShown || panels->IsMenuShowing() || panels->IsAnyInputFieldEnabled())
+    if (!responsesAreShown || Panels::Instance()->IsAnyInputFieldEnabled())
         return;
     conversationPanel->Focus()->SetScrollingForScrollRect();
     responsesAreShown = false; // first: the next menu may follow at once

@@ -3,9 +3,9 @@
 #include "platform/dialogue/ConversationListener.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
+#include "ui/framework/PanelButtons.h"
 #include "ui/story/IResponseHandler.h"
 
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -17,7 +17,6 @@ class ConversationPanel;
 class InputAction;
 class ResponseButton;
 class TemplateConversationText;
-class VelmarchControls;
 
 // Hears what the dialogue runtime plays in the conversation panel, and speaks to it for the player.
 //
@@ -26,8 +25,6 @@ class VelmarchControls;
 class ConversationHandler : public Component, public ConversationListener, public IResponseHandler {
 public:
     static void Describe(Description<ConversationHandler>& description);
-    ConversationHandler();
-    ~ConversationHandler() override;
 
     void OnConversationStart(Ref<SceneObject> actor) override;
     void OnConversationLine(Ref<ConversationLine> line) override;
@@ -56,7 +53,6 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnDestroyed() override;
 
 private:
     enum class SpeakerKind { Narrator, Player, PlayerItalic, Character };
@@ -82,5 +78,5 @@ private:
     bool responsesAreShown = false;
     long long lastContinueFrame = -1;
     int menuCount = 0; // what was pressed before a menu doesn't skip the line after it
-    std::unique_ptr<VelmarchControls> controls;
+    PanelButtons buttons;
 };

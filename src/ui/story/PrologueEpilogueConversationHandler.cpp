@@ -1,6 +1,5 @@
 #include "ui/story/PrologueEpilogueConversationHandler.h"
 
-#include "core/input/VelmarchControls.h"
 #include "core/saves/PrologueSettings.h"
 #include "core/settings/LocalPlayerSettings.h"
 #include "core/startup/GameManager.h"
@@ -27,9 +26,6 @@ static const ComponentClass<PrologueEpilogueConversationHandler>
 
 static constexpr double emptySeconds = 0.1; // between two texts
 
-PrologueEpilogueConversationHandler::PrologueEpilogueConversationHandler() = default;
-PrologueEpilogueConversationHandler::~PrologueEpilogueConversationHandler() = default;
-
 void PrologueEpilogueConversationHandler::FadingText::Describe(Description<FadingText>& description) {
     description.Field("text", &FadingText::text).Field("canvasGroup", &FadingText::canvasGroup);
 }
@@ -51,14 +47,8 @@ void PrologueEpilogueConversationHandler::Describe(
 }
 
 void PrologueEpilogueConversationHandler::OnCreated() {
-    controls = std::make_unique<VelmarchControls>();
-    controls->UI().ResponsesNavigate().Performed().Add(
-        this, &PrologueEpilogueConversationHandler::OnResponsesNavigate);
-    controls->UI().Enable();
-}
-
-void PrologueEpilogueConversationHandler::OnDestroyed() {
-    controls.reset();
+    buttons.Hear(buttons.UI().ResponsesNavigate(), this,
+                 &PrologueEpilogueConversationHandler::OnResponsesNavigate);
 }
 
 bool PrologueEpilogueConversationHandler::IsPlaying() {
@@ -164,8 +154,8 @@ Sequence PrologueEpilogueConversationHandler::RefreshTooltips() {
 
 // Only when the answers are fully there: the click before may still be fading them.
 void PrologueEpilogueConversationHandler::OnResponseClick(ResponseButton& response) {
-    if (IsPlaying() && !Panels::Instance()->IsMenuShowing() && !panel->IsQuoteShowing() &&
-        responsesCanvasGroup->Opacity() == 1.0f && responsesCanvasGroup->IsInteractable())
+    if (IsPlaying() && !panel->IsQuoteShowing() && responsesCanvasGroup->Opacity() == 1.0f &&
+        responsesCanvasGroup->IsInteractable())
         Choose(&response);
 }
 

@@ -4,9 +4,9 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
 #include "platform/tween/AnimationSettings.h"
+#include "ui/framework/PanelButtons.h"
 #include "ui/story/IResponseHandler.h"
 
-#include <memory>
 #include <string>
 
 class CanvasGroup;
@@ -14,7 +14,6 @@ class InputAction;
 class PrologueEpiloguePanel;
 class ScrollView;
 class Text;
-class VelmarchControls;
 
 // Shows the conversation of a prologue or epilogue: one text at a time under a year and a title, which fade
 // into the next ones when the player has answered.
@@ -26,8 +25,6 @@ class PrologueEpilogueConversationHandler : public Component,
                                             public IResponseHandler {
 public:
     static void Describe(Description<PrologueEpilogueConversationHandler>& description);
-    PrologueEpilogueConversationHandler();
-    ~PrologueEpilogueConversationHandler() override;
 
     void OnConversationStart(Ref<SceneObject> actor) override;
     void OnConversationLine(Ref<ConversationLine> line) override;
@@ -37,7 +34,6 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnDestroyed() override;
 
 private:
     // A text and the group that fades it.
@@ -73,5 +69,5 @@ private:
 
     Ref<ConversationLine> currentSubtitle;
     std::string prologueInstructions; // of the lines shown so far
-    std::unique_ptr<VelmarchControls> controls;
+    PanelButtons buttons;
 };

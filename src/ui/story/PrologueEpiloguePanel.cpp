@@ -47,7 +47,8 @@ static const ComponentClass<PrologueEpiloguePanel> registration("PrologueEpilogu
 static const PanelClass<PrologueEpiloguePanel> slot;
 
 void PrologueEpiloguePanel::Describe(Description<PrologueEpiloguePanel>& description) {
-    description.Field("dialogueUi", &PrologueEpiloguePanel::dialogueUi)
+    description.Inherits<PopupPanel>()
+        .Field("dialogueUi", &PrologueEpiloguePanel::dialogueUi)
         .Field("timeline", &PrologueEpiloguePanel::timeline)
         .Field("tooltipDetails", &PrologueEpiloguePanel::tooltipDetails)
         .Field("prologueEpilogueTooltip", &PrologueEpiloguePanel::prologueEpilogueTooltip)
@@ -61,13 +62,12 @@ void PrologueEpiloguePanel::Describe(Description<PrologueEpiloguePanel>& descrip
         .Field("timelineCanvasGroup", &PrologueEpiloguePanel::timelineCanvasGroup)
         .Field("dialoguePanelCanvasGroup", &PrologueEpiloguePanel::dialoguePanelCanvasGroup)
         .Field("backgroundImageCanvasGroup", &PrologueEpiloguePanel::backgroundImageCanvasGroup)
-        .Field("panelCanvasGroup", &PrologueEpiloguePanel::panelCanvasGroup)
         .Field("backgroundImageAnimationSettings", &PrologueEpiloguePanel::backgroundImageAnimationSettings)
-        .Field("animationSettings", &PrologueEpiloguePanel::animationSettings)
         .Field("quoteAnimationSettings", &PrologueEpiloguePanel::quoteAnimationSettings);
 }
 
 void PrologueEpiloguePanel::OnCreated() {
+    PopupPanel::OnCreated();
     FunctionRegistry::Register(this, "PrologueImage", &PrologueEpiloguePanel::PrologueImage);
     FunctionRegistry::Register(this, "AdvanceTimeline", &PrologueEpiloguePanel::AdvanceTimeline);
     FunctionRegistry::Register(this, "OnPrologueFinish", &PrologueEpiloguePanel::OnPrologueFinish);
@@ -75,30 +75,19 @@ void PrologueEpiloguePanel::OnCreated() {
 }
 
 void PrologueEpiloguePanel::OnFirstFrame() {
-    Panels::Instance()->onPanelsUpdated.Add(this, [this] { Focus()->SetNavigationModeForPanel(isShowing); });
+    Panels::Instance()->onPanelsUpdated.Add(this,
+                                            [this] { Focus()->SetNavigationModeForPanel(IsShowing()); });
 }
 
 Ref<DialogueRuntimeController> PrologueEpiloguePanel::Dialogue() {
     return Managers::Instance()->DialogueRuntimeController();
 }
 
-void PrologueEpiloguePanel::Show() {
-    isShowing = true;
-    panelCanvasGroup->SetOpacity(1.0f);
-    panelCanvasGroup->SetInteractable(true);
-    panelCanvasGroup->SetBlocksRaycasts(true);
-    Focus()->SetNavigationModeForPanel(true);
-    Focus()->OnPanelFocus(true);
-    Panels::Instance()->EvaluateRenderPause();
-}
-
-void PrologueEpiloguePanel::Hide() {
-    isShowing = false;
-    panelCanvasGroup->SetOpacity(0.0f);
-    panelCanvasGroup->SetInteractable(false);
-    panelCanvasGroup->SetBlocksRaycasts(false);
-    Focus()->SetNavigationModeForPanel(false);
-    Panels::Instance()->EvaluateRenderPause();
+// Under the paper that covers a change of scenes.
+void PrologueEpiloguePanel::Move(bool isIn) {
+    canvasGroup->SetOpacity(isIn ? 1.0f : 0.0f);
+    canvasGroup->SetInteractable(isIn);
+    canvasGroup->SetBlocksRaycasts(isIn);
 }
 
 // --- the prologue

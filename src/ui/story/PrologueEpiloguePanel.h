@@ -1,10 +1,7 @@
 #pragma once
 
-#include "platform/scene/Component.h"
-#include "platform/scene/Event.h"
 #include "platform/scene/Sequence.h"
-#include "platform/tween/AnimationSettings.h"
-#include "ui/framework/PanelInterfaces.h"
+#include "ui/framework/PopupPanel.h"
 
 #include <glm/vec2.hpp>
 
@@ -25,13 +22,7 @@ class Text;
 // Both are conversations; PrologueEpilogueConversationHandler shows their lines. This one keeps the order of
 // events: the quote before the first line, the pictures, a prologue that goes on where the player left it
 // another day, and what follows at the end.
-class PrologueEpiloguePanel : public Component,
-                              public IUIPanel,
-                              public IFocusablePanel,
-                              public INonHideablePanel,
-                              public ICameraBlocker,
-                              public IRenderPauser,
-                              public ISaveBlocker {
+class PrologueEpiloguePanel : public PopupPanel, public INonHideablePanel, public ISaveBlocker {
 public:
     enum class PrologueEpilogueState { Prologue = 0, Epilogue = 1 };
 
@@ -55,9 +46,8 @@ public:
         onEpilogueFinished.Add(listener...);
     }
 
-    void Show() override;
-    void Hide() override;
-    bool IsShowing() const override { return isShowing; }
+    // Its questions have to be answered.
+    void OnCloseButtonClick() override {}
     PrologueEpilogueState State() const { return state; }
     bool IsQuoteShowing() const;
 
@@ -76,6 +66,7 @@ public:
 protected:
     void OnCreated() override;
     void OnFirstFrame() override;
+    void Move(bool isIn) override;
 
 private:
     void Begin(PrologueEpilogueState newState);
@@ -106,16 +97,13 @@ private:
     Ref<CanvasGroup> timelineCanvasGroup;
     Ref<CanvasGroup> dialoguePanelCanvasGroup;
     Ref<CanvasGroup> backgroundImageCanvasGroup;
-    Ref<CanvasGroup> panelCanvasGroup;
     AnimationSettings backgroundImageAnimationSettings;
-    AnimationSettings animationSettings;
     AnimationSettings quoteAnimationSettings;
 
     Event<> onPrologueFinished;
     Event<> onEpilogueFinished;
     PrologueEpilogueState state = PrologueEpilogueState::Prologue;
     Sequence pictureChange;
-    bool isShowing = false;
     bool isPrologueSetupCompleted = false;
     bool isReplaying = false; // the scripts of a resumed prologue: only their variables count
     bool isFinishing = false;

@@ -1,6 +1,5 @@
 #include "ui/story/PrologueEpilogueTooltipDetails.h"
 
-#include "core/input/VelmarchControls.h"
 #include "core/util/SContentCreator.h"
 #include "narrative/records/TooltipData.h"
 #include "platform/scene/Description.h"
@@ -8,9 +7,6 @@
 #include "ui/story/TemplateTooltipDetails.h"
 
 static const ComponentClass<PrologueEpilogueTooltipDetails> registration("PrologueEpilogueTooltipDetails");
-
-PrologueEpilogueTooltipDetails::PrologueEpilogueTooltipDetails() = default;
-PrologueEpilogueTooltipDetails::~PrologueEpilogueTooltipDetails() = default;
 
 void PrologueEpilogueTooltipDetails::Describe(Description<PrologueEpilogueTooltipDetails>& description) {
     description.Field("mainContainer", &PrologueEpilogueTooltipDetails::mainContainer)
@@ -21,19 +17,13 @@ void PrologueEpilogueTooltipDetails::Describe(Description<PrologueEpilogueToolti
 }
 
 void PrologueEpilogueTooltipDetails::OnCreated() {
-    controls = std::make_unique<VelmarchControls>();
-    controls->UI().Unminimize().Performed().Add(this, &PrologueEpilogueTooltipDetails::Toggle);
-    controls->UI().Enable();
+    buttons.Hear(buttons.UI().Unminimize(), this, &PrologueEpilogueTooltipDetails::Toggle);
 }
 
 void PrologueEpilogueTooltipDetails::OnFirstFrame() {
     const Ref<GameManager> game = GameManager::Instance();
     game->RegisterToOnInputTypeChanged(this, &PrologueEpilogueTooltipDetails::OnInputTypeChanged);
     OnInputTypeChanged(game->GetCurrentInputType());
-}
-
-void PrologueEpilogueTooltipDetails::OnDestroyed() {
-    controls.reset();
 }
 
 void PrologueEpilogueTooltipDetails::OnInputTypeChanged(GameManager::InputType inputType) {

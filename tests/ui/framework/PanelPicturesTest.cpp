@@ -98,7 +98,7 @@ TEST_P(PanelPicturesTest, LookLikeOneGame) {
     Shoot("centre panel and saving");
 
     Registry().ContinueCenterPanel()->Setup([] {}, "Return to Bill");
-    Registry().HyperlinksPanel()->Setup({{"Merrowick", "town"}, {"Osk Brenn", "man"}}, nullptr,
+    Registry().HyperlinksPanel()->Setup({{"Merrowick", "town"}, {"Osk Brenn", "man"}},
                                         Panel("Act").GetContainerRect());
     Shoot("links and the way back");
     FadePanel::Instance()->Setup("January. The Ice Holds.", {}, false);

@@ -8,6 +8,7 @@
 #include "ui/framework/PanelsFixture.h"
 #include "ui/hud/CodexPanel.h"
 #include "ui/screens/ContinueCenterPanel.h"
+#include "ui/screens/EscapeMenuPanel.h"
 
 #include <stdexcept>
 
@@ -27,6 +28,24 @@ public:
     RefreshStep step = RefreshStep::HUD;
     bool fails = false;
     long long frame = 0;
+};
+
+class TestListener : public Component {
+public:
+    static void Describe(Description<TestListener>&) {}
+    int presses = 0;
+
+protected:
+    void OnCreated() override { buttons.Hear(buttons.UI().Unminimize(), this, &TestListener::OnPress); }
+
+private:
+    void OnPress() { ++presses; }
+    PanelButtons buttons;
+};
+
+class TestMapListener : public TestListener, public ICountryMapPart {
+public:
+    static void Describe(Description<TestMapListener>&) {}
 };
 
 class TestCodex : public CodexPanel {
@@ -93,8 +112,8 @@ TEST_F(PanelsTest, CancelClosesOneThingAtATime) {
     EXPECT_FALSE(Panel("Act").IsShowing());
 }
 
-// Closing the list gave the focus to the panel behind the menu, which the next press closed unseen.
-TEST_F(PanelsTest, AMenuOpenedOverTheListOfLinksKeepsTheFocus) {
+// Each press of Cancel takes away what lies on top, and nothing under it.
+TEST_F(PanelsTest, AMenuOpenedOverTheListOfLinksGivesTheFocusBack) {
     SetInputType(GameManager::InputType::Gamepad);
     game.Wait(1.0);
     game.Pad("east");
@@ -105,10 +124,41 @@ TEST_F(PanelsTest, AMenuOpenedOverTheListOfLinksKeepsTheFocus) {
         game.Pad(button);
         game.Wait(1.0);
     }
-    EXPECT_EQ(FocusedPanel(), "Panel");
+    EXPECT_EQ(FocusedPanel(), "Hyperlinks Panel");
     game.Pad("east");
     game.Wait(1.0);
-    EXPECT_TRUE(Panel("Act").IsShowing());
+    EXPECT_EQ(FocusedPanel(), "Act");
+}
+
+// What is drawn decides, whatever was opened last.
+TEST_F(PanelsTest, CoveredPartsHearNothingAndGetTheirButtonsBack) {
+    SceneObject& layers = game.Build(R"xml(<Object name="Layers">
+      <Object name="Map"/>
+      <Object name="HUD"> <Canvas order="10"/> </Object>
+      <Object name="Front"> <Canvas order="45"/> </Object>
+    </Object>)xml");
+    TestListener& map = layers.Find("Map")->Add<TestMapListener>();
+    TestListener& hud = layers.Find("HUD")->Add<TestListener>();
+    TestListener& front = layers.Find("Front")->Add<TestListener>();
+    const auto heard = [&] {
+        game.Wait(1.0);
+        for (TestListener* part : {&map, &hud, &front})
+            part->presses = 0;
+        game.Pad("north");
+        return std::vector{map.presses, hud.presses, front.presses};
+    };
+    using Presses = std::vector<int>;
+    EXPECT_EQ(heard(), (Presses{1, 1, 1}));
+    Panel("Act").Setup("Railway Act");
+    EXPECT_EQ(heard(), (Presses{0, 1, 1})) << "a centre panel covers the map only";
+    Registry().EscapeMenuPanel()->Show();
+    EXPECT_EQ(heard(), (Presses{0, 0, 1}));
+    Ask("Sure?");
+    EXPECT_EQ(heard(), (Presses{0, 0, 0}));
+    Registry().ConfirmationPanel()->Hide();
+    Registry().EscapeMenuPanel()->Hide();
+    EXPECT_EQ(heard(), (Presses{0, 1, 1}));
+    EXPECT_EQ(FocusedPanel(), "Act");
 }
 
 TEST_F(PanelsTest, CenterPanelsMakeRoomForEachOther) {

@@ -1,0 +1,57 @@
+#include "ui/framework/PopupPanel.h"
+
+#include "platform/scene/Description.h"
+#include "platform/ui/CanvasGroup.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/PanelMotion.h"
+#include "ui/framework/Panels.h"
+
+void PopupPanel::Describe(Description<PopupPanel>& description) {
+    description.Field("canvasGroup", &PopupPanel::canvasGroup)
+        .Field("animationSettings", &PopupPanel::animationSettings)
+        .Operation("Show", &PopupPanel::Show)
+        .Operation("Hide", &PopupPanel::Hide)
+        .Operation("OnCloseButtonClick", &PopupPanel::OnCloseButtonClick);
+}
+
+void PopupPanel::OnCreated() {
+    if (!canvasGroup)
+        canvasGroup = Object().Get<CanvasGroup>();
+    canvasGroup->SetInteractable(false);
+    canvasGroup->SetBlocksRaycasts(false);
+    Focus()->Setup({}, {}, {}, [this] { OnCloseButtonClick(); });
+}
+
+void PopupPanel::Move(bool isIn) {
+    PanelMotion::Fade(canvasGroup, isIn, animationSettings);
+}
+
+// The buttons around the map and the map itself depend on what lies over them.
+static void TellOthers() {
+    Panels::Instance()->SetOnScreenButtonState();
+    Panels::Instance()->EvaluateRenderPause();
+}
+
+void PopupPanel::Show() {
+    if (isShowing)
+        return;
+    isShowing = true;
+    Move(true);
+    Focus()->SetNavigationModeForPanel(true);
+    Focus()->OnPanelFocus(true);
+    TellOthers();
+    OnShown();
+    onShow.Raise();
+}
+
+void PopupPanel::Hide() {
+    if (!isShowing)
+        return;
+    isShowing = false;
+    Move(false);
+    Focus()->SetNavigationModeForPanel(false);
+    TellOthers();
+    Panels::Instance()->FocusNextFrame();
+    OnHidden();
+    onHide.Raise();
+}
