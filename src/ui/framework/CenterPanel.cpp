@@ -32,6 +32,7 @@ void CenterPanel::Show() {
     panels->SetOnScreenButtonState();
     Focus()->OnPanelFocus(true);
     OnShown();
+    onShow.Raise();
 }
 
 void CenterPanel::Hide() {
@@ -50,6 +51,7 @@ void CenterPanel::SlideOut() {
         panels->ToggleConversantPanel(true);
     Animation().Hide();
     panels->SetOnScreenButtonState();
+    onHide.Raise();
 }
 
 bool CenterPanel::IsShowing() const {

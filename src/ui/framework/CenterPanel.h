@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/scene/Component.h"
+#include "platform/scene/Event.h"
 #include "ui/framework/PanelInterfaces.h"
 
 class CanvasGroup;
@@ -34,6 +35,9 @@ public:
 
     // Also what the gamepad's Cancel does. Panels that can be put aside do that instead.
     virtual void OnCloseButtonClick() { Hide(); }
+
+    Event<> onShow;
+    Event<> onHide;
 
 protected:
     // A panel with work of its own here calls this first.

@@ -9,6 +9,7 @@ public:
 
     void Show();
     void Hide();
+    void SetShowing(bool state) { state ? Show() : Hide(); }
     bool IsShowing() const { return isShowing; }
     void SetBadgeAlpha(float alpha);
 

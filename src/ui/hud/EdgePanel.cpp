@@ -30,6 +30,7 @@ void EdgePanel::Show() {
     Group().SetInteractable(true);
     Tween::Fade(&Group(), 1.0f, showSettings);
     Slide(true, showSettings);
+    onShow.Raise();
 }
 
 void EdgePanel::Hide() {
@@ -39,6 +40,7 @@ void EdgePanel::Hide() {
     Group().SetInteractable(false);
     Tween::Fade(&Group(), 0.0f, hideSettings);
     Slide(false, hideSettings);
+    onHide.Raise();
 }
 
 void EdgePanel::LeaveOutOfNavigation() const {

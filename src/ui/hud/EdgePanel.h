@@ -19,6 +19,9 @@ public:
     void Hide() override;
     bool IsShowing() const override { return isShowing; }
 
+    Event<> onShow;
+    Event<> onHide;
+
 protected:
     void OnCreated() override;
 

@@ -1,0 +1,57 @@
+#include "ui/hud/RightPanel.h"
+
+#include "core/camera/CameraManager.h"
+#include "core/startup/Managers.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/RectTransform.h"
+#include "ui/framework/PanelMotion.h"
+#include "ui/framework/Panels.h"
+
+static const ComponentClass<RightPanel> registration("RightPanel");
+static const PanelClass<RightPanel> slot;
+
+namespace {
+
+constexpr float shownX = -48.0f; // from the screen's edge
+
+bool IsLookingAtToken() {
+    const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
+    return camera && camera->LookAtModeTargetToken();
+}
+
+} // namespace
+
+void RightPanel::Describe(Description<RightPanel>& description) {
+    description.Field("panelRect", &RightPanel::panelRect)
+        .Field("showSettings", &RightPanel::showSettings)
+        .Field("hideSettings", &RightPanel::hideSettings);
+}
+
+void RightPanel::OnCreated() {
+    canvasGroup = Object().Get<CanvasGroup>();
+    canvasGroup->SetInteractable(false);
+    canvasGroup->SetBlocksRaycasts(false);
+}
+
+void RightPanel::Show() {
+    if (isShowing)
+        return;
+    isShowing = true;
+    PanelMotion::Fade(canvasGroup, true, showSettings);
+    Tween::SlideX(panelRect, shownX, showSettings);
+    Panels::Instance()->AlignAllCenterPanelsToRightPanel();
+}
+
+void RightPanel::Hide() {
+    if (!isShowing)
+        return;
+    isShowing = false;
+    PanelMotion::Fade(canvasGroup, false, hideSettings);
+    Tween::SlideX(panelRect, panelRect->SizeDelta().x, hideSettings);
+    if (IsLookingAtToken())
+        Panels::Instance()->AlignAllCenterPanelsToNavigationPanel();
+    else
+        Panels::Instance()->AlignAllCenterPanelsToCenter();
+}

@@ -1,0 +1,59 @@
+#include "ui/hud/RightPanelCategoryToggle.h"
+
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Toggle.h"
+#include "ui/framework/NotificationIcon.h"
+
+static const ComponentClass<RightPanelCategoryToggle> registration("RightPanelCategoryToggle");
+
+void RightPanelCategoryToggle::Describe(Description<RightPanelCategoryToggle>& description) {
+    description.Field("toggle", &RightPanelCategoryToggle::toggle)
+        .Field("notificationIcon", &RightPanelCategoryToggle::notificationIcon)
+        .Field("layoutElement", &RightPanelCategoryToggle::layoutElement)
+        .Field("canvasGroup", &RightPanelCategoryToggle::canvasGroup)
+        .Field("tooltip", &RightPanelCategoryToggle::tooltip)
+        .Field("animationSettings", &RightPanelCategoryToggle::animationSettings)
+        .Field("defaultSize", &RightPanelCategoryToggle::defaultSize)
+        .Field("highlightedSize", &RightPanelCategoryToggle::highlightedSize)
+        .Field("defaultOpacity", &RightPanelCategoryToggle::defaultOpacity)
+        .Field("highlightedOpacity", &RightPanelCategoryToggle::highlightedOpacity)
+        .Operation("OnValueChanged", &RightPanelCategoryToggle::OnValueChanged);
+}
+
+// A tab that begins switched on raises nothing.
+void RightPanelCategoryToggle::OnCreated() {
+    const bool isOn = toggle->Value();
+    tooltip->SetActive(isOn);
+    notificationIcon->SetBadgeAlpha(isOn ? 0.0f : 1.0f);
+    layoutElement->SetPreferredSize(glm::vec2(isOn ? highlightedSize : defaultSize));
+    canvasGroup->SetOpacity(isOn ? highlightedOpacity : defaultOpacity);
+}
+
+void RightPanelCategoryToggle::OnValueChanged(bool state) {
+    tooltip->SetActive(state);
+    notificationIcon->SetBadgeAlpha(state ? 0.0f : 1.0f);
+    AnimationSettings atOnce = animationSettings;
+    atOnce.delay = 0.0f;
+    Tween::PreferredSize(layoutElement, glm::vec2(state ? highlightedSize : defaultSize), atOnce);
+    Tween::Fade(canvasGroup, state ? highlightedOpacity : defaultOpacity, atOnce);
+}
+
+void RightPanelCategoryToggle::SetNotificationState(bool state) {
+    notificationIcon->SetShowing(state);
+}
+
+bool RightPanelCategoryToggle::GetNotificationState() const {
+    return notificationIcon->IsShowing();
+}
+
+void RightPanelCategoryToggle::OnPointerEnter(const PointerEvent&) {
+    notificationIcon->SetBadgeAlpha(0.0f);
+}
+
+void RightPanelCategoryToggle::OnPointerExit(const PointerEvent&) {
+    if (!toggle->Value())
+        notificationIcon->SetBadgeAlpha(1.0f);
+}

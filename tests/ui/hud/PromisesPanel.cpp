@@ -1,0 +1,26 @@
+#include "ui/hud/PromisesPanel.h"
+
+#include "core/util/StringExtensions.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Text.h"
+
+static const ComponentClass<PromisesPanel> registration("PromisesPanel");
+
+void PromisesPanel::Describe(Description<PromisesPanel>& description) {
+    description.Inherits<SidePanel>()
+        .Field("list", &PromisesPanel::list)
+        .Field("templatePromise", &PromisesPanel::templatePromise);
+}
+
+void PromisesPanel::OnCreated() {
+    SidePanel::OnCreated();
+    FunctionRegistry::Register(this, "Promise", &PromisesPanel::Promise);
+    FunctionRegistry::Register(this, "ShowPromises", &PromisesPanel::Show);
+}
+
+void PromisesPanel::Promise(const std::string& words) {
+    SceneObject& row = templatePromise->Object().Copy(list.Get());
+    row.SetActive(true);
+    row.Get<Text>()->SetText(StringExtensions::ToVariableFormatted(words));
+}
