@@ -28,7 +28,8 @@ public:
                   target,
                   {KindOf<std::decay_t<Parameters>>()...},
                   [target, method](const std::vector<DialogueValue>& values) {
-                      return Call<Result>(*target, method, values, std::index_sequence_for<Parameters...>());
+                      return Call<Result>(static_cast<Class&>(*target), method, values,
+                                          std::index_sequence_for<Parameters...>());
                   }});
     }
 
