@@ -357,6 +357,10 @@ Sequence GameFlowManager::ChangeTurn(int turnNo) {
     StartTurn();
     co_await Seconds(saveSignSeconds);
 
+    if (IsStoryFragmentActive()) { // the turn begins with it
+        PauseRendering(false);
+        co_await Until([this] { return !IsStoryFragmentActive(); });
+    }
     PersistenceManager::Instance()->TurnSave();
     if (const Ref<AnalyticsManager> analytics = Managers::Instance()->AnalyticsManager())
         analytics->TurnEndAnalyticsEvents();

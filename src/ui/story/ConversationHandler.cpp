@@ -147,7 +147,7 @@ ConversationHandler::Bookmark ConversationHandler::Leave() {
 void ConversationHandler::Return(const Bookmark& bookmark, const std::string& title,
                                  const Ref<SceneObject>& actor) {
     currentSubtitle = bookmark.line;
-    conversationLog->PutBack(bookmark.log);
+    conversationLog->PutBack(bookmark.log, bookmark.line ? bookmark.line->speaker : "");
     for (const Ref<CharacterData>& character : bookmark.conversants)
         conversants->AddConversant(character);
     Managers::Instance()->DialogueRuntimeController()->ResumeConversation(title, bookmark.entryId, actor);

@@ -82,11 +82,13 @@ std::vector<Ref<TemplateConversationText>> ConversationLog::TakeLines() {
     return std::exchange(instantiatedConversationTexts, {});
 }
 
-void ConversationLog::PutBack(const std::vector<Ref<TemplateConversationText>>& lines) {
+void ConversationLog::PutBack(const std::vector<Ref<TemplateConversationText>>& lines,
+                              const std::string& lastSpeaker) {
     Reset();
     for (const Ref<TemplateConversationText>& line : lines)
         line->Object().SetActive(true);
     instantiatedConversationTexts = lines;
+    lastSpeakerName = lastSpeaker;
 }
 
 void ConversationLog::Discard(const std::vector<Ref<TemplateConversationText>>& lines) {

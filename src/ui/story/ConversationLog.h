@@ -26,7 +26,7 @@ public:
     void Reset();
     // While another conversation stands here, its lines wait in the hands of the caller.
     std::vector<Ref<TemplateConversationText>> TakeLines();
-    void PutBack(const std::vector<Ref<TemplateConversationText>>& lines);
+    void PutBack(const std::vector<Ref<TemplateConversationText>>& lines, const std::string& lastSpeaker);
     static void Discard(const std::vector<Ref<TemplateConversationText>>& lines);
 
     const std::vector<Ref<TemplateConversationText>>& Lines() const { return instantiatedConversationTexts; }

@@ -8,6 +8,8 @@
 #include "ui/framework/Panels.h"
 #include "war/WarFlowManager.h"
 
+#include <algorithm>
+
 namespace {
 
 class EndingAnalytics : public AnalyticsManager {
@@ -113,6 +115,24 @@ TEST_F(GameFlowManagerTest, WithoutANextTurnTheOldOneGoesOn) {
     Wait(2.0);
     EXPECT_EQ(Flow().CurrentTurnNo(), 2);
     EXPECT_EQ(Offered()->nameInDatabase, "Dance");
+}
+
+// Loaded again, the turn began without it.
+TEST_F(GameFlowManagerTest, ATurnIsSavedAfterWhatItBeginsWith) {
+    PlayAll(2);
+    const auto isTurnSaved = [this] {
+        const std::vector<std::string> names = SaveFileNames();
+        return std::any_of(names.begin(), names.end(),
+                           [](const std::string& name) { return name.starts_with("TurnSave"); });
+    };
+    EndTurnButton().OnContinueButtonClick();
+    const Ref<RunningPart> speech = MakeShared<RunningPart>();
+    Flow().OnStoryFragmentStart(speech);
+    Wait(2.0);
+    EXPECT_FALSE(isTurnSaved());
+    Flow().FinishStoryFragment(speech);
+    Wait(1.0);
+    EXPECT_TRUE(isTurnSaved());
 }
 
 TEST_F(GameFlowManagerTest, TheStoryEndsOnceAndIsNotSavedAfterwards) {
