@@ -195,7 +195,11 @@ void OpenGlRenderer::EndPass() {
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     const bool hasMeshes = !meshes->IsEmpty();
     meshes->Draw(size);
+    // What is solid stays so: rounding would wear it off.
+    const bool isSolid = ground.target || (ground.color && ground.color->a >= 1.0f);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, !isSolid);
     DrawTriangles(area);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glDisable(GL_SCISSOR_TEST);
     target.Finish();
     passTarget->picture->pixels.clear();
