@@ -302,11 +302,11 @@ void TokenManager::StopHoverOverToken(const Ref<Token>& token) {
     token->Hover(false);
 }
 
-void TokenManager::OnInputTypeChanged(GameManager::InputType inputType) {
+// What hovered, the gamepad's middle of the screen or the mouse, doesn't leave by itself.
+void TokenManager::OnInputTypeChanged(GameManager::InputType) {
     DeselectAllTokens();
     Panels::Instance()->FocusTopShowingPanel();
-    if (inputType == GameManager::InputType::Touch)
-        StopHoverOverToken(hoveredOverToken); // fingers neither hover nor leave
+    StopHoverOverToken(Ref<Token>(hoveredOverToken)); // a copy: it is forgotten on the way
 }
 
 // --- the gamepad

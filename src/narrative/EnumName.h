@@ -8,7 +8,7 @@
 #include <utility>
 
 // The names of an enumeration's values from 0 on.
-using EnumNameList = std::array<std::string_view, 16>;
+using EnumNameList = std::array<std::string_view, 20>;
 
 template <typename Enumeration>
 constexpr EnumNameList EnumNamesOf() {
@@ -18,11 +18,22 @@ constexpr EnumNameList EnumNamesOf() {
     (std::make_index_sequence<EnumNameList{}.size()>());
 }
 
+// False for a number that comes from a damaged file.
+constexpr bool HasName(const EnumNameList& names, long long number) {
+    return number >= 0 && number < static_cast<long long>(names.size()) &&
+           !names[static_cast<std::size_t>(number)].empty();
+}
+template <typename Enumeration>
+constexpr bool HasName(long long number) {
+    constexpr EnumNameList names = EnumNamesOf<Enumeration>();
+    return HasName(names, number);
+}
+
 // "Trade" for DecreeCategoryType::Trade; the digits of a number that has no name.
 template <typename Enumeration>
 std::string EnumName(Enumeration value) {
     static constexpr EnumNameList names = EnumNamesOf<Enumeration>();
-    const auto number = static_cast<std::size_t>(value);
-    return number < names.size() && !names[number].empty() ? std::string(names[number])
-                                                           : std::to_string(static_cast<int>(value));
+    const auto number = static_cast<int>(value);
+    return HasName(names, number) ? std::string(names[static_cast<std::size_t>(number)])
+                                  : std::to_string(number);
 }

@@ -1,3 +1,4 @@
+#include "core/util/Platform.h"
 #include "map/MapFixture.h"
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Texture.h"
@@ -24,7 +25,7 @@ TEST_F(MapPicturesTest, TheMapIsDrawn) {
          {glm::ivec2(1920, 1080), glm::ivec2(1280, 720), glm::ivec2(2560, 1440), glm::ivec2(2400, 1080)}) {
         ProgramOptions options;
         options.size = size;
-        options.isMobile = size.x == 2400;
+        Platform::forceEnableMobileBackend = size.x == 2400;
         Enter(options, true);
         Window::SetMode(size, Window::Mode::Windowed); // the game has its own opinion
         keep("country");
@@ -47,4 +48,5 @@ TEST_F(MapPicturesTest, TheMapIsDrawn) {
             ADD_FAILURE() << error;
         game.reset();
     }
+    Platform::forceEnableMobileBackend = false;
 }

@@ -2,6 +2,7 @@
 #include "map/MapManager.h"
 #include "platform/assets/Assets.h"
 #include "platform/graphics/Camera.h"
+#include "platform/graphics/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Transform.h"
 
@@ -109,6 +110,16 @@ TEST_F(MapViewTest, TheStickMovesOnFromTheTokenThatTheGamepadJumpedTo) {
     Send(Control::RightStick, {1.0f, 0.0f});
     game->Wait(0.5);
     EXPECT_GT(PixelsBetween(found, GroundAt(from)), 100.0f);
+}
+
+// It lay under the panel that speaks of it.
+TEST_F(MapViewTest, WhatAConversationLooksAtLiesBesideItsPanel) {
+    Camera().LookAt(FindToken("City_Tamsk"));
+    game->Wait(2.5);
+    const glm::vec3 seen = ::Camera::Main()->ToScreen(FindToken("City_Tamsk")->Transform().Position());
+    const float panelBegins = Screen::Size().x * (1.0f - 900.0f / 1920.0f);
+    EXPECT_GT(seen.x, 0.1f * panelBegins);
+    EXPECT_LT(seen.x, 0.9f * panelBegins);
 }
 
 // The drawings say where their places lie; the tokens stand in the scene.

@@ -99,6 +99,21 @@ TEST_F(TokenPickTest, TheGamepadFindsATokenPicksItAndOpensWhatItOffers) {
     EXPECT_TRUE(Panels::Instance()->ConversationPanel()->IsShowing());
 }
 
+// In the first turn it is the only badge on the map.
+TEST_F(TokenPickTest, ABadgeComesBackWhenTheMouseTakesOver) {
+    TakeUpGamepad();
+    game->Pad("rightShoulder");
+    game->Wait(1.5);
+    ASSERT_TRUE(ScreenReader::Find("Indicators/Indicator/Mark").empty());
+    Input::Send({.time = Time::RealSeconds(), .control = Control::MousePosition, .value = {40.0f, 40.0f}});
+    game->Press("f9");
+    game->Wait(1.0);
+    if (Panels::Instance()->IsMenuShowing())
+        game->Press("escape");
+    game->Wait(1.5);
+    EXPECT_FALSE(ScreenReader::Find("Indicators/Indicator/Mark").empty());
+}
+
 // The story switches tokens on at once, but nothing appears in the middle of a fragment.
 TEST_F(TokenPickTest, ATokenComesToTheMapWhenTheStorySaysSo) {
     const Ref<Token> ship = FindToken("Event_Ship");

@@ -3,6 +3,10 @@
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Toggle.h"
 
 using TrackName = AudioManager::UISFXTrackName;
 
@@ -42,8 +46,25 @@ static bool IsGamepadInUse() {
     return game && game->IsCurrentInputGamepad();
 }
 
+void UISoundEffectHandler::AddToControls() {
+    for (const Selectable* control : Scenes::FindAll<Selectable>()) {
+        const bool isPressed = dynamic_cast<const Button*>(control) || dynamic_cast<const Toggle*>(control);
+        if (isPressed && !control->Object().Get<UISoundEffectHandler>())
+            control->Object().Add<UISoundEffectHandler>();
+    }
+}
+
+bool UISoundEffectHandler::CanBeUsed() const {
+    const Selectable* control = Object().Get<Selectable>();
+    return !control || control->CanInteract();
+}
+
+void UISoundEffectHandler::OnPointerDown(const PointerEvent&) {
+    isAnswering = CanBeUsed();
+}
+
 void UISoundEffectHandler::OnPointerClick(const PointerEvent&) {
-    if (click)
+    if (click && isAnswering)
         Play(clickSfx);
 }
 
@@ -52,8 +73,8 @@ void UISoundEffectHandler::OnSubmit() {
         Play(clickSfx);
 }
 
-void UISoundEffectHandler::OnPointerEnter(const PointerEvent&) {
-    if (hover && !IsGamepadInUse())
+void UISoundEffectHandler::OnPointerEnter(const PointerEvent& event) {
+    if (hover && !event.isTouch && !IsGamepadInUse() && CanBeUsed())
         Play(hoverSfx);
 }
 

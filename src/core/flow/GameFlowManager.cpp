@@ -63,6 +63,11 @@ const StoryPackConfigurationProperties& StoryConfiguration() {
     return ArticyDataManager::CurrentStoryPackData()->storyPackConfigurationProperties;
 }
 
+// Beside the turn's number, which several turns may share.
+std::string TurnNameVariable() {
+    return StoryConfiguration().currentTurnVariable + "Name";
+}
+
 int ReadNumber(const std::string& variable) {
     return DialogueState::ReadVariable(variable).AsInt();
 }
@@ -209,6 +214,12 @@ Ref<TurnData> GameFlowManager::GetTurn(int turnNo) {
     return nullptr;
 }
 
+Ref<TurnData> GameFlowManager::GetPlayedTurn(int turnNo) {
+    const std::string name = DialogueState::ReadVariable(TurnNameVariable()).AsText();
+    const Ref<TurnData> turn = FindRecord(ArticyDataManager::TurnsData(), name);
+    return turn && turn->turnProperties.turnNo == turnNo ? turn : GetTurn(turnNo);
+}
+
 Ref<StepData> GameFlowManager::GetStep(const Ref<TurnData>& turn, int stepNo) {
     const std::vector<std::string>& steps = turn->turnProperties.steps;
     if (stepNo > static_cast<int>(steps.size())) {
@@ -221,14 +232,14 @@ Ref<StepData> GameFlowManager::GetStep(const Ref<TurnData>& turn, int stepNo) {
     return FindRecord(ArticyDataManager::StepData(), steps[static_cast<std::size_t>(stepNo - 1)]);
 }
 
-bool GameFlowManager::EnterTurn(int turnNo, int stepNo) {
-    const Ref<TurnData> turn = GetTurn(turnNo);
+bool GameFlowManager::EnterTurn(const Ref<TurnData>& turn, int stepNo) {
     const Ref<StepData> step = turn ? GetStep(turn, stepNo) : nullptr;
     if (!step) {
-        Log::Error("The story has no turn " + std::to_string(turnNo) + " with a step " +
+        Log::Error("The story has no turn " + std::to_string(currentTurnNo) + " with a step " +
                    std::to_string(stepNo) + " whose condition holds");
         return false;
     }
+    DialogueState::WriteVariable(TurnNameVariable(), turn->nameInDatabase);
     currentTurnData = turn;
     currentStepData = step;
     return true;
@@ -239,7 +250,7 @@ void GameFlowManager::InitializeTurnData() {
         Log::Error("Unable to initialize game flow. Variables not set.");
         return;
     }
-    if (!EnterTurn(CurrentTurnNo(), CurrentStepNo()))
+    if (!EnterTurn(GetPlayedTurn(CurrentTurnNo()), CurrentStepNo()))
         return;
     UserAnalyticsData::SetLastSession(currentTurnNo, currentStepNo,
                                       ArticyDataManager::CurrentStoryPackData()->nameInDatabase);
@@ -376,7 +387,7 @@ bool GameFlowManager::BeginTurn(int turnNo) {
         hud->AddStatModifiersToStatsOnTurnEnd();
     SetCurrentTurnNo(turnNo);
     SetCurrentStepNo(1);
-    if (EnterTurn(turnNo, 1))
+    if (EnterTurn(GetTurn(turnNo), 1))
         return true;
     if (before.IsTable())
         DialogueState::ReplaceVariables(before.AsTable());

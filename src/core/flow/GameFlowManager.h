@@ -79,10 +79,13 @@ protected:
     void OnCreated() override;
 
 private:
+    // The first of that number whose condition holds.
     static Ref<TurnData> GetTurn(int turnNo);
+    // The one that the save was made in, whatever has become of its condition.
+    static Ref<TurnData> GetPlayedTurn(int turnNo);
     static Ref<StepData> GetStep(const Ref<TurnData>& turn, int stepNo);
-    // Takes the turn's number and the step's for the current ones. False when the story has no such turn.
-    bool EnterTurn(int turnNo, int stepNo);
+    // False without a turn, or without such a step in it.
+    bool EnterTurn(const Ref<TurnData>& turn, int stepNo);
 
     void SetCurrentTurnReports();
     void UpdateReports();

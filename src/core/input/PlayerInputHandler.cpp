@@ -16,9 +16,11 @@ static const ComponentClass<PlayerInputHandler> registration("PlayerInputHandler
 static const ManagerClass<PlayerInputHandler> slot;
 
 static constexpr const char* controlSchemeReferenceName = "ControlScheme";
+static constexpr const char* mouseScheme = "Keyboard&Mouse";
+static constexpr const char* gamepadScheme = "Gamepad";
 static constexpr std::pair<const char*, GameManager::InputType> schemes[] = {
-    {"Keyboard&Mouse", GameManager::InputType::MouseKeyboard},
-    {"Gamepad", GameManager::InputType::Gamepad},
+    {mouseScheme, GameManager::InputType::MouseKeyboard},
+    {gamepadScheme, GameManager::InputType::Gamepad},
     {"Touch", GameManager::InputType::Touch}};
 
 void PlayerInputHandler::Describe(Description<PlayerInputHandler>&) {}
@@ -58,6 +60,11 @@ void PlayerInputHandler::OnFrame() {
         game->SetInputType(GameManager::InputType::Touch);
         return;
     }
+    // Elsewhere moving the mouse alone doesn't count: the table was bumped into. Without the gamepad that was
+    // used last there is nothing else.
+    if (playerInput->CurrentScheme() == gamepadScheme && !Input::IsPresent(DeviceKind::Gamepad) &&
+        Input::PointerMovement() != glm::vec2(0.0f))
+        playerInput->SwitchScheme(mouseScheme);
     for (const auto& [scheme, inputType] : schemes)
         if (playerInput->CurrentScheme() == scheme)
             game->SetInputType(inputType);

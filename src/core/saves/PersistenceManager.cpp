@@ -2,7 +2,6 @@
 
 #include "core/flow/GameFlowManager.h"
 #include "core/saves/PrologueSettings.h"
-#include "core/saves/SaveRetention.h"
 #include "core/saves/StoryState.h"
 #include "core/settings/BuildConfiguration.h"
 #include "core/settings/LocalPlayerSettings.h"
@@ -15,6 +14,7 @@
 #include "core/util/Platform.h"
 #include "core/util/PlayerPrompt.h"
 #include "narrative/ArticyDataManager.h"
+#include "narrative/EnumName.h"
 #include "narrative/records/StoryPackData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "online/AuthManager.h"
@@ -56,9 +56,30 @@ int CurrentTurnNo() {
     return GameManager::Instance()->IsInMainMenu() || !flow ? -1 : flow->CurrentTurnNo();
 }
 
+// What the file's name says that it holds, or nothing.
+std::optional<SaveFileType> KindNamedBy(const std::string& path) {
+    const std::string name = std::filesystem::path(path).stem().string();
+    const std::size_t end = std::min(name.find('_'), name.size());
+    for (const SaveFileType type : {SaveFileType::Autosave, SaveFileType::TurnSave, SaveFileType::ManualSave,
+                                    SaveFileType::FinalSave, SaveFileType::Active})
+        if (name.substr(0, end) == EnumName(type) && end < name.size() &&
+            DateTimeFormats::Parse(name.substr(end + 1), DateTimeFormats::SaveFileDateTimeFormat))
+            return type;
+    return std::nullopt;
+}
+
 std::string CurrentStoryPack() {
     const Ref<StoryPackData> storyPack = ArticyDataManager::CurrentStoryPackData();
     return GameManager::Instance()->IsInMainMenu() || !storyPack ? "" : storyPack->nameInDatabase;
+}
+
+// Where the live game stands.
+void NotePlace(SaveData& record) {
+    record.currentStoryPack = CurrentStoryPack();
+    record.turnNo = CurrentTurnNo();
+    record.sceneBuildIndex = BuildConfiguration::Instance()->GetCurrentSceneIndex();
+    record.lastModified = TimeText(Time::Local());
+    record.version = Device::ApplicationVersion();
 }
 
 std::shared_ptr<const DialogueDatabase> ReadStory(const std::vector<std::string>& paths) {
@@ -80,6 +101,7 @@ void PersistenceManager::OnCreated() {
     if (!SurviveIfFirst())
         return;
     saveLoadMethod = SaveLoadMethodFactory::CreateMethod(saveDataMethodType);
+    Files::DeleteLeftovers(Device::DataFolder());
 }
 
 // --- the story's database
@@ -110,11 +132,12 @@ Task<bool> PersistenceManager::LoadDatabaseAsync() {
     co_return true;
 }
 
-bool PersistenceManager::SetupArticyDatabase() {
+void PersistenceManager::SetupArticyDatabase() {
     DialogueState::Reset();
     DialogueState::AddDatabase(currentDatabase);
     DialogueState::ResetKeepingDatabases();
-    return !activeSaveFile || activeSaveFile->ApplyArticyData();
+    if (activeSaveFile)
+        activeSaveFile->ApplyArticyData();
 }
 
 void PersistenceManager::AddEntityUpdate(std::string_view nameInDatabase, std::string_view fieldName,
@@ -146,17 +169,21 @@ void PersistenceManager::InitializeSaveFiles() {
     activeSaveFile = nullptr;
     allSaveFiles.clear();
     ListSaveFiles();
-    activeSaveFile = SaveRetention::FindNewest(allSaveFiles, SaveFileType::Active);
-    CleanupAllSaveFiles();
-    RefreshActiveSaveFile();
+    ChooseActiveSaveFile();
+    if (!HasActiveSaveFile() || activeSaveFile->saveData.campaignName.empty())
+        RefreshActiveSaveFile();
+    interruptedCampaign.reset();
+    TellDamaged();
     isInitialized = true;
 }
 
 void PersistenceManager::ListSaveFiles() {
     std::vector<std::string> paths;
     try {
+        std::error_code error; // a link that leads nowhere is no file
         for (const auto& entry : std::filesystem::directory_iterator(Device::DataFolder()))
-            if (entry.is_regular_file() && entry.path().extension() == saveLoadMethod->GetFileExtension())
+            if (entry.is_regular_file(error) &&
+                entry.path().extension() == saveLoadMethod->GetFileExtension())
                 paths.push_back(entry.path().string());
     } catch (const std::exception& failure) {
         Console::Error(failure.what());
@@ -182,13 +209,38 @@ void PersistenceManager::ListSaveFile(const std::string& path) {
     try {
         allSaveFiles.push_back(GetSaveFileFromPath(path));
     } catch (const SaveFileCorrupted& failure) {
-        Console::Error(failure.what());
-        Log::Error("Save file corrupted or unreadable. Deleting file at path: " + path);
-        Files::Delete(path);
+        PutAside(path, failure);
     } catch (const std::exception& failure) {
         // It may be whole and only out of reach for now.
         Log::Error(failure.what());
     }
+}
+
+// A file that doesn't even have the name of a save is somebody else's.
+void PersistenceManager::PutAside(const std::string& path, const SaveFileCorrupted& failure) {
+    const std::optional<SaveFileType> kind = KindNamedBy(path);
+    if (!kind)
+        return;
+    Log::Error("Save file corrupted or unreadable: " + path + ". " + failure.what());
+    if (*kind == SaveFileType::Active)
+        interruptedCampaign = failure.campaignName;
+    if (const FileResult result = Files::PutAside(path); !result)
+        Log::Error("It could not be put aside: " + result.text);
+    else
+        damagedFileNames.push_back(std::filesystem::path(path).filename().string());
+}
+
+void PersistenceManager::TellDamaged() {
+    constexpr std::size_t mostNames = 5;
+    std::string names;
+    for (std::size_t i = 0; i < damagedFileNames.size() && i < mostNames; ++i)
+        names += damagedFileNames[i] + "<br>";
+    if (damagedFileNames.size() > mostNames)
+        names += "and " + std::to_string(damagedFileNames.size() - mostNames) + " more<br>";
+    if (!names.empty())
+        PlayerPrompt::Warn(damagedFileNames.size() > 1 ? "Some saves are damaged" : "A save is damaged",
+                           names + "Nothing was deleted: it lies in the folder \"damaged\" now.");
+    damagedFileNames.clear();
 }
 
 void PersistenceManager::RepairTime(SaveFile& saveFile) {
@@ -199,35 +251,70 @@ void PersistenceManager::RepairTime(SaveFile& saveFile) {
     saveFile.Save();
 }
 
-// The active save belongs to a campaign that has other saves; where there is none, the newest campaign goes
-// on.
+// The newest with a campaign: a blank one may have been written while that was out of reach.
+void PersistenceManager::ChooseActiveSaveFile() {
+    const auto rank = [](const Ref<SaveFile>& save) {
+        if (save->saveData.campaignName.empty())
+            return 2;
+        return KindNamedBy(save->path) == SaveFileType::Active ? 0 : 1; // the other one is damaged, or a copy
+    };
+    std::vector<Ref<SaveFile>> candidates = allSaveFiles;
+    std::erase_if(candidates,
+                  [](const auto& save) { return save->saveData.saveFileType != SaveFileType::Active; });
+    std::stable_sort(candidates.begin(), candidates.end(),
+                     [rank](const auto& one, const auto& other) { return rank(one) < rank(other); });
+    for (const Ref<SaveFile>& saveFile : candidates) {
+        if (!activeSaveFile) {
+            activeSaveFile = saveFile;
+        } else if (saveFile->saveData.campaignName.empty()) {
+            saveFile->Delete();
+        } else {
+            saveFile->saveData.saveFileType = SaveFileType::Autosave;
+            saveFile->Save();
+        }
+    }
+    // Nobody has deleted a campaign whose other saves are gone.
+    if (activeSaveFile && !activeSaveFile->saveData.campaignName.empty() &&
+        !DoesCampaignNameAlreadyExist(activeSaveFile->saveData.campaignName))
+        activeSaveFile->CopyTo(SaveFileType::Autosave);
+}
+
+// Of an interrupted campaign any save will do, else the newest autosave or the newest end of a story.
+Ref<SaveFile> PersistenceManager::FindSaveToContinue() const {
+    const auto find = [this](const auto& fits) {
+        const auto found = std::find_if(allSaveFiles.begin(), allSaveFiles.end(),
+                                        [&](const auto& save) { return fits(save->saveData); });
+        return found == allSaveFiles.end() ? Ref<SaveFile>() : *found;
+    };
+    const auto isInterrupted = [this](const SaveData& record) {
+        return interruptedCampaign &&
+               (interruptedCampaign->empty() || record.campaignName == *interruptedCampaign);
+    };
+    if (const Ref<SaveFile> save = find(isInterrupted))
+        return save;
+    if (const Ref<SaveFile> save =
+            find([](const SaveData& record) { return record.saveFileType == SaveFileType::Autosave; }))
+        return save;
+    return find([](const SaveData& record) { return record.saveFileType == SaveFileType::FinalSave; });
+}
+
 void PersistenceManager::RefreshActiveSaveFile() {
     if (HasActiveSaveFile() && !DoesCampaignNameAlreadyExist(activeSaveFile->saveData.campaignName))
         std::exchange(activeSaveFile, nullptr)->Delete();
     if (HasActiveSaveFile())
         return;
 
-    SaveData record;
-    const auto findFirst = [this](SaveFileType type) {
-        return std::find_if(allSaveFiles.begin(), allSaveFiles.end(), [type](const Ref<SaveFile>& saveFile) {
-            return saveFile->saveData.saveFileType == type;
-        });
-    };
-    auto source = findFirst(SaveFileType::Autosave);
-    if (source == allSaveFiles.end())
-        source = findFirst(SaveFileType::FinalSave);
-    if (source != allSaveFiles.end())
-        record = (*source)->saveData;
+    const Ref<SaveFile> source = FindSaveToContinue();
+    SaveData record = source ? source->saveData : SaveData();
     record.saveFileType = SaveFileType::Active;
 
     const std::string fileName = GetFileName(SaveFileType::Active);
     activeSaveFile = MakeShared<SaveFile>(GetFilePath(fileName), fileName, std::move(record));
-    AddSaveFile(activeSaveFile);
     activeSaveFile->Save();
+    activeSaveFile->Add();
 }
 
-void PersistenceManager::CleanupAllSaveFiles() {
-    const std::vector<Ref<SaveFile>> replaced = SaveRetention::GetFilesToCleanUp(allSaveFiles);
+void PersistenceManager::CleanupAllSaveFiles(const std::vector<Ref<SaveFile>>& replaced) {
     wasCloudSaveCleanedUp = false;
     for (const Ref<SaveFile>& saveFile : replaced) {
         if (CloudSaveSlots::IsSaveFileUploaded(saveFile)) {
@@ -239,9 +326,9 @@ void PersistenceManager::CleanupAllSaveFiles() {
     Console::Information("Cleanup complete: " + std::to_string(replaced.size()) + " save files deleted");
 }
 
-void PersistenceManager::AddSaveFile(const Ref<SaveFile>& saveFile) {
+void PersistenceManager::AddSaveFile(const Ref<SaveFile>& saveFile, SaveRetention::Origin origin) {
     allSaveFiles.push_back(saveFile);
-    CleanupAllSaveFiles();
+    CleanupAllSaveFiles(SaveRetention::GetFilesToCleanUp(allSaveFiles, saveFile, origin));
     EventsHelper::InvokeWithExceptionHandling(onSaveFileAdded, saveFile);
 }
 
@@ -258,12 +345,11 @@ Ref<SaveFile> PersistenceManager::GetSaveFileFromPath(const std::string& path) c
 }
 
 std::string PersistenceManager::GetFileName(SaveFileType saveFileType) const {
-    static constexpr const char* names[] = {"Autosave", "", "TurnSave", "ManualSave", "FinalSave", "Active"};
-    const std::string kind = names[static_cast<int>(saveFileType)];
+    const std::string kind = EnumName(saveFileType);
     for (LocalTime time = Time::Local();; time += std::chrono::seconds(1)) {
         const std::string name =
             kind + "_" + TimeText(time) + std::string(saveLoadMethod->GetFileExtension());
-        if (!std::filesystem::exists(GetFilePath(name)))
+        if (!std::filesystem::exists(std::filesystem::symlink_status(GetFilePath(name))))
             return name;
     }
 }
@@ -351,13 +437,9 @@ bool PersistenceManager::UpdateActiveSaveFile(std::string variables, int sceneBu
         return false;
     }
     SaveData& record = activeSaveFile->saveData;
-    record.currentStoryPack = CurrentStoryPack();
-    record.turnNo = CurrentTurnNo();
-    record.sceneBuildIndex = sceneBuildIndexOverride >= 0
-                                 ? sceneBuildIndexOverride
-                                 : BuildConfiguration::Instance()->GetCurrentSceneIndex();
-    record.lastModified = TimeText(Time::Local());
-    record.version = Device::ApplicationVersion();
+    NotePlace(record);
+    if (sceneBuildIndexOverride >= 0)
+        record.sceneBuildIndex = sceneBuildIndexOverride;
     record.variables = std::move(variables);
     if (Panels::Instance() && Panels::Instance()->JournalPanel())
         record.notes = Panels::Instance()->JournalPanel()->GetNotesText();
@@ -384,10 +466,7 @@ void PersistenceManager::LoadSaveFile(const Ref<SaveFile>& saveFile) {
         Log::Error("Loaded save file is null");
         return;
     }
-    if (!saveFile->ApplyArticyData()) {
-        TellUnreadable();
-        throw std::runtime_error("The save " + saveFile->fileName + " can't be loaded");
-    }
+    saveFile->ApplyArticyData();
     SaveData record = saveFile->saveData;
     record.saveFileType = SaveFileType::Active;
     record.lastModified = TimeText(Time::Local());
@@ -396,15 +475,16 @@ void PersistenceManager::LoadSaveFile(const Ref<SaveFile>& saveFile) {
     activeSaveFile->Save();
 }
 
-void PersistenceManager::TellUnreadable() {
-    PlayerPrompt::Warn("This save can't be read", "Its state of the story is damaged. Nothing was changed.");
-}
-
 void PersistenceManager::CreateNewCampaign(const std::string& campaignName, const Callback& callback) {
-    activeSaveFile->saveData = SaveData();
-    activeSaveFile->saveData.campaignName = campaignName;
+    SaveData record;
+    record.campaignName = campaignName;
+    record.variables = StoryState::InitialVariables();
+    NotePlace(record);
+    saveLoadMethod->SaveDataToFile(activeSaveFile->path, record);
+
+    activeSaveFile->saveData = std::move(record);
+    activeSaveFile->CopyTo(SaveFileType::Autosave);
     DialogueState::ResetKeepingDatabases();
-    Autosave();
     if (callback)
         callback();
 }

@@ -3,6 +3,7 @@
 #include "core/saves/Checkpoint.h"
 #include "core/saves/SaveFile.h"
 #include "core/saves/SaveLoadMethodFactory.h"
+#include "core/saves/SaveRetention.h"
 #include "core/util/Singleton.h"
 #include "platform/scene/Event.h"
 #include "platform/scene/FieldSource.h"
@@ -11,6 +12,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -32,9 +34,8 @@ public:
 
     // Once a run; false when there is none to play.
     Task<bool> LoadDatabaseAsync();
-    // Gives the dialogue runtime the database and the active save's state of the story. False when that state
-    // can't be read: then the story stands as at its beginning, and the save must not be written.
-    bool SetupArticyDatabase();
+    // Gives the dialogue runtime the database and the active save's state of the story.
+    void SetupArticyDatabase();
     // Notes a changed field in the active save: one entry a field, the last change last.
     void AddEntityUpdate(std::string_view nameInDatabase, std::string_view fieldName,
                          std::string_view fieldValue);
@@ -43,7 +44,12 @@ public:
 
     // --- the saves
 
+    // Lists what lies on the disk. Nothing is deleted there but a save without a campaign: a file that can't
+    // be read is put aside, and the player told.
     void InitializeSaveFiles();
+    // Once the player has deleted saves. The active save belongs to a campaign that has others; where there
+    // is none, another campaign goes on.
+    void RefreshActiveSaveFile();
     bool IsInitialized() const { return isInitialized; }
     // After a listing the newest come first.
     const std::vector<Ref<SaveFile>>& AllSaveFiles() const { return allSaveFiles; }
@@ -62,14 +68,14 @@ public:
     void OverwriteManualSave(const Ref<SaveFile>& saveFile, const std::string& customSaveName,
                              Callback callback = {});
 
-    // Makes a save the live game; the scene stays. Fails with std::runtime_error when its state of the story
-    // can't be read: then nothing has changed. GameManager::LoadScene answers that with the main menu.
+    // Makes a save the live game; the scene stays.
     void LoadSaveFile(const Ref<SaveFile>& saveFile);
-    static void TellUnreadable();
+    // Fails with SaveFileNotWritten: then the campaign before goes on.
     void CreateNewCampaign(const std::string& campaignName, const Callback& callback = {});
 
     // Drops the saves that this one replaces.
-    void AddSaveFile(const Ref<SaveFile>& saveFile);
+    void AddSaveFile(const Ref<SaveFile>& saveFile,
+                     SaveRetention::Origin origin = SaveRetention::Origin::Elsewhere);
     void DeleteSaveFile(const Ref<SaveFile>& saveFile);
     // Fails where the file can't be read, as SaveLoadMethod tells.
     Ref<SaveFile> GetSaveFileFromPath(const std::string& path) const;
@@ -85,7 +91,6 @@ public:
     void CreateCheckpoint();
     void ClearCheckpoint() { checkpoint = {}; }
     bool HasCheckpoint() const { return !checkpoint.variables.empty(); }
-    // Fails like LoadSaveFile.
     void LoadLastCheckpoint();
 
     void SetWarSaveData(const WarSaveData& warSaveData);
@@ -124,13 +129,19 @@ private:
 
     void ListSaveFiles();
     void ListSaveFile(const std::string& path);
+    void PutAside(const std::string& path, const SaveFileCorrupted& failure);
+    void TellDamaged();
     void RepairTime(SaveFile& saveFile);
-    void RefreshActiveSaveFile();
-    void CleanupAllSaveFiles();
+    void ChooseActiveSaveFile();
+    Ref<SaveFile> FindSaveToContinue() const;
+    void CleanupAllSaveFiles(const std::vector<Ref<SaveFile>>& replaced);
 
     bool isInitialized = false;
     std::vector<Ref<SaveFile>> allSaveFiles;
     Ref<SaveFile> activeSaveFile;
+    std::vector<std::string> damagedFileNames; // found by the last listing
+    // Whose active save was among them, as far as it still told.
+    std::optional<std::string> interruptedCampaign;
     Checkpoint checkpoint;
     bool wasCloudSaveCleanedUp = false; // by the last time that a save was added
     std::unique_ptr<SaveLoadMethod> saveLoadMethod;

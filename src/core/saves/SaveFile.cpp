@@ -12,21 +12,8 @@
 
 namespace {
 
-std::string AdviceFor(FileProblem problem) {
-    switch (problem) {
-    case FileProblem::NoSpace:
-        return "There is no space left on this device. Free some and save again.";
-    case FileProblem::NotAllowed:
-    case FileProblem::Missing:
-        return "The folder of the saves can't be written to.";
-    default:
-        return "The device reports an error while writing.";
-    }
-}
-
-void TellNotSaved(FileProblem problem) {
-    PlayerPrompt::Warn("The game could not be saved",
-                       AdviceFor(problem) + "<br>Your earlier saves are kept.");
+void TellNotSaved(const std::string& advice) {
+    PlayerPrompt::Warn("The game could not be saved", advice + "<br>Your earlier saves are kept.");
 }
 
 } // namespace
@@ -40,10 +27,10 @@ bool SaveFile::Save() {
         return true;
     } catch (const SaveFileNotWritten& failure) {
         Log::Error("Failed to save file: " + std::string(failure.what()));
-        TellNotSaved(failure.problem);
+        TellNotSaved(failure.Advice());
     } catch (const std::exception& failure) {
         Log::Error("Failed to save file: " + std::string(failure.what()));
-        TellNotSaved(FileProblem::Other);
+        TellNotSaved(SaveFileNotWritten({FileProblem::Other, ""}).Advice());
     }
     return false;
 }
@@ -56,7 +43,7 @@ void SaveFile::Delete() {
 }
 
 void SaveFile::Add() {
-    PersistenceManager::Instance()->AddSaveFile(this);
+    PersistenceManager::Instance()->AddSaveFile(this, SaveRetention::Origin::JustMade);
 }
 
 Ref<SaveFile> SaveFile::CopyTo(SaveFileType saveFileType) {
@@ -75,12 +62,6 @@ Ref<SaveFile> SaveFile::CopyTo(SaveFileType saveFileType) {
     return made;
 }
 
-bool SaveFile::ApplyArticyData() {
-    try {
-        StoryState::Apply(saveData.variables, saveData.entityUpdates);
-        return true;
-    } catch (const std::exception& failure) {
-        Log::Error("Failed to read the state of the story in " + fileName + ": " + failure.what());
-        return false;
-    }
+void SaveFile::ApplyArticyData() {
+    StoryState::Apply(saveData.variables, saveData.entityUpdates);
 }

@@ -15,14 +15,13 @@ public:
     bool Save();
     // From the disk and from the list of saves.
     void Delete();
-    // To the list of saves, which drops those that it replaces.
+    // To the list of saves, as one that was just made: it replaces the others of its group.
     void Add();
     // Writes this record as a new save of that kind and lists it. None when it couldn't be written: then
     // nothing else has changed.
     Ref<SaveFile> CopyTo(SaveFileType saveFileType);
-    // Puts the record's state of the story into the dialogue runtime. False when it can't be read: then
-    // nothing has changed.
-    bool ApplyArticyData();
+    // Puts the record's state of the story into the dialogue runtime.
+    void ApplyArticyData();
 
     std::string path;
     std::string fileName;

@@ -10,5 +10,19 @@ public:
     explicit SaveFileNotWritten(const FileResult& result)
         : std::runtime_error(result.text), problem(result.problem) {}
 
-    const FileProblem problem;
+    // What the player can do about it.
+    std::string Advice() const {
+        switch (problem) {
+        case FileProblem::NoSpace:
+            return "There is no space left on this device. Free some and save again.";
+        case FileProblem::NotAllowed:
+        case FileProblem::Missing:
+            return "The folder of the saves can't be written to.";
+        default:
+            return "The device reports an error while writing.";
+        }
+    }
+
+private:
+    FileProblem problem;
 };

@@ -1,15 +1,20 @@
 #include "core/saves/SaveJson.h"
 
 #include "core/saves/JsonText.h"
+#include "core/util/Log.h"
+#include "narrative/EnumName.h"
+#include "narrative/scripting/VariableText.h"
 
 #include <nlohmann/json.hpp>
 
+#include <algorithm>
 #include <stdexcept>
 #include <type_traits>
+#include <utility>
 
 namespace {
 
-using Json = nlohmann::ordered_json;
+using Json = nlohmann::json;
 
 // The fields of each record, in the order of the file.
 
@@ -132,9 +137,16 @@ void FromJson(Json& json, T& value) {
     if constexpr (std::is_same_v<T, bool>) {
         if (json.is_boolean())
             value = json.get<bool>();
-    } else if constexpr (std::is_enum_v<T> || std::is_same_v<T, int>) {
-        if (json.is_number_integer())
+    } else if constexpr (std::is_enum_v<T>) {
+        if (!json.is_number_integer())
+            return;
+        if (HasName<T>(json.get<long long>()))
             value = static_cast<T>(json.get<long long>());
+        else
+            Log::Error("Expected one of the kinds of a save's record, found " + json.dump());
+    } else if constexpr (std::is_same_v<T, int>) {
+        if (json.is_number_integer())
+            value = static_cast<int>(json.get<long long>());
     } else if constexpr (std::is_same_v<T, float>) {
         if (json.is_number())
             value = json.get<float>();
@@ -169,7 +181,31 @@ SaveData SaveJson::Read(std::string_view text) {
     Json json = Json::parse(text);
     if (!json.is_object())
         throw std::runtime_error("expected a record, found " + std::string(json.type_name()));
+    if (const Json& kind = json["saveFileType"];
+        !kind.is_number_integer() || !HasName<SaveFileType>(kind.get<long long>()))
+        throw std::runtime_error("expected the kind of a save, found " + kind.dump());
+    for (const char* needed : {"campaignName", "variables"})
+        if (!json[needed].is_string())
+            throw std::runtime_error("expected a text for \"" + std::string(needed) + "\", found " +
+                                     json[needed].type_name());
     SaveData saveData;
     FromJson(json, saveData);
+    if (!saveData.variables.empty())
+        VariableText::Read(saveData.variables);
     return saveData;
+}
+
+std::string SaveJson::FindCampaignName(std::string_view text) {
+    std::string name;
+    bool isNext = false;
+    const auto look = [&](int depth, Json::parse_event_t event, const Json& value) {
+        if (event == Json::parse_event_t::key)
+            isNext = depth == 1 && value == "campaignName";
+        else if (std::exchange(isNext, false) && value.is_string())
+            name = value.get<std::string>();
+        return true;
+    };
+    const std::size_t start = std::min(text.find('{'), text.size());
+    [[maybe_unused]] const Json rest = Json::parse(text.substr(start), look, false);
+    return name;
 }

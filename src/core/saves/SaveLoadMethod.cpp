@@ -1,6 +1,7 @@
 #include "core/saves/SaveLoadMethod.h"
 
 #include "core/saves/SaveFileNotWritten.h"
+#include "core/saves/SaveJson.h"
 
 SaveData SaveLoadMethod::LoadDataFromFile(const std::string& path) const {
     std::string content;
@@ -11,7 +12,8 @@ SaveData SaveLoadMethod::LoadDataFromFile(const std::string& path) const {
     try {
         return Decode(content);
     } catch (const std::exception& error) {
-        throw SaveFileCorrupted("Failed to deserialize save data: " + std::string(error.what()));
+        throw SaveFileCorrupted("Failed to deserialize save data: " + std::string(error.what()),
+                                SaveJson::FindCampaignName(content));
     }
 }
 

@@ -5,11 +5,15 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <utility>
 
 // A file was read but holds no save.
 class SaveFileCorrupted : public std::runtime_error {
 public:
-    using std::runtime_error::runtime_error;
+    explicit SaveFileCorrupted(const std::string& text, std::string campaignName = "")
+        : std::runtime_error(text), campaignName(std::move(campaignName)) {}
+
+    const std::string campaignName; // as far as it can still be read
 };
 
 // The form in which saves are written to files.

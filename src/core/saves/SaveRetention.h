@@ -4,15 +4,18 @@
 
 #include <vector>
 
-// Which saves have been replaced by newer ones and may go.
+// Which saves another one replaces.
 class SaveRetention {
 public:
-    // Of each group the newest stays: one active save, a final save for each campaign and story, a turn save
-    // for each of their turns, an autosave for each campaign. What the player saved by hand always stays.
-    static std::vector<Ref<SaveFile>> GetFilesToCleanUp(const std::vector<Ref<SaveFile>>& saveFiles);
+    // Of each group one stays: one active save, a final save for each campaign and story, a turn save for
+    // each of their turns, an autosave for each campaign. What the player saved by hand always stays.
+    //
+    // Of the group of a save that was just made, all others; whatever the clock says. Of one that came from
+    // elsewhere, all but the newest.
+    enum class Origin { JustMade, Elsewhere };
+    static std::vector<Ref<SaveFile>> GetFilesToCleanUp(const std::vector<Ref<SaveFile>>& saveFiles,
+                                                        const Ref<SaveFile>& added, Origin origin);
 
     // Saves of the same second keep their order.
     static void SortNewestFirst(std::vector<Ref<SaveFile>>& saveFiles);
-    // Among saves of the same second the one listed last.
-    static Ref<SaveFile> FindNewest(const std::vector<Ref<SaveFile>>& saveFiles, SaveFileType saveFileType);
 };

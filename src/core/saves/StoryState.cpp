@@ -8,6 +8,15 @@ std::string StoryState::CaptureVariables() {
     return VariableText::Write(ArticyDataManager::GetIncludedVariableSetNames());
 }
 
+std::string StoryState::InitialVariables() {
+    const DialogueValue live = DialogueState::ReadVariables();
+    DialogueState::ReplaceVariables({});
+    DialogueState::AddMissing();
+    std::string initial = CaptureVariables();
+    DialogueState::ReplaceVariables(live.AsTable());
+    return initial;
+}
+
 void StoryState::Apply(const std::string& variables, std::vector<EntityUpdate>& entityUpdates) {
     if (!variables.empty()) {
         const DialogueTable table = VariableText::Read(variables);

@@ -11,6 +11,8 @@ class StoryState {
 public:
     // Empty when the runtime has lost its variables.
     static std::string CaptureVariables();
+    // As a campaign begins with them. The live ones stay.
+    static std::string InitialVariables();
 
     // Variables that the text doesn't hold take their initial values; an empty text changes none. The word
     // "empty" among the values becomes an empty text. Fails with std::runtime_error where the variables can't

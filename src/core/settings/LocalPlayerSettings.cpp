@@ -66,7 +66,7 @@ Dictionary FromText(const std::string& text) {
     return dictionary;
 }
 
-// Empty where the file is missing or can't be read; the next save replaces it.
+// Empty where the file is missing, and where it is damaged and was put aside.
 Dictionary ReadDictionary() {
     std::string content;
     const FileResult result = Files::Read(SettingsPath(), content);
@@ -75,7 +75,12 @@ Dictionary ReadDictionary() {
     if (!result)
         throw std::runtime_error(result.text);
     EncryptionHelper::XorWithKey(content, BuildConfiguration::Instance()->settingsKeyPhrase);
-    return FromText(content);
+    try {
+        return FromText(content);
+    } catch (const std::exception&) {
+        Files::PutAside(SettingsPath());
+        throw;
+    }
 }
 
 Dictionary& Settings() {

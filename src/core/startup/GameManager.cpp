@@ -226,10 +226,8 @@ void GameManager::OnSceneLoaded(const std::string& sceneName) {
 }
 
 Task<> GameManager::StartScene(std::string sceneName) {
-    const SceneStartup::Result result = co_await SceneStartup::Run(std::move(sceneName));
-    if (result == SceneStartup::Result::Leaving)
-        co_return;
-    if (result == SceneStartup::Result::Ready) {
+    const bool hasStory = co_await SceneStartup::Run(std::move(sceneName));
+    if (hasStory) {
         BecomeReady();
         co_await Milliseconds{100};
     }

@@ -1,5 +1,6 @@
 #include "core/startup/SceneStartup.h"
 
+#include "core/audio/UISoundEffectHandler.h"
 #include "core/saves/PersistenceManager.h"
 #include "core/settings/OptionsManager.h"
 #include "core/startup/GameManager.h"
@@ -49,19 +50,12 @@ Task<> SignIn(Ref<AuthManager> auth) {
 
 } // namespace
 
-Task<SceneStartup::Result> SceneStartup::Run(std::string sceneName) {
+Task<bool> SceneStartup::Run(std::string sceneName) {
     Console::Information("OnSceneLoaded with " + sceneName);
-    const Story story = co_await LoadStory(sceneName);
-    if (story == Story::Missing) {
+    const bool hasStory = co_await LoadStory(sceneName);
+    if (!hasStory) {
         TellNoStory();
-        co_return Result::NoStory;
-    }
-    if (story == Story::Unreadable) {
-        if (!GameManager::Instance()->IsInMainMenu()) {
-            GameManager::Instance()->LoadScene(GameManager::mainMenuSceneName);
-            co_return Result::Leaving;
-        }
-        PersistenceManager::TellUnreadable();
+        co_return false;
     }
     StartCounters();
     LoadReadLines();
@@ -70,28 +64,26 @@ Task<SceneStartup::Result> SceneStartup::Run(std::string sceneName) {
     co_await breath;
     co_await StartSceneManagers();
     co_await breath;
-    co_return Result::Ready;
+    co_return true;
 }
 
-Task<SceneStartup::Story> SceneStartup::LoadStory(std::string sceneName) {
-    Story story = Story::Loaded;
+Task<bool> SceneStartup::LoadStory(std::string sceneName) {
     try {
         Managers::Instance()->Initialize();
         Panels::Instance()->Initialize();
         const Ref<PersistenceManager> persistence = PersistenceManager::Instance();
         const bool hasDatabase = co_await persistence->LoadDatabaseAsync();
         if (!hasDatabase)
-            co_return Story::Missing;
+            co_return false;
         persistence->InitializeSaveFiles();
         co_await breath;
-        if (!persistence->SetupArticyDatabase())
-            story = Story::Unreadable;
+        persistence->SetupArticyDatabase();
         co_await breath;
         ArticyDataManager::Initialize(sceneName);
     } catch (...) {
         ReportBlock("Save file or data related exception");
     }
-    co_return story;
+    co_return true;
 }
 
 void SceneStartup::StartCounters() {
@@ -139,6 +131,7 @@ void SceneStartup::InitializeStartupManager(const std::string& sceneName) {
 
 Task<> SceneStartup::StartSceneManagers() {
     try {
+        UISoundEffectHandler::AddToControls();
         const Ref<Managers> managers = Managers::Instance();
         if (managers->MapManager())
             managers->MapManager()->LoadMap(MapConfiguration::MapType::Base);

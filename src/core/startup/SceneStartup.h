@@ -9,19 +9,12 @@
 // The work stands in blocks: one that fails is reported, and the next one runs.
 class SceneStartup {
 public:
-    enum class Result {
-        Ready,
-        NoStory, // there is nothing to play, and the player was told
-        Leaving  // the save can't be played: the main menu is on its way
-    };
-
-    static Task<Result> Run(std::string sceneName);
+    // False when there is no story to play, and the player was told.
+    static Task<bool> Run(std::string sceneName);
 
 private:
-    enum class Story { Loaded, Missing, Unreadable };
-
-    // The registries, the story's database, the saves and the records.
-    static Task<Story> LoadStory(std::string sceneName);
+    // The registries, the story's database, the saves and the records. False without a database.
+    static Task<bool> LoadStory(std::string sceneName);
     static Task<> StartOnlineServices();
     static void StartCounters();
     static void LoadReadLines();

@@ -179,8 +179,10 @@ void StartupManager::StartCustomization() {
     const bool isDone =
         !record || record->IsDone() || BuildConfiguration::DebugSettings().skipCharacterCustomization;
     if (!isDone && customization) {
-        customization->RegisterToOnCharacterCustomizationFinished(
-            this, [this] { OnCharacterCustomizationFinished(); });
+        customization->RegisterToOnCharacterCustomizationFinished(this, [this] {
+            OnCharacterCustomizationFinished();
+            PersistenceManager::Instance()->Autosave();
+        });
         customization->Setup(record);
         return;
     }

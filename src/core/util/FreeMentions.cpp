@@ -81,6 +81,13 @@ bool IsInsideTag(std::string_view text, std::size_t place) {
     return first == '/' || (first >= 'a' && first <= 'z');
 }
 
+// "Free" in <link="…">League of the Free Cities</link>
+bool IsInsideLink(std::string_view text, std::size_t place) {
+    const std::size_t open = text.substr(0, place).rfind("<link");
+    return open != std::string_view::npos &&
+           text.substr(open, place - open).find("</link>") == std::string_view::npos;
+}
+
 } // namespace
 
 std::string FreeMentions::Replace(std::string_view text, std::string_view mention,
@@ -101,7 +108,7 @@ std::string FreeMentions::Replace(std::string_view text, std::string_view mentio
 }
 
 bool FreeMentions::IsFree(std::string_view text, std::size_t start, std::size_t end) {
-    if (IsInsideTag(text, start))
+    if (IsInsideTag(text, start) || IsInsideLink(text, start))
         return false;
     const bool continuesWord =
         (IsWordLetter(LetterAfter(text, start)) && IsWordLetter(LetterBefore(text, start))) ||

@@ -15,6 +15,18 @@
 
 namespace {
 
+// Values may hold names of variables, which are put in as well. Those that name each other would grow without
+// an end.
+constexpr std::size_t longestText = 50'000;
+
+void PutIn(std::string& text, std::string_view placeholder, const std::string& value) {
+    std::size_t at = text.find(placeholder);
+    while (at != std::string::npos && text.size() + value.size() < longestText) {
+        text.replace(at, placeholder.size(), value);
+        at = text.find(placeholder, at + value.size());
+    }
+}
+
 bool IsProcessed(std::string_view text, std::string_view method) {
     const bool isProcessed = text.find("</link>") != std::string_view::npos;
     if (isProcessed)
@@ -45,8 +57,7 @@ std::string StringExtensions::ToVariableFormatted(std::string_view text) {
         const std::size_t start = text.rfind('{', end);
         if (start != std::string_view::npos && text.find('}', start) == end) {
             const std::string_view name = text.substr(start + 1, end - start - 1);
-            ReplaceAll(formatted, text.substr(start, end - start + 1),
-                       DialogueState::ReadVariable(name).AsText());
+            PutIn(formatted, text.substr(start, end - start + 1), DialogueState::ReadVariable(name).AsText());
         }
         ++end;
     }

@@ -1,5 +1,7 @@
 #include "narrative/records/DataHandler.h"
 
+#include "core/util/Log.h"
+#include "narrative/records/FieldReader.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueState.h"
 
@@ -32,12 +34,31 @@ DataHandler::Actors DataHandler::FindActors(const RecordKind& kind) {
     return marked;
 }
 
-void DataHandler::Read(NarrativeRecord& record, const RecordKind& kind, const DialogueActor& actor) {
+// What a save has changed and can't be read gives way to what the story has.
+static bool TakeBack(const DialogueActor& actor, const UnreadableField& failure) {
+    Log::Error(failure.what());
+    return DialogueState::ResetField(actor.name, failure.title) || DialogueState::ResetFields(actor.name);
+}
+
+Ref<NarrativeRecord> DataHandler::Read(const RecordKind& kind, const DialogueActor& actor) {
+    while (true) {
+        const Ref<NarrativeRecord> record = kind.create();
+        Identify(*record, actor);
+        try {
+            record->Read(kind, std::string(actor.name));
+            return record;
+        } catch (const UnreadableField& failure) {
+            if (!TakeBack(actor, failure))
+                throw;
+        }
+    }
+}
+
+void DataHandler::Identify(NarrativeRecord& record, const DialogueActor& actor) {
     if (const DialogueField* id = actor.FindField("Articy Id"))
         record.id = id->text;
     const auto place = std::find_if(entityPaths.begin(), entityPaths.end(),
                                     [&](const EntityPath& entity) { return entity.id == record.id; });
     if (place != entityPaths.end())
         record.path = place->path;
-    record.Read(kind, std::string(actor.name));
 }

@@ -42,14 +42,13 @@ public:
     static std::vector<Ref<Record>> GetData(const Actors& actors) {
         std::vector<Ref<Record>> records;
         records.reserve(actors.size());
-        for (const DialogueActor* actor : actors) {
-            records.push_back(MakeShared<Record>());
-            Read(*records.back(), Record::kind, *actor);
-        }
+        for (const DialogueActor* actor : actors)
+            records.push_back(RefCast<Record>(Read(Record::kind, *actor)));
         return records;
     }
 
 private:
     static Actors FindActors(const RecordKind& kind);
-    static void Read(NarrativeRecord& record, const RecordKind& kind, const DialogueActor& actor);
+    static Ref<NarrativeRecord> Read(const RecordKind& kind, const DialogueActor& actor);
+    static void Identify(NarrativeRecord& record, const DialogueActor& actor);
 };

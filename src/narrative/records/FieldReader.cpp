@@ -147,7 +147,11 @@ void FieldReader::Assign(const RecordField& field, std::string_view title, const
         return;
     case FieldForm::Enumeration: {
         const int number = value.AsInt();
-        std::memcpy(member, &number, sizeof number); // any enumeration: all are as wide as an int
+        if (HasName(*field.valueNames, number))
+            std::memcpy(member, &number, sizeof number); // any enumeration: all are as wide as an int
+        else
+            Log::Error("The field " + std::string(title) + " of " + actor + " holds " +
+                       std::to_string(number) + ", which stands for nothing.");
         return;
     }
     case FieldForm::Picture: {
@@ -188,6 +192,7 @@ double FieldReader::ReadOptionalDecimal(std::string_view title, const DialogueVa
 }
 
 void FieldReader::Fail(std::string_view title, std::string_view expected, std::string_view found) const {
-    throw std::runtime_error("The field " + std::string(title) + " of " + actor + " should hold " +
-                             std::string(expected) + ", but holds \"" + std::string(found) + "\".");
+    throw UnreadableField("The field " + std::string(title) + " of " + actor + " should hold " +
+                              std::string(expected) + ", but holds \"" + std::string(found) + "\".",
+                          title);
 }

@@ -3,14 +3,24 @@
 #include "narrative/records/RecordField.h"
 
 #include <cstddef>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 
 class DialogueValue;
 
+// A field that holds something else than it should.
+class UnreadableField : public std::runtime_error {
+public:
+    UnreadableField(const std::string& text, std::string_view title)
+        : std::runtime_error(text), title(title) {}
+
+    const std::string title;
+};
+
 // Fills a record's blocks with what the fields of its actor hold now, row by row of their tables.
 //
-// A value that can't be read ends it with std::runtime_error, which names actor, field and value.
+// A value that can't be read ends it with UnreadableField, which names actor, field and value.
 class FieldReader {
 public:
     explicit FieldReader(const std::string& actor) : actor(actor) {}

@@ -1,5 +1,6 @@
 #include "narrative/records/NarrativeRecord.h"
 
+#include "core/util/Log.h"
 #include "narrative/StoryHost.h"
 #include "narrative/records/FieldReader.h"
 #include "platform/dialogue/DialogueState.h"
@@ -49,6 +50,11 @@ void NarrativeRecord::WriteBack(const RecordField& field, const void* member) {
     default:
         throw std::logic_error("A value of " + nameInDatabase + " is written that is only read.");
     }
+}
+
+void NarrativeRecord::ReportEndless(const RecordField& field) const {
+    Log::Error("The field " + field.titles.front() + " of " + nameInDatabase +
+               " should become a number, but it would have no end.");
 }
 
 void NarrativeRecord::WriteField(const std::string& title, const DialogueValue& value) {

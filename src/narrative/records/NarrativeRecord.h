@@ -3,6 +3,7 @@
 #include "narrative/records/RecordField.h"
 #include "platform/scene/Ref.h"
 
+#include <cmath>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -62,8 +63,12 @@ protected:
     }
 
     // Keeps a value of one of the blocks, writes it into the database's field and reports it for saving.
+    // A number without an end can't be read back, so the value before stays.
     template <typename Value>
     void Store(Value& member, std::type_identity_t<Value> value) {
+        if constexpr (std::is_same_v<Value, double>)
+            if (!std::isfinite(value))
+                return ReportEndless(FieldOf(&member));
         member = std::move(value);
         WriteBack(FieldOf(&member), &member);
     }
@@ -75,6 +80,7 @@ protected:
 
 private:
     void WriteBack(const RecordField& field, const void* member);
+    void ReportEndless(const RecordField& field) const;
 
     const RecordKind* recordKind = nullptr;
 };

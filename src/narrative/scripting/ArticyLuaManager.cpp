@@ -7,6 +7,8 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
 
+#include <utility>
+
 static const ComponentClass<ArticyLuaManager> registration("ArticyLuaManager");
 static const ManagerClass<ArticyLuaManager> slot;
 static const ManagerClass<DialogueRuntimeController> controllerSlot; // the platform knows nothing of managers
@@ -18,29 +20,31 @@ void ArticyLuaManager::OnCreated() {
     FunctionRegistry::Register(this, "Concat", &ArticyLuaManager::Concat);
 }
 
-void ArticyLuaManager::Run(std::string instruction) {
-    RunStatements(std::move(instruction));
+void ArticyLuaManager::Run(const std::string& instruction) {
+    for (const std::string_view statement : Split(instruction, ';'))
+        if (!statement.empty())
+            RunStatement(std::string(statement));
 }
 
-Sequence ArticyLuaManager::RunStatements(std::string instruction) {
-    const std::vector<std::string_view> statements = Split(instruction, ';');
-    for (const std::string_view statement : statements) {
-        if (statement.empty())
-            continue;
-        while (isWaiting)
-            co_await NextFrame();
+void ArticyLuaManager::RunStatement(std::string statement) {
+    if (isWaiting)
+        heldStatements.push_back(std::move(statement));
+    else
         DialogueState::Run(statement);
-    }
 }
 
 void ArticyLuaManager::Wait(float seconds) {
     Hold(seconds);
 }
 
+// What was held goes on in its order. A wait in it holds the rest again, behind what its own instruction
+// still has to do.
 Sequence ArticyLuaManager::Hold(float seconds) {
     isWaiting = true;
     co_await Seconds(seconds);
     isWaiting = false;
+    for (std::string& statement : std::exchange(heldStatements, {}))
+        RunStatement(std::move(statement));
 }
 
 void ArticyLuaManager::Concat(std::string variable, std::string text) {

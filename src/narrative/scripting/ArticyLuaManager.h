@@ -4,6 +4,7 @@
 #include "platform/scene/Sequence.h"
 
 #include <string>
+#include <vector>
 
 // Runs the story's instructions in a scene, statement by statement, so that a
 // Wait among them can hold the rest.
@@ -15,7 +16,7 @@ public:
     static void Describe(Description<ArticyLuaManager>& description);
 
     // Takes Lua. Has run everything up to the first wait when it returns.
-    void Run(std::string instruction);
+    void Run(const std::string& instruction);
 
     // Script functions.
     void Wait(float seconds);
@@ -25,8 +26,9 @@ protected:
     void OnCreated() override;
 
 private:
-    Sequence RunStatements(std::string instruction);
+    void RunStatement(std::string statement);
     Sequence Hold(float seconds);
 
     bool isWaiting = false;
+    std::vector<std::string> heldStatements;
 };

@@ -1,6 +1,7 @@
 #include "platform/device/Files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -85,6 +86,16 @@ fs::path TemporaryPath(const fs::path& target) {
            (target.filename().string() + "." + std::to_string(getpid()) + "." + std::to_string(++count));
 }
 
+// Others may keep files of their own beside ours.
+bool IsTemporary(fs::path name) {
+    for (int number = 0; number < 2; ++number, name = name.stem()) {
+        const std::string extension = name.extension().string();
+        if (extension.size() < 2 || extension.find_first_not_of("0123456789", 1) != std::string::npos)
+            return false;
+    }
+    return name.extension() == ".json" || name.extension() == ".bin" || name.extension() == ".dat";
+}
+
 } // namespace
 
 FileResult Files::Read(const std::string& path, std::string& content) {
@@ -133,4 +144,28 @@ FileResult Files::Append(const std::string& path, std::string_view content) {
 
 FileResult Files::Delete(const std::string& path) {
     return unlink(path.c_str()) == 0 ? FileResult{} : Failure(errno);
+}
+
+FileResult Files::PutAside(const std::string& path) {
+    const fs::path folder = fs::path(path).parent_path() / "damaged";
+    if (FileResult made = MakeFolder(folder); !made)
+        return made;
+    const fs::path name = fs::path(path).filename();
+    fs::path target = folder / name;
+    for (int number = 2; fs::exists(fs::symlink_status(target)); ++number)
+        target = folder / (name.stem().string() + " " + std::to_string(number) + name.extension().string());
+    return rename(path.c_str(), target.c_str()) == 0 ? FileResult{} : Failure(errno);
+}
+
+void Files::DeleteLeftovers(const std::string& folder) {
+    std::error_code error;
+    for (const fs::directory_entry& entry : fs::directory_iterator(fs::path(folder) / "tmp", error))
+        if (IsTemporary(entry.path().filename()))
+            Delete(entry.path());
+}
+
+bool Files::TakeFolder(const std::string& folder) {
+    // It stays open, and the system gives it back at the end, however that comes.
+    const int number = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    return number < 0 || flock(number, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }

@@ -26,4 +26,12 @@ public:
     static FileResult Append(const std::string& path, std::string_view content);
 
     static FileResult Delete(const std::string& path);
+
+    // Moves a file that can't be understood into the folder "damaged" beside it, where earlier ones stay.
+    static FileResult PutAside(const std::string& path);
+    // What Replace had to leave in the folder when the process was killed.
+    static void DeleteLeftovers(const std::string& folder);
+
+    // For the rest of the process. False while another process has the folder.
+    static bool TakeFolder(const std::string& folder);
 };

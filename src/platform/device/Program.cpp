@@ -3,6 +3,7 @@
 #include "platform/assets/Assets.h"
 #include "platform/audio/Audio.h"
 #include "platform/device/Device.h"
+#include "platform/device/Files.h"
 #include "platform/device/TerminalLog.h"
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
@@ -72,6 +73,19 @@ void GiveLargeBlocksBack() {
 #endif
 }
 
+void ChooseDataFolder(const ProgramOptions& options) {
+    if (!options.dataFolder.empty())
+        Device::SetDataFolder(options.dataFolder);
+}
+
+// Two that save into one folder would undo each other's turns.
+void TellRunning(bool isUnattended) {
+    constexpr const char* text = "Velmarch is already running.";
+    std::fprintf(stderr, "velmarch: %s\n", text);
+    if (!isUnattended)
+        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Velmarch", text, nullptr);
+}
+
 // None for what is held up by the display itself.
 std::optional<int> FrameRate() {
     constexpr int withoutFocus = 30;
@@ -122,6 +136,11 @@ int Program::Run(const ProgramOptions& options) {
         return 1;
     }
     TerminalLog::Open(options.seconds.has_value());
+    ChooseDataFolder(options);
+    if (!Files::TakeFolder(Device::DataFolder())) {
+        TellRunning(options.seconds.has_value());
+        return 1;
+    }
     if (!Start(options))
         return 1;
     Audio::Open();
@@ -143,8 +162,7 @@ void Program::PlayFrame() {
 
 bool Program::Start(const ProgramOptions& options, bool hasWindow) {
     GiveLargeBlocksBack();
-    if (!options.dataFolder.empty())
-        Device::SetDataFolder(options.dataFolder);
+    ChooseDataFolder(options);
     if (hasWindow) {
         if (!Window::Open("Velmarch", options.size))
             return false;

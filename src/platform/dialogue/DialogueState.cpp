@@ -194,6 +194,16 @@ void DialogueState::WriteField(std::string_view actorName, std::string_view fiel
     actor->written.insert_or_assign(title, value);
 }
 
+bool DialogueState::ResetField(std::string_view actorName, std::string_view field) {
+    LiveActor* actor = FindActor(actorName);
+    return actor && actor->written.erase(Localise(*actor, field)) > 0;
+}
+
+bool DialogueState::ResetFields(std::string_view actorName) {
+    LiveActor* actor = FindActor(actorName);
+    return actor && !std::exchange(actor->written, {}).empty();
+}
+
 std::vector<std::string> DialogueState::GetVariableNames() {
     std::vector<std::string> names;
     const DialogueValue variables = ReadVariables();

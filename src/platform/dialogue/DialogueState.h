@@ -45,6 +45,9 @@ public:
     static DialogueValue ReadField(std::string_view actor, std::string_view field);
     // An unknown actor is reported and nothing is written.
     static void WriteField(std::string_view actor, std::string_view field, const DialogueValue& value);
+    // The field holds again what the database has. False where nothing else was written.
+    static bool ResetField(std::string_view actor, std::string_view field);
+    static bool ResetFields(std::string_view actor);
 
     // In database order, variables born in play after them by name.
     static std::vector<std::string> GetVariableNames();

@@ -111,18 +111,16 @@ ScriptMachine::ScriptMachine() : lua(luaL_newstate()) {
         throw std::runtime_error("No memory for the story's scripts");
     luaJIT_setmode(lua, 0, LUAJIT_MODE_ENGINE | LUAJIT_MODE_OFF); // compiled code would pass by the limit
 
-    for (const lua_CFunction open : {luaopen_base, luaopen_string, luaopen_table, luaopen_math}) {
+    for (const lua_CFunction open : {luaopen_base, luaopen_math}) {
         lua_pushcfunction(lua, open);
         lua_call(lua, 0, 0);
     }
-    // Nothing that loads code or catches an error: a caught one could outlive the limit.
+    // Nothing that loads code or catches an error: a caught one could outlive the limit. No texts and tables
+    // either: searching a text for a pattern can take for ever within one instruction.
     lua_pushvalue(lua, LUA_GLOBALSINDEX);
-    RemoveAllBut(lua, {"assert", "error", "ipairs", "math", "next", "pairs", "select", "string", "table",
-                       "tonumber", "tostring", "type", "unpack"});
-    lua_getfield(lua, -1, "string");
-    lua_pushnil(lua);
-    lua_setfield(lua, -2, "dump");
-    lua_getfield(lua, -2, "math");
+    RemoveAllBut(lua, {"assert", "error", "ipairs", "math", "next", "pairs", "select", "tonumber", "tostring",
+                       "type", "unpack"});
+    lua_getfield(lua, -1, "math");
     lua_getfield(lua, -1, "randomseed");
     lua_pushnumber(lua, std::random_device()());
     lua_call(lua, 1, 0);

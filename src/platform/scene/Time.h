@@ -29,6 +29,8 @@ public:
     explicit ManualClock(LocalTime start = LocalTime(std::chrono::seconds(-470'000'000))) : start(start) {}
 
     void Advance(double by) { seconds += by; }
+    // Into another time zone, or another season.
+    void Travel(std::chrono::hours by) { start += by; }
 
     double Seconds() override { return seconds; }
     UtcTime Utc() override { return UtcTime(Local().time_since_epoch()); }

@@ -1,6 +1,7 @@
 #include "ui/menus/NewGameConfirmationPanel.h"
 
 #include "core/saves/PersistenceManager.h"
+#include "core/saves/SaveFileNotWritten.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
 #include "platform/ui/Button.h"
@@ -100,9 +101,14 @@ Sequence NewGameConfirmationPanel::CreateCampaign() {
     const Ref<SaveGameVisualPanel> notice = Panels::Instance()->SaveGameVisualPanel();
     notice->Show();
     co_await Seconds(notice->GetShowDuration());
-    PersistenceManager::Instance()->CreateNewCampaign(
-        std::string(Trimmed(nameInputField->GetText())), [this] {
-            Hide();
-            Panels::Instance()->MainMenuPanel()->GoToStorySelection();
-        });
+    try {
+        PersistenceManager::Instance()->CreateNewCampaign(
+            std::string(Trimmed(nameInputField->GetText())), [this] {
+                Hide();
+                Panels::Instance()->MainMenuPanel()->GoToStorySelection();
+            });
+    } catch (const SaveFileNotWritten& failure) {
+        errorText->SetText(failure.Advice());
+        canvasGroup->SetInteractable(true);
+    }
 }

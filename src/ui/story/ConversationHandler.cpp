@@ -90,6 +90,8 @@ void ConversationHandler::OnConversationLine(Ref<ConversationLine> line) {
         conversationLog->AddNarration(line->speaker, line->text);
     else
         conversationLog->AddSpeech(line->speaker, line->text, speaker == SpeakerKind::Player);
+    if (speaker == SpeakerKind::Player) // who has just read it as an answer
+        conversationLog->ShowAllText();
     continuePrompt->Show();
     SelectFirst();
     if (wasRead && MaySkip())

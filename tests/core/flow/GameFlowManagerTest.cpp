@@ -2,6 +2,7 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/BillData.h"
 #include "narrative/records/DecisionData.h"
+#include "narrative/records/TurnData.h"
 #include "narrative/records/WarFragmentData.h"
 #include "online/AnalyticsManager.h"
 #include "platform/dialogue/DialogueState.h"
@@ -165,4 +166,21 @@ TEST_F(GameFlowManagerTest, ScriptsOfferFragmentsInTheCurrentStep) {
     Step(2);
     Enter("Kastmoor");
     EXPECT_EQ(Flow().GetEnabledNotDoneStoryFragments().size(), 2u);
+}
+
+// A turn may begin on a condition that it ends itself. After a load there was no turn, or another one.
+TEST_F(GameFlowManagerTest, ALoadGoesOnInTheTurnThatWasPlayed) {
+    PlayAll(2);
+    EndTurnButton().OnContinueButtonClick();
+    Wait(1.0);
+    for (const int gold : {70, 200}) {
+        DialogueState::WriteVariable("Game.Gold", gold);
+        Saves().Autosave();
+        Step(3);
+        Enter("Kastmoor");
+        EXPECT_EQ(Flow().CurrentTurnNo(), 2);
+        ASSERT_TRUE(Flow().GetCurrentTurn()) << gold;
+        EXPECT_EQ(Flow().GetCurrentTurn()->nameInDatabase, "Second Turn") << gold;
+        EXPECT_EQ(Offered()->nameInDatabase, "Dance");
+    }
 }

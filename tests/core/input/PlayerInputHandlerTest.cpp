@@ -31,6 +31,10 @@ protected:
         LocalPlayerSettings::Reset();
         return LocalPlayerSettings::GetString("ControlScheme");
     }
+    void MoveMouse(float x) {
+        Input::Send({.time = Time::RealSeconds(), .control = Control::MousePosition, .value = {x, 200.0f}});
+        Step();
+    }
     using InputType = GameManager::InputType;
     static InputType Type() { return GameManager::Instance()->GetCurrentInputType(); }
 
@@ -69,4 +73,20 @@ TEST_F(PlayerInputHandlerTest, PenOverTheScreenIsTouch) {
     Input::Release(Control::PenInRange);
     Step();
     EXPECT_EQ(Type(), InputType::MouseKeyboard);
+}
+
+// Without the gamepad that was used last, the cursor stayed hidden until a click.
+TEST_F(PlayerInputHandlerTest, TheMouseComesBackWhereTheGamepadIsGone) {
+    LocalPlayerSettings::SetString("ControlScheme", "Gamepad");
+    LoadScene();
+    Step();
+    EXPECT_EQ(Type(), InputType::Gamepad);
+    MoveMouse(300.0f);
+    EXPECT_EQ(Type(), InputType::MouseKeyboard);
+
+    Input::Connect(DeviceKind::Gamepad);
+    Input::Press(Control::SouthButton);
+    Step();
+    MoveMouse(310.0f);
+    EXPECT_EQ(Type(), InputType::Gamepad) << "a bump against the table";
 }

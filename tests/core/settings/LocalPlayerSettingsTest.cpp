@@ -56,6 +56,9 @@ TEST_F(LocalPlayerSettingsTest, AnUnreadableFileIsLoggedAndReplacedAtTheNextSave
     Files::Replace(folder.Path() + "/playersettings.dat", "scrambled with another phrase");
     EXPECT_EQ(LocalPlayerSettings::GetInt("VSync", 5), 5);
     EXPECT_EQ(messages.size(), 1u);
+    std::string damaged;
+    Files::Read(folder / "damaged/playersettings.dat", damaged);
+    EXPECT_EQ(damaged, "scrambled with another phrase");
     LocalPlayerSettings::SetInt("VSync", 1);
     LocalPlayerSettings::Save();
     LocalPlayerSettings::Reset();

@@ -28,6 +28,19 @@ TEST_F(StringExtensionsTest, VariablesShowTheirValues) {
         EXPECT_EQ(StringExtensions::ToVariableFormatted(text), shown);
 }
 
+// Each of these values holds the next name a hundred times over.
+TEST_F(StringExtensionsTest, ValuesThatNameEachOtherGrowToAnEnd) {
+    std::string text;
+    for (char name = 'a'; name < 'h'; ++name) {
+        std::string value;
+        for (int i = 0; i < 100; ++i)
+            value += std::string("{Game.") + static_cast<char>(name + 1) + "}";
+        DialogueState::WriteVariable(std::string("Game.") + name, value);
+        text += std::string("{Game.") + name + "}";
+    }
+    EXPECT_LT(StringExtensions::ToVariableFormatted(text).size(), 1'000'000u);
+}
+
 TEST_F(StringExtensionsTest, EachCodexEntryIsLinkedByItsLongestKeyword) {
     const std::string text =
         StringExtensions::ToHyperlinkFormatted("The Great War, a War, an Armistice, a secret");

@@ -22,6 +22,9 @@ TEST(FreeMentionsTest, OnlyFreeWordsAreReplaced) {
         {"Since U.S. (1950) it rains, since UXSX 1950 too", "U.S. (1950)",
          "Since [] it rains, since UXSX 1950 too"},
         {"C++, not C", "C++", "[], not C"},
+        // It became a link within the link.
+        {"<link=\"1\">League of the Free Northern Cities</link> is free, Free to go", "Free",
+         "<link=\"1\">League of the Free Northern Cities</link> is free, [] to go"},
         {"the écoles, école", "école", "the écoles, []"},
     };
     for (const Case& test : cases)

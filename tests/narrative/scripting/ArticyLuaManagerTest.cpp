@@ -32,6 +32,16 @@ TEST_F(ArticyLuaManagerTest, OneWaitHoldsEveryInstruction) {
     EXPECT_EQ(Values(), "111");
 }
 
+// Once the later one came first, and the older value won.
+TEST_F(ArticyLuaManagerTest, WhatWaitsGoesOnInItsOrder) {
+    ArticyLuaHelper::Run("Wait(1); Concat(\"S.A\", \"1\"); Wait(1); Concat(\"S.A\", \"2\")");
+    ArticyLuaHelper::Run("Concat(\"S.A\", \"3\")");
+    Step(12, 0.1);
+    EXPECT_EQ(Values(), "0100");
+    Step(12, 0.1);
+    EXPECT_EQ(Values(), "012300");
+}
+
 TEST_F(ArticyLuaManagerTest, TheFirstWaitToEndFreesAll) {
     ArticyLuaHelper::Run("Wait(5); S.A = 1");
     DialogueState::Run("Wait(1)");

@@ -96,3 +96,39 @@ TEST(FilesTest, AppendsAndMakesMissingFolders) {
     ASSERT_TRUE(Files::Append(path, "two\n"));
     EXPECT_EQ(ContentOf(path), "one\ntwo\n");
 }
+
+TEST(FilesTest, WhatIsPutAsideKeepsItsNameAndReplacesNothing) {
+    const TemporaryFolder folder;
+    for (const char* content : {"first", "second"}) {
+        Files::Replace(folder / "save.json", content);
+        EXPECT_TRUE(Files::PutAside(folder / "save.json"));
+    }
+    EXPECT_EQ(ContentOf(folder / "damaged/save.json"), "first");
+    EXPECT_EQ(ContentOf(folder / "damaged/save 2.json"), "second");
+}
+
+TEST(FilesTest, OnlyItsOwnLeftoversGo) {
+    const TemporaryFolder folder;
+    for (const char* name : {"tmp/save.json.12.3", "tmp/libfoo.so.1.2", "tmp/save.json.12", "tmp/notes.json"})
+        Files::Replace(folder / name, "kept");
+    Files::DeleteLeftovers(folder.Path());
+    EXPECT_FALSE(std::filesystem::exists(folder / "tmp/save.json.12.3"));
+    for (const char* name : {"tmp/libfoo.so.1.2", "tmp/save.json.12", "tmp/notes.json"})
+        EXPECT_TRUE(std::filesystem::exists(folder / name)) << name;
+}
+
+// Two copies of the game undid each other's decisions.
+TEST(FilesTest, AFolderIsTakenByOneProcessUntilItEnds) {
+    const TemporaryFolder folder;
+    const auto isTakenElsewhere = [&folder] {
+        const pid_t other = fork();
+        if (other == 0)
+            _exit(Files::TakeFolder(folder.Path()) ? 0 : 1);
+        int status = 0;
+        waitpid(other, &status, 0);
+        return WEXITSTATUS(status) == 1;
+    };
+    EXPECT_FALSE(isTakenElsewhere());
+    EXPECT_TRUE(Files::TakeFolder(folder.Path()));
+    EXPECT_TRUE(isTakenElsewhere());
+}

@@ -74,9 +74,11 @@ TEST_F(DialogueStateTest, AnotherLanguageHasFieldsOfItsOwn) {
 TEST_F(DialogueStateTest, ScriptsReachNothingBeyondTheStory) {
     for (const char* name :
          {"io", "os", "package", "require", "debug", "ffi", "jit", "load", "loadstring", "loadfile", "dofile",
-          "pcall", "coroutine", "getfenv", "setfenv", "setmetatable", "string.dump", "_G"})
+          "pcall", "coroutine", "getfenv", "setfenv", "setmetatable", "string", "table", "_G"})
         EXPECT_FALSE(DialogueState::IsTrue(std::string(name) + " ~= nil")) << name;
     EXPECT_NE(DialogueState::RunReporting("\x1bLJ\x02"), "");
+    // A search for a pattern can take longer than anybody lives, in a single instruction.
+    EXPECT_NE(DialogueState::RunReporting("local found = ('a'):find('a')"), "");
 }
 
 TEST_F(DialogueStateTest, StopsWhatNeverEnds) {

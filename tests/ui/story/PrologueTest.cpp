@@ -97,6 +97,22 @@ TEST_F(PrologueTest, LeadsToTheFirstTurnAlsoWhenSkipped) {
     Expect("The photograph");
 }
 
+// Who left before the first conversation had ended was photographed again.
+TEST_F(PrologueTest, ThePhotographAfterItIsSavedAtOnce) {
+    DialogueState::WriteVariable("Game.IsPrologueSkipped", true);
+    Saves().Autosave();
+    Step(5);
+    Continue();
+    Wait(5.0);
+    DialogueState::WriteVariable("Game.Hair", 2);
+    Press("Done");
+    Press("Yes");
+    Continue();
+    Wait(5.0);
+    Expect("Game.Hair", "2");
+    EXPECT_FALSE(ScreenReader::Shows("The photograph"));
+}
+
 TEST_F(PrologueTest, IsNotResumedByAnotherCampaign) {
     Wait(quoteSeconds);
     Press("Tamsk.");
