@@ -62,7 +62,8 @@ void StoryEvening::RegisterFunctions() {
     add("End", {}, [this](const std::string&) { isEndCalled = true; });
     add("EnableToken", {ScriptParameter::Text}, setToken(true));
     add("DisableToken", {ScriptParameter::Text}, setToken(false));
-    for (const char* silent : {"AddConversant", "PrologueImage", "PlayMusic", "PlaySoundEffect"})
+    for (const char* silent :
+         {"AddConversant", "RemoveConversant", "PrologueImage", "PlayMusic", "PlaySoundEffect"})
         add(silent, {ScriptParameter::Text}, [](const std::string&) {});
     for (const char* silent : {"AdvanceTimeline", "SetTokenObjectStates"})
         add(silent, {}, [](const std::string&) {});

@@ -3,6 +3,7 @@
 #include "core/settings/LocalPlayerSettings.h"
 #include "platform/device/Device.h"
 #include "platform/dialogue/DialogueState.h"
+#include "platform/dialogue/ResponseButton.h"
 #include "platform/graphics/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/FrameLoop.h"
@@ -13,6 +14,9 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Selectable.h"
 #include "platform/ui/Selection.h"
+#include "ui/framework/Visibility.h"
+#include "ui/story/BillPanel.h"
+#include "ui/story/TemplateDecisionOptionButton.h"
 
 #include <glm/geometric.hpp>
 
@@ -34,6 +38,12 @@ constexpr double flightSeconds = 1.2;     // of the map's camera; panels come so
 constexpr LocalTime evening =
     std::chrono::local_days(std::chrono::year(2026) / 3 / 6) + std::chrono::hours(19);
 
+// Of a conversation, a decision or a bill: nobody gives one before it can be read.
+bool IsAnswer(const Selectable& control) {
+    return control.Object().Get<ResponseButton>() || control.Object().Get<TemplateDecisionOptionButton>() ||
+           control.Object().GetInParents<BillPanel>();
+}
+
 // What keeps a press there from that object, or nothing.
 std::string ObstacleAt(const ScreenReader::Place& place) {
     const SceneObject* hit = Pointer::InterfaceAt(place.point);
@@ -46,6 +56,8 @@ std::string ObstacleAt(const ScreenReader::Place& place) {
     const Selectable* control = hit->GetInParents<Selectable>();
     if (wanted && control != wanted)
         return "it doesn't catch clicks";
+    if (control && IsAnswer(*control) && !IsWhollyVisible(control->Object()))
+        return "it is still appearing";
     return control && !control->CanInteract() ? "it is switched off" : "";
 }
 
@@ -179,10 +191,35 @@ ScreenReader::Place TestGame::Reach(const std::string& name) {
         return place && before && glm::distance(place->point, before->point) < 0.5f;
     };
     const double end = clock->Seconds() + patience;
-    while (!isReachable() && clock->Seconds() < end)
+    while (!isReachable() && clock->Seconds() < end) {
+        if (!place)
+            ReadOn();
         Step();
+    }
     WaitUntil(isReachable, WhyNotReached(name));
     return *place;
+}
+
+void TestGame::ReadOn() {
+    constexpr glm::vec2 way(0.0f, 180.0f); // less than a view, so that nothing is missed
+    const std::vector<ScreenReader::Place> marks = ScreenReader::Find("Lower Edge/More");
+    if (marks.empty())
+        return;
+    const glm::vec2 start = marks.front().point + glm::vec2(0.0f, 40.0f);
+    if (Input::LastUsed() != DeviceKind::Touch) {
+        Send(Control::MousePosition, start);
+        Step();
+        return Scroll(-1.0f);
+    }
+    Send(Control::TouchPosition, start);
+    Send(Control::TouchPress, {1.0f, 0.0f});
+    for (int i = 1; i <= dragFrames; ++i) {
+        Step();
+        Send(Control::TouchPosition, start + way * static_cast<float>(i) / static_cast<float>(dragFrames));
+    }
+    Wait(handSeconds); // it comes to rest under the finger
+    Send(Control::TouchPress, {0.0f, 0.0f});
+    Step();
 }
 
 void TestGame::Hover(const std::string& name) {
@@ -303,6 +340,7 @@ void TestGame::ListenUntil(const std::function<bool()>& condition, const std::st
         if (!FindReachable(next)) {
             if (clock->Seconds() > end)
                 WaitUntil(condition, expectation);
+            ReadOn();
             Step();
             continue;
         }

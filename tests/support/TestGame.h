@@ -71,6 +71,8 @@ private:
     void Send(Control control, glm::vec2 value);
     ScreenReader::Place Reach(const std::string& name);
     std::optional<ScreenReader::Place> LookFor(const std::string& name);
+    // Scrolls where an arrow says that there is more.
+    void ReadOn();
     void Use(const std::string& name);
     void ListenUntil(const std::function<bool()>& condition, const std::string& expectation);
     void PressControl(Control control, glm::vec2 value = {1.0f, 0.0f});

@@ -44,6 +44,7 @@ const scenes = {
     flag_qdn: [emblems.drawQdnFlag, flag, 'Codex Entries'],
     flag_orsund: [emblems.drawOrsundFlag, flag, 'Codex Entries'],
     flag_telmar: [emblems.drawTelmarFlag, flag, 'Codex Entries'],
+    letter: [emblems.drawLetter, square, 'Prologue'],
     background_study: [emblems.drawStudy, square, 'Character Customization'],
     background_harbour: [emblems.drawHarbourWindow, square, 'Character Customization'],
     background_mountains: [emblems.drawMountainWindow, square, 'Character Customization'],

@@ -21,6 +21,7 @@ static const ComponentClass<MobileHandler> registration("MobileHandler");
 void MobileHandler::Describe(Description<MobileHandler>& description) {
     description.Field("presence", &MobileHandler::presence)
         .Field("size", &MobileHandler::size)
+        .Field("margins", &MobileHandler::margins)
         .Field("scaleFactor", &MobileHandler::scaleFactor)
         .Field("spacingFactor", &MobileHandler::spacingFactor);
 }
@@ -56,6 +57,8 @@ void MobileHandler::OnCreated() {
     RectTransform& rect = RectTransform::Of(Object());
     if (size != glm::vec2(0.0f))
         rect.SetSize(size);
+    if (margins.x >= 0.0f)
+        rect.SetMargins(margins);
     if (auto* canvas = Object().Get<Canvas>(); canvas && !canvas->IsNested())
         canvas->SetMagnification(scaleFactor);
     else

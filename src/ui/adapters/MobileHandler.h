@@ -3,6 +3,7 @@
 #include "platform/scene/Component.h"
 
 #include <glm/vec2.hpp>
+#include <glm/vec4.hpp>
 
 class LayoutGroup;
 
@@ -20,6 +21,7 @@ protected:
 private:
     Presence presence = Presence::Everywhere;
     glm::vec2 size{0.0f};       // instead of its own; 0 leaves it
+    glm::vec4 margins{-1.0f};   // the same, of one that is stretched; -1 leaves them
     float scaleFactor = 1.0f;   // of the whole object, or of all that is on this canvas
     float spacingFactor = 1.0f; // of the row or column beside it
 };

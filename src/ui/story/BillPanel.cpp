@@ -19,6 +19,7 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/Visibility.h"
 #include "ui/story/Signature.h"
 
 #include <algorithm>
@@ -91,12 +92,12 @@ Ref<BillData> BillPanel::CurrentBill() const {
 // --- the answer
 
 void BillPanel::VetoBill() {
-    if (!isSigning)
+    if (!isSigning && IsWhollyVisible(Object()))
         Answer(CurrentRun(), CurrentBill()->billProperties.vetoVariables);
 }
 
 void BillPanel::SignBill() {
-    if (isSigning)
+    if (isSigning || !IsWhollyVisible(Object()))
         return;
     isSigning = true;
     if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager())

@@ -18,6 +18,7 @@
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/NavigationHelper.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/Visibility.h"
 #include "ui/story/ContinuePrompt.h"
 #include "ui/story/ConversantRow.h"
 #include "ui/story/ConversationLog.h"
@@ -198,7 +199,8 @@ void ConversationHandler::SetResponsesAreShown() {
 }
 
 void ConversationHandler::OnResponseClick(ResponseButton& response) {
-    if (!responsesAreShown || Panels::Instance()->IsAnyInputFieldEnabled())
+    if (!responsesAreShown || !IsWhollyVisible(response.Object()) ||
+        Panels::Instance()->IsAnyInputFieldEnabled())
         return;
     conversationPanel->Focus()->SetScrollingForScrollRect();
     responsesAreShown = false; // first: the next menu may follow at once

@@ -134,14 +134,8 @@ Sequence PrologueEpilogueConversationHandler::ChangeText(FadingText target, std:
     co_await Seconds(hideAnimationSettings.duration);
     target.text->SetText(newText);
     co_await Seconds(emptySeconds);
-    FitTextView();
+    scrollRect->SetVerticalPosition(1.0f); // from its beginning; the answers follow it
     Tween::Fade(target.canvasGroup, 1.0f, showAnimationSettings);
-}
-
-// The answers follow the text; a long one scrolls above them.
-void PrologueEpilogueConversationHandler::FitTextView() {
-    scrollRect->Rect().SetPreferredSize({RectTransform::unset, scrollRect->Content()->Height()});
-    scrollRect->SetVerticalPosition(1.0f);
 }
 
 // Once the new text stands.

@@ -50,7 +50,6 @@ private:
     void RememberLine(const ConversationLine& line) const;
     void AnimateHeaderText(const std::string& headerText);
     Sequence ChangeText(FadingText target, std::string newText);
-    void FitTextView();
     Sequence RefreshTooltips();
     Sequence Continue();
     Sequence Choose(Ref<ResponseButton> response);

@@ -21,6 +21,12 @@ float SoftEdge::HiddenLength() const {
     return isAtBottom ? view.Area().low.y - shown.low.y : shown.high.y - view.Area().high.y;
 }
 
+void SoftEdge::OnLateFrame() {
+    constexpr float halfALine = 16.0f;
+    for (SceneObject* mark : Object().Children())
+        mark->SetActive(HiddenLength() > halfALine);
+}
+
 void SoftEdge::Draw(Renderer& renderer, const Brush& brush) const {
     const Rectangle area = Rect().LaidOutArea();
     const float strength = std::clamp(HiddenLength() / area.Height(), 0.0f, 1.0f);

@@ -3,12 +3,16 @@
 #include "platform/ui/Graphic.h"
 
 // The edge under which a scroll view's content disappears softly: the paper's colour on one side, nothing on
-// the other. It is seen only where the content goes on. Stands in the scroll view, after the content.
+// the other. It is seen only where the content goes on, and so are the objects on it. Stands in the scroll
+// view, after the content.
 class SoftEdge : public Graphic {
 public:
     static void Describe(Description<SoftEdge>& description);
 
     void Draw(Renderer& renderer, const Brush& brush) const override;
+
+protected:
+    void OnLateFrame() override;
 
 private:
     float HiddenLength() const; // of the content, beyond this edge

@@ -3,6 +3,7 @@
 #include "core/util/StringExtensions.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/Visibility.h"
 #include "ui/story/DecisionPanel.h"
 
 static const ComponentClass<TemplateDecisionOptionButton> registration("TemplateDecisionOptionButton");
@@ -19,5 +20,6 @@ void TemplateDecisionOptionButton::Setup(const DecisionProperties::DecisionOptio
 }
 
 void TemplateDecisionOptionButton::OnClick() {
-    decisionPanel->OnFinish(currentDecisionOption);
+    if (IsWhollyVisible(Object()))
+        decisionPanel->OnFinish(currentDecisionOption);
 }

@@ -59,11 +59,11 @@ void TemplateTimelineElement::Unfold() {
     isUnfolded = true;
     Tween::Fade(timelineDetails, 1.0f, animationSettings);
     const Ref<RectTransform> room = &RectTransform::Of(timelineDetails->Object());
-    Tween::Value(this, "room", 0.0f, description->HeightFor(room->Width()), animationSettings,
-                 [room](float height) {
-                     if (room)
-                         room->SetPreferredSize({RectTransform::unset, height});
-                 });
+    // Measured anew each time: the player's size of texts may come to it on the way.
+    Tween::Value(this, "room", 0.0f, 1.0f, animationSettings, [room, text = description](float share) {
+        if (room && text)
+            room->SetPreferredSize({RectTransform::unset, share * text->HeightFor(room->Width())});
+    });
 }
 
 void TemplateTimelineElement::ShowReward(bool isAhead) {

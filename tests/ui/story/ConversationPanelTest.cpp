@@ -131,8 +131,10 @@ TEST_F(ConversationPanelTest, OnePressDoesOneThing) {
     game.Wait(0.5);
     game.Press("space");
     game.Expect("Nobody gets a crown.");
+    game.Press("enter"); // too soon: nobody can have read the answers
     game.Press("downArrow");
     game.Press("downArrow");
+    game.Wait(0.5);
     EXPECT_EQ(Selected(), "Nobody gets a crown.");
     game.Press("enter");
     game.Wait(0.5);

@@ -1,5 +1,5 @@
 // Flags, and what stands behind the player's president.
-import { box, colours, disc, falling, flat, hills, icon, line, pine, repeat, shape, water } from '../pen.mjs';
+import { bend, box, colours, disc, falling, flat, hills, icon, line, pine, repeat, shape, water } from '../pen.mjs';
 
 const { ink, light, paper, soft, kastmoor, vexla, brass, sea } = colours;
 const dusk = '#D9CDB2';
@@ -54,3 +54,15 @@ export const drawBanner = () => flat('#D3C5A2') + shape([[130, -20], [770, -20],
 
 export const drawWallpaper = () => flat('#A9B8A6') + repeat(7, (row) => repeat(7, (column) =>
     icon('laurels', column * 150 + (row % 2) * 75, row * 150 + 20, 84, row % 2 ? '#93A592' : '#C3CDBd'))) + box(-10, 720, 920, 200, '#E7DCC0', 6) + line([[-10, 750], [910, 750]], 4, '#B9AB90');
+
+// A letter that waits for its last line. It has no ground: it lies on whatever paper is there.
+export function drawLetter() {
+    const written = (y, from, to) => bend([[from, y], [from + (to - from) * 0.3, y - 14], [from + (to - from) * 0.6, y - 10], [to, y - 26]], 5, soft);
+    const letter = shape([[120, 330], [600, 262], [672, 744], [186, 812]], light, 7) +
+        line([[196, 404], [400, 375]], 10) + repeat(5, (row) => written(482 + row * 52, 208 + row * 8, (row === 4 ? 380 : 574) + row * 8)) +
+        disc(560, 690, 40, kastmoor, 6) + icon('round-star', 560, 690, 40, light);
+    const inkwell = shape([[640, 560], [800, 560], [832, 716], [608, 716]], ink, 7) + box(668, 520, 104, 44, ink, 7) +
+        line([[650, 606], [634, 684]], 6, light) + box(646, 500, 148, 24, brass, 6);
+    const pen = shape([[716, 500], [732, 504], [838, 150], [812, 142]], kastmoor, 6) + line([[744, 420], [760, 424]], 9, brass);
+    return pen + letter + inkwell;
+}
