@@ -103,8 +103,8 @@ void TokenManager::Describe(Description<TokenManager>& description) {
 }
 
 void TokenManager::OnCreated() {
-    FunctionRegistry::Register(this, "EnableToken", &TokenManager::EnableToken);
-    FunctionRegistry::Register(this, "DisableToken", &TokenManager::DisableToken);
+    FunctionRegistry::Register(this, "EnableToken", &TokenManager::EnableToken, {Means::Token});
+    FunctionRegistry::Register(this, "DisableToken", &TokenManager::DisableToken, {Means::Token});
     FunctionRegistry::Register(this, "SetTokenObjectStates", &TokenManager::SetTokenObjectStates);
 
     buttons.Hear(buttons.UI().Submit(), this, &TokenManager::OnSubmit);

@@ -101,18 +101,29 @@ void TokenStatusEffects::Describe(Description<TokenStatusEffects>&) {}
 
 void TokenStatusEffects::OnCreated() {
     using Effects = TokenStatusEffects;
-    FunctionRegistry::Register(this, "AddTokenStatus", &Effects::AddTokenStatus);
-    FunctionRegistry::Register(this, "RemoveTokenStatus", &Effects::RemoveTokenStatus);
-    FunctionRegistry::Register(this, "UpdateProgress", &Effects::UpdateProgress);
-    FunctionRegistry::Register(this, "AddTokenStatusAllCities", &Effects::AddTokenStatusAllCities);
-    FunctionRegistry::Register(this, "RemoveTokenStatusAllCities", &Effects::RemoveTokenStatusAllCities);
-    FunctionRegistry::Register(this, "IsStatusInToken", &Effects::IsStatusInToken);
-    FunctionRegistry::Register(this, "ScheduleProgress", &Effects::ScheduleProgress);
-    FunctionRegistry::Register(this, "DelayScheduledProgress", &Effects::DelayScheduledProgress);
-    FunctionRegistry::Register(this, "AddTokenStatusImmediately", &Effects::AddTokenStatusImmediately);
-    FunctionRegistry::Register(this, "RemoveTokenStatusImmediately", &Effects::RemoveTokenStatusImmediately);
+    FunctionRegistry::Register(this, "AddTokenStatus", &Effects::AddTokenStatus,
+                               {Means::Token, Means::Record("TokenStatusEffect")});
+    FunctionRegistry::Register(this, "RemoveTokenStatus", &Effects::RemoveTokenStatus,
+                               {Means::Token, Means::Record("TokenStatusEffect")});
+    FunctionRegistry::Register(this, "UpdateProgress", &Effects::UpdateProgress,
+                               {Means::Record("TokenStatusEffect")});
+    FunctionRegistry::Register(this, "AddTokenStatusAllCities", &Effects::AddTokenStatusAllCities,
+                               {Means::Record("TokenStatusEffect")});
+    FunctionRegistry::Register(this, "RemoveTokenStatusAllCities", &Effects::RemoveTokenStatusAllCities,
+                               {Means::Record("TokenStatusEffect")});
+    FunctionRegistry::Register(this, "IsStatusInToken", &Effects::IsStatusInToken,
+                               {Means::Token, Means::Record("TokenStatusEffect")});
+    FunctionRegistry::Register(this, "ScheduleProgress", &Effects::ScheduleProgress,
+                               {Means::Record("TokenStatusEffect")});
+    FunctionRegistry::Register(this, "DelayScheduledProgress", &Effects::DelayScheduledProgress,
+                               {Means::Record("TokenStatusEffect")});
+    FunctionRegistry::Register(this, "AddTokenStatusImmediately", &Effects::AddTokenStatusImmediately,
+                               {Means::Token, Means::Record("TokenStatusEffect")});
+    FunctionRegistry::Register(this, "RemoveTokenStatusImmediately", &Effects::RemoveTokenStatusImmediately,
+                               {Means::Token, Means::Record("TokenStatusEffect")});
     FunctionRegistry::Register(this, "RemoveTokenStatusAllCitiesImmediately",
-                               &Effects::RemoveTokenStatusAllCitiesImmediately);
+                               &Effects::RemoveTokenStatusAllCitiesImmediately,
+                               {Means::Record("TokenStatusEffect")});
 }
 
 // --- coming and going

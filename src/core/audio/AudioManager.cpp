@@ -32,14 +32,19 @@ void AudioManager::OnCreated() {
     using ByTwoNames = void (AudioManager::*)(std::string, std::string);
     using ByName = void (AudioManager::*)(std::string);
     FunctionRegistry::Register(this, "PlayLoopedMusic",
-                               static_cast<ByTwoNames>(&AudioManager::PlayLoopedMusic));
-    FunctionRegistry::Register(this, "PlayMusic", static_cast<ByName>(&AudioManager::PlayMusic));
+                               static_cast<ByTwoNames>(&AudioManager::PlayLoopedMusic),
+                               {Means::File("Audio/Music/*.ogg"), Means::File("Audio/Music/*.ogg")});
+    FunctionRegistry::Register(this, "PlayMusic", static_cast<ByName>(&AudioManager::PlayMusic),
+                               {Means::File("Audio/Music/*.ogg")});
     FunctionRegistry::Register(this, "StopMusic", &AudioManager::StopMusic);
-    FunctionRegistry::Register(this, "PlaySoundEffect", &AudioManager::PlaySoundEffect);
+    FunctionRegistry::Register(this, "PlaySoundEffect", &AudioManager::PlaySoundEffect,
+                               {Means::File("Audio/Dialogue SFX/*.wav")});
     FunctionRegistry::Register(this, "DontPlayMapMusic", &AudioManager::DontPlayMapMusic);
-    FunctionRegistry::Register(this, "PlayCustomMapMusic", &AudioManager::PlayCustomMapMusic);
+    FunctionRegistry::Register(this, "PlayCustomMapMusic", &AudioManager::PlayCustomMapMusic,
+                               {Means::File("Audio/Map Music/*.ogg")});
     FunctionRegistry::Register(this, "DontPlayMapAmbience", &AudioManager::DontPlayMapAmbience);
-    FunctionRegistry::Register(this, "PlayCustomMapAmbience", &AudioManager::PlayCustomMapAmbience);
+    FunctionRegistry::Register(this, "PlayCustomMapAmbience", &AudioManager::PlayCustomMapAmbience,
+                               {Means::File("Audio/Map Ambience/*.wav")});
     Audio::OnDeviceChanged().Add(this, &AudioManager::OnDeviceChanged);
 }
 

@@ -52,7 +52,7 @@ void CameraManager::Describe(Description<CameraManager>& description) {
 }
 
 void CameraManager::OnCreated() {
-    FunctionRegistry::Register(this, "LookAt", &CameraManager::LookAtNamed);
+    FunctionRegistry::Register(this, "LookAt", &CameraManager::LookAtNamed, {Means::Token});
     FunctionRegistry::Register(this, "LookAtModeOff", &CameraManager::LookAtModeOff);
     cameraOffset = mapScroller->Transform().Position() - mapCamera->Transform().Position();
 }

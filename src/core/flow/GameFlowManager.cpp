@@ -172,15 +172,21 @@ bool SetDone(const Ref<StoryFragmentData>& storyFragment, const std::vector<Ref<
 void GameFlowManager::Describe(Description<GameFlowManager>&) {}
 
 void GameFlowManager::OnCreated() {
-    FunctionRegistry::Register(this, "EnableReport", &GameFlowManager::EnableReport);
-    FunctionRegistry::Register(this, "EnableConversation", &GameFlowManager::EnableConversation);
-    FunctionRegistry::Register(this, "EnableDecision", &GameFlowManager::EnableDecision);
-    FunctionRegistry::Register(this, "EnableBill", &GameFlowManager::EnableBill);
-    FunctionRegistry::Register(this, "EnableWarFragment", &GameFlowManager::EnableWarFragment);
+    FunctionRegistry::Register(this, "EnableReport", &GameFlowManager::EnableReport,
+                               {Means::Record("Report")});
+    FunctionRegistry::Register(this, "EnableConversation", &GameFlowManager::EnableConversation,
+                               {Means::Record("Conversation")});
+    FunctionRegistry::Register(this, "EnableDecision", &GameFlowManager::EnableDecision,
+                               {Means::Record("Decision")});
+    FunctionRegistry::Register(this, "EnableBill", &GameFlowManager::EnableBill, {Means::Record("Bill")});
+    FunctionRegistry::Register(this, "EnableWarFragment", &GameFlowManager::EnableWarFragment,
+                               {Means::Record("WarFragment")});
     FunctionRegistry::Register(this, "ScheduleConditionalInstruction",
-                               &GameFlowManager::ScheduleConditionalInstruction);
+                               &GameFlowManager::ScheduleConditionalInstruction,
+                               {Means::Record("ConditionalInstruction")});
     FunctionRegistry::Register(this, "EvaluateConditionalInstruction",
-                               &GameFlowManager::EvaluateConditionalInstruction);
+                               &GameFlowManager::EvaluateConditionalInstruction,
+                               {Means::Record("ConditionalInstruction")});
     FunctionRegistry::Register(this, "OnNextStoryFragmentEnd", &GameFlowManager::OnNextStoryFragmentEnd);
     FunctionRegistry::Register(this, "EvaluateCurrentStep", &GameFlowManager::EvaluateCurrentStep);
 }

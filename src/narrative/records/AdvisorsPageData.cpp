@@ -3,7 +3,7 @@
 const FieldTable AdvisorsPageProperties::table = {
     Text<&AdvisorsPageProperties::name>("PageName"),
     Trimmed(Picture<&AdvisorsPageProperties::imagePath>("PageIcon", "Connections")),
-    TextList<&AdvisorsPageProperties::positions>("Position", 12),
+    TextList<&AdvisorsPageProperties::positions>("Position", 12, Means::Record("ConnectionPosition")),
 };
 
 const RecordKind AdvisorsPageData::kind = {

@@ -2,7 +2,7 @@
 
 const FieldTable AnalyticsEventProperties::table = {
     Enumeration<&AnalyticsEventProperties::executionMethod>("ExecutionMethod"),
-    Text<&AnalyticsEventProperties::parameters>("AnalyticsParameters"),
+    Text<&AnalyticsEventProperties::parameters>("AnalyticsParameters", Means::Variables),
 };
 
 const RecordKind AnalyticsEventData::kind = {"IsAnalyticsEvent",

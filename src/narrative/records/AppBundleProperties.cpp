@@ -1,6 +1,6 @@
 #include "narrative/records/AppBundleProperties.h"
 
 const FieldTable AppBundleProperties::table = {
-    Text<&AppBundleProperties::appBundle>("AppBundle"),
-    TextList<&AppBundleProperties::storyPacks>("StoryPack", 2),
+    Text<&AppBundleProperties::appBundle>("AppBundle", Means::Record("AppBundle")),
+    TextList<&AppBundleProperties::storyPacks>("StoryPack", 2, Means::Record("StoryPack")),
 };

@@ -4,7 +4,7 @@ const FieldTable ArchetypeProperties::table = {
     Text<&ArchetypeProperties::title>("Title"),
     Text<&ArchetypeProperties::subtitle>("Subtitle"),
     Text<&ArchetypeProperties::description>("Description"),
-    Text<&ArchetypeProperties::variables>("ArchetypeVariables"),
+    Text<&ArchetypeProperties::variables>("ArchetypeVariables", Means::Instruction),
     WholeNumber<&ArchetypeProperties::panelIndex>("PanelIndex"),
 };
 

@@ -1,5 +1,5 @@
 #include "narrative/records/AssignedTokenProperties.h"
 
 const FieldTable AssignedTokenProperties::table = {
-    Text<&AssignedTokenProperties::assignedToken>("AssignedToken"),
+    Text<&AssignedTokenProperties::assignedToken>("AssignedToken", Means::Token),
 };

@@ -5,9 +5,9 @@ const FieldTable BillProperties::table = {
     Text<&BillProperties::description>("BillDescription"),
     Text<&BillProperties::hubTitle>("HubBillName"),
     Text<&BillProperties::hubDescription>("HubBillDescription"),
-    Text<&BillProperties::signVariables>("SignVariables"),
-    Text<&BillProperties::vetoVariables>("VetoVariables"),
-    Text<&BillProperties::isVetoDisabledCondition>("IsVetoDisabledCondition"),
+    Text<&BillProperties::signVariables>("SignVariables", Means::Instruction),
+    Text<&BillProperties::vetoVariables>("VetoVariables", Means::Instruction),
+    Text<&BillProperties::isVetoDisabledCondition>("IsVetoDisabledCondition", Means::Condition),
 };
 
 const RecordKind BillData::kind = {

@@ -3,8 +3,8 @@
 const FieldTable CarouselChoiceOptionProperties::table = {
     Text<&CarouselChoiceOptionProperties::title>("Title"),
     Text<&CarouselChoiceOptionProperties::description>("Description"),
-    Text<&CarouselChoiceOptionProperties::condition>("Condition"),
-    Text<&CarouselChoiceOptionProperties::instruction>("Instruction"),
+    Text<&CarouselChoiceOptionProperties::condition>("Condition", Means::Condition),
+    Text<&CarouselChoiceOptionProperties::instruction>("Instruction", Means::Instruction),
     WholeNumber<&CarouselChoiceOptionProperties::panelCounterIncrement>("PanelCounterIncrement"),
     WholeNumber<&CarouselChoiceOptionProperties::panelBarIncrement>("PanelBarIncrement"),
 };

@@ -2,8 +2,8 @@
 
 const FieldTable CharacterCustomizationOptionProperties::table = {
     Text<&CharacterCustomizationOptionProperties::title>("Title"),
-    Text<&CharacterCustomizationOptionProperties::condition>("Condition"),
-    Text<&CharacterCustomizationOptionProperties::instruction>("Instruction"),
+    Text<&CharacterCustomizationOptionProperties::condition>("Condition", Means::Condition),
+    Text<&CharacterCustomizationOptionProperties::instruction>("Instruction", Means::Instruction),
     Picture<&CharacterCustomizationOptionProperties::imagePath>("ImageName", "Character Customization"),
 };
 

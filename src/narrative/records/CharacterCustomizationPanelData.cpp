@@ -11,10 +11,13 @@ const FieldTable CharacterCustomizationPanelProperties::table = {
     Text<&CharacterCustomizationPanelProperties::characterInfoSubtitle_2>("CharacterInfoSubtitle_2"),
     Picture<&CharacterCustomizationPanelProperties::characterInfoMiscImage>("CharacterInfoMiscImage",
                                                                             "Character Customization"),
-    Text<&CharacterCustomizationPanelProperties::conversationOnFinish>("ConversationOnFinish"),
-    Text<&CharacterCustomizationPanelProperties::pagedDecisionPanelOnFinish>("PagedDecisionPanelOnFinish"),
+    Text<&CharacterCustomizationPanelProperties::conversationOnFinish>("ConversationOnFinish",
+                                                                       Means::Record("Conversation")),
+    Text<&CharacterCustomizationPanelProperties::pagedDecisionPanelOnFinish>(
+        "PagedDecisionPanelOnFinish", Means::Record("PagedDecisionPanel")),
     Bool<&CharacterCustomizationPanelProperties::isDone>("IsDone"),
-    TextList<&CharacterCustomizationPanelProperties::characterCustomizationTypes>("Type", 5),
+    TextList<&CharacterCustomizationPanelProperties::characterCustomizationTypes>(
+        "Type", 5, Means::Record("CharacterCustomizationType")),
 };
 
 const RecordKind CharacterCustomizationPanelData::kind = {

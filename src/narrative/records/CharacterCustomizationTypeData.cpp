@@ -2,7 +2,8 @@
 
 const FieldTable CharacterCustomizationTypeProperties::table = {
     Enumeration<&CharacterCustomizationTypeProperties::customizationType>("CustomizationType"),
-    TextList<&CharacterCustomizationTypeProperties::customizationOptions>("Option", 18),
+    TextList<&CharacterCustomizationTypeProperties::customizationOptions>(
+        "Option", 18, Means::Record("CharacterCustomizationOption")),
 };
 
 const RecordKind CharacterCustomizationTypeData::kind = {

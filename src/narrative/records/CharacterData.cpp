@@ -3,7 +3,7 @@
 const FieldTable CharacterProperties::table = {
     Text<&CharacterProperties::name>("CharacterName"),
     Text<&CharacterProperties::title>("CharacterTitle"),
-    Text<&CharacterProperties::colourHexCode>("ColourHexCode"),
+    Text<&CharacterProperties::colourHexCode>("ColourHexCode", Means::Colour),
     Picture<&CharacterProperties::portraitImagePath>("PortraitImageName", "Portraits"),
     Bool<&CharacterProperties::isPlayer>("IsPlayer"),
     Bool<&CharacterProperties::noCodexEntry>("NoCodexEntry"),

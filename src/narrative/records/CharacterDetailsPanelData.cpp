@@ -4,7 +4,8 @@ const FieldTable CharacterDetailsPanelProperties::table = {
     Text<&CharacterDetailsPanelProperties::title>("Title"),
     Text<&CharacterDetailsPanelProperties::subtitle>("Subtitle"),
     Picture<&CharacterDetailsPanelProperties::imagePath>("ImageName", "Character Details Panel"),
-    TextList<&CharacterDetailsPanelProperties::sections>("Section", 12),
+    TextList<&CharacterDetailsPanelProperties::sections>("Section", 12,
+                                                         Means::Record("CharacterDetailsSection")),
 };
 
 const RecordKind CharacterDetailsPanelData::kind = {

@@ -22,7 +22,7 @@ const FieldTable CharacterDetailsSectionProperties::table = {
     Bool<&CharacterDetailsSectionProperties::isAdditive>("IsAdditive"),
     Pairs<&CharacterDetailsSectionProperties::sectionValues>(
         18,
-        {Text<&CharacterDetailsSectionValue::condition>("Condition"),
+        {Text<&CharacterDetailsSectionValue::condition>("Condition", Means::Condition),
          Text<&CharacterDetailsSectionValue::value>("Value")},
         OneValueOrAllWithConditions),
 };

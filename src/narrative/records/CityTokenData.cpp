@@ -6,11 +6,12 @@ const FieldTable CityTokenProperties::table = {
     Decimal<&CityTokenProperties::population>("Population"),
     Decimal<&CityTokenProperties::gdp>("GDP"),
     Picture<&CityTokenProperties::imagePath>("CityImageName", "Codex Entries"),
-    Text<&CityTokenProperties::soundEffect>("SoundEffect"),
+    Text<&CityTokenProperties::soundEffect>("SoundEffect", Means::File("Audio/Token SFX/*.wav")),
     Bool<&CityTokenProperties::isTokenEnabled>("IsTokenEnabled"),
     Bool<&CityTokenProperties::hasNewStatusEffect>("HasNewStatusEffect"),
-    TextList<&CityTokenProperties::tokenStatusEffects>("StatusEffect", 9),
-    TextList<&CityTokenProperties::conditionalStatusEffectGroups>("ConditionalStatusEffectGroup", 6),
+    TextList<&CityTokenProperties::tokenStatusEffects>("StatusEffect", 9, Means::Record("TokenStatusEffect")),
+    TextList<&CityTokenProperties::conditionalStatusEffectGroups>(
+        "ConditionalStatusEffectGroup", 6, Means::Record("ConditionalTokenStatusEffectGroup")),
 };
 
 const RecordKind CityTokenData::kind = {

@@ -1,9 +1,9 @@
 #include "narrative/records/CodexEntryData.h"
 
 const FieldTable CodexEntryProperties::table = {
-    Text<&CodexEntryProperties::isEnabledVariable>("IsEnabledVariable"),
-    Text<&CodexEntryProperties::topic>("CodexTopic"),
-    Text<&CodexEntryProperties::category>("CodexCategory"),
+    Text<&CodexEntryProperties::isEnabledVariable>("IsEnabledVariable", Means::Variable),
+    Text<&CodexEntryProperties::topic>("CodexTopic", Means::Record("CodexTopic")),
+    Text<&CodexEntryProperties::category>("CodexCategory", Means::Record("CodexCategory")),
     Text<&CodexEntryProperties::title>("Title"),
     Text<&CodexEntryProperties::description>("Description"),
     TextList<&CodexEntryProperties::keywords>("Keyword", 6),

@@ -9,10 +9,10 @@ const FieldTable CollectionItemProperties::table = {
     Text<&CollectionItemProperties::achievementId>("AchievementId"),
     Text<&CollectionItemProperties::groupName>("CollectionItemGroupName"),
     Bool<&CollectionItemProperties::isNotificationActive>("IsNotificationActive"),
-    Text<&CollectionItemProperties::isUnlockedVariable>("IsUnlockedVariable"),
-    Text<&CollectionItemProperties::obtainedDateVariable>("ObtainedDateVariable"),
+    Text<&CollectionItemProperties::isUnlockedVariable>("IsUnlockedVariable", Means::Variable),
+    Text<&CollectionItemProperties::obtainedDateVariable>("ObtainedDateVariable", Means::Variable),
     Bool<&CollectionItemProperties::isShowing>("IsShowing"),
-    Text<&CollectionItemProperties::assignedStoryPack>("AssignedStoryPack"),
+    Text<&CollectionItemProperties::assignedStoryPack>("AssignedStoryPack", Means::Record("StoryPack")),
     Picture<&CollectionItemProperties::imagePath>("CollectionItemImage", "Collection Items"),
 };
 

@@ -1,7 +1,7 @@
 #include "narrative/records/CompassCharacterData.h"
 
 const FieldTable CompassCharacterProperties::table = {
-    Text<&CompassCharacterProperties::character>("Character"),
+    Text<&CompassCharacterProperties::character>("Character", Means::Record("Character")),
     WholeNumber<&CompassCharacterProperties::gridX>("GridX"),
     WholeNumber<&CompassCharacterProperties::gridY>("GridY"),
 };

@@ -2,7 +2,8 @@
 
 const FieldTable CompassCharacterGroupProperties::table = {
     Text<&CompassCharacterGroupProperties::groupTitle>("GroupTitle"),
-    TextList<&CompassCharacterGroupProperties::characters>("Character", 18),
+    TextList<&CompassCharacterGroupProperties::characters>("Character", 18,
+                                                           Means::Record("CompassCharacter")),
 };
 
 const RecordKind CompassCharacterGroupData::kind = {

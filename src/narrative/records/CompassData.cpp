@@ -2,8 +2,9 @@
 
 const FieldTable CompassProperties::table = {
     Text<&CompassProperties::title>("CompassTitle"),
-    Text<&CompassProperties::configuration>("CompassConfiguration"),
-    TextList<&CompassProperties::characterGroups>("CharacterGroup", 2),
+    Text<&CompassProperties::configuration>("CompassConfiguration", Means::Record("CompassConfiguration")),
+    TextList<&CompassProperties::characterGroups>("CharacterGroup", 2,
+                                                  Means::Record("CompassCharacterGroup")),
 };
 
 const RecordKind CompassData::kind = {

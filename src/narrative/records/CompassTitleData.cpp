@@ -2,9 +2,9 @@
 
 const FieldTable CompassTitleProperties::table = {
     Text<&CompassTitleProperties::mainTitle>("MainTitle"),
-    Text<&CompassTitleProperties::titleVariable>("TitleVariable"),
+    Text<&CompassTitleProperties::titleVariable>("TitleVariable", Means::Variable),
     Slots<&CompassTitleProperties::titleConditions>(
-        16, {RawText<&CompassTitleCondition::condition>("Condition"),
+        16, {RawText<&CompassTitleCondition::condition>("Condition", Means::Condition),
              Required(RawText<&CompassTitleCondition::text>("Text"))}),
 };
 

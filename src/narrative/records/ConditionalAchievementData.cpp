@@ -1,7 +1,7 @@
 #include "narrative/records/ConditionalAchievementData.h"
 
 const FieldTable ConditionalAchievementProperties::table = {
-    Text<&ConditionalAchievementProperties::condition>("Condition"),
+    Text<&ConditionalAchievementProperties::condition>("Condition", Means::Condition),
 };
 
 const RecordKind ConditionalAchievementData::kind = {

@@ -16,8 +16,8 @@ const FieldTable ConditionalInstructionProperties::table = {
     Bool<&ConditionalInstructionProperties::isDone>("IsDone"),
     Pairs<&ConditionalInstructionProperties::conditionalInstructions>(
         10,
-        {KeepingBlanks(Text<&ConditionalInstruction::condition>("Condition")),
-         Text<&ConditionalInstruction::instruction>("Instruction")},
+        {KeepingBlanks(Text<&ConditionalInstruction::condition>("Condition", Means::Condition)),
+         Text<&ConditionalInstruction::instruction>("Instruction", Means::Instruction)},
         OnePerInstruction),
 };
 

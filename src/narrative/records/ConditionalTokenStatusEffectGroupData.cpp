@@ -2,8 +2,8 @@
 
 const FieldTable ConditionalTokenStatusEffectGroupProperties::table = {
     Pairs<&ConditionalTokenStatusEffectGroupProperties::statusEffectConditions>(
-        10, {Text<&StatusEffectCondition::condition>("Condition"),
-             Text<&StatusEffectCondition::statusEffect>("StatusEffect")}),
+        10, {Text<&StatusEffectCondition::condition>("Condition", Means::Condition),
+             Text<&StatusEffectCondition::statusEffect>("StatusEffect", Means::Record("TokenStatusEffect"))}),
 };
 
 const RecordKind ConditionalTokenStatusEffectGroupData::kind = {

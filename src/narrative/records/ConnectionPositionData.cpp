@@ -4,7 +4,8 @@ const FieldTable ConnectionPositionProperties::table = {
     Text<&ConnectionPositionProperties::name>("PositionName"),
     Bool<&ConnectionPositionProperties::isNotificationActive>("IsNotificationActive"),
     Bool<&ConnectionPositionProperties::hideOnEmptyConnection>("HideOnEmptyConnection"),
-    Text<&ConnectionPositionProperties::assignedConnection>("AssignedConnection"),
+    Text<&ConnectionPositionProperties::assignedConnection>("AssignedConnection",
+                                                            Means::Record("Connection")),
 };
 
 const RecordKind ConnectionPositionData::kind = {

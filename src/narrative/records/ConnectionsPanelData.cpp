@@ -1,7 +1,8 @@
 #include "narrative/records/ConnectionsPanelData.h"
 
 const FieldTable ConnectionsPanelProperties::table = {
-    TextList<&ConnectionsPanelProperties::pages>("Page", 6),
+    TextList<&ConnectionsPanelProperties::pages>("Page", 6,
+                                                 Means::Record("AdvisorsPage FactionsPage CompositionPage")),
 };
 
 const RecordKind ConnectionsPanelData::kind = {"IsConnectionsPanel",

@@ -9,11 +9,13 @@ const FieldTable CountryDetailsPanelProperties::table = {
     Text<&CountryDetailsPanelProperties::capital>("Capital"),
     Text<&CountryDetailsPanelProperties::officialLanguage>("OfficialLanguage"),
     Text<&CountryDetailsPanelProperties::gdpWorldRank>("GDPWorldRank"),
-    TextList<&CountryDetailsPanelProperties::playerCountryStatusEffects>("StatusEffect", 9),
+    TextList<&CountryDetailsPanelProperties::playerCountryStatusEffects>("StatusEffect", 9,
+                                                                         Means::Record("TokenStatusEffect")),
     TextList<&CountryDetailsPanelProperties::conditionalStatusEffectGroups>("ConditionalStatusEffectGroup",
                                                                             6),
-    Text<&CountryDetailsPanelProperties::codexEntry>("CodexEntry"),
-    TextList<&CountryDetailsPanelProperties::demographics>("Demographic", 6),
+    Text<&CountryDetailsPanelProperties::codexEntry>("CodexEntry", Means::Record("CodexEntry")),
+    TextList<&CountryDetailsPanelProperties::demographics>("Demographic", 6,
+                                                           Means::Record("CountryDetailsDemographic")),
 };
 
 const RecordKind CountryDetailsPanelData::kind = {

@@ -1,5 +1,6 @@
 #include "narrative/records/CountryTokenData.h"
 
+#include "narrative/checks/KindFields.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Texts.h"
@@ -18,18 +19,32 @@ const FieldTable CountryTokenProperties::table = {
     Picture<&CountryTokenProperties::bannerAvatarImagePath>("BannerAvatarImageName", "Tokens"),
     Picture<&CountryTokenProperties::backdropImagePath>("BackdropImageName", "Tokens"),
     Picture<&CountryTokenProperties::flagImagePath>("FlagImageName", "Codex Entries"),
-    Text<&CountryTokenProperties::countryColourHexCode>("CountryColourHexCode"),
-    Text<&CountryTokenProperties::soundEffect>("SoundEffect"),
+    Text<&CountryTokenProperties::countryColourHexCode>("CountryColourHexCode", Means::Colour),
+    Text<&CountryTokenProperties::soundEffect>("SoundEffect", Means::File("Audio/Token SFX/*.wav")),
     Bool<&CountryTokenProperties::isTokenEnabled>("IsTokenEnabled"),
     Bool<&CountryTokenProperties::hasNewStatusEffect>("HasNewStatusEffect"),
-    TextList<&CountryTokenProperties::tokenStatusEffects>("StatusEffect", 9),
-    TextList<&CountryTokenProperties::conditionalStatusEffectGroups>("ConditionalStatusEffectGroup", 6),
+    TextList<&CountryTokenProperties::tokenStatusEffects>("StatusEffect", 9,
+                                                          Means::Record("TokenStatusEffect")),
+    TextList<&CountryTokenProperties::conditionalStatusEffectGroups>(
+        "ConditionalStatusEffectGroup", 6, Means::Record("ConditionalTokenStatusEffectGroup")),
 };
 
 const RecordKind CountryTokenData::kind = {
     "IsCountryToken",
     New<CountryTokenData>,
     {Block<&CountryTokenData::countryTokenProperties>(), Block<&CountryTokenData::appBundleProperties>()}};
+
+static const UnkeptFields militaryStrength("IsCountryToken",
+                                           {
+                                               {"MilitaryStrength_Condition_1", Means::Condition},
+                                               {"MilitaryStrength_Condition_2", Means::Condition},
+                                               {"MilitaryStrength_Condition_3", Means::Condition},
+                                               {"MilitaryStrength_Condition_4", Means::Condition},
+                                               {"MilitaryStrength_Result_1", Means::Words},
+                                               {"MilitaryStrength_Result_2", Means::Words},
+                                               {"MilitaryStrength_Result_3", Means::Words},
+                                               {"MilitaryStrength_Result_4", Means::Words},
+                                           });
 
 CountryTokenProperties::MilitaryStrengthType CountryTokenData::MilitaryStrength() const {
     return CountryTokenProperties::CalculateMilitaryStrength(nameInDatabase);

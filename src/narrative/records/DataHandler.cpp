@@ -34,6 +34,13 @@ DataHandler::Actors DataHandler::FindActors(const RecordKind& kind) {
     return marked;
 }
 
+std::vector<Ref<NarrativeRecord>> DataHandler::GetData(const RecordKind& kind) {
+    std::vector<Ref<NarrativeRecord>> records;
+    for (const DialogueActor* actor : FindActors(kind))
+        records.push_back(Read(kind, *actor));
+    return records;
+}
+
 // What a save has changed and can't be read gives way to what the story has.
 static bool TakeBack(const DialogueActor& actor, const UnreadableField& failure) {
     Log::Error(failure.what());
@@ -55,8 +62,8 @@ Ref<NarrativeRecord> DataHandler::Read(const RecordKind& kind, const DialogueAct
 }
 
 void DataHandler::Identify(NarrativeRecord& record, const DialogueActor& actor) {
-    if (const DialogueField* id = actor.FindField("Articy Id"))
-        record.id = id->text;
+    const DialogueField* id = actor.FindField("Articy Id");
+    record.id = id ? id->text : actor.name; // links and exports need one
     const auto place = std::find_if(entityPaths.begin(), entityPaths.end(),
                                     [&](const EntityPath& entity) { return entity.id == record.id; });
     if (place != entityPaths.end())

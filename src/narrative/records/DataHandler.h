@@ -34,6 +34,7 @@ public:
     static std::vector<EntityPath> entityPaths;
 
     // One record for each actor with the kind's marker, in the order of the database.
+    static std::vector<Ref<NarrativeRecord>> GetData(const RecordKind& kind);
     template <typename Record>
     static std::vector<Ref<Record>> GetData() {
         return GetData<Record>(FindActors(Record::kind));

@@ -5,10 +5,10 @@ const FieldTable DecisionProperties::table = {
     Text<&DecisionProperties::description>("DecisionDescription"),
     Text<&DecisionProperties::hubTitle>("HubDecisionName"),
     Text<&DecisionProperties::hubDescription>("HubDecisionDescription"),
-    Slots<&DecisionProperties::options>(6,
-                                        {RawText<&DecisionOption::condition>("DecisionOptionCondition"),
-                                         Required(RawText<&DecisionOption::text>("DecisionOptionText")),
-                                         RawText<&DecisionOption::instruction>("DecisionOptionInstruction")}),
+    Slots<&DecisionProperties::options>(
+        6, {RawText<&DecisionOption::condition>("DecisionOptionCondition", Means::Condition),
+            Required(RawText<&DecisionOption::text>("DecisionOptionText")),
+            RawText<&DecisionOption::instruction>("DecisionOptionInstruction", Means::Instruction)}),
 };
 
 const RecordKind DecisionData::kind = {

@@ -1,8 +1,8 @@
 #include "narrative/records/DecreeApprovalCharacterData.h"
 
 const FieldTable DecreeApprovalCharacterProperties::table = {
-    Text<&DecreeApprovalCharacterProperties::condition>("Condition"),
-    Text<&DecreeApprovalCharacterProperties::character>("Character"),
+    Text<&DecreeApprovalCharacterProperties::condition>("Condition", Means::Condition),
+    Text<&DecreeApprovalCharacterProperties::character>("Character", Means::Record("Character")),
     Text<&DecreeApprovalCharacterProperties::characterTitleOverride>("CharacterTitleOverride"),
 };
 

@@ -6,10 +6,11 @@ static void OneWithoutConditions(PairColumns& columns, const std::string&) {
 }
 
 const FieldTable DecreeApprovalProperties::table = {
-    Text<&DecreeApprovalProperties::decreeApprovalCharacter>("DecreeApprovalCharacter"),
+    Text<&DecreeApprovalProperties::decreeApprovalCharacter>("DecreeApprovalCharacter",
+                                                             Means::Record("DecreeApprovalCharacter")),
     Pairs<&DecreeApprovalProperties::decreeApprovalConditions>(
         3,
-        {Text<&DecreeApprovalCondition::condition>("Condition"),
+        {Text<&DecreeApprovalCondition::condition>("Condition", Means::Condition),
          WholeNumber<&DecreeApprovalCondition::approval>("Approval")},
         OneWithoutConditions),
 };

@@ -14,25 +14,27 @@ static void NoneUnlessAllHaveMessages(PairColumns& columns, const std::string& a
 }
 
 const FieldTable DecreeProperties::table = {
-    Text<&DecreeProperties::isEnabled>("IsEnabled"),
+    Text<&DecreeProperties::isEnabled>("IsEnabled", Means::Condition),
     WholeNumber<&DecreeProperties::hiddenUntilTurnNo>("HiddenUntilTurnNo"),
     WholeNumber<&DecreeProperties::hiddenUntilStepNo>("HiddenUntilStepNo"),
     Text<&DecreeProperties::title>("Title"),
     Text<&DecreeProperties::description>("Description"),
-    Text<&DecreeProperties::onDecreeEnact>("OnDecreeEnact"),
+    Text<&DecreeProperties::onDecreeEnact>("OnDecreeEnact", Means::Instruction),
     Text<&DecreeProperties::costText>("CostText"),
     Bool<&DecreeProperties::isEnacted>("IsEnacted"),
     Bool<&DecreeProperties::isNotificationActive>("IsNotificationActive"),
     Enumeration<&DecreeProperties::decreeCategory>("DecreeCategory"),
     Pairs<&DecreeProperties::errorValidationDatas>(
         5,
-        {Text<&ErrorValidationData::errorCondition>("ErrorCondition"),
+        {Text<&ErrorValidationData::errorCondition>("ErrorCondition", Means::Condition),
          Text<&ErrorValidationData::errorMessage>("ErrorMessage")},
         NoneUnlessAllHaveMessages),
-    TextList<&DecreeProperties::decreeApprovals>("DecreeApproval", 18),
-    Text<&DecreeProperties::assignedDecreePanel>("AssignedDecreePanel"),
-    Text<&DecreeProperties::decreeCounselCondition>("DecreeCounselCondition"),
-    Text<&DecreeProperties::decreeCounselConversation>("DecreeCounselConversation"),
+    TextList<&DecreeProperties::decreeApprovals>("DecreeApproval", 18, Means::Record("DecreeApproval")),
+    Text<&DecreeProperties::assignedDecreePanel>("AssignedDecreePanel",
+                                                 Means::Record("OneTimeDecreesPanel ReusableDecreesPanel")),
+    Text<&DecreeProperties::decreeCounselCondition>("DecreeCounselCondition", Means::Condition),
+    Text<&DecreeProperties::decreeCounselConversation>("DecreeCounselConversation",
+                                                       Means::Record("Conversation")),
     Text<&DecreeProperties::decreeCounselConfirmationText>("DecreeCounselConfirmationText"),
 };
 

@@ -5,7 +5,7 @@ const FieldTable EventTokenProperties::table = {
     Text<&EventTokenProperties::subtitle>("Subtitle"),
     Picture<&EventTokenProperties::imagePath>("ImageName", "Tokens"),
     Text<&EventTokenProperties::description>("Description"),
-    Text<&EventTokenProperties::soundEffect>("SoundEffect"),
+    Text<&EventTokenProperties::soundEffect>("SoundEffect", Means::File("Audio/Token SFX/*.wav")),
     Bool<&EventTokenProperties::isTokenEnabled>("IsTokenEnabled"),
 };
 

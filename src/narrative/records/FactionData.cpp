@@ -4,7 +4,7 @@ const FieldTable FactionProperties::table = {
     Text<&FactionProperties::title>("Title"),
     Text<&FactionProperties::description>("Description"),
     Picture<&FactionProperties::image>("ImageName", "Factions"),
-    Text<&FactionProperties::factionColourHexCode>("FactionColourHexCode"),
+    Text<&FactionProperties::factionColourHexCode>("FactionColourHexCode", Means::Colour),
 };
 
 const RecordKind FactionData::kind = {

@@ -3,8 +3,8 @@
 const FieldTable FactionsPageProperties::table = {
     Text<&FactionsPageProperties::name>("PageName"),
     Picture<&FactionsPageProperties::imagePath>("PageIcon", "Connections"),
-    TextList<&FactionsPageProperties::factions>("Faction", 6),
-    TextList<&FactionsPageProperties::positions>("Position", 6),
+    TextList<&FactionsPageProperties::factions>("Faction", 6, Means::Record("Faction")),
+    TextList<&FactionsPageProperties::positions>("Position", 6, Means::Record("ConnectionPosition")),
 };
 
 const RecordKind FactionsPageData::kind = {

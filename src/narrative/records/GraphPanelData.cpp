@@ -4,12 +4,12 @@
 #include "platform/scene/Texts.h"
 
 const FieldTable GraphPanelProperties::table = {
-    Text<&GraphPanelProperties::panelCondition>("PanelCondition"),
+    Text<&GraphPanelProperties::panelCondition>("PanelCondition", Means::Condition),
     Text<&GraphPanelProperties::title>("PanelTitle"),
     Text<&GraphPanelProperties::subtitle>("PanelSubtitle"),
-    Text<&GraphPanelProperties::historicalDataVariable>("HistoricalDataVariable"),
-    Text<&GraphPanelProperties::mainVariable>("MainVariable"),
-    Text<&GraphPanelProperties::dangerThresholdVariable>("DangerThresholdVariable"),
+    Text<&GraphPanelProperties::historicalDataVariable>("HistoricalDataVariable", Means::Variable),
+    Text<&GraphPanelProperties::mainVariable>("MainVariable", Means::Variable),
+    Text<&GraphPanelProperties::dangerThresholdVariable>("DangerThresholdVariable", Means::Variable),
 };
 
 const RecordKind GraphPanelData::kind = {

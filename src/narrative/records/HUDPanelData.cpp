@@ -1,7 +1,7 @@
 #include "narrative/records/HUDPanelData.h"
 
 const FieldTable HUDPanelProperties::table = {
-    TextList<&HUDPanelProperties::hudSlots>("HUDSlot", 6),
+    TextList<&HUDPanelProperties::hudSlots>("HUDSlot", 6, Means::Record("HUDStat HUDTextStat")),
 };
 
 const RecordKind HUDPanelData::kind = {

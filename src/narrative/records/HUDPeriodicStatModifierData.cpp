@@ -1,8 +1,8 @@
 #include "narrative/records/HUDPeriodicStatModifierData.h"
 
 const FieldTable HUDPeriodicStatModifierProperties::table = {
-    Text<&HUDPeriodicStatModifierProperties::variable>("ModifierValueVariable"),
-    Text<&HUDPeriodicStatModifierProperties::condition>("ModifierCondition"),
+    Text<&HUDPeriodicStatModifierProperties::variable>("ModifierValueVariable", Means::Variable),
+    Text<&HUDPeriodicStatModifierProperties::condition>("ModifierCondition", Means::Condition),
     Text<&HUDPeriodicStatModifierProperties::description>("ModifierDescription"),
 };
 

@@ -2,8 +2,9 @@
 
 const FieldTable HUDTextStatProperties::table = {
     Text<&HUDTextStatProperties::title>("StatName"),
-    Text<&HUDTextStatProperties::statIntVariable>("StatIntVariable"),
-    Text<&HUDTextStatProperties::calculationConditionalInstruction>("CalculationConditionalInstruction"),
+    Text<&HUDTextStatProperties::statIntVariable>("StatIntVariable", Means::Variable),
+    Text<&HUDTextStatProperties::calculationConditionalInstruction>("CalculationConditionalInstruction",
+                                                                    Means::Record("ConditionalInstruction")),
     Text<&HUDTextStatProperties::veryGoodText>("VeryGoodText"),
     Text<&HUDTextStatProperties::goodText>("GoodText"),
     Text<&HUDTextStatProperties::neutralText>("NeutralText"),

@@ -3,7 +3,7 @@
 const FieldTable JournalEntryProperties::table = {
     WholeNumber<&JournalEntryProperties::turnNo>("TurnNo"),
     Bool<&JournalEntryProperties::isNotificationActive>("IsNotificationActive"),
-    Text<&JournalEntryProperties::isEnabledVariable>("IsEnabledVariable"),
+    Text<&JournalEntryProperties::isEnabledVariable>("IsEnabledVariable", Means::Variable),
     Text<&JournalEntryProperties::description>("Description"),
     WholeNumber<&JournalEntryProperties::index>("Index"),
 };

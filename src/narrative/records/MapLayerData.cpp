@@ -1,8 +1,8 @@
 #include "narrative/records/MapLayerData.h"
 
 const FieldTable MapLayerProperties::table = {
-    Text<&MapLayerProperties::condition>("Condition"),
-    Text<&MapLayerProperties::assignedStoryPack>("AssignedStoryPack"),
+    Text<&MapLayerProperties::condition>("Condition", Means::Condition),
+    Text<&MapLayerProperties::assignedStoryPack>("AssignedStoryPack", Means::Record("StoryPack")),
 };
 
 const RecordKind MapLayerData::kind = {

@@ -9,7 +9,7 @@ const FieldTable MapSegmentProperties::table = {
     Colour<&MapSegmentProperties::outlineColor>("OutlineHexColor"),
     Vector<&MapSegmentProperties::offset>("Offset"),
     Vector<&MapSegmentProperties::tiling>("Tiling"),
-    Text<&MapSegmentProperties::focusTokenOnClick>("FocusTokenOnClick"),
+    Text<&MapSegmentProperties::focusTokenOnClick>("FocusTokenOnClick", Means::Token),
 };
 
 const RecordKind MapSegmentData::kind = {

@@ -2,8 +2,8 @@
 
 const FieldTable MultipleChoiceOptionProperties::table = {
     Text<&MultipleChoiceOptionProperties::title>("Title"),
-    Text<&MultipleChoiceOptionProperties::condition>("Condition"),
-    Text<&MultipleChoiceOptionProperties::instruction>("Instruction"),
+    Text<&MultipleChoiceOptionProperties::condition>("Condition", Means::Condition),
+    Text<&MultipleChoiceOptionProperties::instruction>("Instruction", Means::Instruction),
     WholeNumber<&MultipleChoiceOptionProperties::panelCounterIncrement>("PanelCounterIncrement"),
     WholeNumber<&MultipleChoiceOptionProperties::panelBarIncrement>("PanelBarIncrement"),
 };

@@ -5,7 +5,7 @@ const FieldTable MultipleChoicePageProperties::table = {
     Text<&MultipleChoicePageProperties::subtitle>("Subtitle"),
     WholeNumber<&MultipleChoicePageProperties::minimumChoiceCount>("MinimumChoiceCount"),
     WholeNumber<&MultipleChoicePageProperties::maximumChoiceCount>("MaximumChoiceCount"),
-    TextList<&MultipleChoicePageProperties::options>("Option", 12),
+    TextList<&MultipleChoicePageProperties::options>("Option", 12, Means::Record("MultipleChoiceOption")),
 };
 
 const RecordKind MultipleChoicePageData::kind = {

@@ -1,7 +1,8 @@
 #include "narrative/records/NewsCategoryData.h"
 
 const FieldTable NewsCategoryProperties::table = {
-    Text<&NewsCategoryProperties::isNewspaperDisabledCondition>("IsNewspaperDisabledCondition"),
+    Text<&NewsCategoryProperties::isNewspaperDisabledCondition>("IsNewspaperDisabledCondition",
+                                                                Means::Condition),
     Picture<&NewsCategoryProperties::buttonImagePath>("ButtonImageName", "News Panel"),
     Picture<&NewsCategoryProperties::buttonSelectedImagePath>("ButtonImageNameSelected", "News Panel"),
     Picture<&NewsCategoryProperties::newspaperLogoImagePath>("NewspaperLogo", "News Panel"),

@@ -4,10 +4,10 @@ const FieldTable NewsProperties::table = {
     WholeNumber<&NewsProperties::turnNo>("TurnNo"),
     Bool<&NewsProperties::isNotificationActive>("IsNotificationActive"),
     Bool<&NewsProperties::isRead>("IsRead"),
-    Text<&NewsProperties::isEnabledVariable>("IsEnabledVariable"),
+    Text<&NewsProperties::isEnabledVariable>("IsEnabledVariable", Means::Variable),
     Text<&NewsProperties::title>("Title"),
     Text<&NewsProperties::description>("Description"),
-    Text<&NewsProperties::newspaper>("Newspaper"),
+    Text<&NewsProperties::newspaper>("Newspaper", Means::Record("NewsCategory")),
     WholeNumber<&NewsProperties::index>("Index"),
 };
 

@@ -4,8 +4,10 @@ const FieldTable OneTimeDecreesPanelProperties::table = {
     Text<&OneTimeDecreesPanelProperties::title>("Title"),
     Text<&OneTimeDecreesPanelProperties::subtitle>("Subtitle"),
     WholeNumber<&OneTimeDecreesPanelProperties::maxNumberOfEnactedDecrees>("MaxNumberOfEnactedDecrees"),
-    Text<&OneTimeDecreesPanelProperties::conversationOnFinish>("ConversationOnFinish"),
-    Text<&OneTimeDecreesPanelProperties::pagedDecisionPanelOnFinish>("PagedDecisionPanelOnFinish"),
+    Text<&OneTimeDecreesPanelProperties::conversationOnFinish>("ConversationOnFinish",
+                                                               Means::Record("Conversation")),
+    Text<&OneTimeDecreesPanelProperties::pagedDecisionPanelOnFinish>("PagedDecisionPanelOnFinish",
+                                                                     Means::Record("PagedDecisionPanel")),
 };
 
 const RecordKind OneTimeDecreesPanelData::kind = {

@@ -1,7 +1,7 @@
 #include "narrative/records/PolicyData.h"
 
 const FieldTable PolicyProperties::table = {
-    Text<&PolicyProperties::isEnabledVariable>("IsEnabledVariable"),
+    Text<&PolicyProperties::isEnabledVariable>("IsEnabledVariable", Means::Variable),
     Text<&PolicyProperties::title>("Title"),
     Text<&PolicyProperties::description>("Description"),
     Bool<&PolicyProperties::isNotificationActive>("IsNotificationActive"),

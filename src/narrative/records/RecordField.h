@@ -1,6 +1,7 @@
 #pragma once
 
 #include "narrative/EnumName.h"
+#include "narrative/TextMeaning.h"
 
 #include <cstddef>
 #include <string>
@@ -42,6 +43,7 @@ struct RecordField {
     void* (*locate)(void* owner);    // the member of a block, or of an item of a list
     std::vector<std::string> titles; // of the actor's fields: one, or one for each number
 
+    TextMeaning meaning{};                    // of each of its texts
     std::string folder{};                     // Picture
     const EnumNameList* valueNames = nullptr; // Enumeration
     bool keepsBlanks = false;                 // a column that counts blank fields too
@@ -68,12 +70,12 @@ struct MemberTraits<Member> {
 struct PropertyBlock {
 protected:
     template <auto Member>
-    static RecordField Text(std::string title) {
-        return Single<Member, std::string>(FieldForm::Text, std::move(title));
+    static RecordField Text(std::string title, TextMeaning meaning = Means::Words) {
+        return Meaning(meaning, Single<Member, std::string>(FieldForm::Text, std::move(title)));
     }
     template <auto Member>
-    static RecordField RawText(std::string title) {
-        return Single<Member, std::string>(FieldForm::RawText, std::move(title));
+    static RecordField RawText(std::string title, TextMeaning meaning = Means::Words) {
+        return Meaning(meaning, Single<Member, std::string>(FieldForm::RawText, std::move(title)));
     }
     template <auto Member>
     static RecordField Bool(std::string title) {
@@ -107,11 +109,12 @@ protected:
     }
     template <auto Member>
     static RecordField Colour(std::string title) {
-        return Single<Member, typename MemberTraits<Member>::Value>(FieldForm::Colour, std::move(title));
+        using Value = typename MemberTraits<Member>::Value;
+        return Meaning(Means::Colour, Single<Member, Value>(FieldForm::Colour, std::move(title)));
     }
     template <auto Member>
     static RecordField VariableValue(std::string title) {
-        return Single<Member, int>(FieldForm::VariableValue, std::move(title));
+        return Meaning(Means::Variable, Single<Member, int>(FieldForm::VariableValue, std::move(title)));
     }
     template <auto Member>
     static RecordField Enumeration(std::string title) {
@@ -123,8 +126,9 @@ protected:
         return field;
     }
     template <auto Member>
-    static RecordField TextList(const std::string& title, int slots) {
-        RecordField field = Single<Member, std::vector<std::string>>(FieldForm::TextList, title);
+    static RecordField TextList(const std::string& title, int slots, TextMeaning meaning = Means::Words) {
+        RecordField field =
+            Meaning(meaning, Single<Member, std::vector<std::string>>(FieldForm::TextList, title));
         Number(field, slots);
         return field;
     }
@@ -156,6 +160,11 @@ protected:
     static RecordField Required(RecordField column) {
         column.isRequired = true;
         return column;
+    }
+
+    static RecordField Meaning(TextMeaning meaning, RecordField field) {
+        field.meaning = meaning;
+        return field;
     }
 
     template <auto Member, typename Expected>

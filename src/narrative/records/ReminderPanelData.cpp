@@ -1,12 +1,12 @@
 #include "narrative/records/ReminderPanelData.h"
 
 const FieldTable ReminderPanelProperties::table = {
-    Text<&ReminderPanelProperties::panelCondition>("PanelCondition"),
+    Text<&ReminderPanelProperties::panelCondition>("PanelCondition", Means::Condition),
     Text<&ReminderPanelProperties::title>("Title"),
     Text<&ReminderPanelProperties::subtitle>("Subtitle"),
     Text<&ReminderPanelProperties::headerText>("HeaderText"),
     Picture<&ReminderPanelProperties::footerImagePath>("FooterImageName", "Reminder Panel"),
-    TextList<&ReminderPanelProperties::segments>("Segment", 12),
+    TextList<&ReminderPanelProperties::segments>("Segment", 12, Means::Record("ReminderPanelSegment")),
 };
 
 const RecordKind ReminderPanelData::kind = {

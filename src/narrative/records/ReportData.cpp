@@ -2,7 +2,7 @@
 
 const FieldTable ReportProperties::table = {
     WholeNumber<&ReportProperties::turnNo>("TurnNo"),
-    Text<&ReportProperties::isEnabledVariable>("IsEnabledVariable"),
+    Text<&ReportProperties::isEnabledVariable>("IsEnabledVariable", Means::Variable),
     Text<&ReportProperties::title>("Title"),
     Text<&ReportProperties::description>("Description"),
     Bool<&ReportProperties::isDone>("IsDone"),

@@ -1,10 +1,12 @@
 #include "narrative/records/ReusableDecreesPanelData.h"
 
 const FieldTable ReusableDecreesPanelProperties::table = {
-    Text<&ReusableDecreesPanelProperties::panelCondition>("PanelCondition"),
+    Text<&ReusableDecreesPanelProperties::panelCondition>("PanelCondition", Means::Condition),
     Text<&ReusableDecreesPanelProperties::title>("Title"),
-    Text<&ReusableDecreesPanelProperties::conversationOnFinish>("ConversationOnFinish"),
-    Text<&ReusableDecreesPanelProperties::pagedDecisionPanelOnFinish>("PagedDecisionPanelOnFinish"),
+    Text<&ReusableDecreesPanelProperties::conversationOnFinish>("ConversationOnFinish",
+                                                                Means::Record("Conversation")),
+    Text<&ReusableDecreesPanelProperties::pagedDecisionPanelOnFinish>("PagedDecisionPanelOnFinish",
+                                                                      Means::Record("PagedDecisionPanel")),
 };
 
 const RecordKind ReusableDecreesPanelData::kind = {

@@ -1,7 +1,7 @@
 #include "narrative/records/SituationData.h"
 
 const FieldTable SituationProperties::table = {
-    Text<&SituationProperties::isEnabledVariable>("IsEnabledVariable"),
+    Text<&SituationProperties::isEnabledVariable>("IsEnabledVariable", Means::Variable),
     Text<&SituationProperties::title>("Title"),
     Text<&SituationProperties::description>("Description"),
     Bool<&SituationProperties::isNotificationActive>("IsNotificationActive"),

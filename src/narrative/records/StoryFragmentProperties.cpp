@@ -2,7 +2,9 @@
 
 const FieldTable StoryFragmentProperties::table = {
     Bool<&StoryFragmentProperties::isDone>("IsDone"),
-    Text<&StoryFragmentProperties::storyFragmentCondition>("StoryFragmentCondition"),
-    Text<&StoryFragmentProperties::onStoryFragmentEndInstruction>("OnStoryFragmentEndInstruction"),
-    Text<&StoryFragmentProperties::onStoryFragmentBeginInstruction>("OnStoryFragmentBeginInstruction"),
+    Text<&StoryFragmentProperties::storyFragmentCondition>("StoryFragmentCondition", Means::Condition),
+    Text<&StoryFragmentProperties::onStoryFragmentEndInstruction>("OnStoryFragmentEndInstruction",
+                                                                  Means::Instruction),
+    Text<&StoryFragmentProperties::onStoryFragmentBeginInstruction>("OnStoryFragmentBeginInstruction",
+                                                                    Means::Instruction),
 };

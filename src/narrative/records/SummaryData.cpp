@@ -2,7 +2,7 @@
 
 const FieldTable SummaryProperties::table = {
     Text<&SummaryProperties::summaryTitle>("SummaryTitle"),
-    TextList<&SummaryProperties::segments>("Segment", 12),
+    TextList<&SummaryProperties::segments>("Segment", 12, Means::Record("SummarySegment")),
 };
 
 const RecordKind SummaryData::kind = {

@@ -3,7 +3,7 @@
 const FieldTable SummarySegmentProperties::table = {
     Text<&SummarySegmentProperties::defaultSegmentText>("DefaultSegmentText"),
     Slots<&SummarySegmentProperties::segmentConditions>(
-        14, {RawText<&SummarySegmentCondition::condition>("Condition"),
+        14, {RawText<&SummarySegmentCondition::condition>("Condition", Means::Condition),
              Required(RawText<&SummarySegmentCondition::text>("SegmentText"))}),
 };
 

@@ -1,7 +1,7 @@
 #include "narrative/records/TimelineData.h"
 
 const FieldTable TimelineProperties::table = {
-    TextList<&TimelineProperties::timelineElements>("TimelineElement", 18),
+    TextList<&TimelineProperties::timelineElements>("TimelineElement", 18, Means::Record("TimelineElement")),
 };
 
 const RecordKind TimelineData::kind = {

@@ -9,10 +9,10 @@ const FieldTable TurnProperties::table = {
     WholeNumber<&TurnProperties::turnNo>("TurnNo"),
     Text<&TurnProperties::transitionTitle>("TransitionTitle"),
     Picture<&TurnProperties::transitionImage>("TransitionImageName", "Prologue"),
-    Text<&TurnProperties::condition>("Condition"),
-    TextList<&TurnProperties::steps>("Step", 25),
-    Text<&TurnProperties::onTurnStartInstruction>("OnTurnStartInstruction"),
-    Text<&TurnProperties::assignedStoryPack>("AssignedStoryPack"),
+    Text<&TurnProperties::condition>("Condition", Means::Condition),
+    TextList<&TurnProperties::steps>("Step", 25, Means::Record("Step")),
+    Text<&TurnProperties::onTurnStartInstruction>("OnTurnStartInstruction", Means::Instruction),
+    Text<&TurnProperties::assignedStoryPack>("AssignedStoryPack", Means::Record("StoryPack")),
 };
 
 const RecordKind TurnData::kind = {"IsTurn", New<TurnData>, {Block<&TurnData::turnProperties>()}};

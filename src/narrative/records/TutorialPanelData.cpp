@@ -2,7 +2,7 @@
 
 const FieldTable TutorialPanelProperties::table = {
     Text<&TutorialPanelProperties::title>("Title"),
-    TextList<&TutorialPanelProperties::pages>("Page", 18),
+    TextList<&TutorialPanelProperties::pages>("Page", 18, Means::Record("TutorialPage")),
 };
 
 const RecordKind TutorialPanelData::kind = {

@@ -3,7 +3,7 @@
 const FieldTable WarFragmentProperties::table = {
     Text<&WarFragmentProperties::hubWarFragmentTitle>("HubWarFragmentTitle"),
     Text<&WarFragmentProperties::hubWarFragmentSubtitle>("HubWarFragmentSubtitle"),
-    Text<&WarFragmentProperties::operation>("Operation"),
+    Text<&WarFragmentProperties::operation>("Operation", Means::Record("Operation")),
 };
 
 const RecordKind WarFragmentData::kind = {

@@ -1,7 +1,7 @@
 #include "narrative/records/WarProductionPanelData.h"
 
 const FieldTable WarProductionPanelProperties::table = {
-    Text<&WarProductionPanelProperties::panelCondition>("PanelCondition"),
+    Text<&WarProductionPanelProperties::panelCondition>("PanelCondition", Means::Condition),
     Text<&WarProductionPanelProperties::title>("PanelTitle"),
     Text<&WarProductionPanelProperties::subtitle>("PanelSubtitle"),
 };

@@ -17,7 +17,7 @@ void ArticyLuaManager::Describe(Description<ArticyLuaManager>&) {}
 
 void ArticyLuaManager::OnCreated() {
     FunctionRegistry::Register(this, "Wait", &ArticyLuaManager::Wait);
-    FunctionRegistry::Register(this, "Concat", &ArticyLuaManager::Concat);
+    FunctionRegistry::Register(this, "Concat", &ArticyLuaManager::Concat, {Means::Variable, Means::Words});
 }
 
 void ArticyLuaManager::Run(const std::string& instruction) {

@@ -19,8 +19,8 @@ static const char* TypeName(ScriptParameter parameter) {
     return "";
 }
 
-void FunctionRegistry::Register(ScriptFunction function) {
-    LuaFunction entry{function.name, {}};
+void FunctionRegistry::Register(ScriptFunction function, std::vector<TextMeaning> meanings) {
+    LuaFunction entry{function.name, {}, std::move(meanings)};
     for (const ScriptParameter parameter : function.parameters)
         entry.parameterTypes.emplace_back(TypeName(parameter));
     LuaFunctions().push_back(std::move(entry));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "narrative/TextMeaning.h"
 #include "platform/dialogue/ScriptFunction.h"
 
 #include <string>
@@ -8,8 +9,8 @@
 #include <vector>
 
 // The one way in which a component makes a method callable from the story's
-// scripts:
-//   FunctionRegistry::Register(this, "UnlockNews", &NewsPanel::UnlockNews);
+// scripts, and says what the texts that it takes stand for:
+//   FunctionRegistry::Register(this, "UnlockNews", &NewsPanel::UnlockNews, {Means::Record("News")});
 //
 // The component of a newly loaded scene takes the name over from the one before.
 // Methods take texts, floats and booleans, give nothing, a bool or an int, and
@@ -19,10 +20,12 @@ public:
     struct LuaFunction {
         std::string functionName;
         std::vector<std::string> parameterTypes; // "String", "Single", "Boolean"
+        std::vector<TextMeaning> meanings;       // none when the component doesn't say
     };
 
     template <typename Target, typename Class, typename Result, typename... Parameters>
-    static void Register(Target* target, std::string name, Result (Class::*method)(Parameters...)) {
+    static void Register(Target* target, std::string name, Result (Class::*method)(Parameters...),
+                         std::vector<TextMeaning> meanings = {}) {
         static_assert(std::is_void_v<Result> || std::is_same_v<Result, bool> || std::is_same_v<Result, int>);
         Register({std::move(name),
                   target,
@@ -30,14 +33,15 @@ public:
                   [target, method](const std::vector<DialogueValue>& values) {
                       return Call<Result>(static_cast<Class&>(*target), method, values,
                                           std::index_sequence_for<Parameters...>());
-                  }});
+                  }},
+                 std::move(meanings));
     }
 
     // Every registration of this run in order, a name registered twice included.
     static std::vector<LuaFunction>& LuaFunctions();
 
 private:
-    static void Register(ScriptFunction function);
+    static void Register(ScriptFunction function, std::vector<TextMeaning> meanings);
 
     template <typename Value>
     static constexpr ScriptParameter KindOf() {

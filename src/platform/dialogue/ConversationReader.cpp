@@ -36,7 +36,7 @@ static constexpr MarkName markNames[] = {
     {"say", Say, &Marks::spokenText}, {"test", Test, &Marks::test},
 };
 
-static Marks ReadMarks(const StoryFile& file, const pugi::xml_node& element, unsigned allowed) {
+static Marks ReadMarks(StoryFile& file, const pugi::xml_node& element, unsigned allowed) {
     Marks marks;
     for (pugi::xml_attribute attribute = element.first_attribute(); attribute;
          attribute = attribute.next_attribute()) {
@@ -45,8 +45,10 @@ static Marks ReadMarks(const StoryFile& file, const pugi::xml_node& element, uns
             std::find_if(std::begin(markNames), std::end(markNames),
                          [&](const MarkName& known) { return (known.mark & allowed) && known.name == name; });
         if (found == std::end(markNames))
-            file.Fail(element, "<" + std::string(element.name()) + "> has no \"" + std::string(name) + "\"");
-        marks.*(found->member) = attribute.value();
+            file.Report(element,
+                        "<" + std::string(element.name()) + "> has no \"" + std::string(name) + "\"");
+        else
+            marks.*(found->member) = attribute.value();
     }
     return marks;
 }
@@ -57,8 +59,7 @@ void AddMention(SpeakerMentions& mentions, std::string_view speaker, const Speak
         known->second = mention;
 }
 
-ConversationReader::ConversationReader(const StoryFile& file, std::string_view player,
-                                       SpeakerMentions& mentions)
+ConversationReader::ConversationReader(StoryFile& file, std::string_view player, SpeakerMentions& mentions)
     : file(file), player(player), mentions(mentions) {}
 
 DialogueConversation ConversationReader::Read(const pugi::xml_node& conversation) {
@@ -69,10 +70,10 @@ DialogueConversation ConversationReader::Read(const pugi::xml_node& conversation
         else if (name == "player")
             player = attribute.value();
         else
-            file.Fail(conversation, "<conversation> has no \"" + std::string(name) + "\"");
+            file.Report(conversation, "<conversation> has no \"" + std::string(name) + "\"");
     }
     if (result.title.empty())
-        file.Fail(conversation, "a conversation needs a title");
+        file.Report(conversation, "a conversation needs a title");
 
     result.entries.reserve(usualEntryCount);
     // The game learns by this function that the conversation came to its planned end.
@@ -98,11 +99,11 @@ ConversationReader::Beginning ConversationReader::ReadList(const pugi::xml_node&
     Beginning beginning = after;
     for (pugi::xml_node element = parent.last_child(); element; element = element.previous_sibling()) {
         if (element.type() != pugi::node_element)
-            file.Fail(element, "a text must stand in a line: <Speaker>text</Speaker>");
-        if (std::string_view(element.name()) != "else")
+            file.Report(element, "a text must stand in a line: <Speaker>text</Speaker>");
+        else if (std::string_view(element.name()) != "else")
             beginning = ReadElement(element, beginning);
         else if (std::string_view(element.previous_sibling().name()) != "if")
-            file.Fail(element, "<else> must follow an </if>");
+            file.Report(element, "<else> must follow an </if>");
     }
     return beginning;
 }
@@ -112,8 +113,10 @@ ConversationReader::Beginning ConversationReader::ReadElement(const pugi::xml_no
     const std::string_view name = element.name();
     if (name == "if")
         return ReadBranches(element, after);
-    if (name == "choice" || name == "group")
-        file.Fail(element, "<" + std::string(name) + "> must stand in a <menu>");
+    if (name == "choice" || name == "group") {
+        file.Report(element, "<" + std::string(name) + "> must stand in a <menu>");
+        return after;
+    }
 
     const bool isInstruction = name == "run";
     const bool isSilent = isInstruction || name == "menu" || name == "goto" || name == "end";
@@ -127,7 +130,7 @@ ConversationReader::Beginning ConversationReader::ReadElement(const pugi::xml_no
     else if (name == "end")
         beginning = end;
     else if (name == "goto")
-        beginning = {LabelNumber(marks.label)};
+        beginning = Jump(element, marks.label);
     else
         beginning = {AddLine(element, marks, name == "line" ? marks.speaker : name, after)};
 
@@ -181,7 +184,7 @@ ConversationReader::Beginning ConversationReader::ReadBranches(const pugi::xml_n
                                                                const Beginning& after) {
     const Marks marks = ReadMarks(file, element, Test | Label);
     if (marks.test.empty())
-        file.Fail(element, "<if> needs a test=\"Condition\"");
+        file.Report(element, "<if> needs a test=\"Condition\"");
     const pugi::xml_node next = element.next_sibling();
     const Beginning otherwise = std::string_view(next.name()) == "else" ? ReadList(next, after) : after;
     const Beginning beginning = Under(marks.test, ReadList(element, after), otherwise);
@@ -204,11 +207,11 @@ ConversationReader::Beginning ConversationReader::ReadChoices(const pugi::xml_no
         } else if (name == "choice") {
             choices.push_back(ReadChoice(element, after));
         } else {
-            file.Fail(element, "expected <choice> or <group>, found <" + std::string(name) + ">");
+            file.Report(element, "expected <choice> or <group>, found <" + std::string(name) + ">");
         }
     }
     if (choices.empty())
-        file.Fail(parent, "<" + std::string(parent.name()) + "> has no <choice>");
+        file.Report(parent, "<" + std::string(parent.name()) + "> has no <choice>");
     std::reverse(choices.begin(), choices.end());
     return choices;
 }
@@ -217,9 +220,9 @@ int ConversationReader::ReadChoice(const pugi::xml_node& element, const Beginnin
     const Marks marks = ReadMarks(file, element, If | Do | Menu | Label | Id | By | Say);
     const std::string_view speaker = marks.speaker.empty() ? player : marks.speaker;
     if (speaker.empty())
-        file.Fail(element, "who speaks? Name the player=\"…\" on <conversation> or <story>");
+        file.Report(element, "who speaks? Name the player=\"…\" on <conversation> or <story>");
     if (marks.spokenText.empty() && marks.menuText.empty())
-        file.Fail(element, "<choice> needs a say=\"…\"");
+        file.Report(element, "<choice> needs a say=\"…\"");
     const int id = AddLine(element, marks, speaker, ReadList(element, after));
     if (!marks.label.empty())
         SetLabel(element, marks.label, {id});
@@ -263,6 +266,12 @@ std::string_view ConversationReader::MakeId(std::string_view speaker, std::strin
     return file.Database().Keep(id);
 }
 
+ConversationReader::Beginning ConversationReader::Jump(const pugi::xml_node& element,
+                                                       std::string_view label) {
+    jumps.emplace_back(element.offset_debug(), label);
+    return {LabelNumber(label)};
+}
+
 int ConversationReader::LabelNumber(std::string_view label) {
     const auto [found, isNew] = labelNumbers.emplace(label, -static_cast<int>(labels.size()) - 1);
     if (isNew)
@@ -274,22 +283,34 @@ void ConversationReader::SetLabel(const pugi::xml_node& element, std::string_vie
                                   Beginning beginning) {
     Beginning& place = labels[-LabelNumber(label) - 1];
     if (!place.empty())
-        file.Fail(element, "the label \"" + std::string(label) + "\" stands twice in this conversation");
+        file.Report(element, "the label \"" + std::string(label) + "\" stands twice in this conversation");
     place = std::move(beginning);
+}
+
+bool ConversationReader::CheckJumps() {
+    std::vector<std::string_view> known;
+    for (const auto& [label, number] : labelNumbers)
+        if (!labels[-number - 1].empty())
+            known.push_back(label);
+    if (known.size() == labels.size())
+        return true;
+    for (const auto& [offset, label] : jumps)
+        if (std::find(known.begin(), known.end(), label) == known.end())
+            file.Report(offset, "<goto> finds no label \"" + std::string(label) + "\" in this conversation" +
+                                    Suggestion(label, known));
+    return false;
 }
 
 void ConversationReader::ResolveLabels(const pugi::xml_node& conversation) {
     if (labels.empty())
         return;
-    for (const auto& [label, number] : labelNumbers)
-        if (labels[-number - 1].empty())
-            file.Fail(conversation, "<goto> finds no label \"" + std::string(label) + "\" in \"" +
-                                        std::string(result.title) + "\"");
+    if (!CheckJumps())
+        return;
     for (DialogueEntry& entry : result.entries) {
         std::vector<int> links;
         if (!Resolve(entry.links, 0, links))
-            file.Fail(conversation,
-                      "<goto> leads round in a circle in \"" + std::string(result.title) + "\"");
+            return file.Report(conversation,
+                               "<goto> leads round in a circle in \"" + std::string(result.title) + "\"");
         entry.links = file.Database().Keep(links);
     }
 }

@@ -18,7 +18,7 @@ struct Marks;
 
 // Where somebody speaks: that there is such an actor is known once all files are read.
 struct SpeakerMention {
-    const StoryFile* file = nullptr;
+    StoryFile* file = nullptr;
     std::ptrdiff_t offset = 0;
     bool isPlayer = false;
 };
@@ -35,7 +35,7 @@ void AddMention(SpeakerMentions& mentions, std::string_view speaker, const Speak
 class ConversationReader {
 public:
     // The player's lines are spoken by the given actor where they don't say otherwise.
-    ConversationReader(const StoryFile& file, std::string_view player, SpeakerMentions& mentions);
+    ConversationReader(StoryFile& file, std::string_view player, SpeakerMentions& mentions);
 
     // The conditions and scripts are still in the narrative syntax.
     DialogueConversation Read(const pugi::xml_node& conversation);
@@ -58,17 +58,20 @@ private:
     Beginning Under(std::string_view condition, const Beginning& part, const Beginning& otherwise);
     std::string_view MakeId(std::string_view speaker, std::string_view text) const;
 
+    Beginning Jump(const pugi::xml_node& element, std::string_view label);
     int LabelNumber(std::string_view label);
     void SetLabel(const pugi::xml_node& element, std::string_view label, Beginning beginning);
+    bool CheckJumps();
     void ResolveLabels(const pugi::xml_node& conversation);
     bool Resolve(std::span<const int> beginning, std::size_t depth, std::vector<int>& links) const;
 
-    const StoryFile& file;
+    StoryFile& file;
     std::string_view player;
     SpeakerMentions& mentions;
     DialogueConversation result;
     Beginning end;
 
     std::unordered_map<std::string_view, int> labelNumbers;
-    std::vector<Beginning> labels; // by number
+    std::vector<Beginning> labels;                                  // by number
+    std::vector<std::pair<std::ptrdiff_t, std::string_view>> jumps; // where a <goto> stands, and its label
 };

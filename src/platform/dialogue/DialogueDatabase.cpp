@@ -37,6 +37,7 @@ void DialogueDatabase::Add(DialogueDatabase other) {
     MoveBehind(variables, other.variables);
     MoveBehind(conversations, other.conversations);
     MoveBehind(files, other.files);
+    MoveBehind(copies, other.copies);
     MoveBehind(blocks, other.blocks);
 }
 
@@ -44,6 +45,12 @@ std::string_view DialogueDatabase::Keep(std::string_view text) {
     char* const kept = Allocate(text.size(), 1);
     std::copy(text.begin(), text.end(), kept);
     return {kept, text.size()};
+}
+
+std::string_view DialogueDatabase::Keep(std::string_view text, std::string_view written) {
+    const std::string_view kept = Keep(text);
+    copies.push_back({kept.data(), written});
+    return kept;
 }
 
 char* DialogueDatabase::Allocate(std::size_t size, std::size_t alignment) {
@@ -59,7 +66,7 @@ char* DialogueDatabase::Allocate(std::size_t size, std::size_t alignment) {
     return static_cast<char*>(allocated);
 }
 
-char* DialogueDatabase::Reserve(std::size_t size) {
-    files.push_back(std::make_unique_for_overwrite<char[]>(size));
-    return files.back().get();
+char* DialogueDatabase::Reserve(std::string path, std::size_t size) {
+    files.push_back({std::move(path), std::make_unique_for_overwrite<char[]>(size), size});
+    return files.back().text.get();
 }

@@ -3,6 +3,7 @@
 #include <cstddef>
 #include <memory>
 #include <span>
+#include <string>
 #include <string_view>
 #include <type_traits>
 #include <vector>
@@ -53,6 +54,20 @@ struct DialogueConversation {
     const DialogueEntry* FindEntry(int id) const;
 };
 
+// A file of the story. Texts are read where they stand in it, so a text's address tells its place; only marks
+// such as &lt; move what follows them.
+struct DialogueFile {
+    std::string path;
+    std::unique_ptr<char[]> text;
+    std::size_t size = 0;
+};
+
+// A text that isn't kept as it was written, and what it came from.
+struct DialogueCopy {
+    const char* text;
+    std::string_view written;
+};
+
 // Everything a story's files say, in file order. It is read once a run and
 // never changes; what play changes lives in DialogueState.
 //
@@ -74,6 +89,7 @@ public:
     void Add(DialogueDatabase other);
     // Copies a text or a list into the database's memory and gives the view to use for it.
     std::string_view Keep(std::string_view text);
+    std::string_view Keep(std::string_view text, std::string_view written);
     template <typename Item>
     std::span<Item> Keep(const std::vector<Item>& items) {
         static_assert(std::is_trivially_destructible_v<Item>);
@@ -82,12 +98,17 @@ public:
         return {kept, items.size()};
     }
     // Memory for a whole file, which lives as long as the database.
-    char* Reserve(std::size_t size);
+    char* Reserve(std::string path, std::size_t size);
+
+    // For whoever tells a writer where something stands.
+    const std::vector<DialogueFile>& Files() const { return files; }
+    const std::vector<DialogueCopy>& Copies() const { return copies; }
 
 private:
     char* Allocate(std::size_t size, std::size_t alignment);
 
-    std::vector<std::unique_ptr<char[]>> files;
+    std::vector<DialogueFile> files;
+    std::vector<DialogueCopy> copies;
     std::vector<std::unique_ptr<char[]>> blocks;
     char* free = nullptr; // in the last block
     std::size_t freeSize = 0;

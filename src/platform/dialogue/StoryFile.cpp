@@ -1,39 +1,71 @@
 #include "platform/dialogue/StoryFile.h"
 
 #include "platform/dialogue/DialogueDatabase.h"
+#include "platform/dialogue/MarkupMistake.h"
 #include "platform/scene/Texts.h"
 
 #include <pugixml.hpp>
+#include <utf8proc.h>
 
 #include <algorithm>
+#include <cstdint>
 #include <cstring>
 #include <fstream>
-#include <iterator>
-#include <stdexcept>
+
+// Where the first byte stands that no UTF-8 text has there, or the end. Most texts are plain: those pass
+// eight bytes at a time.
+static std::size_t FindForeignByte(std::string_view text) {
+    std::size_t at = 0;
+    while (at < text.size()) {
+        std::uint64_t eight = 0;
+        if (at + sizeof eight <= text.size()) {
+            std::memcpy(&eight, text.data() + at, sizeof eight);
+            if ((eight & 0x8080808080808080) == 0) {
+                at += sizeof eight;
+                continue;
+            }
+        }
+        utf8proc_int32_t letter = 0;
+        const utf8proc_ssize_t length =
+            utf8proc_iterate(reinterpret_cast<const utf8proc_uint8_t*>(text.data()) + at,
+                             static_cast<utf8proc_ssize_t>(text.size() - at), &letter);
+        if (length <= 0)
+            return at;
+        at += static_cast<std::size_t>(length);
+    }
+    return text.size();
+}
 
 StoryFile::StoryFile(std::string path, DialogueDatabase& database)
     : path(std::move(path)), database(database) {}
 
-pugi::xml_node StoryFile::Load(pugi::xml_document& document) const {
+pugi::xml_node StoryFile::Load(pugi::xml_document& document) {
     std::ifstream file(path, std::ios::binary | std::ios::ate);
     const std::streamoff size = file ? static_cast<std::streamoff>(file.tellg()) : -1;
-    if (size < 0)
-        throw std::runtime_error(path + ": the file can't be read");
-    char* const text = database.Reserve(static_cast<std::size_t>(size));
+    char* const text = database.Reserve(path, static_cast<std::size_t>(std::max<std::streamoff>(size, 0)));
     file.seekg(0);
-    file.read(text, size);
-    if (file.gcount() != size)
-        throw std::runtime_error(path + ": the file can't be read to its end");
+    if (size < 0 || !file.read(text, size)) {
+        Report(0, size < 0 ? "the file can't be read" : "the file can't be read to its end");
+        return {};
+    }
+    if (const std::size_t foreign = FindForeignByte({text, static_cast<std::size_t>(size)});
+        foreign < static_cast<std::size_t>(size)) {
+        Report(static_cast<std::ptrdiff_t>(foreign), "this letter isn't UTF-8; save the file as UTF-8");
+        return {};
+    }
 
     const pugi::xml_parse_result result =
         document.load_buffer_inplace(text, static_cast<std::size_t>(size),
                                      pugi::parse_default | pugi::parse_ws_pcdata_single, pugi::encoding_utf8);
-    if (!result)
-        Fail(result.offset, result.description());
+    if (!result) {
+        mistakes.push_back(MarkupMistake::Explain(path, result.offset, result.description()));
+        return {};
+    }
     const pugi::xml_node root = document.document_element();
-    if (std::strcmp(root.name(), "story") != 0)
-        Fail(root, "expected <story>, found <" + std::string(root.name()) + ">");
-    return root;
+    if (std::strcmp(root.name(), "story") == 0)
+        return root;
+    Report(root, "expected <story>, found <" + std::string(root.name()) + ">");
+    return {};
 }
 
 // Stands for <br/> until lines are joined. No XML text can hold it.
@@ -83,6 +115,11 @@ static std::string JoinLines(std::string_view text) {
     return joined;
 }
 
+// The beginning of a text that is put together from several places.
+static std::string_view WrittenText(const pugi::xml_node& first) {
+    return first.type() == pugi::node_pcdata ? first.value() : first.name();
+}
+
 std::string_view StoryFile::ReadText(const pugi::xml_node& element) const {
     const pugi::xml_node first = element.first_child();
     if (!first)
@@ -95,19 +132,13 @@ std::string_view StoryFile::ReadText(const pugi::xml_node& element) const {
     if (text.find('\n') != std::string::npos)
         text = JoinLines(text);
     std::replace(text.begin(), text.end(), keptBreak, '\n');
-    return database.Keep(text);
+    return database.Keep(text, WrittenText(first));
 }
 
-void StoryFile::Fail(const pugi::xml_node& element, const std::string& message) const {
-    Fail(element.offset_debug(), message);
+void StoryFile::Report(const pugi::xml_node& element, const std::string& message) {
+    Report(element.offset_debug(), message);
 }
 
-// Reading has changed the text in memory, so the lines are counted in the file.
-void StoryFile::Fail(std::ptrdiff_t offset, const std::string& message) const {
-    std::ifstream file(path, std::ios::binary);
-    const std::string text((std::istreambuf_iterator<char>(file)), std::istreambuf_iterator<char>());
-    const auto end =
-        text.begin() + std::clamp<std::ptrdiff_t>(offset, 0, static_cast<std::ptrdiff_t>(text.size()));
-    throw std::runtime_error(path + ':' + std::to_string(std::count(text.begin(), end, '\n') + 1) + ": " +
-                             message);
+void StoryFile::Report(std::ptrdiff_t offset, const std::string& message) {
+    mistakes.push_back({path, static_cast<std::size_t>(std::max<std::ptrdiff_t>(offset, 0)), message});
 }

@@ -2,6 +2,8 @@
 
 #include <pugixml.hpp>
 
+#include <algorithm>
+
 StoryPart::StoryPart(const std::string& path) : file(path, database) {}
 
 void StoryPart::Read() {
@@ -18,7 +20,7 @@ void StoryPart::Read() {
         } else if (name == "actor" || (!name.empty() && name[0] >= 'A' && name[0] <= 'Z')) {
             ReadActor(element);
         } else {
-            file.Fail(
+            file.Report(
                 element,
                 "expected <variables>, <conversation> or an actor of a kind such as <Decision>, found <" +
                     std::string(name) + ">");
@@ -29,7 +31,7 @@ void StoryPart::Read() {
 void StoryPart::ReadVariables(const pugi::xml_node& element) {
     const std::string set = element.attribute("set").value();
     if (set.empty())
-        file.Fail(element, "<variables> needs a set=\"Name\"");
+        file.Report(element, "<variables> needs a set=\"Name\"");
     for (const pugi::xml_node& variable : element) {
         const std::string_view kind = variable.name();
         DialogueVariable read;
@@ -38,10 +40,10 @@ void StoryPart::ReadVariables(const pugi::xml_node& element) {
         else if (kind == "flag")
             read.type = DialogueVariableType::Boolean;
         else if (kind != "text")
-            file.Fail(variable, "expected <number>, <flag> or <text>, found <" + std::string(kind) + ">");
+            file.Report(variable, "expected <number>, <flag> or <text>, found <" + std::string(kind) + ">");
         const std::string_view name = variable.attribute("name").value();
         if (name.empty())
-            file.Fail(variable, "a variable needs a name");
+            file.Report(variable, "a variable needs a name");
         read.name = database.Keep(set + '.' + std::string(name));
         read.initialValue = variable.attribute("value").value();
         database.variables.push_back(read);
@@ -52,7 +54,7 @@ void StoryPart::ReadVariables(const pugi::xml_node& element) {
 std::string_view StoryPart::MarkerOf(std::string_view kind) {
     std::string_view& marker = markers[kind];
     if (marker.empty())
-        marker = database.Keep("Is" + std::string(kind));
+        marker = database.Keep("Is" + std::string(kind), kind);
     return marker;
 }
 
@@ -60,23 +62,33 @@ void StoryPart::ReadActor(const pugi::xml_node& element) {
     DialogueActor& actor = database.actors.emplace_back();
     actor.name = element.attribute("name").value();
     if (actor.name.empty())
-        file.Fail(element, "<" + std::string(element.name()) + "> needs a name");
+        file.Report(element, "<" + std::string(element.name()) + "> needs a name");
     fields.clear();
+    slotNumbers.clear();
     if (std::string_view(element.name()) != "actor")
         fields.push_back({MarkerOf(element.name()), "True"});
     ReadFields(element, 0);
     actor.fields = database.Keep(fields);
 }
 
-// Slots are numbered among those that begin with the same field.
-static int SlotNumber(const pugi::xml_node& slot) {
-    const auto firstTitle = [](const pugi::xml_node& slot) {
-        return std::string_view(slot.first_attribute() ? slot.first_attribute().name()
-                                                       : slot.first_child().name());
+// One more than any of its fields has had, so that a slot's fields belong together whichever stands first.
+int StoryPart::NumberSlot(const pugi::xml_node& slot) {
+    std::vector<std::string_view> titles;
+    for (const pugi::xml_attribute& attribute : slot.attributes())
+        titles.emplace_back(attribute.name());
+    for (const pugi::xml_node& field : slot)
+        titles.emplace_back(field.name());
+
+    const auto isOfSlot = [&](const auto& counted) {
+        return std::find(titles.begin(), titles.end(), counted.first) != titles.end();
     };
     int number = 1;
-    for (pugi::xml_node other = slot.previous_sibling("slot"); other; other = other.previous_sibling("slot"))
-        number += firstTitle(other) == firstTitle(slot);
+    for (const auto& counted : slotNumbers)
+        if (isOfSlot(counted))
+            number = std::max(number, counted.second + 1);
+    std::erase_if(slotNumbers, isOfSlot);
+    for (const std::string_view title : titles)
+        slotNumbers.emplace_back(title, number);
     return number;
 }
 
@@ -84,7 +96,7 @@ static int SlotNumber(const pugi::xml_node& slot) {
 void StoryPart::ReadFields(const pugi::xml_node& element, int slot) {
     const auto add = [&](std::string_view title, std::string_view text) {
         if (slot > 0)
-            title = database.Keep(std::string(title) + '_' + std::to_string(slot));
+            title = database.Keep(std::string(title) + '_' + std::to_string(slot), title);
         fields.push_back({title, text});
     };
     for (pugi::xml_attribute attribute = element.first_attribute(); attribute;
@@ -96,27 +108,30 @@ void StoryPart::ReadFields(const pugi::xml_node& element, int slot) {
             add(title, attribute.value());
     }
     for (pugi::xml_node field = element.first_child(); field; field = field.next_sibling()) {
-        if (field.type() != pugi::node_element)
-            file.Fail(field, "a text must stand in an element named as its field");
+        if (field.type() != pugi::node_element) {
+            file.Report(field, "a text must stand in an element named as its field");
+            continue;
+        }
         if (std::string_view(field.name()) != "slot") {
             add(field.name(), file.ReadText(field));
             continue;
         }
         if (slot > 0)
-            file.Fail(field, "a <slot> holds no other");
-        ReadFields(field, SlotNumber(field));
+            file.Report(field, "a <slot> holds no other");
+        else
+            ReadFields(field, NumberSlot(field));
     }
 }
 
-void StoryPart::AddNames(StoryNames& names) const {
+void StoryPart::AddNames(StoryNames& names) {
     for (std::size_t i = 0; i < database.variables.size(); ++i)
         if (!names.variables.insert(database.variables[i].name).second)
-            file.Fail(variableOffsets[i],
-                      "there is another variable " + std::string(database.variables[i].name));
+            file.Report(variableOffsets[i],
+                        "there is another variable " + std::string(database.variables[i].name));
     for (std::size_t i = 0; i < database.conversations.size(); ++i)
         if (!names.conversations.insert(database.conversations[i].title).second)
-            file.Fail(conversationOffsets[i], "there is another conversation \"" +
-                                                  std::string(database.conversations[i].title) + '"');
+            file.Report(conversationOffsets[i], "there is another conversation \"" +
+                                                    std::string(database.conversations[i].title) + '"');
     for (const auto& [speaker, mention] : speakers)
         AddMention(names.speakers, speaker, mention);
 }
@@ -126,13 +141,13 @@ void StoryPart::Convert(const StoryReader::Conversion& conversion,
     for (DialogueConversation& conversation : database.conversations) {
         for (DialogueEntry& entry : conversation.entries) {
             if (!entry.condition.empty())
-                entry.condition = database.Keep(conversion(entry.condition, isVariable));
+                entry.condition = database.Keep(conversion(entry.condition, isVariable), entry.condition);
             if (entry.script.empty())
                 continue;
             std::string script = conversion(entry.script, isVariable);
             if (!script.empty() && script.back() != ';')
                 script += ';';
-            entry.script = database.Keep(script);
+            entry.script = database.Keep(script, entry.script);
         }
     }
 }

@@ -10,6 +10,7 @@
 #include <string_view>
 #include <unordered_map>
 #include <unordered_set>
+#include <utility>
 #include <vector>
 
 // What the files of a story tell each other.
@@ -27,16 +28,18 @@ public:
     StoryPart& operator=(const StoryPart&) = delete;
 
     void Read();
-    // Fails where a name stands that another part has.
-    void AddNames(StoryNames& names) const;
+    // Reports where a name stands that another part has.
+    void AddNames(StoryNames& names);
     void Convert(const StoryReader::Conversion& conversion, const StoryReader::IsVariable& isVariable);
 
     DialogueDatabase& Database() { return database; }
+    const std::vector<StoryMistake>& Mistakes() const { return file.Mistakes(); }
 
 private:
     void ReadVariables(const pugi::xml_node& element);
     void ReadActor(const pugi::xml_node& element);
     void ReadFields(const pugi::xml_node& element, int slot);
+    int NumberSlot(const pugi::xml_node& slot);
     std::string_view MarkerOf(std::string_view kind);
 
     DialogueDatabase database;
@@ -45,5 +48,8 @@ private:
     std::vector<std::ptrdiff_t> conversationOffsets; // the same
     SpeakerMentions speakers;
     std::unordered_map<std::string_view, std::string_view> markers; // by kind
-    std::vector<DialogueField> fields;                              // of the actor that is being read
+
+    // Of the actor that is being read.
+    std::vector<DialogueField> fields;
+    std::vector<std::pair<std::string_view, int>> slotNumbers; // the highest so far, by the field's title
 };

@@ -9,27 +9,40 @@
 #include <filesystem>
 
 static void CheckSpeakers(const DialogueDatabase& story, SpeakerMentions mentions) {
+    std::vector<std::string_view> names;
     for (const DialogueActor& actor : story.actors) {
+        names.push_back(actor.name);
         const auto mention = mentions.find(actor.name);
         if (mention == mentions.end())
             continue;
         const DialogueField* isPlayer = actor.FindField("IsPlayer");
         if (mention->second.isPlayer && (!isPlayer || !DialogueValue(isPlayer->text).AsBool()))
-            mention->second.file->Fail(mention->second.offset, "a choice is the player's, but \"" +
-                                                                   std::string(actor.name) +
-                                                                   "\" has no IsPlayer=\"True\"");
+            mention->second.file->Report(mention->second.offset, "a choice is the player's, but \"" +
+                                                                     std::string(actor.name) +
+                                                                     "\" has no IsPlayer=\"True\"");
         mentions.erase(mention);
     }
     for (const auto& [speaker, mention] : mentions)
-        mention.file->Fail(mention.offset, "there is no actor \"" + std::string(speaker) + '"');
+        mention.file->Report(mention.offset, "there is no actor \"" + std::string(speaker) + '"' +
+                                                 Suggestion(speaker, names));
+}
+
+// What one part gets wrong makes more wrong in the others, so nothing goes on from there.
+static void FailOnMistakes(const std::deque<StoryPart>& parts) {
+    std::vector<StoryMistake> mistakes;
+    for (const StoryPart& part : parts)
+        mistakes.insert(mistakes.end(), part.Mistakes().begin(), part.Mistakes().end());
+    if (!mistakes.empty())
+        throw StoryError(std::move(mistakes));
 }
 
 DialogueDatabase StoryReader::ReadFiles(const std::vector<std::string>& paths, const Conversion& conversion) {
     std::deque<StoryPart> parts(paths.begin(), paths.end());
     InParallel(parts.size(), [&](std::size_t index) { parts[index].Read(); });
+    FailOnMistakes(parts);
 
     StoryNames names;
-    for (const StoryPart& part : parts)
+    for (StoryPart& part : parts)
         part.AddNames(names);
     const IsVariable isVariable = [&](std::string_view name) { return names.variables.count(name) > 0; };
     InParallel(parts.size(), [&](std::size_t index) { parts[index].Convert(conversion, isVariable); });
@@ -38,6 +51,7 @@ DialogueDatabase StoryReader::ReadFiles(const std::vector<std::string>& paths, c
     for (StoryPart& part : parts)
         story.Add(std::move(part.Database()));
     CheckSpeakers(story, std::move(names.speakers));
+    FailOnMistakes(parts);
     return story;
 }
 

@@ -18,8 +18,7 @@ public:
     using IsVariable = std::function<bool(std::string_view name)>;
     using Conversion = std::function<std::string(std::string_view text, const IsVariable& isVariable)>;
 
-    // All files together are one story. Fails with std::runtime_error, whose text names the file, the line
-    // and what was expected there.
+    // All files together are one story. Fails with a StoryError, which has all that is wrong.
     static DialogueDatabase ReadFiles(const std::vector<std::string>& paths, const Conversion& conversion);
     // All *.xml files of a folder and its subfolders, ordered by path.
     static DialogueDatabase ReadFolder(const std::string& folder, const Conversion& conversion);

@@ -60,10 +60,14 @@ void HUDPanel::Describe(Description<HUDPanel>& description) {
 
 void HUDPanel::OnCreated() {
     EdgePanel::OnCreated();
-    FunctionRegistry::Register(this, "AddHUDSlot", &HUDPanel::AddHUDSlot);
-    FunctionRegistry::Register(this, "RemoveHUDSlot", &HUDPanel::RemoveHUDSlot);
-    FunctionRegistry::Register(this, "AddHUDSlotImmediately", &HUDPanel::AddHUDSlotImmediately);
-    FunctionRegistry::Register(this, "RemoveHUDSlotImmediately", &HUDPanel::RemoveHUDSlotImmediately);
+    FunctionRegistry::Register(this, "AddHUDSlot", &HUDPanel::AddHUDSlot,
+                               {Means::Record("HUDStat HUDTextStat")});
+    FunctionRegistry::Register(this, "RemoveHUDSlot", &HUDPanel::RemoveHUDSlot,
+                               {Means::Record("HUDStat HUDTextStat")});
+    FunctionRegistry::Register(this, "AddHUDSlotImmediately", &HUDPanel::AddHUDSlotImmediately,
+                               {Means::Record("HUDStat HUDTextStat")});
+    FunctionRegistry::Register(this, "RemoveHUDSlotImmediately", &HUDPanel::RemoveHUDSlotImmediately,
+                               {Means::Record("HUDStat HUDTextStat")});
     buttons.Hear(buttons.UI().MapSwitch(), this, &HUDPanel::OnMapSwitch);
 }
 

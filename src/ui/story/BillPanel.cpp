@@ -47,7 +47,7 @@ void BillPanel::Describe(Description<BillPanel>& description) {
 
 void BillPanel::OnCreated() {
     FragmentPanel::OnCreated();
-    FunctionRegistry::Register(this, "ForceStartBill", &BillPanel::ForceStartBill);
+    FunctionRegistry::Register(this, "ForceStartBill", &BillPanel::ForceStartBill, {Means::Record("Bill")});
 }
 
 void BillPanel::Setup(const Ref<BillData>& billData, bool isWarBill) {

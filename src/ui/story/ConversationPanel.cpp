@@ -56,11 +56,16 @@ void ConversationPanel::Describe(Description<ConversationPanel>& description) {
 
 void ConversationPanel::OnCreated() {
     FragmentPanel::OnCreated();
-    FunctionRegistry::Register(this, "ForceStartConversation", &ConversationPanel::ForceStartConversation);
-    FunctionRegistry::Register(this, "AddConversant", &ConversationPanel::AddConversant);
-    FunctionRegistry::Register(this, "RemoveConversant", &ConversationPanel::RemoveConversant);
-    FunctionRegistry::Register(this, "UpdateCharacterName", &ConversationPanel::UpdateCharacterName);
-    FunctionRegistry::Register(this, "UpdateCharacterTitle", &ConversationPanel::UpdateCharacterTitle);
+    FunctionRegistry::Register(this, "ForceStartConversation", &ConversationPanel::ForceStartConversation,
+                               {Means::Record("Conversation")});
+    FunctionRegistry::Register(this, "AddConversant", &ConversationPanel::AddConversant,
+                               {Means::Record("Character")});
+    FunctionRegistry::Register(this, "RemoveConversant", &ConversationPanel::RemoveConversant,
+                               {Means::Record("Character")});
+    FunctionRegistry::Register(this, "UpdateCharacterName", &ConversationPanel::UpdateCharacterName,
+                               {Means::Record("Character"), Means::Words});
+    FunctionRegistry::Register(this, "UpdateCharacterTitle", &ConversationPanel::UpdateCharacterTitle,
+                               {Means::Record("Character"), Means::Words});
     FunctionRegistry::Register(this, "End", &ConversationPanel::End);
 }
 

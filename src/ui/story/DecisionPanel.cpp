@@ -25,7 +25,8 @@ void DecisionPanel::Describe(Description<DecisionPanel>& description) {
 
 void DecisionPanel::OnCreated() {
     FragmentPanel::OnCreated();
-    FunctionRegistry::Register(this, "ForceStartDecision", &DecisionPanel::ForceStartDecision);
+    FunctionRegistry::Register(this, "ForceStartDecision", &DecisionPanel::ForceStartDecision,
+                               {Means::Record("Decision")});
 }
 
 void DecisionPanel::Setup(const Ref<DecisionData>& decisionData, bool isWarDecision) {

@@ -68,7 +68,8 @@ void PrologueEpiloguePanel::Describe(Description<PrologueEpiloguePanel>& descrip
 
 void PrologueEpiloguePanel::OnCreated() {
     PopupPanel::OnCreated();
-    FunctionRegistry::Register(this, "PrologueImage", &PrologueEpiloguePanel::PrologueImage);
+    FunctionRegistry::Register(this, "PrologueImage", &PrologueEpiloguePanel::PrologueImage,
+                               {Means::File("Prologue/*.png")});
     FunctionRegistry::Register(this, "AdvanceTimeline", &PrologueEpiloguePanel::AdvanceTimeline);
     FunctionRegistry::Register(this, "OnPrologueFinish", &PrologueEpiloguePanel::OnPrologueFinish);
     FunctionRegistry::Register(this, "OnEpilogueFinish", &PrologueEpiloguePanel::OnEpilogueFinish);

@@ -54,7 +54,7 @@ TEST_F(RecordsTest, MarkedActorsAreRecordsWhateverTheMarkerHolds) {
     ASSERT_EQ(turns.size(), 2u);
     EXPECT_EQ(turns[0]->nameInDatabase, "One");
     EXPECT_EQ(turns[0]->id, "7");
-    EXPECT_EQ(turns[1]->id, "");
+    EXPECT_EQ(turns[1]->id, "One");
 }
 
 TEST_F(RecordsTest, ATurnWithAStepTwiceIsReported) {

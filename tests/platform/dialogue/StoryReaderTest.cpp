@@ -84,25 +84,25 @@ TEST(StoryReaderTest, TurnsAConversationIntoEntriesThatLeadOn) {
 
 TEST(StoryReaderTest, TellsFileAndLineOfAMistake) {
     const std::pair<const char*, const char*> cases[] = {
-        {"<story>\n<variables set='A'>\n<number/>", "3: "},
-        {"<story>\n<Ada/>\n</story>", "2: <Ada> needs a name"},
-        {"<story>\n<decision name='A'/></story>", "2: expected <variables>"},
+        {"<story>\n<variables set='A'>\n<number/>", "3:"},
+        {"<story>\n<Ada/>\n</story>", "2:<Ada> needs a name"},
+        {"<story>\n<decision name='A'/></story>", "2:expected <variables>"},
         {"<story><variables set='A'><flag name='B'/>\n<flag name='B'/></variables></story>",
-         "2: there is another"},
+         "2:there is another"},
         {"<story><conversation title='A'>\n\n<Adda>Hello</Adda></conversation></story>",
-         "3: there is no actor \"Adda\""},
-        {"<story><conversation title='A'>Hello</conversation></story>", "1: a text must stand in a line"},
+         "3:there is no actor \"Adda\""},
+        {"<story><conversation title='A'>Hello</conversation></story>", "1:a text must stand in a line"},
         {"<story><conversation title='A'>\n<goto label='x'/></conversation></story>",
-         "1: <goto> finds no label \"x\""},
+         "2:<goto> finds no label \"x\""},
         {"<story><conversation title='A'>\n<run fi='x'>y</run></conversation></story>",
-         "2: <run> has no \"fi\""},
+         "2:<run> has no \"fi\""},
         {"<story><conversation title='A'>\n<goto label='b' if='c'/><menu label='b'><choice "
          "say='x'/></menu></conversation>"
          "</story>",
-         "2: who speaks?"},
+         "2:who speaks?"},
         {"<story player='P'><actor name='P'/><conversation title='A'>\n<menu><choice "
          "say='x'/></menu></conversation></story>",
-         "2: a choice is the player's"},
+         "2:a choice is the player's"},
     };
     const std::string path = testing::TempDir() + "story_with_a_mistake.xml";
     for (const auto& [text, expected] : cases) {
@@ -111,7 +111,11 @@ TEST(StoryReaderTest, TellsFileAndLineOfAMistake) {
             StoryReader::ReadFiles({path}, Convert);
             ADD_FAILURE() << "taken: " << text;
         } catch (const std::runtime_error& error) {
-            EXPECT_TRUE(std::string(error.what()).starts_with(path + ':' + expected)) << error.what();
+            // Between line and message stands the column.
+            const std::string_view wanted = expected;
+            const std::string found = error.what();
+            EXPECT_TRUE(found.starts_with(path + ':' + std::string(wanted.substr(0, 2)))) << found;
+            EXPECT_NE(found.find(": " + std::string(wanted.substr(2))), std::string::npos) << found;
         }
     }
     std::remove(path.c_str());
@@ -132,7 +136,7 @@ TEST(StoryReaderTest, FilesOfAStoryKnowEachOther) {
         StoryReader::ReadFiles({other, one, other}, Convert);
         ADD_FAILURE() << "a variable was taken twice";
     } catch (const std::runtime_error& error) {
-        EXPECT_EQ(error.what(), other + ":3: there is another variable Treasury.Gold");
+        EXPECT_EQ(error.what(), other + ":3:2: there is another variable Treasury.Gold");
     }
     std::remove(one.c_str());
     std::remove(other.c_str());

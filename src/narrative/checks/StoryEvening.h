@@ -3,21 +3,25 @@
 #include "platform/dialogue/ConversationListener.h"
 #include "platform/scene/Component.h"
 
+#include <compare>
 #include <functional>
+#include <memory>
 #include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
+class DialogueDatabase;
 class DialogueRuntimeController;
 class StoryFragmentData;
 class TurnData;
 
-// Plays Kastmoor from the prologue to the end without a screen and without time: the flow of turns and steps
+// Plays a story from the prologue to the end without a screen and without time: the flow of turns and steps
 // in its plainest form, with the real conversations, conditions and scripts.
 class StoryEvening : public Component, public ConversationListener {
 public:
-    // Makes the scene that it needs.
-    static StoryEvening& Create();
+    // Makes the scene that it needs. The story is the one that begins in the given scene of the game.
+    static StoryEvening& Create(std::shared_ptr<const DialogueDatabase> story, std::string sceneName);
     static void Describe(Description<StoryEvening>& description);
 
     // Answers with one of so many.
@@ -25,15 +29,28 @@ public:
 
     // The whole story, from its beginning.
     void Play(Choose choose);
-    // From where the variables stand. Fails the test when it breaks off.
+    // From where the variables stand.
     void PlayConversation(const std::string& title);
+    // About what is being played.
+    void Complain(std::string message) { complaints.insert({title, lastLine, std::move(message)}); }
 
     Choose choose;
     std::function<void(const std::string& title)> onConversation; // before it starts
 
-    std::set<std::string> heard;        // every text and answer, with its conversation
+    std::set<std::string> heard;  // every text and answer, with its conversation
+    std::set<std::string> played; // the conversations
+    std::set<std::string> reachedTurns;
     std::vector<std::string> fragments; // of this evening, in the order in which they were played
     std::vector<std::string> turns;
+
+    // What went wrong, in which conversation or record, and in a conversation after which line.
+    struct Complaint {
+        std::string subject;
+        std::string line;
+        std::string message;
+        auto operator<=>(const Complaint&) const = default;
+    };
+    std::set<Complaint> complaints; // of all evenings
 
 private:
     void OnConversationLine(Ref<ConversationLine> line) override;
@@ -46,6 +63,8 @@ private:
     void EndTurn();
     static void LimitFigures();
 
+    std::shared_ptr<const DialogueDatabase> story;
+    std::string sceneName;
     Ref<DialogueRuntimeController> controller;
     std::vector<ConversationResponse> menu;
     std::string title;

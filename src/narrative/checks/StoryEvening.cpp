@@ -1,6 +1,7 @@
-#include "story/StoryEvening.h"
+#include "narrative/checks/StoryEvening.h"
 
 #include "narrative/ArticyDataManager.h"
+#include "narrative/checks/GameFunctions.h"
 #include "narrative/records/BillData.h"
 #include "narrative/records/ConditionalInstructionData.h"
 #include "narrative/records/ConversationData.h"
@@ -21,15 +22,12 @@
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/SceneFile.h"
 #include "platform/scene/SceneObject.h"
-#include "story/KastmoorStory.h"
-
-#include <gtest/gtest.h>
 
 static const ComponentClass<StoryEvening> registration("StoryEvening");
 
 void StoryEvening::Describe(Description<StoryEvening>&) {}
 
-StoryEvening& StoryEvening::Create() {
+StoryEvening& StoryEvening::Create(std::shared_ptr<const DialogueDatabase> story, std::string sceneName) {
     SceneObject& object = SceneFile::BuildText(R"(<Object name="Evening" id="evening">
         <DialogueRuntimeController/> <StoryEvening/>
         <DialogueInterface receiver="evening" responseTemplate="template" responsesContainer="responses"/>
@@ -39,6 +37,8 @@ StoryEvening& StoryEvening::Create() {
                                                "evening.xml");
     object.Awaken();
     StoryEvening& evening = *object.Get<StoryEvening>();
+    evening.story = std::move(story);
+    evening.sceneName = std::move(sceneName);
     evening.controller = object.Get<DialogueRuntimeController>();
     evening.controller->SetDialogueInterface(object.Get<DialogueInterface>());
     evening.RegisterFunctions();
@@ -46,6 +46,10 @@ StoryEvening& StoryEvening::Create() {
 }
 
 void StoryEvening::RegisterFunctions() {
+    // Most of what the game does then changes nothing in the story.
+    for (const auto& [name, function] : GameFunctions::All())
+        DialogueState::Register(
+            {name, this, {}, [](const std::vector<DialogueValue>&) { return DialogueValue(); }});
     const auto add = [this](const std::string& name, std::vector<ScriptParameter> parameters,
                             std::function<void(const std::string&)> call) {
         DialogueState::Register(
@@ -62,11 +66,6 @@ void StoryEvening::RegisterFunctions() {
     add("End", {}, [this](const std::string&) { isEndCalled = true; });
     add("EnableToken", {ScriptParameter::Text}, setToken(true));
     add("DisableToken", {ScriptParameter::Text}, setToken(false));
-    for (const char* silent :
-         {"AddConversant", "RemoveConversant", "PrologueImage", "PlayMusic", "PlaySoundEffect"})
-        add(silent, {ScriptParameter::Text}, [](const std::string&) {});
-    for (const char* silent : {"AdvanceTimeline", "SetTokenObjectStates"})
-        add(silent, {}, [](const std::string&) {});
 }
 
 // --- conversations
@@ -85,11 +84,16 @@ void StoryEvening::OnConversationResponseMenu(const std::vector<ConversationResp
 void StoryEvening::PlayConversation(const std::string& conversation) {
     constexpr int longest = 500; // lines; more go round in a circle
     title = conversation;
+    lastLine.clear();
+    played.insert(title);
     isEndCalled = false;
     menu.clear();
     controller->StartConversation(title);
     for (int line = 0; controller->IsConversationActive(); ++line) {
-        ASSERT_LT(line, longest) << title << " never ends; at: " << lastLine;
+        if (line == longest) {
+            Complain("this conversation goes round in a circle and never ends");
+            return controller->StopConversation();
+        }
         if (line % 20 == 19)
             FrameLoop::Step(); // frees the answers of earlier menus
         const std::vector<ConversationResponse> answers = std::exchange(menu, {});
@@ -98,7 +102,8 @@ void StoryEvening::PlayConversation(const std::string& conversation) {
         else
             controller->ChooseResponse(answers[choose(answers.size())].entryId);
     }
-    EXPECT_TRUE(isEndCalled) << title << " breaks off after: " << lastLine;
+    if (!isEndCalled)
+        Complain("the conversation can break off after this line: no answer is open");
 }
 
 // --- the flow
@@ -107,8 +112,10 @@ void StoryEvening::Play(Choose newChoose) {
     choose = std::move(newChoose);
     fragments.clear();
     turns.clear();
-    KastmoorStory::Load();
-    ArticyDataManager::Initialize("Kastmoor");
+    DialogueState::Reset();
+    DialogueState::AddDatabase(story);
+    DialogueState::ResetKeepingDatabases();
+    ArticyDataManager::Initialize(sceneName);
     const StoryPackConfigurationProperties& pack =
         ArticyDataManager::CurrentStoryPackData()->storyPackConfigurationProperties;
     if (onConversation)
@@ -126,10 +133,13 @@ void StoryEvening::Play(Choose newChoose) {
         PlayTurn(*current);
         EndTurn();
     }
+    if (!pack.epilogueConversation.empty())
+        PlayConversation(pack.epilogueConversation);
 }
 
 void StoryEvening::PlayTurn(const TurnData& turn) {
     turns.push_back(turn.nameInDatabase);
+    reachedTurns.insert(turn.nameInDatabase);
     ArticyLuaHelper::RunInstant(turn.turnProperties.onTurnStartInstruction);
     for (const std::string& step : turn.turnProperties.steps)
         PlayStep(step);
@@ -154,7 +164,8 @@ void StoryEvening::PlayStep(const std::string& name) {
                 DialogueState::ReadField(token, "IsTokenEnabled").AsBool())
                 offered.push_back(fragment);
         }
-        EXPECT_FALSE(isFirst && offered.empty()) << name << " has nothing to play and would pass unseen";
+        if (isFirst && offered.empty())
+            complaints.insert({name, "", "on some evenings this step has nothing to play and passes unseen"});
         if (offered.empty())
             return;
         PlayFragment(offered[choose(offered.size())]);
@@ -177,9 +188,13 @@ void StoryEvening::PlayFragment(const Ref<StoryFragmentData>& fragment) {
         for (const auto& option : decision->decisionProperties.options)
             if (ArticyLuaHelper::IsTrue(option.condition))
                 open.push_back(option);
-        ASSERT_GE(open.size(), 2u) << fragment->nameInDatabase << " leaves nothing to decide";
-        const auto& option = open[choose(open.size())];
-        answer(option.text, option.instruction);
+        if (open.size() < 2)
+            complaints.insert(
+                {fragment->nameInDatabase, "", "on some evenings fewer than two answers are open here"});
+        if (!open.empty()) {
+            const auto& option = open[choose(open.size())];
+            answer(option.text, option.instruction);
+        }
     } else if (const auto bill = RefCast<BillData>(fragment)) {
         const BillProperties& properties = bill->billProperties;
         const bool canVeto = properties.isVetoDisabledCondition.empty() ||

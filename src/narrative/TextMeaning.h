@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string_view>
+
+// What a text of the story stands for: words to be read, or something that must exist.
+//
+// Whoever reads such a text says it there, in the row of a record's table or with a script function, and the
+// story's checks go by it.
+struct TextMeaning {
+    enum Kind { Words, Condition, Instruction, Variable, Variables, Conversation, Colour, File, Record };
+    Kind kind = Words;
+    std::string_view detail{}; // File: its path with "*" for the name. Record: its kinds, with blanks between.
+};
+
+namespace Means {
+
+inline constexpr TextMeaning Words{};
+inline constexpr TextMeaning Condition{TextMeaning::Condition};
+inline constexpr TextMeaning Instruction{TextMeaning::Instruction};
+inline constexpr TextMeaning Variable{TextMeaning::Variable};
+inline constexpr TextMeaning Variables{TextMeaning::Variables}; // with commas between
+inline constexpr TextMeaning Conversation{TextMeaning::Conversation}; // what is played, not a record
+inline constexpr TextMeaning Colour{TextMeaning::Colour};
+
+constexpr TextMeaning File(std::string_view path) {
+    return {TextMeaning::File, path};
+}
+constexpr TextMeaning Record(std::string_view kinds) {
+    return {TextMeaning::Record, kinds};
+}
+inline constexpr TextMeaning Token = Record("CityToken CountryToken EventToken");
+inline constexpr TextMeaning StoryFragment = Record("Conversation Decision Bill WarFragment");
+
+} // namespace Means

@@ -1,0 +1,17 @@
+#include "narrative/checks/EveryAnswer.h"
+
+std::size_t EveryAnswer::Choose(std::size_t count) {
+    if (depth == answers.size())
+        answers.push_back({0, count});
+    return answers[depth++].first;
+}
+
+bool EveryAnswer::Next() {
+    depth = 0;
+    while (!answers.empty() && answers.back().first + 1 == answers.back().second)
+        answers.pop_back();
+    if (answers.empty())
+        return false;
+    ++answers.back().first;
+    return true;
+}

@@ -1,0 +1,45 @@
+#include "narrative/checks/GameFunctions.h"
+
+#include "core/settings/BuildConfiguration.h"
+#include "narrative/StoryHost.h"
+#include "platform/assets/AssetFiles.h"
+#include "platform/scene/Console.h"
+#include "platform/scene/Graveyard.h"
+#include "platform/scene/SceneFile.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/Scenes.h"
+
+static void MakeScenes() {
+    // The game switches the one off and gives the other its own answers.
+    const bool isConsoleOn = Console::IsEnabled();
+    const StoryHost host = StoryHost::Instance();
+    for (const BuildConfiguration::SceneConfiguration& scene :
+         BuildConfiguration::Instance()->sceneConfigurations)
+        if (AssetFiles::Find(scene.assetReference))
+            SceneFile::Build(scene.assetReference).Awaken();
+    Scenes::DestroyAll();
+    Graveyard::Clear();
+    StoryHost::Instance() = host;
+    Console::SetEnabled(isConsoleOn);
+}
+
+const GameFunctions::ByName& GameFunctions::All() {
+    static const ByName functions = [] {
+        MakeScenes();
+        ByName byName;
+        for (const FunctionRegistry::LuaFunction& function : FunctionRegistry::LuaFunctions())
+            byName[function.functionName] = function;
+        return byName;
+    }();
+    return functions;
+}
+
+const std::vector<std::string_view>& GameFunctions::Names() {
+    static const std::vector<std::string_view> names = [] {
+        std::vector<std::string_view> names;
+        for (const auto& [name, function] : All())
+            names.push_back(name);
+        return names;
+    }();
+    return names;
+}

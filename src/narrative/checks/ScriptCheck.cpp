@@ -1,0 +1,221 @@
+#include "narrative/checks/ScriptCheck.h"
+
+#include "narrative/checks/GameFunctions.h"
+#include "narrative/checks/ParameterExtractor.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/scene/Texts.h"
+
+#include <algorithm>
+#include <array>
+
+namespace {
+
+bool IsWordCharacter(char character) {
+    const auto byte = static_cast<unsigned char>(character);
+    return std::isalnum(byte) || character == '_' || byte >= 0x80;
+}
+
+template <std::size_t Count>
+bool IsOneOf(std::string_view word, const std::array<std::string_view, Count>& words) {
+    return std::find(words.begin(), words.end(), word) != words.end();
+}
+
+constexpr auto plainWords = std::to_array<std::string_view>(
+    {"true", "false", "nil", "and", "or", "not", "if", "then", "else", "end"});
+constexpr auto luaFunctions =
+    std::to_array<std::string_view>({"random", "math.random", "math.floor", "math.ceil", "math.max",
+                                     "math.min", "math.abs", "tostring", "tonumber"});
+constexpr auto longSigns =
+    std::to_array<std::string_view>({"//", "&&", "||", "==", "!=", "~=", "<=", ">=", "+=", "-=", "++", "--"});
+
+} // namespace
+
+ScriptCheck::ScriptCheck(std::string_view text, Kind kind, StoryNouns& nouns, StoryFindings& findings)
+    : text(text), kind(kind), nouns(nouns), findings(findings) {}
+
+void ScriptCheck::Tell(std::string_view word, std::string message, const StoryFindings::Names* known) {
+    isRight = false;
+    findings.Add(text, word, std::move(message), known);
+}
+
+void ScriptCheck::Run() {
+    if (Trimmed(text).empty() || text.find("Variable[") != std::string_view::npos)
+        return; // the latter is Lua already
+    Read();
+    for (std::size_t index = 0; index + 1 < tokens.size(); ++index)
+        CheckToken(index);
+    if (isRight)
+        CheckLua();
+}
+
+void ScriptCheck::Read() {
+    for (std::size_t at = 0; at < text.size();) {
+        const std::size_t start = at;
+        if (IsBlank(text[at])) {
+            ++at;
+        } else if (text[at] == '"') {
+            ReadQuoted(at);
+        } else if (IsWordCharacter(text[at])) {
+            const bool isNumber = std::isdigit(static_cast<unsigned char>(text[at]));
+            while (at < text.size() &&
+                   (IsWordCharacter(text[at]) ||
+                    (text[at] == '.' && at + 1 < text.size() && IsWordCharacter(text[at + 1]))))
+                ++at;
+            tokens.push_back({isNumber ? Part::Number : Part::Word, text.substr(start, at - start)});
+        } else {
+            at += IsOneOf(text.substr(at, 2), longSigns) ? 2 : 1;
+            const std::string_view sign = text.substr(start, at - start);
+            if (sign == "//")
+                at = std::min(text.find('\n', at), text.size());
+            else
+                tokens.push_back({Part::Sign, sign});
+        }
+    }
+    tokens.push_back({Part::End, text.substr(text.size())});
+}
+
+void ScriptCheck::ReadQuoted(std::size_t& at) {
+    const std::size_t start = at++;
+    while (at < text.size() && (text[at] != '"' || text[at - 1] == '\\'))
+        ++at;
+    const std::string_view quoted = text.substr(start + 1, at - start - 1);
+    tokens.push_back({Part::Text, quoted});
+    if (at == text.size())
+        return Tell(text.substr(start), "this quote is never closed");
+    ++at;
+    if (quoted.find(';') != std::string_view::npos)
+        Tell(quoted, "a \";\" in quotes ends the instruction there; write a comma");
+}
+
+void ScriptCheck::CheckToken(std::size_t index) {
+    const Token& token = At(index);
+    if (token.part == Part::Sign)
+        CheckSign(index);
+    else if (token.part == Part::Word && At(index + 1).text == "(" && At(index + 1).part == Part::Sign)
+        CheckCall(index);
+    else if (token.part == Part::Word)
+        CheckWord(index);
+}
+
+void ScriptCheck::CheckWord(std::size_t index) {
+    const std::string_view word = At(index).text;
+    if (IsOneOf(word, plainWords) || nouns.IsVariable(word))
+        return;
+    const auto& functions = GameFunctions::All();
+    if (functions.contains(word))
+        return Tell(word, "\"" + std::string(word) + "\" is a function: write " + std::string(word) + "()");
+    Tell(word, "there is no variable \"" + std::string(word) + '"', &nouns.Variables());
+}
+
+void ScriptCheck::CheckSign(std::size_t index) {
+    const std::string_view sign = At(index).text;
+    const Token& next = At(index + 1);
+    if (sign == "(" && FindClosing(index) == 0)
+        return Tell(sign, "this bracket is never closed");
+    if (sign == "!" && !nouns.IsVariable(next.text))
+        return Tell(sign, "\"!\" stands before a variable only; write == false behind the rest");
+    if (sign == "&" || sign == "|")
+        return Tell(sign, "write \"" + std::string(2, sign[0]) + '"');
+    if (kind == Kind::Condition && (sign == "=" || sign == "+=" || sign == "-="))
+        return Tell(sign, "a condition changes nothing; compare with ==");
+    if (kind == Kind::Condition && sign == ";")
+        return Tell(sign, "a condition is a single one; join several with && or ||");
+    if (sign == "+=" || sign == "-=") {
+        const std::size_t at = sign.data() - text.data();
+        const bool isApart = at > 0 && IsBlank(text[at - 1]) && at + 2 < text.size() && IsBlank(text[at + 2]);
+        if (!isApart)
+            Tell(sign, "\"" + std::string(sign) + "\" needs a blank on each side");
+    }
+    const bool beginsStatement = index < 2 || At(index - 2).text == ";";
+    if (kind == Kind::Instruction && sign == "==" && beginsStatement)
+        Tell(sign, "this only compares; a value is set with =");
+}
+
+std::size_t ScriptCheck::FindClosing(std::size_t open) const {
+    int depth = 0;
+    for (std::size_t index = open; index < tokens.size(); ++index) {
+        if (tokens[index].part != Part::Sign)
+            continue;
+        if (tokens[index].text == "(")
+            ++depth;
+        else if (tokens[index].text == ")" && --depth == 0)
+            return index + 1;
+    }
+    return 0;
+}
+
+void ScriptCheck::CheckCall(std::size_t index) {
+    const std::string_view name = At(index).text;
+    if (IsOneOf(name, luaFunctions))
+        return;
+    const auto& functions = GameFunctions::All();
+    const auto function = functions.find(name);
+    if (function == functions.end())
+        return Tell(name, "there is no function \"" + std::string(name) + '"', &GameFunctions::Names());
+    const std::size_t end = FindClosing(index + 1);
+    if (end == 0)
+        return; // told at the bracket
+
+    std::size_t count = 0;
+    std::size_t begin = index + 2;
+    int depth = 0;
+    for (std::size_t at = begin; at < end; ++at) {
+        const bool isSign = tokens[at].part == Part::Sign;
+        depth += isSign && tokens[at].text == "(";
+        depth -= isSign && tokens[at].text == ")";
+        if (at + 1 < end && !(isSign && tokens[at].text == "," && depth == 0))
+            continue;
+        if (at > begin)
+            CheckArgument(begin, at, count++, name);
+        begin = at + 1;
+    }
+    const std::size_t wanted = function->second.parameterTypes.size();
+    if (count != wanted)
+        Tell(name, std::string(name) + " takes " + std::to_string(wanted) + " between its brackets, here " +
+                       (count == 1 ? "is 1" : "are " + std::to_string(count)));
+}
+
+void ScriptCheck::CheckArgument(std::size_t begin, std::size_t end, std::size_t number,
+                                std::string_view name) {
+    const FunctionRegistry::LuaFunction& function = GameFunctions::All().find(name)->second;
+    if (end != begin + 1 || number >= function.parameterTypes.size())
+        return; // worked out while playing
+    const Token& argument = At(begin);
+    const bool takesText = function.parameterTypes[number] == "String";
+    if (!takesText && argument.part == Part::Text)
+        return Tell(argument.text,
+                    std::string(name) + " takes a " +
+                        (function.parameterTypes[number] == "Boolean" ? "true or false" : "number") +
+                        " here, without quotes");
+    if (takesText && argument.part == Part::Number)
+        return Tell(argument.text, std::string(name) + " takes a text here; texts stand in double quotes");
+    if (argument.part != Part::Text)
+        return;
+    if (number < function.meanings.size()) {
+        const std::size_t before = findings.Count();
+        nouns.Check(text, argument.text, function.meanings[number], findings);
+        if (findings.Count() > before)
+            wrongNames.push_back(argument.text);
+        isRight = isRight && wrongNames.empty();
+        return;
+    }
+    const std::string call = std::string(name) + "(\"" + std::string(argument.text) + "\")";
+    for (const std::string& parameter : ParameterExtractor::ExtractUniqueParameters(call))
+        if (!nouns.IsActor(parameter)) {
+            wrongNames.push_back(argument.text);
+            Tell(argument.text, "there is no record named \"" + parameter + '"', &nouns.Actors());
+        }
+}
+
+// What is left can only be told in general: an operator too many, a value too few.
+void ScriptCheck::CheckLua() {
+    std::string lua = ArticyLuaHelper::ConvertExpression(
+        text, [this](std::string_view name) { return nouns.IsVariable(name); });
+    if (kind == Kind::Instruction)
+        lua = "function()\n" + lua + "\nend";
+    if (DialogueState::PrepareCondition(lua) == 0)
+        Tell(text, kind == Kind::Condition
+                       ? "this condition can't be read: something is missing in it, or too much"
+                       : "this instruction can't be read: something is missing in it, or too much");
+}

@@ -1,0 +1,78 @@
+#include "narrative/checks/StoryFindings.h"
+
+#include "platform/dialogue/DialogueDatabase.h"
+
+#include <algorithm>
+#include <fstream>
+#include <iterator>
+#include <tuple>
+
+StoryFindings::StoryFindings(const DialogueDatabase& story) : story(story) {
+    for (const DialogueCopy& copy : story.Copies())
+        copies.insert_or_assign(copy.text, copy.written); // an empty one shares its address with the next
+}
+
+std::string_view StoryFindings::AsWritten(std::string_view text) const {
+    const auto copy = copies.find(text.data());
+    return copy == copies.end() ? text : copy->second;
+}
+
+const std::string& StoryFindings::FileText(const std::string& path) {
+    std::string& text = fileTexts[path];
+    if (text.empty()) {
+        std::ifstream file(path, std::ios::binary);
+        text.assign(std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>());
+    }
+    return text;
+}
+
+static std::size_t CountIn(std::string_view text, std::string_view word) {
+    std::size_t count = 0;
+    for (std::size_t at = text.find(word); at != std::string_view::npos; at = text.find(word, at + 1))
+        ++count;
+    return count;
+}
+
+// A text begins where it stands in its file, but what follows a mark such as &lt; or a joined line has moved:
+// so the word is looked for there, past those of its kind that stand before it.
+StoryFindings::Place StoryFindings::Find(std::string_view text, std::string_view word) {
+    std::string_view origin = text;
+    for (auto copy = copies.find(origin.data()); copy != copies.end(); copy = copies.find(origin.data()))
+        origin = copy->second;
+    for (const DialogueFile& file : story.Files()) {
+        const char* const begin = file.text.get();
+        if (origin.data() < begin || origin.data() >= begin + file.size)
+            continue;
+        const std::string& written = FileText(file.path);
+        const auto start = static_cast<std::size_t>(origin.data() - begin);
+        std::size_t at = written.find(word, start);
+        const std::size_t before = CountIn(text.substr(0, word.data() - text.data()), word);
+        for (std::size_t i = 0; i < before && at != std::string::npos; ++i)
+            at = written.find(word, at + 1);
+        return {file.path, word.empty() || at == std::string::npos ? start : at};
+    }
+    return {};
+}
+
+void StoryFindings::Add(std::string_view text, std::string_view word, std::string message,
+                        const Names* known) {
+    const bool isInside = word.data() >= text.data() && word.data() <= text.data() + text.size();
+    Place place = Find(text, isInside ? word : text);
+    findings.push_back({{std::move(place.path), place.offset, std::move(message)}, std::string(word), known});
+}
+
+std::vector<StoryMistake> StoryFindings::Tell(std::size_t most) const {
+    std::vector<const Finding*> ordered;
+    for (const Finding& finding : findings)
+        ordered.push_back(&finding);
+    std::stable_sort(ordered.begin(), ordered.end(), [](const Finding* a, const Finding* b) {
+        return std::tie(a->mistake.path, a->mistake.offset) < std::tie(b->mistake.path, b->mistake.offset);
+    });
+    std::vector<StoryMistake> told;
+    for (std::size_t i = 0; i < std::min(most, ordered.size()); ++i) {
+        told.push_back(ordered[i]->mistake);
+        if (ordered[i]->known)
+            told.back().message += Suggestion(ordered[i]->word, *ordered[i]->known);
+    }
+    return told;
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "platform/dialogue/StoryMistake.h"
+
+#include <cstddef>
+#include <map>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+class DialogueDatabase;
+
+// What the checks find wrong in a story, each with its place in the story's files.
+class StoryFindings {
+public:
+    explicit StoryFindings(const DialogueDatabase& story);
+
+    using Names = std::vector<std::string_view>;
+
+    // About a word in one of the story's texts. What could stand there instead is looked for when the finding
+    // is told, so the names must live as long.
+    void Add(std::string_view text, std::string_view word, std::string message, const Names* known = nullptr);
+    void Add(std::string_view text, std::string message) { Add(text, text, std::move(message)); }
+
+    std::size_t Count() const { return findings.size(); }
+    // The first ones, in the order of the files.
+    std::vector<StoryMistake> Tell(std::size_t most = 50) const;
+
+    // A script before it was converted; any other text as it is.
+    std::string_view AsWritten(std::string_view text) const;
+
+private:
+    struct Finding {
+        StoryMistake mistake;
+        std::string word;
+        const Names* known;
+    };
+    struct Place {
+        std::string path;
+        std::size_t offset = 0;
+    };
+    Place Find(std::string_view text, std::string_view word);
+    const std::string& FileText(const std::string& path);
+
+    const DialogueDatabase& story;
+    std::unordered_map<const char*, std::string_view> copies;
+    std::map<std::string, std::string> fileTexts; // as they are on the disk
+    std::vector<Finding> findings;
+};

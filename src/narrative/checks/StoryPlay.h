@@ -1,0 +1,27 @@
+#pragma once
+
+#include "narrative/checks/StoryFindings.h"
+
+#include <memory>
+#include <string>
+
+class DialogueDatabase;
+class StoryEvening;
+
+// Plays a story on many evenings, each time with other answers, and tells what can't be heard or goes wrong.
+class StoryPlay {
+public:
+    StoryPlay(std::shared_ptr<const DialogueDatabase> story, StoryFindings& findings);
+    // Every story pack that has turns.
+    void Run();
+
+private:
+    void Play(const std::string& sceneName);
+    void TryEveryAnswer(StoryEvening& evening);
+    bool IsAllHeard(const StoryEvening& evening) const;
+    void TellWhatIsUnheard(const StoryEvening& evening);
+    void TellComplaints(const StoryEvening& evening);
+
+    std::shared_ptr<const DialogueDatabase> story;
+    StoryFindings& findings;
+};

@@ -1,0 +1,46 @@
+#include "narrative/checks/StoryReview.h"
+
+#include "narrative/checks/GameFunctions.h"
+#include "narrative/checks/StoryCheck.h"
+#include "narrative/checks/StoryPlay.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/dialogue/DialogueDatabase.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/dialogue/StoryReader.h"
+
+#include <functional>
+
+static std::string Convert(std::string_view text, const StoryReader::IsVariable& isVariable) {
+    return ArticyLuaHelper::ConvertExpression(text, isVariable);
+}
+
+static StoryReview Review(const std::function<DialogueDatabase()>& read) {
+    GameFunctions::All(); // makes scenes, so before there is one
+    StoryReview review;
+    try {
+        review.story = std::make_shared<const DialogueDatabase>(read());
+    } catch (const StoryError& error) {
+        review.mistakes = error.mistakes;
+        review.mistakeCount = error.mistakes.size();
+        return review;
+    }
+    DialogueState::Reset();
+    DialogueState::AddDatabase(review.story);
+    DialogueState::ResetKeepingDatabases();
+
+    StoryFindings findings(*review.story);
+    StoryCheck(*review.story, findings).Run();
+    if (findings.Count() == 0)
+        StoryPlay(review.story, findings).Run();
+    review.mistakes = findings.Tell();
+    review.mistakeCount = findings.Count();
+    return review;
+}
+
+StoryReview StoryReview::OfFolder(const std::string& folder) {
+    return Review([&] { return StoryReader::ReadFolder(folder, Convert); });
+}
+
+StoryReview StoryReview::OfFiles(const std::vector<std::string>& paths) {
+    return Review([&] { return StoryReader::ReadFiles(paths, Convert); });
+}
