@@ -1,5 +1,6 @@
 // Checks the story for its writers: `./story --help`.
 
+#include "core/settings/BuildConfiguration.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/checks/ArticyDiagnostics.h"
 #include "narrative/checks/StoryReview.h"
@@ -52,7 +53,7 @@ static int Run(int count, char** arguments) {
     const StoryReview review = StoryReview::OfFolder(storyFolder);
     TellMistakes(review);
     if (review.story && option == "--report") {
-        ArticyDataManager::Initialize("");
+        ArticyDataManager::Initialize(BuildConfiguration::Instance()->sceneConfigurations.at(1).sceneName);
         std::fputs(ArticyDiagnostics::RunDiagnostics(*review.story).c_str(), stdout);
     }
     if (review.story && isExport)

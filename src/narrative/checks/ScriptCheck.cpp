@@ -190,7 +190,7 @@ void ScriptCheck::CheckArgument(std::size_t begin, std::size_t end, std::size_t 
                         " here, without quotes");
     if (takesText && argument.part == Part::Number)
         return Tell(argument.text, std::string(name) + " takes a text here; texts stand in double quotes");
-    if (argument.part != Part::Text)
+    if (argument.part != Part::Text || argument.text.find(';') != std::string_view::npos)
         return;
     if (number < function.meanings.size()) {
         const std::size_t before = findings.Count();

@@ -160,12 +160,15 @@ void StoryCheck::CheckText(std::string_view text, const TextMeaning& meaning) {
     }
 }
 
-// "We have {Treasury.Gold} millions."
+// "We have {Treasury.Gold} millions." A number such as {0} is filled in by the game.
 void StoryCheck::CheckProse(std::string_view text) {
     for (std::size_t end = text.find('}'); end != std::string_view::npos; end = text.find('}', end + 1)) {
         const std::size_t start = text.rfind('{', end);
-        if (start != std::string_view::npos && text.find('}', start) == end)
-            nouns.Check(text, text.substr(start + 1, end - start - 1), Means::Variable, findings);
+        if (start == std::string_view::npos || text.find('}', start) != end)
+            continue;
+        const std::string_view name = text.substr(start + 1, end - start - 1);
+        if (!ParseNumber<int>(name))
+            nouns.Check(text, name, Means::Variable, findings);
     }
 }
 

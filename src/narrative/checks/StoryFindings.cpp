@@ -43,6 +43,8 @@ StoryFindings::Place StoryFindings::Find(std::string_view text, std::string_view
         const char* const begin = file.text.get();
         if (origin.data() < begin || origin.data() >= begin + file.size)
             continue;
+        if (origin.find(word) == std::string_view::npos)
+            return {file.path, static_cast<std::size_t>(origin.data() - begin)};
         const std::string& written = FileText(file.path);
         const auto start = static_cast<std::size_t>(origin.data() - begin);
         std::size_t at = written.find(word, start);

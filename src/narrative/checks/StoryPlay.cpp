@@ -51,8 +51,7 @@ void StoryPlay::Run() {
 
 void StoryPlay::Play(const std::string& sceneName) {
     StoryEvening& evening = StoryEvening::Create(story, sceneName);
-    const auto listener = MakeShared<Referable>();
-    Console::OnEverything().Add(listener, [&evening](const ConsoleMessage& message) {
+    Console::OnEverything().Add(Ref<Referable>(&evening), [&evening](const ConsoleMessage& message) {
         if (message.kind == ConsoleKind::Error || message.kind == ConsoleKind::Exception)
             evening.Complain("playing this goes wrong: " + message.text);
     });

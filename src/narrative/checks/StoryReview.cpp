@@ -29,9 +29,11 @@ static StoryReview Review(const std::function<DialogueDatabase()>& read) {
     DialogueState::ResetKeepingDatabases();
 
     StoryFindings findings(*review.story);
-    StoryCheck(*review.story, findings).Run();
+    StoryCheck check(*review.story, findings); // the findings know what there is from it
+    check.Run();
     if (findings.Count() == 0)
         StoryPlay(review.story, findings).Run();
+    DialogueState::ResetKeepingDatabases(); // as if nobody had played
     review.mistakes = findings.Tell();
     review.mistakeCount = findings.Count();
     return review;

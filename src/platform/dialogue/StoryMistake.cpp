@@ -101,7 +101,8 @@ StoryError::StoryError(std::vector<StoryMistake> found)
 std::string Suggestion(std::string_view name, const std::vector<std::string_view>& known) {
     constexpr std::size_t listed = 12;
     std::string_view nearest;
-    std::size_t distance = std::max<std::size_t>(name.size() / 3, 1) + 1;
+    const std::size_t mostSlips = name.size() < 4 ? 1 : std::max<std::size_t>(name.size() / 4, 2);
+    std::size_t distance = mostSlips + 1;
     for (const std::string_view candidate : known) {
         const std::size_t longer = std::max(candidate.size(), name.size());
         if (longer - std::min(candidate.size(), name.size()) >= distance)

@@ -44,7 +44,7 @@ void StoryPart::ReadVariables(const pugi::xml_node& element) {
         const std::string_view name = variable.attribute("name").value();
         if (name.empty())
             file.Report(variable, "a variable needs a name");
-        read.name = database.Keep(set + '.' + std::string(name));
+        read.name = database.Keep(set + '.' + std::string(name), name);
         read.initialValue = variable.attribute("value").value();
         database.variables.push_back(read);
         variableOffsets.push_back(variable.offset_debug());
