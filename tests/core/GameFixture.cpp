@@ -2,6 +2,7 @@
 
 #include "core/settings/LocalPlayerSettings.h"
 #include "platform/assets/AssetFiles.h"
+#include "platform/cloud/CloudDevice.h"
 #include "platform/device/Device.h"
 #include "platform/dialogue/DialogueState.h"
 #include "ui/framework/Panels.h"
@@ -42,6 +43,7 @@ void GameFixture::Quit() {
     FrameLoop::ShutDown();
     DialogueState::Reset();
     LocalPlayerSettings::Reset();
+    CloudDevice::Reset();
     Console::SetEnabled(true);
 }
 

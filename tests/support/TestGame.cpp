@@ -1,6 +1,7 @@
 #include "support/TestGame.h"
 
 #include "core/settings/LocalPlayerSettings.h"
+#include "platform/cloud/CloudDevice.h"
 #include "platform/device/Device.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/dialogue/ResponseButton.h"
@@ -133,6 +134,7 @@ TestGame::~TestGame() {
     Selection::Reset();
     Input::Reset();
     LocalPlayerSettings::Reset();
+    CloudDevice::Reset();
     DialogueState::Reset();
     Console::SetEnabled(true);
     Device::OverrideNetwork(std::nullopt);

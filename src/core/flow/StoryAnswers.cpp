@@ -5,7 +5,7 @@
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "narrative/StoryHost.h"
-#include "online/StoreManager.h"
+#include "online/services/StoreManager.h"
 #include "war/WarFlowManager.h"
 #include "war/WarTokenManager.h"
 

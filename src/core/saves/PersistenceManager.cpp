@@ -11,15 +11,14 @@
 #include "core/util/DateTimeFormats.h"
 #include "core/util/EventsHelper.h"
 #include "core/util/Log.h"
-#include "core/util/Platform.h"
 #include "core/util/PlayerPrompt.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/EnumName.h"
 #include "narrative/records/StoryPackData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
-#include "online/AuthManager.h"
-#include "online/CloudSaveSlots.h"
-#include "online/UserDataObject.h"
+#include "online/accounts/AuthManager.h"
+#include "online/cloud/CloudSaveSlots.h"
+#include "online/cloud/UserDataObject.h"
 #include "platform/assets/AssetFiles.h"
 #include "platform/assets/Assets.h"
 #include "platform/device/Device.h"
@@ -333,10 +332,16 @@ void PersistenceManager::AddSaveFile(const Ref<SaveFile>& saveFile, SaveRetentio
 }
 
 void PersistenceManager::DeleteSaveFile(const Ref<SaveFile>& saveFile) {
-    if (Platform::IsMobile() && CloudSaveSlots::IsSaveFileUploaded(saveFile))
+    if (CloudSaveSlots::IsSaveFileUploaded(saveFile))
         CloudSaveSlots::Delete(saveFile);
     std::erase(allSaveFiles, saveFile);
     EventsHelper::InvokeWithExceptionHandling(onSaveFileDeleted, saveFile);
+}
+
+void PersistenceManager::ForgetSaveFile(const Ref<SaveFile>& saveFile) {
+    const Ref<SaveFile> kept = saveFile; // the list may hold the last handle
+    std::erase(allSaveFiles, kept);
+    EventsHelper::InvokeWithExceptionHandling(onSaveFileDeleted, kept);
 }
 
 Ref<SaveFile> PersistenceManager::GetSaveFileFromPath(const std::string& path) const {
@@ -448,14 +453,13 @@ bool PersistenceManager::UpdateActiveSaveFile(std::string variables, int sceneBu
 
 // The new save stands on the disk before anything that it replaces goes.
 void PersistenceManager::WriteCopy(const SaveRequest& request) {
-    const bool wasReplacedUploaded =
-        request.replaced && Platform::IsMobile() && CloudSaveSlots::IsSaveFileUploaded(request.replaced);
+    const bool wasReplacedUploaded = request.replaced && CloudSaveSlots::IsSaveFileUploaded(request.replaced);
     const Ref<SaveFile> made = activeSaveFile->CopyTo(request.saveFileType);
     if (!made)
         return;
     if (request.replaced)
         request.replaced->Delete();
-    if (wasReplacedUploaded || (wasCloudSaveCleanedUp && Platform::IsMobile()))
+    if (wasReplacedUploaded || wasCloudSaveCleanedUp)
         CloudSaveSlots::Upload(made);
 }
 

@@ -77,6 +77,8 @@ public:
     void AddSaveFile(const Ref<SaveFile>& saveFile,
                      SaveRetention::Origin origin = SaveRetention::Origin::Elsewhere);
     void DeleteSaveFile(const Ref<SaveFile>& saveFile);
+    // Takes it off the list alone: its copy in the cloud has replaced the file.
+    void ForgetSaveFile(const Ref<SaveFile>& saveFile);
     // Fails where the file can't be read, as SaveLoadMethod tells.
     Ref<SaveFile> GetSaveFileFromPath(const std::string& path) const;
     // A name that no save has yet.

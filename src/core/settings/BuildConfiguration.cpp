@@ -50,7 +50,6 @@ void BuildConfiguration::Describe(Description<BuildConfiguration>& description) 
         .Field("sceneConfigurations", &BuildConfiguration::sceneConfigurations)
         .Field("storeType", &BuildConfiguration::storeType)
         .Field("debugSettings", &BuildConfiguration::debugSettings)
-        .Field("internetCheckAddress", &BuildConfiguration::internetCheckAddress)
         .Field("settingsKeyPhrase", &BuildConfiguration::settingsKeyPhrase)
         .Field("readLinesKeyPhrase", &BuildConfiguration::readLinesKeyPhrase);
 }

@@ -63,9 +63,8 @@ public:
     std::vector<SceneConfiguration> sceneConfigurations;
     StoreType storeType = StoreType::None;
     BuildDebugSettings debugSettings;
-    std::string internetCheckAddress; // a well-known page that always answers
-    std::string settingsKeyPhrase;    // scrambles the device's settings: changing it loses those of players
-    std::string readLinesKeyPhrase;   // the same for the list of dialogue lines that were read
+    std::string settingsKeyPhrase;  // scrambles the device's settings: changing it loses those of players
+    std::string readLinesKeyPhrase; // the same for the list of dialogue lines that were read
 
 private:
     static Ref<BuildConfiguration> instance;

@@ -12,13 +12,13 @@
 #include "core/util/Platform.h"
 #include "core/util/PlayerPrompt.h"
 #include "map/panels/TokenInteractionPanel.h"
-#include "online/PushNotificationManager.h"
+#include "online/services/PushNotificationManager.h"
 #include "platform/assets/Assets.h"
+#include "platform/cloud/CloudDevice.h"
 #include "platform/device/Cursor.h"
 #include "platform/device/Device.h"
 #include "platform/graphics/Screen.h"
 #include "platform/input/Input.h"
-#include "platform/net/Http.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Dispatch.h"
@@ -260,13 +260,11 @@ void GameManager::CheckInternetConnection(std::function<void(bool)> callback) {
 }
 
 Task<bool> GameManager::CheckInternetConnectionAsync() {
-    if (!Device::IsNetworkReachable()) {
+    if (CloudDevice::Server().IsRemote() && !Device::IsNetworkReachable()) {
         isConnectedToInternet = false;
         co_return false;
     }
-    HttpRequest request{.address = BuildConfiguration::Instance()->internetCheckAddress, .timeout = 10.0};
-    const HttpAnswer answer = co_await Http::Get(std::move(request));
-    isConnectedToInternet = answer.IsSuccess();
+    isConnectedToInternet = co_await CloudDevice::CheckServer();
     Console::Information(isConnectedToInternet ? "Internet check success" : "Internet check failed");
     co_return isConnectedToInternet;
 }

@@ -70,7 +70,7 @@ public:
     void LoadScene(int sceneIndex, std::function<void()> callback = {});
     void ReloadCurrentScene();
 
-    // The callback gets the answer, within ten seconds.
+    // Whether the server in use answers. The callback hears it within ten seconds.
     void CheckInternetConnection(std::function<void(bool)> callback = {});
     Task<bool> CheckInternetConnectionAsync();
 

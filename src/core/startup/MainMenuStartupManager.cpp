@@ -5,11 +5,11 @@
 #include "core/settings/LocalPlayerSettings.h"
 #include "core/startup/Managers.h"
 #include "core/util/Log.h"
-#include "online/AnalyticsManager.h"
-#include "online/ConsentPanel.h"
-#include "online/ProfileHUDPanel.h"
-#include "online/RSSFeedManager.h"
-#include "online/WelcomePanel.h"
+#include "online/services/AnalyticsManager.h"
+#include "online/services/ConsentPanel.h"
+#include "online/services/RSSFeedManager.h"
+#include "online/ui/ProfileHUDPanel.h"
+#include "online/ui/WelcomePanel.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/Panels.h"
@@ -69,7 +69,8 @@ void MainMenuStartupManager::ShowSplashScreen() {
 
 void MainMenuStartupManager::OnSplashScreenFinished() {
     const Ref<AnalyticsManager> analytics = Managers::Instance()->AnalyticsManager();
-    const bool mustAsk = analytics && analytics->IsAnalyticsConsentRequired();
+    const bool mustAsk =
+        analytics && analytics->IsAnalyticsConsentRequired() && Panels::Instance()->ConsentPanel();
     if (!mustAsk || !Try(&MainMenuStartupManager::AskForConsent))
         OnConsentCompleted();
 }

@@ -11,13 +11,12 @@
 #include "core/util/Platform.h"
 #include "map/MapManager.h"
 #include "narrative/ArticyDataManager.h"
-#include "online/AuthManager.h"
-#include "online/CloudServices.h"
-#include "online/CloudServicesManager.h"
-#include "online/PushNotificationManager.h"
-#include "online/StoreManager.h"
-#include "online/TimedEventManager.h"
-#include "online/UserAnalyticsData.h"
+#include "online/accounts/AuthManager.h"
+#include "online/cloud/CloudServicesManager.h"
+#include "online/services/PushNotificationManager.h"
+#include "online/services/StoreManager.h"
+#include "online/services/TimedEventManager.h"
+#include "online/services/UserAnalyticsData.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/ui/Canvas.h"
@@ -38,16 +37,6 @@ void ReportBlock(const std::string& label) {
     Console::Exception(std::make_exception_ptr(std::runtime_error(label + ": " + failure)));
 }
 
-// A service that stays silent must not keep the screen dark. Signing in may go on behind the game.
-Task<> SignIn(Ref<AuthManager> auth) {
-    constexpr int patience = 5000;
-    const Task<bool> signIn = auth->InitializeAsync();
-    for (int waited = 0; waited < patience && !signIn.IsDone(); waited += breath.count)
-        co_await breath;
-    if (signIn.IsDone())
-        signIn.Result();
-}
-
 } // namespace
 
 Task<bool> SceneStartup::Run(std::string sceneName) {
@@ -59,7 +48,7 @@ Task<bool> SceneStartup::Run(std::string sceneName) {
     }
     StartCounters();
     LoadReadLines();
-    co_await StartOnlineServices();
+    StartOnlineServices();
     InitializeStartupManager(sceneName);
     co_await breath;
     co_await StartSceneManagers();
@@ -102,14 +91,13 @@ void SceneStartup::LoadReadLines() {
     }
 }
 
-Task<> SceneStartup::StartOnlineServices() {
+void SceneStartup::StartOnlineServices() {
     try {
-        co_await CloudServices::InitializeAsync();
         const Ref<Managers> managers = Managers::Instance();
         if (managers->CloudServicesManager())
             managers->CloudServicesManager()->SetupRemoteConfigValues();
         if (managers->AuthManager())
-            co_await SignIn(managers->AuthManager());
+            managers->AuthManager()->Initialize();
         if (Platform::IsMobile() && managers->PushNotificationManager())
             managers->PushNotificationManager()->Initialize();
     } catch (...) {

@@ -15,7 +15,7 @@ public:
 private:
     // The registries, the story's database, the saves and the records. False without a database.
     static Task<bool> LoadStory(std::string sceneName);
-    static Task<> StartOnlineServices();
+    static void StartOnlineServices();
     static void StartCounters();
     static void LoadReadLines();
     static void InitializeStartupManager(const std::string& sceneName);

@@ -19,6 +19,19 @@ std::string EncryptionHelper::GenerateRandomString(int length) {
     return text;
 }
 
+std::string EncryptionHelper::GenerateIdentifier() {
+    if (sodium_init() < 0)
+        throw std::runtime_error("The system gives no secure random numbers");
+    std::array<unsigned char, 16> bytes;
+    randombytes_buf(bytes.data(), bytes.size());
+    std::string digits(2 * bytes.size() + 1, '\0');
+    sodium_bin2hex(digits.data(), digits.size(), bytes.data(), bytes.size());
+    digits.pop_back();
+    for (const std::size_t group : {20u, 16u, 12u, 8u})
+        digits.insert(group, "-");
+    return digits;
+}
+
 std::string EncryptionHelper::GenerateSHA256(std::string_view rawString) {
     std::array<unsigned char, crypto_hash_sha256_BYTES> digest;
     crypto_hash_sha256(digest.data(), reinterpret_cast<const unsigned char*>(rawString.data()),

@@ -3,7 +3,7 @@
 #include "core/startup/Managers.h"
 #include "core/util/DateTimeFormats.h"
 #include "core/util/Platform.h"
-#include "online/AnalyticsManager.h"
+#include "online/services/AnalyticsManager.h"
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/scene/Console.h"

@@ -77,7 +77,7 @@ void SetUp(Exchange& exchange, bool isPost) {
     // A safe start must not end on an open line.
     const bool isSafe = request.address.starts_with("https:");
     curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, isSafe ? "https" : "http,https");
-    curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, request.followsRedirections ? 1L : 0L);
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, static_cast<long>(longestRedirection));
     curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, std::lround(request.timeout * 1000.0));
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);

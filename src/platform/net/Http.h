@@ -15,6 +15,7 @@ struct HttpRequest {
     std::string password = {};
     double timeout = 10.0; // seconds, for the whole exchange
     std::size_t sizeLimit = 16 * 1024 * 1024;
+    bool followsRedirections = true; // never with a secret in the body: it would go along
 };
 
 // An answer, or why there is none.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/startup/GameManager.h"
-#include "online/RSSFeedManager.h"
+#include "online/services/RSSFeedManager.h"
 #include "platform/scene/Sequence.h"
 #include "platform/tween/AnimationSettings.h"
 #include "ui/framework/PanelButtons.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "online/RSSFeedManager.h"
+#include "online/services/RSSFeedManager.h"
 
 #include <optional>
 #include <string>

@@ -1,6 +1,6 @@
 #include "ui/screens/NoInternetPanel.h"
 
-#include "core/settings/BuildConfiguration.h"
+#include "platform/cloud/CloudDevice.h"
 #include "platform/device/Device.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
@@ -15,7 +15,8 @@ void NoInternetPanel::OnFrame() {
     if (Time::Seconds() < nextLook)
         return;
     nextLook = Time::Seconds() + 1.0;
-    const BuildConfiguration::GameFeatures& features = BuildConfiguration::FeatureFlags();
-    const bool isNeeded = features.AnonymousSignIn || features.CloudSave;
+    // The others play alone.
+    const bool isNeeded =
+        CloudDevice::HasUser() && !CloudDevice::IsGuest() && CloudDevice::Server().IsRemote();
     container->SetActive(isNeeded && !Device::IsNetworkReachable());
 }

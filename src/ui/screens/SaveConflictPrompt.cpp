@@ -1,7 +1,7 @@
 #include "ui/screens/SaveConflictPrompt.h"
 
 #include "core/util/DateTimeFormats.h"
-#include "online/CloudSaveSlots.h"
+#include "online/cloud/CloudSaveSlots.h"
 #include "ui/framework/Panels.h"
 #include "ui/screens/ConfirmationPanel.h"
 

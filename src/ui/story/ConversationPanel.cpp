@@ -11,7 +11,7 @@
 #include "narrative/records/ConversationData.h"
 #include "narrative/records/FindRecord.h"
 #include "narrative/scripting/FunctionRegistry.h"
-#include "online/AnalyticsManager.h"
+#include "online/services/AnalyticsManager.h"
 #include "platform/dialogue/DialogueInterface.h"
 #include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/scene/Description.h"

@@ -2,7 +2,7 @@
 
 #include "core/util/StringExtensions.h"
 #include "narrative/records/TimelineElementData.h"
-#include "online/RemoteConfigData.h"
+#include "online/cloud/RemoteConfigData.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"

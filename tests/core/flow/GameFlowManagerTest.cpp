@@ -4,7 +4,7 @@
 #include "narrative/records/DecisionData.h"
 #include "narrative/records/TurnData.h"
 #include "narrative/records/WarFragmentData.h"
-#include "online/AnalyticsManager.h"
+#include "online/services/AnalyticsManager.h"
 #include "platform/dialogue/DialogueState.h"
 #include "ui/framework/Panels.h"
 #include "war/WarFlowManager.h"
@@ -15,15 +15,10 @@ namespace {
 
 class EndingAnalytics : public AnalyticsManager {
 public:
-    bool IsAnalyticsConsentRequired() override { return false; }
-    void ErrorLogAnalyticsEvent(const std::string&) override {}
-    void TurnEndAnalyticsEvents() override {}
     void GameEndAnalyticsEvents() override { ++endings; }
-    void BrokenLinkAnalyticsEvent(const std::string&) override {}
 
     int endings = 0;
 };
-const ManagerClass<AnalyticsManager> analyticsSlot;
 
 class StandingWar : public WarFlowManager {
 public:

@@ -1,23 +1,14 @@
 #include "core/GameFixture.h"
 #include "core/settings/BuildConfiguration.h"
-#include "online/AuthManager.h"
 #include "platform/assets/AssetFiles.h"
+#include "platform/cloud/CloudDevice.h"
+#include "platform/cloud/RemoteCloudServer.h"
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/net/Http.h"
 #include "platform/scene/Time.h"
 
 namespace {
-
-// Takes the request and never answers.
-class SilentAuthManager : public AuthManager {
-public:
-    Task<bool> InitializeAsync() override { return answer.GetTask(); }
-
-private:
-    TaskSource<bool> answer;
-};
-const ManagerClass<AuthManager> authSlot;
 
 struct Listener : Referable {
     void OnReady() { ++calls; }
@@ -100,17 +91,6 @@ TEST_F(GameManagerTest, AReturnDuringALoadIsNoticed) {
     EXPECT_FALSE(GameManager::IsPaused());
 }
 
-TEST_F(GameManagerTest, ASilentSignInDoesNotKeepTheScreenDark) {
-    Start();
-    SceneObject& auth = SceneObject::Create("Auth");
-    auth.Add<SilentAuthManager>();
-    auth.Survive();
-    const double before = Time::Seconds();
-    Enter("Kastmoor");
-    EXPECT_GE(Time::Seconds() - before, 5.0);
-    EXPECT_LE(Time::Seconds() - before, 7.0);
-}
-
 TEST_F(GameManagerTest, AStoryThatCannotBeReadIsTheOnlyEnd) {
     Files::Replace(folder / "root/evening/Broken.xml", "<story><Turn/></story>");
     std::vector<std::string> roots = AssetFiles::Roots();
@@ -124,6 +104,7 @@ TEST_F(GameManagerTest, AStoryThatCannotBeReadIsTheOnlyEnd) {
 
 TEST_F(GameManagerTest, TheInternetCheckAnswersOnce) {
     Start();
+    CloudDevice::UseServer(std::make_unique<RemoteCloudServer>("https://cloud.example.org"));
     std::vector<bool> answers;
     const auto check = [&] {
         GameManager::Instance()->CheckInternetConnection([&](bool answer) { answers.push_back(answer); });
@@ -132,7 +113,7 @@ TEST_F(GameManagerTest, TheInternetCheckAnswersOnce) {
     int status = 200;
     Http::OverrideNetwork([&](const std::string&, const HttpRequest&) {
         ++requests;
-        return HttpAnswer{.status = status, .body = "", .error = ""};
+        return HttpAnswer{.status = status, .body = "{\"result\": {}}", .error = ""};
     });
     check();
     Step(3);

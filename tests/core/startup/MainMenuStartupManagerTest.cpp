@@ -1,7 +1,7 @@
 #include "core/GameFixture.h"
 #include "core/settings/BuildConfiguration.h"
 #include "core/settings/LocalPlayerSettings.h"
-#include "online/WelcomePanel.h"
+#include "online/ui/WelcomePanel.h"
 #include "ui/framework/Panels.h"
 
 namespace {

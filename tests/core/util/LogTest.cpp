@@ -1,7 +1,7 @@
 #include "core/util/Log.h"
 #include "core/startup/Managers.h"
 #include "core/util/Platform.h"
-#include "online/AnalyticsManager.h"
+#include "online/services/AnalyticsManager.h"
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/scene/SceneFixture.h"
@@ -13,15 +13,10 @@ namespace {
 // Keeps what would be sent.
 class RecordingAnalytics : public AnalyticsManager {
 public:
-    bool IsAnalyticsConsentRequired() override { return false; }
     void ErrorLogAnalyticsEvent(const std::string& errorText) override { errors.push_back(errorText); }
-    void TurnEndAnalyticsEvents() override {}
-    void GameEndAnalyticsEvents() override {}
-    void BrokenLinkAnalyticsEvent(const std::string&) override {}
 
     std::vector<std::string> errors;
 };
-const ManagerClass<AnalyticsManager> slot;
 
 class LogTest : public SceneFixture {
 protected:

@@ -1,5 +1,0 @@
-#include "online/CloudServices.h"
-
-Task<> CloudServices::InitializeAsync() {
-    co_return;
-}

@@ -1,3 +1,0 @@
-#include "online/ReviewHelper.h"
-
-void ReviewHelper::RequestReview() {}

@@ -1,0 +1,237 @@
+#include "online/accounts/AuthManager.h"
+
+#include "core/settings/BuildConfiguration.h"
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/Log.h"
+#include "online/accounts/LoginHelper.h"
+#include "online/cloud/CloudDocumentManager.h"
+#include "online/cloud/CloudHelper.h"
+#include "online/cloud/CloudSaveSlots.h"
+#include "online/cloud/CloudServicesManager.h"
+#include "online/cloud/RemoteConfigData.h"
+#include "online/cloud/UserDataObject.h"
+#include "online/services/OnlineSettings.h"
+#include "online/services/UserAnalyticsData.h"
+#include "online/ui/ProfileHUDPanel.h"
+#include "platform/cloud/CloudDevice.h"
+#include "platform/scene/Console.h"
+#include "platform/scene/Description.h"
+#include "ui/framework/Panels.h"
+#include "ui/screens/ConfirmationPanel.h"
+
+static const ComponentClass<AuthManager> registration("AuthManager");
+static const ManagerClass<AuthManager> slot;
+
+namespace {
+
+// What was earned before a reward was added, or as a guest.
+void CheckAndUnlockAchievementUnlockableItems(CloudDocumentManager& documents) {
+    for (const PublicUserData::Achievement& achievement : UserDataObject::PublicUser().UnlockedAchievements())
+        if (const auto* rewards = RemoteConfigData::FindAchievement(achievement.AchievementId))
+            documents.UnlockRewards(*rewards);
+}
+
+auto DayOf(UtcTime time) {
+    return std::chrono::floor<std::chrono::days>(time);
+}
+
+void Tell(const std::string& title, const std::string& text) {
+    const auto data = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
+    data->titleData = title;
+    data->subtitleData = text;
+    data->severityType = ConfirmationPanel::SeverityType::Warning;
+    data->buttonTextData_1 = "OK";
+    if (const Ref<ConfirmationPanel> prompt = Panels::Instance()->ConfirmationPanel())
+        prompt->Setup(data);
+}
+
+void Answer(const AuthManager::Callback& callback, const AuthManager::AuthActionResult& result) {
+    if (callback)
+        callback(result);
+}
+
+} // namespace
+
+void AuthManager::Describe(Description<AuthManager>&) {}
+
+void AuthManager::OnCreated() {
+    CloudDevice::OnSessionEnded().Add(this, &AuthManager::OnSessionEnded);
+}
+
+bool AuthManager::IsSignedIn() {
+    return CloudDevice::HasUser();
+}
+
+// --- at the start of a scene, and whenever somebody else is signed in
+
+bool AuthManager::Initialize() {
+    CloudDevice::UseAddress(OnlineSettings::Instance().server);
+    CloudDevice::UseRules({.summedKey = "experience",
+                           .maximum = RemoteConfigData::Profiles().maxExperience,
+                           .wholeDocument = UserAnalyticsData::collection});
+    AuthStateChanged();
+    CheckServer();
+    return IsSignedIn();
+}
+
+void AuthManager::AuthStateChanged() {
+    if (!CloudDevice::HasUser() && BuildConfiguration::FeatureFlags().AnonymousSignIn) {
+        CloudDevice::BeginGuest();
+        Console::Information("Signed in as anonymous");
+    }
+    if (CloudDevice::HasUser())
+        SignInSuccessful();
+    else
+        NotSignedIn();
+}
+
+void AuthManager::NotSignedIn() {
+    Console::Information("Not signed in");
+    UserDataObject::SetEventsEnabled(false);
+}
+
+void AuthManager::SignInSuccessful() {
+    const Ref<Managers> managers = Managers::Instance();
+    const Ref<CloudDocumentManager> documents = managers->CloudDocumentManager();
+    if (!documents)
+        return;
+    UserDataObject::SetEventsEnabled(true);
+    documents->Setup();
+    UserDataObject::Profile().SetIsAnonymous(LoginHelper::GetLoginMethodUsed() ==
+                                             LoginHelper::LoginMethod::Anonymous);
+    const UtcTime now = CloudHelper::GetCurrentTimestamp();
+    // Behind the switch for analytics, which is only set when the scene is ready.
+    if (DayOf(UserDataObject::Account().LastLogin()) != DayOf(now))
+        GameManager::OnReady(this, [] { UserAnalyticsData::SyncToCloud(); });
+    CheckAndUnlockAchievementUnlockableItems(*documents);
+    UserDataObject::Account().SetLastLogin(now);
+    if (BuildConfiguration::FeatureFlags().CloudSave && managers->CloudServicesManager())
+        managers->CloudServicesManager()->InitializeStorage();
+    CloudDevice::Synchronize(true);
+}
+
+// The answer comes when the scene has long begun; the profile then shows whether the player is offline.
+void AuthManager::CheckServer() {
+    const Ref<AuthManager> self = this;
+    GameManager::Instance()->CheckInternetConnection([self](bool) {
+        if (self && GameManager::IsReady() && Panels::Instance()->ProfileHUDPanel())
+            Panels::Instance()->ProfileHUDPanel()->Setup();
+    });
+}
+
+// Nobody can tell why it ended.
+void AuthManager::OnSessionEnded() {
+    Tell("Signed Out", "<br>This Orrisk Games account's credentials are invalid. You have been automatically "
+                       "signed out.<br><br>"
+                       "You are playing as a Guest. Unless you create a new account or sign in, all of your "
+                       "progress will be "
+                       "reset.");
+    AuthStateChanged();
+}
+
+// --- what the player asks for
+
+void AuthManager::Report(const Task<CloudOutcome>& work, Callback callback, bool changesUser) {
+    const Ref<AuthManager> self = this;
+    work.Then([self, work, callback = std::move(callback), changesUser] {
+        const CloudOutcome outcome = work.Result();
+        if (!self)
+            return;
+        if (outcome.IsDone() && changesUser)
+            self->AuthStateChanged();
+        Answer(callback, {outcome.IsDone(), outcome.text});
+    });
+}
+
+void AuthManager::SignInAnonymously(const Callback& callback) {
+    if (!CloudDevice::HasUser())
+        CloudDevice::BeginGuest();
+    AuthStateChanged();
+    Answer(callback, {true});
+}
+
+void AuthManager::SignInWithEmail(std::string email, std::string password, Callback callback) {
+    Report(CloudDevice::SignIn(std::move(email), std::move(password)), std::move(callback), true);
+}
+
+void AuthManager::SignUpNewUser(std::string email, std::string password, Callback callback) {
+    Report(CloudDevice::SignUp(std::move(email), std::move(password)), std::move(callback), true);
+}
+
+void AuthManager::LinkAccountWithEmail(std::string email, std::string password, Callback callback) {
+    if (!CloudDevice::HasUser())
+        return;
+    if (!CloudDevice::IsGuest()) {
+        Answer(callback, {false, "Account is already linked with email"});
+        return;
+    }
+    SignUpNewUser(std::move(email), std::move(password), std::move(callback));
+}
+
+void AuthManager::SignInWithGoogle(const Callback& callback, bool) {
+    Answer(callback, {false, "Google sign-in is not available."});
+}
+
+void AuthManager::SignInWithApple(const Callback&) {
+    Console::Warning("SignInWithApple: Platform not supported");
+}
+
+void AuthManager::ReAuthenticateUserWithEmail(std::string email, std::string password, Callback callback) {
+    if (CloudDevice::HasUser() && !CloudDevice::IsGuest())
+        Report(CloudDevice::SignInAgain(std::move(email), std::move(password)), std::move(callback), false);
+}
+
+void AuthManager::UpdateEmailAddress(std::string newEmailAddress, Callback callback) {
+    if (CloudDevice::HasUser() && !CloudDevice::IsGuest())
+        Report(CloudDevice::ChangeEmail(std::move(newEmailAddress)), std::move(callback), true);
+}
+
+void AuthManager::SendVerificationEmail(Callback callback) {
+    if (CloudDevice::HasUser() && !CloudDevice::IsGuest())
+        Report(CloudDevice::ConfirmEmail(), std::move(callback), false);
+}
+
+void AuthManager::SendPasswordResetMail(std::string emailAddress, Callback callback) {
+    if (CloudDevice::HasUser())
+        Report(CloudDevice::Server().ResetPassword(std::move(emailAddress)), std::move(callback), false);
+}
+
+bool AuthManager::CanSendMail() {
+    return CloudDevice::Server().SendsMail();
+}
+
+void AuthManager::DeleteUser() {
+    const Task<CloudOutcome> work = CloudDevice::DeleteAccount();
+    const Ref<AuthManager> self = this;
+    work.Then([self, work] {
+        const CloudOutcome outcome = work.Result();
+        if (!self)
+            return;
+        if (!outcome.IsDone()) {
+            Tell("Account not deleted", "<br>" + outcome.text + "<br><br>Nothing has changed.");
+            return;
+        }
+        UserDataObject::FullyResetUserData();
+        Tell("Signed Out",
+             "<br>Your Orrisk Games account and data has been deleted. You have been automatically "
+             "signed out.<br><br>You are playing as a Guest. Unless you create a new account, all of "
+             "your progress will be reset.");
+        self->AuthStateChanged();
+    });
+}
+
+void AuthManager::SignOutUser() {
+    CloudDevice::SignOut();
+    AuthStateChanged();
+    if (const Ref<ProfileHUDPanel> profile = Panels::Instance()->ProfileHUDPanel())
+        profile->Setup();
+}
+
+std::string AuthManager::GetUserEmailAddress() {
+    return CloudDevice::User().email;
+}
+
+bool AuthManager::IsCurrentUserEmailVerified() {
+    return CloudDevice::User().isEmailVerified;
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/scene/Task.h"
+
+#include <functional>
+#include <string>
+
+struct CloudOutcome;
+
+// Signs the player in: as a guest by itself, with an account by address and password.
+//
+// A scene never waits for it. What the player asks for ends with a callback, which tells whether it worked
+// and else why, in words for the player.
+class AuthManager : public Component {
+public:
+    struct AuthActionResult {
+        bool success = false;
+        std::string errorMessage = {};
+    };
+    using Callback = std::function<void(const AuthActionResult&)>;
+
+    static void Describe(Description<AuthManager>& description);
+
+    // Guests count.
+    static bool IsSignedIn();
+    static bool IsLoginFeatureWorking() { return true; }
+
+    // Once a scene; true when somebody is signed in.
+    bool Initialize();
+
+    void SignInAnonymously(const Callback& callback = {});
+    void SignInWithEmail(std::string email, std::string password, Callback callback = {});
+    // A guest's progress becomes the account's.
+    void SignUpNewUser(std::string email, std::string password, Callback callback = {});
+    void LinkAccountWithEmail(std::string email, std::string password, Callback callback = {});
+    // This build has no client for either.
+    void SignInWithGoogle(const Callback& callback, bool silently = false);
+    void SignInWithApple(const Callback& callback);
+
+    // Before the address or the account itself can be changed.
+    void ReAuthenticateUserWithEmail(std::string email, std::string password, Callback callback = {});
+    void UpdateEmailAddress(std::string newEmailAddress, Callback callback = {});
+    void SendVerificationEmail(Callback callback = {});
+    void SendPasswordResetMail(std::string emailAddress, Callback callback = {});
+    static bool CanSendMail();
+
+    // With all that the account has. The player is told how it ended.
+    void DeleteUser();
+    void SignOutUser();
+
+    static std::string GetUserEmailAddress(); // empty for guests
+    static bool IsCurrentUserEmailVerified();
+
+protected:
+    void OnCreated() override;
+
+private:
+    void AuthStateChanged();
+    void SignInSuccessful();
+    void NotSignedIn();
+    void OnSessionEnded();
+    void Report(const Task<CloudOutcome>& work, Callback callback, bool changesUser);
+    void CheckServer();
+};

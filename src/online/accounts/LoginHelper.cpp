@@ -1,0 +1,40 @@
+#include "online/accounts/LoginHelper.h"
+
+#include "platform/cloud/CloudDevice.h"
+
+#include <algorithm>
+#include <string_view>
+
+namespace {
+
+bool IsLetterOrDigit(char character) {
+    return (character >= 'a' && character <= 'z') || (character >= 'A' && character <= 'Z') ||
+           (character >= '0' && character <= '9');
+}
+
+bool IsMadeOf(std::string_view text, std::string_view others) {
+    return std::ranges::all_of(text, [&](char character) {
+        return IsLetterOrDigit(character) || others.find(character) != others.npos;
+    });
+}
+
+} // namespace
+
+LoginHelper::LoginMethod LoginHelper::GetLoginMethodUsed() {
+    return CloudDevice::HasUser() && !CloudDevice::IsGuest() ? LoginMethod::Email : LoginMethod::Anonymous;
+}
+
+bool LoginHelper::IsEmailInputValid(const std::string& email) {
+    const std::string_view text = email;
+    const std::size_t at = text.find('@');
+    const std::size_t dot = text.rfind('.');
+    if (at == text.npos || at == 0 || dot == text.npos || dot < at + 2 || text.size() - dot < 3)
+        return false;
+    return IsMadeOf(text.substr(0, at), "._%+-") && IsMadeOf(text.substr(at + 1), ".-");
+}
+
+bool LoginHelper::IsPasswordInputValid(const std::string& password) {
+    const auto characters = std::ranges::count_if(
+        password, [](char byte) { return (static_cast<unsigned char>(byte) & 0xC0) != 0x80; });
+    return characters >= 6 && password.find_first_of("\r\n") == std::string::npos;
+}

@@ -1,0 +1,42 @@
+#include "online/cloud/CloudServicesManager.h"
+
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "online/cloud/CloudSaveSlots.h"
+#include "online/cloud/RemoteConfigData.h"
+#include "platform/assets/Assets.h"
+#include "platform/scene/Description.h"
+#include "ui/framework/Panels.h"
+#include "ui/menus/MainMenuPanel.h"
+#include "ui/screens/EscapeMenuPanel.h"
+
+static const ComponentClass<CloudServicesManager> registration("CloudServicesManager");
+static const ManagerClass<CloudServicesManager> slot;
+
+void CloudServicesManager::Describe(Description<CloudServicesManager>& description) {
+    description.Field("achievementsConfigFile", &CloudServicesManager::achievementsConfigFile)
+        .Field("bannedNamesConfigFile", &CloudServicesManager::bannedNamesConfigFile)
+        .Field("levelsConfigFile", &CloudServicesManager::levelsConfigFile)
+        .Field("profilesConfigFile", &CloudServicesManager::profilesConfigFile);
+}
+
+void CloudServicesManager::SetupRemoteConfigValues() {
+    const auto read = [](const AssetPath& file) { return Assets::ReadText(file.path).value_or(""); };
+    RemoteConfigData::Initialize(read(achievementsConfigFile), read(bannedNamesConfigFile),
+                                 read(levelsConfigFile), read(profilesConfigFile));
+}
+
+void CloudServicesManager::InitializeStorage() {
+    CloudSaveSlots::OnInitializationCompleted().Add(this, &CloudServicesManager::RefreshSavePages);
+    CloudSaveSlots::Initialize();
+}
+
+void CloudServicesManager::RefreshSavePages() {
+    const Ref<Panels> panels = Panels::Instance();
+    if (!GameManager::IsReady() || !panels)
+        return; // the pages are built with the scene
+    if (GameManager::Instance()->IsInMainMenu() && panels->MainMenuPanel())
+        panels->MainMenuPanel()->SetupSaveLoadPages();
+    else if (panels->EscapeMenuPanel())
+        panels->EscapeMenuPanel()->SetupSaveLoadPages();
+}

@@ -1,0 +1,156 @@
+#include "online/services/AnalyticsManager.h"
+
+#include "core/flow/GameFlowManager.h"
+#include "core/settings/LocalPlayerSettings.h"
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/Log.h"
+#include "core/util/PlayerPrompt.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/AnalyticsEventData.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/StoryPackData.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "online/services/OnlineSettings.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Texts.h"
+
+#include <algorithm>
+
+static const ComponentClass<AnalyticsManager> registration("AnalyticsManager");
+static const ManagerClass<AnalyticsManager> slot;
+
+namespace {
+
+using Method = AnalyticsEventProperties::AnalyticsEventExecutionMethod;
+
+constexpr const char* consentKey = "AnalyticsConsentProvided";
+bool isAnalyticsEnabled = false;
+
+bool HasAgreed() {
+    return LocalPlayerSettings::GetInt(consentKey) == 1;
+}
+
+void StoreAnswer(bool isAgreed) {
+    LocalPlayerSettings::SetInt(consentKey, isAgreed ? 1 : 0);
+    LocalPlayerSettings::Save();
+}
+
+std::vector<Ref<AnalyticsEventData>> EventsOf(Method method) {
+    std::vector<Ref<AnalyticsEventData>> events = ArticyDataManager::AnalyticsEventData();
+    std::erase_if(events, [method](const Ref<AnalyticsEventData>& event) {
+        return event->analyticsEventProperties.executionMethod != method;
+    });
+    return events;
+}
+
+} // namespace
+
+void AnalyticsManager::Describe(Description<AnalyticsManager>&) {}
+
+void AnalyticsManager::OnCreated() {
+    isAnalyticsEnabled = false;
+    FunctionRegistry::Register(this, "AnalyticsEvent", &AnalyticsManager::AnalyticsEvent);
+    GameManager::OnReady(this, &AnalyticsManager::Begin);
+}
+
+// --- consent
+
+bool AnalyticsManager::IsAnalyticsEnabled() {
+    return isAnalyticsEnabled;
+}
+
+bool AnalyticsManager::IsAnalyticsConsentRequired() {
+    const OnlineSettings& settings = OnlineSettings::Instance();
+    return !LocalPlayerSettings::HasKey(consentKey) &&
+           !(settings.analytics.empty() && settings.server.empty());
+}
+
+void AnalyticsManager::Begin() {
+    isAnalyticsEnabled = HasAgreed();
+    if (isAnalyticsEnabled)
+        CustomAnalytics::BeginSession();
+}
+
+void AnalyticsManager::OptIn() {
+    StoreAnswer(true);
+    if (!std::exchange(isAnalyticsEnabled, true))
+        CustomAnalytics::RecordConsent(true);
+}
+
+void AnalyticsManager::OptOut() {
+    const bool hadAgreed = HasAgreed();
+    StoreAnswer(false);
+    isAnalyticsEnabled = false;
+    CustomAnalytics::DropEvents();
+    if (hadAgreed)
+        CustomAnalytics::RecordConsent(false);
+}
+
+void AnalyticsManager::RequestDataDeletion() {
+    CustomAnalytics::RequestDataDeletion([](bool success, const std::string& message) {
+        if (!success)
+            PlayerPrompt::Warn("Your data was not deleted", message);
+    });
+}
+
+// --- events
+
+void AnalyticsManager::ErrorLogAnalyticsEvent(const std::string& errorText) {
+    if (isAnalyticsEnabled && !CustomAnalytics::IsReporting())
+        SendAnalyticsEvent("errorLog", {{"errorMessage", errorText}});
+}
+
+void AnalyticsManager::BrokenLinkAnalyticsEvent(const std::string& lastDialogueEntryArticyId) {
+    SendAnalyticsEvent("brokenLink", {{"lastDialogueEntryArticyId", lastDialogueEntryArticyId}});
+}
+
+void AnalyticsManager::TurnEndAnalyticsEvents() {
+    for (const Ref<AnalyticsEventData>& event : EventsOf(Method::TurnEnd))
+        SendAnalyticsEvent(*event);
+}
+
+void AnalyticsManager::GameEndAnalyticsEvents() {
+    for (const Ref<AnalyticsEventData>& event : EventsOf(Method::GameEnd))
+        SendAnalyticsEvent(*event);
+}
+
+void AnalyticsManager::AnalyticsEvent(std::string nameInDatabase) {
+    if (!isAnalyticsEnabled || nameInDatabase.empty())
+        return;
+    const auto event = FindRecord(ArticyDataManager::AnalyticsEventData(), nameInDatabase);
+    if (!event)
+        Log::Error("Cant find analytics event data for name: " + nameInDatabase);
+    else if (event->analyticsEventProperties.executionMethod == Method::Manual)
+        SendAnalyticsEvent(*event);
+}
+
+void AnalyticsManager::SendAnalyticsEvent(const AnalyticsEventData& event) {
+    if (!isAnalyticsEnabled)
+        return;
+    CustomAnalytics::Parameters parameters;
+    for (const std::string_view part : Split(event.analyticsEventProperties.parameters, ',')) {
+        const std::string name(Trimmed(part));
+        const bool isKnown =
+            std::ranges::any_of(parameters, [&](const auto& known) { return known.first == name; });
+        if (!name.empty() && !isKnown)
+            parameters.emplace_back(name, DialogueState::ReadVariable(name).AsText());
+    }
+    SendAnalyticsEvent(event.nameInDatabase, std::move(parameters));
+}
+
+// With the place in the story.
+void AnalyticsManager::SendAnalyticsEvent(const std::string& eventName,
+                                          CustomAnalytics::Parameters parameters) {
+    if (!isAnalyticsEnabled)
+        return;
+    const Ref<StoryPackData> storyPack = ArticyDataManager::CurrentStoryPackData();
+    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+    if (!GameManager::Instance()->IsInMainMenu() && storyPack && flow) {
+        parameters.emplace_back("StoryPack", storyPack->nameInDatabase);
+        parameters.emplace_back("TurnNo", std::to_string(flow->CurrentTurnNo()));
+        parameters.emplace_back("StepNo", std::to_string(flow->CurrentStepNo()));
+    }
+    CustomAnalytics::SendAnalyticsEvent(eventName, parameters);
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "platform/cloud/CloudDevice.h"
+
+// What one device has changed in its documents, applied to newer ones of another device.
+class CloudChanges {
+public:
+    static void Apply(const CloudDocument& before, const CloudDocument& here, CloudDocument& newer,
+                      const CloudDevice::Rules& rules);
+};

@@ -1,0 +1,521 @@
+#include "platform/cloud/CloudDevice.h"
+
+#include "platform/cloud/Base64.h"
+#include "platform/cloud/CloudChanges.h"
+#include "platform/cloud/EmbeddedCloudServer.h"
+#include "platform/cloud/RemoteCloudServer.h"
+#include "platform/device/Device.h"
+#include "platform/device/Files.h"
+#include "platform/scene/Console.h"
+
+#include <sodium.h>
+
+#include <array>
+#include <filesystem>
+#include <utility>
+#include <vector>
+
+namespace {
+
+constexpr const char* writesKey = "writes"; // among the documents: the last write of each device
+
+// A write that may have arrived.
+struct Attempt {
+    int number = 0;
+    CloudDocument documents;
+};
+
+struct Record {
+    CloudDocument documents = CloudDocument::object();
+    CloudDocument sent = CloudDocument::object(); // as the server last had them
+    CloudDocument writes = CloudDocument::object();
+    int revision = 0;
+    std::string key; // of this device among the writes
+    int lastNumber = 0;
+    std::vector<Attempt> attempts;
+
+    bool IsSent() const { return documents == sent; }
+};
+
+struct State {
+    bool isRead = false;
+    bool isWritable = true;
+    std::string session;
+    CloudUser user;
+    CloudDocument configuration = CloudDocument::object();
+    std::map<std::string, Record> records; // by the player's id
+};
+
+State state;
+std::unique_ptr<CloudServer> server;
+std::string address;
+CloudDevice::Rules rules;
+bool isSynchronizing = false;
+bool isAskedAgain = false;
+
+std::string NewKey() {
+    std::array<unsigned char, 15> bytes;
+    randombytes_buf(bytes.data(), bytes.size());
+    return Base64::Encode({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+}
+
+// --- the file
+
+std::string Folder() {
+    return Device::DataFolder() + "/Cloud";
+}
+
+CloudDocument ToJson(const Record& record) {
+    CloudDocument attempts = CloudDocument::array();
+    for (const Attempt& attempt : record.attempts)
+        attempts.push_back({{"number", attempt.number}, {"documents", attempt.documents}});
+    return {{"documents", record.documents}, {"sent", record.sent}, {"writes", record.writes},
+            {"revision", record.revision},   {"key", record.key},   {"lastNumber", record.lastNumber},
+            {"attempts", attempts}};
+}
+
+Record RecordFrom(const CloudDocument& json) {
+    Record record{.documents = json.at("documents"),
+                  .sent = json.at("sent"),
+                  .writes = json.at("writes"),
+                  .revision = json.at("revision"),
+                  .key = json.at("key"),
+                  .lastNumber = json.at("lastNumber"),
+                  .attempts = {}};
+    for (const CloudDocument& attempt : json.at("attempts"))
+        record.attempts.push_back({attempt.at("number"), attempt.at("documents")});
+    return record;
+}
+
+void Save() {
+    if (!state.isWritable)
+        return;
+    CloudDocument records = CloudDocument::object();
+    for (const auto& [id, record] : state.records)
+        records[id] = ToJson(record);
+    const CloudDocument json = {{"session", state.session},
+                                {"id", state.user.id},
+                                {"email", state.user.email},
+                                {"isEmailVerified", state.user.isEmailVerified},
+                                {"configuration", state.configuration},
+                                {"records", records}};
+    // Only its owner may look into the folder: the session opens the account.
+    std::error_code problem;
+    std::filesystem::create_directories(Folder(), problem);
+    std::filesystem::permissions(Folder(), std::filesystem::perms::owner_all, problem);
+    const FileResult result = Files::Replace(
+        Folder() + "/device.json", json.dump(-1, ' ', false, CloudDocument::error_handler_t::replace));
+    if (!result)
+        Console::Error("The player's profile can't be written: " + result.text);
+}
+
+State Parse(const std::string& text) {
+    const CloudDocument json = CloudDocument::parse(text);
+    State read{.session = json.at("session"),
+               .user = {json.at("id"), json.at("email"), json.at("isEmailVerified")},
+               .configuration = json.at("configuration"),
+               .records = {}};
+    for (const auto& [id, record] : json.at("records").items())
+        read.records[id] = RecordFrom(record);
+    if (!read.user.id.empty() && !read.records.contains(read.user.id))
+        throw std::runtime_error("the player has no documents");
+    return read;
+}
+
+// A file that is out of reach is no new player: nothing is written over it.
+void ReadOnce() {
+    if (std::exchange(state.isRead, true))
+        return;
+    const std::string path = Folder() + "/device.json";
+    std::string text;
+    const FileResult result = Files::Read(path, text);
+    if (result.problem == FileProblem::Missing)
+        return;
+    if (!result) {
+        state.isWritable = false;
+        Console::Error("The player's profile can't be read: " + result.text);
+        return;
+    }
+    try {
+        state = Parse(text);
+        state.isRead = true;
+    } catch (const std::exception&) {
+        Console::Error("The player's profile is damaged. It is kept as " + path + ".damaged");
+        std::error_code problem;
+        std::filesystem::rename(path, path + ".damaged", problem);
+    }
+}
+
+Record& Current() {
+    return state.records[state.user.id];
+}
+
+// --- the server's documents
+
+// Numbered, so that it can be told later whether it has arrived.
+CloudDocument BeginWrite(Record& record) {
+    record.attempts.push_back({++record.lastNumber, record.documents});
+    CloudDocument sent = record.documents;
+    sent[writesKey] = record.writes;
+    sent[writesKey][record.key] = record.lastNumber;
+    Save();
+    return sent;
+}
+
+void Arrive(Record& record, int number, int revision) {
+    for (const Attempt& attempt : record.attempts)
+        if (attempt.number == number)
+            record.sent = attempt.documents;
+    record.writes[record.key] = number;
+    record.revision = revision;
+    record.attempts.clear();
+    Save();
+}
+
+int LastWriteIn(const CloudDocument& documents, const std::string& key) {
+    const auto writes = documents.find(writesKey);
+    return writes != documents.end() && writes->is_object() ? writes->value(key, 0) : 0;
+}
+
+// What changed here since is applied to the newer documents.
+void Adopt(Record& record, CloudAccount account) {
+    if (account.revision == record.revision)
+        return;
+    CloudDevice::OnRenewing().Raise();
+    const int arrived = LastWriteIn(account.documents, record.key);
+    CloudDocument before = record.sent;
+    for (const Attempt& attempt : record.attempts)
+        if (attempt.number == arrived)
+            before = attempt.documents;
+    record.writes = account.documents.value(writesKey, CloudDocument::object());
+    account.documents.erase(writesKey);
+    CloudDocument merged = account.documents;
+    CloudChanges::Apply(before, record.documents, merged, rules);
+    record.sent = std::move(account.documents);
+    record.revision = account.revision;
+    record.attempts.clear();
+    const bool isNew = merged != record.documents;
+    record.documents = std::move(merged);
+    Save();
+    if (isNew)
+        CloudDevice::OnRenewed().Raise();
+}
+
+void ForgetUser() {
+    CloudDevice::OnRenewing().Raise();
+    const auto record = state.records.find(state.user.id);
+    if (record != state.records.end() && record->second.IsSent() && record->second.attempts.empty())
+        state.records.erase(record);
+    state.session.clear();
+    state.user = {};
+    Save();
+}
+
+void EndSession() {
+    ForgetUser();
+    CloudDevice::OnSessionEnded().Raise();
+}
+
+enum class Next { Nothing, Again };
+
+// A newer revision, if there is one.
+Task<Next> ReadNews() {
+    const std::string session = state.session;
+    const CloudAnswer<CloudAccount> answer = co_await server->Read(session);
+    if (session != state.session || answer.IsUnreachable())
+        co_return Next::Nothing;
+    if (!answer.IsDone()) {
+        if (answer.IsRefused(CloudOutcome::SessionEnded))
+            EndSession();
+        co_return Next::Nothing;
+    }
+    state.user.email = answer.value.user.email;
+    state.user.isEmailVerified = answer.value.user.isEmailVerified;
+    Adopt(Current(), answer.value);
+    co_return Next::Again;
+}
+
+Task<Next> SendChanges() {
+    const std::string session = state.session;
+    CloudDocument documents = BeginWrite(Current());
+    const int number = Current().lastNumber;
+    const CloudAnswer<int> answer = co_await server->Write(session, std::move(documents), Current().revision);
+    if (session != state.session || answer.IsUnreachable())
+        co_return Next::Nothing;
+    if (answer.IsDone()) {
+        Arrive(Current(), number, answer.value);
+        co_return Next::Again;
+    }
+    if (answer.IsRefused(CloudOutcome::NotLatestRevision)) {
+        const Next next = co_await ReadNews();
+        co_return next;
+    }
+    Current().attempts.pop_back();
+    if (answer.IsRefused(CloudOutcome::SessionEnded))
+        EndSession();
+    co_return Next::Nothing;
+}
+
+Task<> SynchronizeAll(bool looksForNews) {
+    Next next = Next::Again;
+    while (next == Next::Again && !state.session.empty()) {
+        // Whether an earlier write has arrived is known before the next one goes.
+        const bool mustRead = looksForNews || !Current().attempts.empty();
+        looksForNews = false;
+        if (mustRead)
+            next = co_await ReadNews();
+        if (next == Next::Nothing || state.session.empty() || Current().IsSent())
+            co_return;
+        next = co_await SendChanges();
+    }
+}
+
+// --- entering
+
+void Enter(const CloudAccount& account, Record record) {
+    const std::string guest = CloudDevice::IsGuest() ? state.user.id : "";
+    state.session = account.session;
+    state.user = account.user;
+    state.records[state.user.id] = std::move(record);
+    state.records.erase(guest);
+    Save();
+}
+
+// The record that this device has of an account: unsent changes, the guest from whom it was made, or none.
+Record FindRecord(const CloudAccount& account) {
+    const auto known = state.records.find(account.user.id);
+    if (known != state.records.end())
+        return known->second;
+    if (CloudDevice::IsGuest() && LastWriteIn(account.documents, Current().key) > 0)
+        return Current();
+    Record record;
+    record.key = NewKey();
+    return record;
+}
+
+void EnterKnown(const CloudAccount& account) {
+    CloudDevice::OnRenewing().Raise();
+    Enter(account, FindRecord(account));
+    Adopt(Current(), account);
+}
+
+} // namespace
+
+void CloudDevice::UseAddress(std::string used) {
+    address = std::move(used);
+}
+
+void CloudDevice::UseServer(std::unique_ptr<CloudServer> used) {
+    server = std::move(used);
+}
+
+CloudServer& CloudDevice::Server() {
+    if (!server && address.empty())
+        server = std::make_unique<EmbeddedCloudServer>(Folder());
+    if (!server)
+        server = std::make_unique<RemoteCloudServer>(address);
+    return *server;
+}
+
+void CloudDevice::UseRules(Rules used) {
+    rules = std::move(used);
+}
+
+bool CloudDevice::HasUser() {
+    ReadOnce();
+    return !state.user.id.empty();
+}
+
+bool CloudDevice::IsGuest() {
+    return HasUser() && state.session.empty();
+}
+
+const CloudUser& CloudDevice::User() {
+    ReadOnce();
+    return state.user;
+}
+
+void CloudDevice::BeginGuest() {
+    ReadOnce();
+    if (sodium_init() < 0)
+        throw std::runtime_error("The system gives no secure random numbers");
+    state.user = {.id = NewKey(), .email = "", .isEmailVerified = false};
+    Current().key = NewKey();
+    Save();
+}
+
+Task<CloudOutcome> CloudDevice::SignUp(std::string email, std::string password) {
+    if (!IsGuest())
+        BeginGuest();
+    const std::string guest = state.user.id;
+    const bool mayHaveArrived = !Current().attempts.empty();
+    CloudDocument documents = BeginWrite(Current());
+    const int number = Current().lastNumber;
+    const CloudAnswer<CloudAccount> made = co_await Server().SignUp(email, password, std::move(documents));
+    if (state.user.id != guest)
+        co_return CloudOutcome::NoAnswer();
+    if (made.IsDone()) {
+        OnRenewing().Raise();
+        Enter(made.value, Current());
+        Arrive(Current(), number, made.value.revision);
+        co_return made;
+    }
+    if (made.IsUnreachable())
+        co_return made;
+    Current().attempts.pop_back();
+    Save();
+    if (!made.IsRefused(CloudOutcome::AddressTaken) || !mayHaveArrived)
+        co_return made;
+    // The answer to an earlier try was lost, and the address may be taken by this very guest.
+    const CloudAnswer<CloudAccount> own = co_await Server().SignIn(email, password);
+    if (!own.IsDone() || state.user.id != guest)
+        co_return made;
+    if (LastWriteIn(own.value.documents, Current().key) == 0) {
+        Server().SignOut(own.value.session);
+        co_return made;
+    }
+    EnterKnown(own.value);
+    co_return own;
+}
+
+Task<CloudOutcome> CloudDevice::SignIn(std::string email, std::string password) {
+    ReadOnce();
+    const CloudAnswer<CloudAccount> answer = co_await Server().SignIn(std::move(email), std::move(password));
+    if (answer.IsDone())
+        EnterKnown(answer.value);
+    co_return answer;
+}
+
+Task<CloudOutcome> CloudDevice::SignInAgain(std::string email, std::string password) {
+    const std::string player = User().id;
+    const CloudAnswer<CloudAccount> answer = co_await Server().SignIn(std::move(email), std::move(password));
+    if (!answer.IsDone())
+        co_return answer;
+    if (answer.value.user.id != player || state.user.id != player) {
+        Server().SignOut(answer.value.session);
+        co_return CloudOutcome::Refuse(CloudOutcome::WrongCredentials);
+    }
+    Server().SignOut(std::exchange(state.session, answer.value.session));
+    Save();
+    co_return answer;
+}
+
+void CloudDevice::SignOut() {
+    if (!HasUser() || IsGuest())
+        return;
+    Server().SignOut(state.session);
+    ForgetUser();
+}
+
+Task<CloudOutcome> CloudDevice::DeleteAccount() {
+    const std::string player = User().id;
+    CloudOutcome outcome;
+    if (!IsGuest())
+        outcome = co_await Server().DeleteAccount(state.session);
+    if (!outcome.IsDone())
+        co_return outcome;
+    state.records.erase(player);
+    if (state.user.id == player) {
+        state.session.clear();
+        state.user = {};
+    }
+    Save();
+    co_return outcome;
+}
+
+Task<CloudOutcome> CloudDevice::ChangeEmail(std::string email) {
+    return Server().ChangeEmail(state.session, std::move(email));
+}
+
+Task<CloudOutcome> CloudDevice::ConfirmEmail() {
+    return Server().ConfirmEmail(state.session);
+}
+
+Task<CloudAnswer<std::vector<CloudBackup>>> CloudDevice::ListBackups() {
+    return Server().ListBackups(state.session);
+}
+
+Task<CloudOutcome> CloudDevice::PutBackup(CloudBackup backup) {
+    return Server().PutBackup(state.session, std::move(backup));
+}
+
+Task<CloudAnswer<CloudBackup>> CloudDevice::FetchBackup(std::string name) {
+    return Server().FetchBackup(state.session, std::move(name));
+}
+
+Task<CloudOutcome> CloudDevice::DeleteBackup(std::string name) {
+    return Server().DeleteBackup(state.session, std::move(name));
+}
+
+CloudDocument CloudDevice::Read(const std::string& collection) {
+    return HasUser() ? Current().documents.value(collection, CloudDocument::object())
+                     : CloudDocument::object();
+}
+
+void CloudDevice::Write(const std::map<std::string, CloudDocument>& documents) {
+    if (!HasUser())
+        return;
+    for (const auto& [collection, document] : documents)
+        Current().documents[collection] = document;
+    Save();
+}
+
+void CloudDevice::Delete(const std::string& collection) {
+    if (HasUser() && Current().documents.erase(collection) > 0)
+        Save();
+}
+
+Task<> CloudDevice::Synchronize(bool looksForNews) {
+    if (!HasUser() || IsGuest())
+        co_return;
+    isAskedAgain = true;
+    if (isSynchronizing)
+        co_return;
+    isSynchronizing = true;
+    Server();
+    while (std::exchange(isAskedAgain, false)) {
+        const Task<> work = SynchronizeAll(looksForNews);
+        co_await work;
+        looksForNews = false;
+    }
+    isSynchronizing = false;
+}
+
+Task<bool> CloudDevice::CheckServer() {
+    if (!Server().IsRemote())
+        co_return true;
+    const CloudAnswer<std::map<std::string, std::string>> answer = co_await Server().Configuration();
+    if (answer.IsDone() && CloudDocument(answer.value) != state.configuration) {
+        ReadOnce();
+        state.configuration = answer.value;
+        Save();
+    }
+    co_return !answer.IsUnreachable();
+}
+
+std::map<std::string, std::string> CloudDevice::Configuration() {
+    ReadOnce();
+    return state.configuration.get<std::map<std::string, std::string>>();
+}
+
+Event<>& CloudDevice::OnRenewing() {
+    static Event<> onRenewing;
+    return onRenewing;
+}
+
+Event<>& CloudDevice::OnRenewed() {
+    static Event<> onRenewed;
+    return onRenewed;
+}
+
+Event<>& CloudDevice::OnSessionEnded() {
+    static Event<> onSessionEnded;
+    return onSessionEnded;
+}
+
+void CloudDevice::Reset() {
+    state = {};
+    server = nullptr;
+    address.clear();
+    isSynchronizing = isAskedAgain = false;
+}

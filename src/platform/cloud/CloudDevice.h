@@ -1,0 +1,76 @@
+#pragma once
+
+#include "platform/cloud/CloudServer.h"
+#include "platform/scene/Event.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+// The player's documents on this device, and who the player is. The device answers at once; a server follows
+// behind the game.
+//
+// Each document is kept twice: as it is here, and as the server last had it. Where another device has written
+// meanwhile, only what changed here is applied to the newer documents. A write whose answer was lost may have
+// arrived, so each is numbered inside the documents: otherwise its sums would be added twice. A guest has no
+// account, and the documents stay here.
+class CloudDevice {
+public:
+    // How changes of two devices meet: one number that both add to, and one document that isn't mixed.
+    struct Rules {
+        std::string summedKey = {};
+        long long maximum = 0;
+        std::string wholeDocument = {};
+    };
+
+    // Elsewhere; without an address the device has a server of its own.
+    static void UseAddress(std::string address);
+    static void UseServer(std::unique_ptr<CloudServer> server);
+    static CloudServer& Server();
+    static void UseRules(Rules rules);
+
+    static bool HasUser();
+    static bool IsGuest();
+    static const CloudUser& User();
+    // Nobody may be signed in.
+    static void BeginGuest();
+
+    // An account with the guest's documents.
+    static Task<CloudOutcome> SignUp(std::string email, std::string password);
+    static Task<CloudOutcome> SignIn(std::string email, std::string password);
+    // Proves once more that it is the same player; another account's password doesn't.
+    static Task<CloudOutcome> SignInAgain(std::string email, std::string password);
+    // What is unsent waits for the account's next login.
+    static void SignOut();
+    static Task<CloudOutcome> DeleteAccount();
+
+    static Task<CloudOutcome> ChangeEmail(std::string email);
+    static Task<CloudOutcome> ConfirmEmail();
+
+    static Task<CloudAnswer<std::vector<CloudBackup>>> ListBackups();
+    static Task<CloudOutcome> PutBackup(CloudBackup backup);
+    static Task<CloudAnswer<CloudBackup>> FetchBackup(std::string name);
+    static Task<CloudOutcome> DeleteBackup(std::string name);
+
+    // Empty for a missing one.
+    static CloudDocument Read(const std::string& collection);
+    static void Write(const std::map<std::string, CloudDocument>& documents);
+    static void Delete(const std::string& collection);
+
+    // Sends what has changed. With a look for news also when nothing has.
+    static Task<> Synchronize(bool looksForNews = false);
+    // Whether the server answers. A new configuration comes along.
+    static Task<bool> CheckServer();
+    static std::map<std::string, std::string> Configuration();
+
+    // Listeners write what they still hold: newer documents are about to come.
+    static Event<>& OnRenewing();
+    // Documents have changed by another device.
+    static Event<>& OnRenewed();
+    // The server no longer knows the player, who is signed out.
+    static Event<>& OnSessionEnded();
+
+    // Forgets everything, as a new process would.
+    static void Reset();
+};

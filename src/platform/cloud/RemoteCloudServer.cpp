@@ -1,0 +1,37 @@
+#include "platform/cloud/RemoteCloudServer.h"
+
+#include "platform/net/Http.h"
+
+#include <utility>
+
+namespace {
+
+constexpr double patience = 10.0;
+// 8 MB are 11 in base64, and many lines take minutes for them.
+constexpr double patienceForBackups = 300.0;
+
+CloudAnswer<CloudDocument> ReadAnswer(const HttpAnswer& answer) {
+    const CloudDocument json = CloudDocument::parse(answer.body, nullptr, false);
+    if (!answer.error.empty() || !json.is_object())
+        return {CloudOutcome::NoAnswer()};
+    if (answer.status == 200)
+        return {{}, json.value("result", CloudDocument())};
+    const bool isRefused = answer.status >= 400 && answer.status < 500 && json.contains("code") &&
+                           json["code"].is_number_integer();
+    return {isRefused ? CloudOutcome::Refuse(json["code"]) : CloudOutcome::NoAnswer()};
+}
+
+} // namespace
+
+RemoteCloudServer::RemoteCloudServer(std::string address) : address(std::move(address)) {}
+
+Task<CloudAnswer<CloudDocument>> RemoteCloudServer::Ask(std::string request, CloudDocument values) {
+    const bool isBackup = request == "putBackup" || request == "fetchBackup";
+    HttpRequest post{.address = address + "/v1/functions/" + request,
+                     .headers = {"Content-Type: application/json"},
+                     .body = values.dump(-1, ' ', false, CloudDocument::error_handler_t::replace),
+                     .timeout = isBackup ? patienceForBackups : patience,
+                     .followsRedirections = false};
+    const HttpAnswer answer = co_await Http::Post(std::move(post));
+    co_return ReadAnswer(answer);
+}

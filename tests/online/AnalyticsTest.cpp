@@ -1,0 +1,128 @@
+#include "core/GameFixture.h"
+#include "core/settings/LocalPlayerSettings.h"
+#include "core/util/Log.h"
+#include "online/services/AnalyticsManager.h"
+#include "online/services/RSSFeedManager.h"
+#include "platform/assets/AssetFiles.h"
+#include "platform/device/Files.h"
+#include "platform/net/Http.h"
+
+#include <nlohmann/json.hpp>
+
+namespace {
+
+using Json = nlohmann::ordered_json;
+
+struct Sent {
+    std::string path;
+    Json body;
+};
+
+// The game with an analytics service that keeps what it gets.
+class AnalyticsTest : public GameFixture {
+protected:
+    void SetUp() override {
+        Files::Replace(folder / "root/settings/Online.xml",
+                       "<OnlineSettings analytics=\"https://events.example.org\" analyticsKey=\"key\"/>");
+        std::vector<std::string> roots = AssetFiles::Roots();
+        roots.insert(roots.begin(), folder / "root");
+        AssetFiles::SetRoots(roots);
+        Http::OverrideNetwork([this](const std::string&, const HttpRequest& request) {
+            sent.push_back({request.address.substr(std::string("https://events.example.org/api/").size()),
+                            Json::parse(request.body)});
+            return HttpAnswer{
+                .status = status, .body = "{\"success\": true, \"recordsDeleted\": 2}", .error = ""};
+        });
+        Start();
+        SceneObject& object = SceneObject::Create("Analytics");
+        analytics = &object.Add<AnalyticsManager>();
+        object.Survive();
+        Enter("Main Menu");
+    }
+    void TearDown() override {
+        GameFixture::TearDown();
+        Http::OverrideNetwork({});
+    }
+
+    std::string Paths() const {
+        std::string paths;
+        for (const Sent& each : sent)
+            paths += each.path + " ";
+        return paths;
+    }
+
+    Ref<AnalyticsManager> analytics;
+    std::vector<Sent> sent;
+    int status = 200;
+};
+
+} // namespace
+
+TEST_F(AnalyticsTest, NothingIsSentWithoutConsent) {
+    EXPECT_TRUE(AnalyticsManager::IsAnalyticsConsentRequired());
+    Log::Error("disk full");
+    analytics->OptOut();
+    analytics->RequestDataDeletion();
+    Wait(21.0);
+    EXPECT_EQ(Paths(), "");
+    EXPECT_FALSE(AnalyticsManager::IsAnalyticsConsentRequired());
+}
+
+TEST_F(AnalyticsTest, AfterConsentTheServiceGetsWhatItExpects) {
+    analytics->OptIn();
+    Log::Error("broken \xff text");
+    Wait(11.0);
+    ASSERT_EQ(Paths(), "record-consent analytics ");
+    const std::string user = LocalPlayerSettings::GetString("AnalyticsUserId");
+    const Json consent = {
+        {"userId", user}, {"consentStatus", true}, {"clientId", "velmarch"}, {"clientKey", "key"}};
+    EXPECT_EQ(sent[0].body, consent);
+
+    Json batch = sent[1].body;
+    EXPECT_EQ(batch["data"]["batch_size"], 2);
+    Json& event = batch["data"]["events"][1];
+    EXPECT_EQ(event["timestamp"].get<std::string>().size(),
+              std::string("2026-03-01T09:05:07.1234567Z").size());
+    event["timestamp"] = event["session_id"] = event["game_version"] = event["platform"] =
+        event["device_model"] = "";
+    EXPECT_EQ(event.dump(),
+              "{\"event_name\":\"errorLog\",\"timestamp\":\"\",\"session_id\":\"\",\"user_id\":\"" + user +
+                  "\",\"game_version\":\"\",\"platform\":\"\",\"device_model\":\"\",\"variables\":"
+                  "[{\"variableName\":\"errorMessage\",\"variableValue\":\"broken \uFFFD text\"}]}");
+
+    // Once withdrawn, only the withdrawal and a deletion.
+    sent.clear();
+    Log::Error("waits");
+    analytics->OptOut();
+    analytics->RequestDataDeletion();
+    Log::Error("too late");
+    Wait(21.0);
+    EXPECT_EQ(Paths(), "record-consent data-deletion ");
+    EXPECT_EQ(sent[0].body["consentStatus"], false);
+    EXPECT_EQ(sent[1].body, (Json{{"userId", user}, {"clientId", "velmarch"}, {"clientKey", "key"}}));
+}
+
+TEST_F(AnalyticsTest, AFailedBatchIsSentAgainAndAgreeingIsToldOnceARun) {
+    analytics->OptIn();
+    status = 500;
+    Wait(11.0);
+    status = 200;
+    Enter("Main Menu");
+    Wait(11.0);
+    EXPECT_EQ(Paths(), "record-consent analytics analytics ");
+    EXPECT_EQ(sent[1].body, sent[2].body);
+}
+
+TEST(RSSFeedTest, ReadsWhatStandsBelowEachElement) {
+    const RSSFeedManager::RSSFeedChannel channel = RSSFeedManager::CreateRSSFeedChannel(
+        "<rss><channel><title>News</title><item><title>One <b>and</b> <![CDATA[<half>]]></title>"
+        "<description>a link</description><media:content "
+        "url=\"https://a/b.png\"/></item><item/></channel></rss>");
+    EXPECT_EQ(channel.title, "News");
+    ASSERT_EQ(channel.items.size(), 2u);
+    EXPECT_EQ(channel.items[0].title, "One and <half>");
+    EXPECT_EQ(channel.items[0].link, "");
+    EXPECT_EQ(channel.items[0].mediaURL, "https://a/b.png");
+    EXPECT_TRUE(RSSFeedManager::CreateRSSFeedChannel("<html/>").items.empty());
+    EXPECT_THROW(RSSFeedManager::CreateRSSFeedChannel("<rss>"), std::runtime_error);
+}

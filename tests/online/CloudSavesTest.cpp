@@ -1,0 +1,127 @@
+#include "online/OnlineFixture.h"
+#include "online/cloud/CloudSaveSlots.h"
+#include "platform/cloud/CloudDevice.h"
+#include "platform/cloud/UnsteadyServer.h"
+#include "platform/device/Device.h"
+#include "ui/framework/Panels.h"
+#include "ui/screens/ConfirmationPanel.h"
+
+namespace {
+
+class CloudSavesTest : public OnlineFixture {
+protected:
+    static Ref<SaveFile> Find(const std::string& fileName) {
+        for (const Ref<SaveFile>& saveFile : Saves().AllSaveFiles())
+            if (saveFile->fileName == fileName)
+                return saveFile;
+        return nullptr;
+    }
+    Ref<SaveFile> SaveByHand() {
+        Saves().CreateNewCampaign("Spring");
+        Step(3);
+        Saves().ManualSave("Before the vote");
+        Step(3);
+        for (const Ref<SaveFile>& saveFile : Saves().AllSaveFiles())
+            if (saveFile->saveData.saveFileType == SaveFileType::ManualSave)
+                return saveFile;
+        return nullptr;
+    }
+    void Change(const Ref<SaveFile>& saveFile, const std::string& notes) {
+        saveFile->saveData.notes = notes;
+        saveFile->Save();
+        CloudSaveSlots::Upload(saveFile);
+        Settle();
+    }
+    // The answer to the question on the screen.
+    void Answer(int button) {
+        const auto prompt = Panels::Instance()->ConfirmationPanel();
+        ASSERT_TRUE(prompt->CurrentPanelData());
+        EXPECT_EQ(prompt->CurrentPanelData()->titleData, "Save File Conflict");
+        const auto answers = prompt->CurrentPanelData()->Answers();
+        prompt->NextConfirmationPanelOrHide();
+        answers.at(static_cast<std::size_t>(button)).action();
+        Settle();
+    }
+};
+
+} // namespace
+
+TEST_F(CloudSavesTest, ASaveComesOverAndAConflictIsAsked) {
+    SignUp();
+    const Ref<SaveFile> made = SaveByHand();
+    ASSERT_TRUE(made);
+    const std::string name = made->fileName;
+    Change(made, "from the phone");
+    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(made));
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 1);
+
+    Take("desk");
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), -1);
+    SignIn();
+    ASSERT_TRUE(Find(name));
+    EXPECT_EQ(Find(name)->saveData.notes, "from the phone");
+    Change(Find(name), "from the desk");
+
+    Take("phone");
+    Answer(1); // the cloud's
+    EXPECT_EQ(Find(name)->saveData.notes, "from the desk");
+    Change(Find(name), "from the phone again");
+    Take("desk");
+    Answer(0); // the device's
+    Take("phone");
+    Answer(1);
+    EXPECT_EQ(Find(name)->saveData.notes, "from the desk");
+    Take("phone");
+    EXPECT_EQ(Told(), std::vector<std::string>());
+}
+
+TEST_F(CloudSavesTest, ABadLineCostsNoSave) {
+    SignUp();
+    const Ref<SaveFile> made = SaveByHand();
+    UnsteadyServer::line = UnsteadyServer::Line::LosesAnswers;
+    Change(made, "one");
+    EXPECT_FALSE(CloudSaveSlots::IsSaveFileUploaded(made));
+    UnsteadyServer::line = UnsteadyServer::Line::Good;
+    Change(made, "two");
+    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(made));
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 1);
+    Take("phone");
+    EXPECT_EQ(Told(), std::vector<std::string>()); // no conflict with itself
+}
+
+// Whoever holds the server could name any file, or send anything.
+TEST_F(CloudSavesTest, OnlySavesAreRestored) {
+    SignUp();
+    const Ref<SaveFile> made = SaveByHand();
+    const std::string name = made->fileName;
+    for (const std::string& wanted : {std::string("../evil.json"), std::string("playersettings.dat"), name})
+        CloudDevice::PutBackup(
+            {.name = "Save_3.gz", .version = "9", .originalFileName = wanted, .data = "no save"});
+    Settle();
+    CloudSaveSlots::Initialize();
+    Settle();
+    Answer(1);
+    EXPECT_EQ(Find(name)->saveData.campaignName, "Spring");
+}
+
+TEST_F(CloudSavesTest, WhatReplacesABackedUpSaveTakesItsSlot) {
+    SignUp();
+    Saves().CreateNewCampaign("Spring");
+    Step(3);
+    const auto autosave = [] {
+        for (const Ref<SaveFile>& saveFile : Saves().AllSaveFiles())
+            if (saveFile->saveData.saveFileType == SaveFileType::Autosave)
+                return saveFile;
+        return Ref<SaveFile>();
+    };
+    CloudSaveSlots::Upload(autosave());
+    Settle();
+    Wait(2.0);
+    Saves().Autosave();
+    Settle();
+    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(autosave()));
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 1);
+    autosave()->Delete();
+    Settle();
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 0);
+}

@@ -1,0 +1,119 @@
+#include "online/OnlineFixture.h"
+#include "online/accounts/AuthManager.h"
+#include "online/accounts/LoginHelper.h"
+#include "online/cloud/CloudDocumentManager.h"
+#include "online/cloud/RemoteConfigData.h"
+#include "online/cloud/UserDataObject.h"
+#include "online/services/StoreManager.h"
+#include "platform/cloud/CloudDevice.h"
+#include "platform/cloud/UnsteadyServer.h"
+
+#include <set>
+
+namespace {
+
+class ProfileTest : public OnlineFixture {
+protected:
+    static PublicUserData& User() { return UserDataObject::PublicUser(); }
+    static void Unlock(const std::string& achievement) {
+        Managers::Instance()->StoreManager()->UnlockAchievement(achievement);
+    }
+};
+
+} // namespace
+
+TEST_F(ProfileTest, AGuestsEveningIsThereTheNextDay) {
+    Unlock("LampInTheSound");
+    Unlock("LampInTheSound");
+    User().SetExperience(240);
+    EXPECT_EQ(User().Title(), "Registrar");
+    EXPECT_TRUE(UserDataObject::Profile().UnlockedProfileImages().empty()); // those are for accounts
+    const std::string name = User().Username();
+    Take("phone");
+    EXPECT_EQ(User().Username(), name);
+    EXPECT_EQ(User().Experience(), 240);
+    EXPECT_TRUE(User().IsAchievementUnlocked("LampInTheSound"));
+    std::set<std::string> times;
+    for (const PublicUserData::RecentActivity& activity : User().RecentActivities())
+        times.insert(activity.UpdatedAt);
+    EXPECT_EQ(times.size(), 2u); // the achievement and the promotion of the same second
+    EXPECT_EQ(requests, 0);
+}
+
+TEST_F(ProfileTest, AnAccountHasTheGuestsProgressOnAllDevices) {
+    Unlock("LampInTheSound");
+    SignUp();
+    EXPECT_FALSE(UserDataObject::Profile().IsAnonymous());
+    EXPECT_TRUE(UserDataObject::Profile().IsProfileImageUnlocked("profile_sorel"));
+    Take("desk");
+    EXPECT_EQ(User().Experience(), 0);
+    SignIn();
+    EXPECT_EQ(User().Experience(), 50);
+    EXPECT_TRUE(UserDataObject::Profile().IsAffiliationUnlocked("affiliation_vexla"));
+    User().SetExperience(75);
+    Settle();
+    Take("phone");
+    EXPECT_EQ(User().Experience(), 75);
+    EXPECT_EQ(requests, 0);
+}
+
+// Both are told of, and neither changes what is there.
+TEST_F(ProfileTest, ADeletionThatFailsChangesNothing) {
+    Unlock("LampInTheSound");
+    SignUp();
+    UnsteadyServer::line = UnsteadyServer::Line::Dead;
+    Managers::Instance()->AuthManager()->DeleteUser();
+    Settle();
+    EXPECT_EQ(Told(), std::vector<std::string>{"Account not deleted"});
+    EXPECT_EQ(User().Experience(), 50);
+    UnsteadyServer::line = UnsteadyServer::Line::Good;
+    Managers::Instance()->AuthManager()->DeleteUser();
+    Settle();
+    EXPECT_EQ(Told(), std::vector<std::string>{"Signed Out"});
+    EXPECT_TRUE(CloudDevice::IsGuest());
+    EXPECT_EQ(User().Experience(), 0);
+}
+
+TEST_F(ProfileTest, WhatChangesWhilePausedIsWrittenAtTheEnd) {
+    FrameLoop::NotifyFocus(false);
+    User().SetExperience(30);
+    Take("phone");
+    EXPECT_EQ(User().Experience(), 30);
+}
+
+TEST_F(ProfileTest, LevelsEndWhereTheTableSays) {
+    const std::vector<RemoteConfigData::LevelConfig>& levels = RemoteConfigData::Levels();
+    for (const RemoteConfigData::LevelConfig& level : levels) {
+        User().SetExperience(level.requiredExperience - 1);
+        EXPECT_EQ(User().Level(), level.level);
+    }
+    // The best players stay on top.
+    User().SetExperience(1'000'000);
+    EXPECT_EQ(User().Experience(), RemoteConfigData::Profiles().maxExperience);
+    EXPECT_EQ(User().Level(), levels.back().level);
+}
+
+TEST_F(ProfileTest, NamesAreCheckedBeforeTheyAreTaken) {
+    const std::pair<std::string, std::string> cases[] = {
+        {"", "Profile name cannot be empty."},
+        {"a", "Profile name is too short."},
+        {std::string(33, 'a'), "Profile name is too long."},
+        {"two words", "Use alphabets and numerals only."},
+        {"Teodor7", ""},
+    };
+    std::string message;
+    for (const auto& [name, expected] : cases) {
+        EXPECT_EQ(PublicUserData::IsUsernameInvalid(name, message), !expected.empty());
+        EXPECT_EQ(message, expected);
+    }
+    EXPECT_TRUE(PublicUserData::IsUsernameBanned("TheVelMarchKing", message));
+    EXPECT_FALSE(PublicUserData::IsUsernameBanned("Teodor", message));
+
+    for (const char* email : {"anna@example.org", "a.b+c@d-e.co"})
+        EXPECT_TRUE(LoginHelper::IsEmailInputValid(email)) << email;
+    for (const char* email :
+         {"", "anna", "anna@", "@example.org", "a@b.c", "a b@c.de", "änna@example.org", "a@b@c.de"})
+        EXPECT_FALSE(LoginHelper::IsEmailInputValid(email)) << email;
+    EXPECT_TRUE(LoginHelper::IsPasswordInputValid("sécret"));
+    EXPECT_FALSE(LoginHelper::IsPasswordInputValid("sécre"));
+}

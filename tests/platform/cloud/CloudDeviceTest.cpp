@@ -1,0 +1,200 @@
+#include "platform/cloud/CloudDevice.h"
+
+#include "platform/cloud/AwaitTask.h"
+#include "platform/cloud/UnsteadyServer.h"
+#include "platform/device/Device.h"
+#include "platform/device/Files.h"
+#include "platform/scene/SceneFixture.h"
+#include "support/TemporaryFolder.h"
+
+#include <filesystem>
+
+namespace {
+
+using Line = UnsteadyServer::Line;
+
+// One player with several devices and one server.
+class CloudDeviceTest : public SceneFixture {
+protected:
+    void SetUp() override { Take("phone"); }
+    void TearDown() override {
+        UnsteadyServer::line = Line::Good;
+        SceneFixture::TearDown();
+        CloudDevice::Reset();
+    }
+
+    // Starts the game on that device.
+    void Take(const std::string& device) {
+        CloudDevice::Reset();
+        Device::SetDataFolder(folder / device);
+        CloudDevice::UseServer(std::make_unique<UnsteadyServer>(folder / "server"));
+        CloudDevice::UseRules({.summedKey = "experience", .maximum = 1000, .wholeDocument = "analytics"});
+    }
+
+    static void SignUp() {
+        EXPECT_TRUE(AwaitTask(CloudDevice::SignUp("anna@example.org", "secret")).IsDone());
+    }
+    static void SignIn() {
+        EXPECT_TRUE(AwaitTask(CloudDevice::SignIn("anna@example.org", "secret")).IsDone());
+    }
+    static void Synchronize() { AwaitTask(CloudDevice::Synchronize(true)); }
+
+    static int Experience() { return CloudDevice::Read("publicUserData").value("experience", 0); }
+    static void Earn(int experience, const std::string& achievement = "") {
+        CloudDocument document = CloudDevice::Read("publicUserData");
+        document["experience"] = Experience() + experience;
+        if (!achievement.empty())
+            document["unlockedAchievements"][achievement] = {{"unlockedAt", "1"}};
+        CloudDevice::Write({{"publicUserData", document}});
+    }
+    static std::string Achievements() {
+        std::string names;
+        const CloudDocument document = CloudDevice::Read("publicUserData");
+        for (const auto& [name, value] :
+             document.value("unlockedAchievements", CloudDocument::object()).items())
+            names += name + " ";
+        return names;
+    }
+
+    TemporaryFolder folder;
+};
+
+} // namespace
+
+TEST_F(CloudDeviceTest, AGuestIsTheSameTomorrowAndAsksNoServer) {
+    CloudDevice::BeginGuest();
+    Earn(25, "Zeal");
+    const std::string id = CloudDevice::User().id;
+    Take("phone");
+    EXPECT_TRUE(CloudDevice::IsGuest());
+    EXPECT_EQ(CloudDevice::User().id, id);
+    EXPECT_EQ(Experience(), 25);
+    EXPECT_FALSE(std::filesystem::exists(folder / "server"));
+    // The session will lie there.
+    EXPECT_EQ(std::filesystem::status(folder / "phone/Cloud").permissions(),
+              std::filesystem::perms::owner_all);
+}
+
+TEST_F(CloudDeviceTest, TwoDevicesEarnOfflineAndNothingIsLost) {
+    CloudDevice::BeginGuest();
+    Earn(100, "Zeal");
+    SignUp();
+    Take("desk");
+    SignIn();
+    EXPECT_EQ(Experience(), 100);
+
+    UnsteadyServer::line = Line::Dead;
+    Earn(20, "Brass");
+    Synchronize();
+    Take("phone");
+    Earn(3, "Ash");
+    Synchronize();
+    UnsteadyServer::line = Line::Good;
+    Synchronize();
+    Take("desk");
+    Synchronize();
+    EXPECT_EQ(Experience(), 123);
+    EXPECT_EQ(Achievements(), "Zeal Ash Brass "); // as they reached the server
+    Take("phone");
+    Synchronize();
+    EXPECT_EQ(Experience(), 123);
+}
+
+// The retry is refused, and the same gain was once added again.
+TEST_F(CloudDeviceTest, AnAnswerThatGotLostCountsNothingTwice) {
+    CloudDevice::BeginGuest();
+    SignUp();
+    Take("desk");
+    SignIn();
+    Take("phone");
+    Earn(100);
+    UnsteadyServer::line = Line::LosesAnswers;
+    Synchronize();
+    Take("phone"); // the game has died meanwhile
+    Earn(10);
+    Synchronize();
+    UnsteadyServer::line = Line::Good;
+    Take("desk");
+    Earn(1);
+    Synchronize();
+    Take("phone");
+    Synchronize();
+    EXPECT_EQ(Experience(), 111);
+}
+
+TEST_F(CloudDeviceTest, ASignUpWhoseAnswerGotLostSucceedsAtTheSecondTry) {
+    CloudDevice::BeginGuest();
+    Earn(50);
+    UnsteadyServer::line = Line::LosesAnswers;
+    EXPECT_TRUE(AwaitTask(CloudDevice::SignUp("anna@example.org", "secret")).IsUnreachable());
+    EXPECT_TRUE(CloudDevice::IsGuest());
+    UnsteadyServer::line = Line::Good;
+    Earn(5);
+    SignUp();
+    Synchronize();
+    EXPECT_EQ(Experience(), 55);
+    Take("desk");
+    SignIn();
+    EXPECT_EQ(Experience(), 55);
+
+    // Somebody else's address stays taken, also with the right password.
+    Take("stranger");
+    CloudDevice::BeginGuest();
+    UnsteadyServer::line = Line::Dead;
+    AwaitTask(CloudDevice::SignUp("anna@example.org", "secret"));
+    UnsteadyServer::line = Line::Good;
+    EXPECT_TRUE(
+        AwaitTask(CloudDevice::SignUp("anna@example.org", "secret")).IsRefused(CloudOutcome::AddressTaken));
+    EXPECT_TRUE(CloudDevice::IsGuest());
+}
+
+TEST_F(CloudDeviceTest, WhatIsUnsentWaitsForTheNextLogin) {
+    CloudDevice::BeginGuest();
+    SignUp();
+    UnsteadyServer::line = Line::Dead;
+    Earn(40);
+    CloudDevice::SignOut();
+    EXPECT_FALSE(CloudDevice::HasUser());
+    CloudDevice::BeginGuest();
+    EXPECT_EQ(Experience(), 0);
+    UnsteadyServer::line = Line::Good;
+    SignIn();
+    EXPECT_EQ(Experience(), 40);
+    Synchronize();
+    Take("desk");
+    SignIn();
+    EXPECT_EQ(Experience(), 40);
+}
+
+TEST_F(CloudDeviceTest, ADeletedAccountLeavesNothingOnAnyDevice) {
+    CloudDevice::BeginGuest();
+    SignUp();
+    Take("desk");
+    SignIn();
+    clock->Advance(301.0);
+    EXPECT_TRUE(AwaitTask(CloudDevice::DeleteAccount()).IsRefused(CloudOutcome::SessionTooOld));
+    EXPECT_FALSE(CloudDevice::IsGuest());
+    EXPECT_FALSE(AwaitTask(CloudDevice::SignInAgain("anna@example.org", "wrong!")).IsDone());
+    EXPECT_TRUE(AwaitTask(CloudDevice::SignInAgain("anna@example.org", "secret")).IsDone());
+    EXPECT_TRUE(AwaitTask(CloudDevice::DeleteAccount()).IsDone());
+    EXPECT_FALSE(CloudDevice::HasUser());
+
+    Take("phone");
+    bool isTold = false;
+    const Ref<Referable> listener = MakeShared<Referable>();
+    CloudDevice::OnSessionEnded().Add(listener, [&] { isTold = true; });
+    Synchronize();
+    EXPECT_TRUE(isTold);
+    EXPECT_FALSE(CloudDevice::HasUser());
+    EXPECT_TRUE(AwaitTask(CloudDevice::SignIn("anna@example.org", "secret"))
+                    .IsRefused(CloudOutcome::WrongCredentials));
+}
+
+TEST_F(CloudDeviceTest, ADamagedProfileIsKeptAside) {
+    const std::string path = folder / "phone/Cloud/device.json";
+    Files::Replace(path, "{\"session\": \"");
+    CloudDevice::BeginGuest();
+    EXPECT_TRUE(std::filesystem::exists(path + ".damaged"));
+    Take("phone");
+    EXPECT_TRUE(CloudDevice::IsGuest());
+}

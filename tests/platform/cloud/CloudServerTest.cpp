@@ -1,0 +1,152 @@
+#include "platform/cloud/AwaitTask.h"
+#include "platform/cloud/EmbeddedCloudServer.h"
+#include "platform/cloud/RemoteCloudServer.h"
+#include "platform/net/Http.h"
+#include "platform/scene/SceneFixture.h"
+#include "support/NodeServer.h"
+#include "support/TemporaryFolder.h"
+
+namespace {
+
+struct Kind {
+    const char* name;
+    bool isRemote;
+};
+
+// Both kinds of server are held to one table. The remote one needs a database: ctest lends it one.
+class CloudServerTest : public SceneFixture, public testing::WithParamInterface<Kind> {
+protected:
+    void SetUp() override {
+        if (!GetParam().isRemote) {
+            server = std::make_unique<EmbeddedCloudServer>(folder / "server");
+            return;
+        }
+        if (!NodeServer::IsPossible())
+            GTEST_SKIP() << "there is no database: pg_virtualenv -t lends one";
+        node = std::make_unique<NodeServer>(folder.Path());
+        server = std::make_unique<RemoteCloudServer>(node->Address());
+    }
+
+    CloudAccount SignUp(const std::string& email, const CloudDocument& documents = CloudDocument::object()) {
+        const auto answer = AwaitTask(server->SignUp(email, "secret", documents));
+        EXPECT_TRUE(answer.IsDone()) << answer.text;
+        return answer.value;
+    }
+    void MakeSessionsOld() {
+        if (node)
+            node->RunSql("UPDATE sessions SET began = began - interval '301 seconds'");
+        else
+            clock->Advance(301.0);
+    }
+
+    TemporaryFolder folder;
+    std::unique_ptr<NodeServer> node;
+    std::unique_ptr<CloudServer> server;
+};
+
+} // namespace
+
+TEST_P(CloudServerTest, KeepsDocumentsWordForWord) {
+    const CloudDocument documents = {{"z", {{"b", 1}, {"a", 9007199254740993}}}, {"a", "é"}};
+    const CloudAccount made = SignUp("Anna@Example.org", documents);
+    EXPECT_EQ(made.user.email, "anna@example.org");
+    const CloudAccount again = AwaitTask(server->SignIn("anna@example.org", "secret")).value;
+    EXPECT_EQ(again.user.id, made.user.id);
+    EXPECT_EQ(again.documents.dump(), documents.dump());
+
+    const auto next = AwaitTask(server->Write(made.session, {{"x", 1}}, made.revision));
+    EXPECT_EQ(next.value, made.revision + 1);
+    EXPECT_TRUE(AwaitTask(server->Write(again.session, {{"x", 2}}, made.revision))
+                    .IsRefused(CloudOutcome::NotLatestRevision));
+    EXPECT_EQ(AwaitTask(server->Read(again.session)).value.documents.dump(), "{\"x\":1}");
+    EXPECT_TRUE(AwaitTask(server->SignOut(made.session)).IsDone());
+    EXPECT_TRUE(AwaitTask(server->Read(made.session)).IsRefused(CloudOutcome::SessionEnded));
+}
+
+TEST_P(CloudServerTest, RefusesWithACodeThatTellsWhy) {
+    const CloudAccount anna = SignUp("anna@example.org");
+    SignUp("bert@example.org");
+    const auto signUp = [&](const char* email, const char* password) {
+        return AwaitTask(server->SignUp(email, password, CloudDocument::object()));
+    };
+    EXPECT_TRUE(signUp("ANNA@example.org", "secret").IsRefused(CloudOutcome::AddressTaken));
+    EXPECT_TRUE(signUp("anna", "secret").IsRefused(CloudOutcome::MalformedAddress));
+    EXPECT_TRUE(signUp("new@example.org", "12345").IsRefused(CloudOutcome::WrongValue));
+    for (const char* email : {"anna@example.org", "nobody@example.org"}) {
+        const auto answer = AwaitTask(server->SignIn(email, "a guess"));
+        EXPECT_TRUE(answer.IsRefused(CloudOutcome::WrongCredentials));
+        EXPECT_EQ(answer.text, "An internal error has occurred.");
+    }
+    EXPECT_TRUE(AwaitTask(server->ChangeEmail(anna.session, "bert@example.org"))
+                    .IsRefused(CloudOutcome::AddressTaken));
+    EXPECT_TRUE(AwaitTask(server->ResetPassword("nobody@example.org")).IsDone());
+
+    MakeSessionsOld();
+    EXPECT_TRUE(AwaitTask(server->DeleteAccount(anna.session)).IsRefused(CloudOutcome::SessionTooOld));
+    EXPECT_TRUE(
+        AwaitTask(server->ChangeEmail(anna.session, "c@example.org")).IsRefused(CloudOutcome::SessionTooOld));
+    const std::string fresh = AwaitTask(server->SignIn("anna@example.org", "secret")).value.session;
+    EXPECT_TRUE(AwaitTask(server->DeleteAccount(fresh)).IsDone());
+    EXPECT_TRUE(AwaitTask(server->Read(anna.session)).IsRefused(CloudOutcome::SessionEnded));
+}
+
+TEST_P(CloudServerTest, KeepsBackupsApart) {
+    const CloudAccount anna = SignUp("anna@example.org");
+    const CloudAccount bert = SignUp("bert@example.org");
+    CloudBackup backup{
+        .name = "Save_4.gz", .version = "7", .originalFileName = "a.json", .data = std::string("\0\xff", 2)};
+    EXPECT_TRUE(AwaitTask(server->PutBackup(anna.session, backup)).IsDone());
+    const auto listed = AwaitTask(server->ListBackups(anna.session)).value;
+    ASSERT_EQ(listed.size(), 1u);
+    EXPECT_EQ(listed[0].name + listed[0].version + listed[0].originalFileName, "Save_4.gz7a.json");
+    EXPECT_EQ(AwaitTask(server->FetchBackup(anna.session, "Save_4.gz")).value.data, backup.data);
+    EXPECT_TRUE(
+        AwaitTask(server->FetchBackup(bert.session, "Save_4.gz")).IsRefused(CloudOutcome::WrongCredentials));
+    AwaitTask(server->DeleteBackup(bert.session, "Save_4.gz"));
+    EXPECT_EQ(AwaitTask(server->ListBackups(anna.session)).value.size(), 1u);
+
+    for (const char* name : {"Save_5.gz", "../Save_1.gz", ""}) {
+        backup.name = name;
+        EXPECT_TRUE(AwaitTask(server->PutBackup(anna.session, backup)).IsRefused(CloudOutcome::WrongValue))
+            << name;
+    }
+    backup = {.name = "Save_0.gz",
+              .version = "1",
+              .originalFileName = "b",
+              .data = std::string(8 * 1024 * 1024 + 1, 'x')};
+    EXPECT_TRUE(AwaitTask(server->PutBackup(anna.session, backup)).IsRefused(CloudOutcome::WrongValue));
+    AwaitTask(server->DeleteBackup(anna.session, "Save_4.gz"));
+    EXPECT_TRUE(AwaitTask(server->ListBackups(anna.session)).value.empty());
+}
+
+INSTANTIATE_TEST_SUITE_P(Both, CloudServerTest,
+                         testing::Values(Kind{"Embedded", false}, Kind{"Remote", true}),
+                         [](const auto& tested) { return tested.param.name; });
+
+// Nonsense is no answer, and a redirection would carry the password away.
+TEST(RemoteCloudServerTest, TrustsNoNonsense) {
+    struct Case {
+        int status;
+        const char* body;
+        CloudOutcome::Kind kind;
+    };
+    const Case cases[] = {
+        {200, "{\"result\": {\"revision\": 2}}", CloudOutcome::Kind::Done},
+        {200, "{\"result\": {\"revision\": \"two\"}}", CloudOutcome::Kind::Unreachable},
+        {200, "{}", CloudOutcome::Kind::Unreachable},
+        {200, "<html>", CloudOutcome::Kind::Unreachable},
+        {404, "{}", CloudOutcome::Kind::Unreachable},
+        {400, "{\"code\": 409}", CloudOutcome::Kind::Refused},
+        {500, "{\"code\": 409}", CloudOutcome::Kind::Unreachable},
+    };
+    RemoteCloudServer server("https://cloud.example.org");
+    for (const Case& answered : cases) {
+        Http::OverrideNetwork([&](const std::string&, const HttpRequest& request) {
+            EXPECT_FALSE(request.followsRedirections);
+            return HttpAnswer{.status = answered.status, .body = answered.body, .error = ""};
+        });
+        EXPECT_EQ(AwaitTask(server.Write("session", CloudDocument::object(), 1)).kind, answered.kind)
+            << answered.body;
+    }
+    Http::OverrideNetwork({});
+}

@@ -1,0 +1,81 @@
+#include "support/NodeServer.h"
+
+#include <arpa/inet.h>
+#include <signal.h>
+#include <sys/socket.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <cstdlib>
+#include <filesystem>
+#include <stdexcept>
+#include <thread>
+
+namespace {
+
+constexpr const char* home = "server";
+
+sockaddr_in Place(int port) {
+    sockaddr_in place{};
+    place.sin_family = AF_INET;
+    place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    place.sin_port = htons(static_cast<std::uint16_t>(port));
+    return place;
+}
+
+int FindFreePort() {
+    const int listener = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in place = Place(0);
+    socklen_t size = sizeof(place);
+    bind(listener, reinterpret_cast<sockaddr*>(&place), size);
+    getsockname(listener, reinterpret_cast<sockaddr*>(&place), &size);
+    close(listener);
+    return ntohs(place.sin_port);
+}
+
+} // namespace
+
+bool NodeServer::IsPossible() {
+    return std::getenv("PGHOST") && std::filesystem::exists(std::string(home) + "/node_modules/pg");
+}
+
+NodeServer::NodeServer(const std::string& folder) : port(FindFreePort()), process(fork()) {
+    if (process == 0) {
+        setenv("PORT", std::to_string(port).c_str(), 1);
+        setenv("MAIL", (folder + "/mails").c_str(), 1);
+        if (chdir(home) == 0)
+            execlp("node", "node", "server.js", nullptr);
+        _exit(1);
+    }
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+    while (!Answers()) {
+        if (std::chrono::steady_clock::now() > end)
+            throw std::runtime_error("The server does not start");
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    }
+    RunSql("DELETE FROM players");
+}
+
+NodeServer::~NodeServer() {
+    kill(process, SIGTERM);
+    waitpid(process, nullptr, 0);
+}
+
+std::string NodeServer::Address() const {
+    return "http://127.0.0.1:" + std::to_string(port);
+}
+
+// It listens once it has made its tables.
+bool NodeServer::Answers() const {
+    const int visitor = socket(AF_INET, SOCK_STREAM, 0);
+    const sockaddr_in place = Place(port);
+    const bool isThere = connect(visitor, reinterpret_cast<const sockaddr*>(&place), sizeof(place)) == 0;
+    close(visitor);
+    return isThere;
+}
+
+void NodeServer::RunSql(const std::string& statement) const {
+    if (std::system(("psql -qc \"" + statement + "\"").c_str()) != 0)
+        throw std::runtime_error("The database refuses: " + statement);
+}
