@@ -23,15 +23,18 @@ const readCast = () => JSON.parse(fs.readFileSync(new URL('cast.json', import.me
 
 export function jobs() {
     const { people, player } = readCast();
-    const portrait = (folder, name, looks) => ({ files: [`loadable/${folder}/${name}.png`], looks });
+    const portrait = (name, looks, ...folders) =>
+        ({ files: folders.map((folder) => `loadable/${folder}/${name}.png`), looks });
     return [
-        ...Object.entries(people).map(([name, looks]) => portrait('Portraits', name, { ...plainFace, ...looks })),
-        ...Object.entries(player).map(([name, looks]) => portrait('Character Customization', name, looks)),
+        ...Object.entries(people).map(([name, looks]) =>
+            portrait(name, { ...plainFace, ...looks }, 'Portraits', 'Codex Entries')),
+        ...Object.entries(player).map(([name, looks]) => portrait(name, looks, 'Character Customization')),
     ];
 }
 
-export function make({ files: [file], looks }, root) {
-    renderPicture(drawPerson(looks), path.join(root, file), 512);
+export function make({ files, looks }, root) {
+    const drawing = drawPerson(looks);
+    files.forEach((file) => renderPicture(drawing, path.join(root, file), 512));
 }
 
 export const drawCastMember = (name) => drawPerson({ ...plainFace, ...readCast().people[name] });

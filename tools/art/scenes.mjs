@@ -16,7 +16,7 @@ const masthead = [1200, 200];
 
 // Each picture: its drawing, that drawing's size, the folders of the game that have it.
 const scenes = {
-    parliament_square: [prologue.drawParliamentSquare, wide, 'Prologue', 'Codex Entries'],
+    parliament_square: [prologue.drawParliamentSquare, wide, 'Prologue', 'Codex Entries', 'Tutorial'],
     port_at_night: [prologue.drawPortAtNight, wide, 'Prologue', 'Codex Entries'],
     railway: [prologue.drawRailway, wide, 'Prologue', 'Codex Entries'],
     ballot: [prologue.drawBallot, wide, 'Prologue'],
@@ -45,7 +45,7 @@ const scenes = {
     flag_orsund: [emblems.drawOrsundFlag, flag, 'Codex Entries'],
     flag_telmar: [emblems.drawTelmarFlag, flag, 'Codex Entries'],
     letter: [emblems.drawLetter, square, 'Prologue'],
-    background_study: [emblems.drawStudy, square, 'Character Customization'],
+    background_study: [emblems.drawStudy, square, 'Character Customization', 'Tutorial'],
     background_harbour: [emblems.drawHarbourWindow, square, 'Character Customization'],
     background_mountains: [emblems.drawMountainWindow, square, 'Character Customization'],
     background_banner: [emblems.drawBanner, square, 'Character Customization'],

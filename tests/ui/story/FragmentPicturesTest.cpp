@@ -118,7 +118,7 @@ TEST_P(FragmentPictures, CrowdedConversation) {
     play.game.Build("<Object name=\"Camera\"><Camera/></Object>");
     play.Tell(R"xml(
         <Character name="Countess" AppBundle="Base" StoryPack_1="StoryPack_Main" CharacterName="Countess Wilhelmina von Aschenbrück"
-            CharacterTitle="Extraordinary Envoy of the Northern League" ColourHexCode="#1F4A3D" PortraitImageName="greta_holm"/>
+            CharacterTitle="Extraordinary Envoy of the Northern League" ColourHexCode="#1F4A3D" PortraitImageName="odile_tibaud"/>
         <Character name="Pell" AppBundle="Base" StoryPack_1="StoryPack_Main" CharacterName="Jonas Pell" ColourHexCode="#7A1F24"
             PortraitImageName="jonas_pell"/>
         <Conversation name="Crowd" AppBundle="Base" StoryPack_1="StoryPack_Main" Dialogue="Crowd"
