@@ -5,9 +5,10 @@ import { renderPicture } from './render.mjs';
 import * as cards from './scenes/cards.mjs';
 import * as emblems from './scenes/emblems.mjs';
 import * as prologue from './scenes/prologue.mjs';
+import * as vexla from './scenes/vexla.mjs';
 
 export const sources = ['ink.mjs', 'pen.mjs', 'render.mjs', 'icons.mjs', 'maps.mjs', 'maps.json', 'portraits.mjs', 'attires.mjs',
-    'scenes/cards.mjs', 'scenes/emblems.mjs', 'scenes/prologue.mjs'];
+    'scenes/cards.mjs', 'scenes/emblems.mjs', 'scenes/prologue.mjs', 'scenes/vexla.mjs'];
 
 const wide = [1600, 900];
 const square = [900, 900];
@@ -23,6 +24,14 @@ const scenes = {
     strike: [prologue.drawStrike, wide, 'Prologue', 'Codex Entries'],
     cabinet_room: [prologue.drawCabinetRoom, wide, 'Prologue'],
 
+    rehearsal: [vexla.drawRehearsal, wide, 'Prologue'],
+    gull_rocks: [vexla.drawLamp, wide, 'Prologue', 'Codex Entries'],
+    gull_rocks_dark: [vexla.drawDarkLamp, wide, 'Prologue'],
+    eleven_ships: [vexla.drawElevenShips, wide, 'Prologue'],
+    beach: [vexla.drawBeach, wide, 'Prologue', 'Codex Entries'],
+    dinner: [vexla.drawDinner, wide, 'Prologue'],
+    dinner_short: [vexla.drawShortDinner, wide, 'Prologue'],
+
     turn_winter: [cards.drawWinter, wide, 'Prologue'],
     turn_harbour: [cards.drawHarbourMorning, wide, 'Prologue'],
     turn_assembly: [cards.drawAssembly, wide, 'Prologue'],
@@ -34,10 +43,11 @@ const scenes = {
 
     story_kastmoor: [prologue.drawParliamentSquare, wide, 'Story Packs'],
     story_kastmoor_locked: [() => emblems.drawLocked(prologue.drawParliamentSquare()), wide, 'Story Packs'],
-    story_vexla: [cards.drawHarbourMorning, wide, 'Story Packs'],
-    story_vexla_locked: [() => emblems.drawLocked(cards.drawHarbourMorning()), wide, 'Story Packs'],
+    story_vexla: [vexla.drawElevenShips, wide, 'Story Packs'],
+    story_vexla_locked: [() => emblems.drawLocked(vexla.drawElevenShips()), wide, 'Story Packs'],
     newspaper_gazette: [emblems.drawGazette, masthead, 'News Panel'],
     newspaper_harbour_voice: [emblems.drawHarbourVoice, masthead, 'News Panel'],
+    newspaper_courant: [emblems.drawCourant, masthead, 'News Panel'],
 
     flag_kastmoor: [emblems.drawKastmoorFlag, flag, 'Codex Entries'],
     flag_vexla: [emblems.drawVexlaFlag, flag, 'Codex Entries'],

@@ -21,6 +21,7 @@ const masthead = (name, ground, colour) => plain(0, 0, 1200, 200, ground) + line
     `<text x="600" y="134" text-anchor="middle" font-family="Playfair Display" font-weight="700" font-size="104" fill="${colour}">${name}</text>`;
 export const drawGazette = () => masthead('The Qoll Gazette', light, ink);
 export const drawHarbourVoice = () => masthead('Harbour Voice', kastmoor, light);
+export const drawCourant = () => masthead('The Thursday Courant', vexla, light);
 
 export function drawPlainGround() {
     return `<linearGradient id="ground" x1="0" y1="0" x2="0" y2="1"><stop stop-color="${dusk}"/><stop offset="1" stop-color="${paper}"/></linearGradient>` +
