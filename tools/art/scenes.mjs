@@ -20,6 +20,7 @@ const scenes = {
     parliament_square: [prologue.drawParliamentSquare, wide, 'Prologue', 'Codex Entries', 'Tutorial'],
     port_at_night: [prologue.drawPortAtNight, wide, 'Prologue', 'Codex Entries'],
     railway: [prologue.drawRailway, wide, 'Prologue', 'Codex Entries'],
+    railway_in_may: [prologue.drawRailwayInMay, wide, 'Prologue'],
     ballot: [prologue.drawBallot, wide, 'Prologue'],
     strike: [prologue.drawStrike, wide, 'Prologue', 'Codex Entries'],
     cabinet_room: [prologue.drawCabinetRoom, wide, 'Prologue'],

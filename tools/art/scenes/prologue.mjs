@@ -54,7 +54,7 @@ export function drawPortAtNight() {
         crowd({ from: 540, to: 600, y: 756, size: 96, rows: 1, seed: 3, grounds: [soft] });
 }
 
-export function drawRailway() {
+function drawViaduct(hasSnow) {
     const arches = repeat(9, (i) => {
         const x = -40 + i * 190;
         return blob([[x + 28, 760], [x + 28, 600], [x + 50, 548], [x + 95, 530], [x + 140, 548], [x + 162, 600], [x + 162, 760]], '#D5DACE', 4);
@@ -75,8 +75,10 @@ export function drawRailway() {
             bend([[120 + i * 280, 346], [260 + i * 280, 372], [400 + i * 280, 346]], 2)) +
         [60, 260, 460, 660].map(carriage).join('') + engine +
         [['M', 70], ['M', 1480]].map(([, x], i) => pine(x, 900, 300 - i * 40)).join('') + pine(180, 910, 200) + pine(1560, 910, 330) +
-        falling(150, 21, (x, y, size) => disc(x, y, 2 + size * 3.4, '#FFFFFF', 0));
+        (hasSnow ? falling(150, 21, (x, y, size) => disc(x, y, 2 + size * 3.4, '#FFFFFF', 0)) : '');
 }
+export const drawRailway = () => drawViaduct(true);
+export const drawRailwayInMay = () => drawViaduct(false);
 
 export function drawBallot() {
     const slip = (x, y, turn) => group(box(-70, -96, 140, 190, light, 5) + repeat(4, (i) => box(-48, -66 + i * 38, 20, 20, light, 3.5) + line([[-12, -56 + i * 38], [46, -56 + i * 38]], 5, soft)) +
