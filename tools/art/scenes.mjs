@@ -4,16 +4,19 @@ import { frame } from './pen.mjs';
 import { renderPicture } from './render.mjs';
 import * as cards from './scenes/cards.mjs';
 import * as emblems from './scenes/emblems.mjs';
+import * as places from './scenes/places.mjs';
 import * as prologue from './scenes/prologue.mjs';
 import * as vexla from './scenes/vexla.mjs';
 
 export const sources = ['ink.mjs', 'pen.mjs', 'render.mjs', 'icons.mjs', 'maps.mjs', 'maps.json', 'portraits.mjs', 'attires.mjs',
-    'scenes/cards.mjs', 'scenes/emblems.mjs', 'scenes/prologue.mjs', 'scenes/vexla.mjs'];
+    'scenes/cards.mjs', 'scenes/emblems.mjs', 'scenes/places.mjs', 'scenes/prologue.mjs',
+    'scenes/vexla.mjs'];
 
 const wide = [1600, 900];
 const square = [900, 900];
 const flag = [900, 600];
 const masthead = [1200, 200];
+const writing = [900, 260];
 
 // Each picture: its drawing, that drawing's size, the folders of the game that have it.
 const scenes = {
@@ -24,6 +27,14 @@ const scenes = {
     ballot: [prologue.drawBallot, wide, 'Prologue'],
     strike: [prologue.drawStrike, wide, 'Prologue', 'Codex Entries'],
     cabinet_room: [prologue.drawCabinetRoom, wide, 'Prologue'],
+
+    opera: [places.drawOpera, wide, 'Codex Entries'],
+    navy: [places.drawNavy, wide, 'Codex Entries'],
+    coal_ship: [places.drawCoalShip, wide, 'Codex Entries'],
+    grey_ship: [places.drawGreyShip, wide, 'Codex Entries'],
+    steel_town: [places.drawSteelTown, wide, 'Codex Entries'],
+    end_of_the_line: [places.drawEndOfTheLine, wide, 'Prologue', 'Codex Entries'],
+    signature: [places.drawSignature, writing, 'Character Details Panel', 'Reminder Panel'],
 
     rehearsal: [vexla.drawRehearsal, wide, 'Prologue'],
     gull_rocks: [vexla.drawLamp, wide, 'Prologue', 'Codex Entries'],
