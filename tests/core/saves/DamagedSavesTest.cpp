@@ -281,9 +281,8 @@ TEST_F(DamagedSavesTest, WhateverHappensToOneSaveTheOthersStay) {
         const fs::recursive_directory_iterator all(folder.Path());
         ASSERT_GE(std::count_if(begin(all), end(all), isThere), static_cast<long>(saves.size()));
         // Without a word from the active save, the campaign of the newest autosave goes on.
-        ASSERT_NE(ActiveCampaign(), "");
-        if (!hit->first.starts_with("Active"))
-            ASSERT_EQ(ActiveCampaign(), "Spring");
+        const bool isActiveHit = hit->first.starts_with("Active");
+        ASSERT_TRUE(ActiveCampaign() == "Spring" || (isActiveHit && ActiveCampaign() == "Autumn"));
 
         for (const std::string& name : SaveFileNames())
             fs::remove_all(folder / name);
