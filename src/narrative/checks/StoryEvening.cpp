@@ -9,9 +9,11 @@
 #include "narrative/records/FindRecord.h"
 #include "narrative/records/HUDPeriodicStatModifierData.h"
 #include "narrative/records/HUDStatData.h"
+#include "narrative/records/OperationData.h"
 #include "narrative/records/StepData.h"
 #include "narrative/records/StoryPackData.h"
 #include "narrative/records/TurnData.h"
+#include "narrative/records/WarFragmentData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueInterface.h"
@@ -27,7 +29,8 @@ static const ComponentClass<StoryEvening> registration("StoryEvening");
 
 void StoryEvening::Describe(Description<StoryEvening>&) {}
 
-StoryEvening& StoryEvening::Create(std::shared_ptr<const DialogueDatabase> story, std::string sceneName) {
+StoryEvening& StoryEvening::Create(std::shared_ptr<const DialogueDatabase> story,
+                                   std::vector<std::string> sceneNames) {
     SceneObject& object = SceneFile::BuildText(R"(<Object name="Evening" id="evening">
         <DialogueRuntimeController/> <StoryEvening/>
         <DialogueInterface receiver="evening" responseTemplate="template" responsesContainer="responses"/>
@@ -38,7 +41,7 @@ StoryEvening& StoryEvening::Create(std::shared_ptr<const DialogueDatabase> story
     object.Awaken();
     StoryEvening& evening = *object.Get<StoryEvening>();
     evening.story = std::move(story);
-    evening.sceneName = std::move(sceneName);
+    evening.sceneNames = std::move(sceneNames);
     evening.controller = object.Get<DialogueRuntimeController>();
     evening.controller->SetDialogueInterface(object.Get<DialogueInterface>());
     evening.RegisterFunctions();
@@ -115,9 +118,14 @@ void StoryEvening::Play(Choose newChoose) {
     DialogueState::Reset();
     DialogueState::AddDatabase(story);
     DialogueState::ResetKeepingDatabases();
+    for (const std::string& sceneName : sceneNames)
+        PlayStory(sceneName);
+}
+
+void StoryEvening::PlayStory(const std::string& sceneName) {
     ArticyDataManager::Initialize(sceneName);
-    const StoryPackConfigurationProperties& pack =
-        ArticyDataManager::CurrentStoryPackData()->storyPackConfigurationProperties;
+    const Ref<StoryPackData> storyPack = ArticyDataManager::CurrentStoryPackData();
+    const StoryPackConfigurationProperties& pack = storyPack->storyPackConfigurationProperties;
     if (onConversation)
         onConversation(pack.prologueConversation);
     PlayConversation(pack.prologueConversation);
@@ -126,7 +134,8 @@ void StoryEvening::Play(Choose newChoose) {
         DialogueState::WriteVariable(pack.currentTurnVariable, turnNo);
         Ref<TurnData> current;
         for (const Ref<TurnData>& turn : ArticyDataManager::TurnsData())
-            if (!current && turn->turnProperties.turnNo == turnNo && turn->IsEnabled())
+            if (!current && turn->turnProperties.turnNo == turnNo &&
+                turn->turnProperties.assignedStoryPack == storyPack->nameInDatabase && turn->IsEnabled())
                 current = turn;
         if (!current)
             break;
@@ -147,6 +156,7 @@ void StoryEvening::PlayTurn(const TurnData& turn) {
 
 void StoryEvening::PlayStep(const std::string& name) {
     const Ref<StepData> step = FindRecord(ArticyDataManager::StepData(), name);
+    ArticyLuaHelper::RunInstant(step->stepProperties.onStepStartInstruction);
     std::vector<Ref<StoryFragmentData>> all;
     for (const auto& fragment : ArticyDataManager::ConversationsData())
         all.push_back(fragment);
@@ -154,13 +164,15 @@ void StoryEvening::PlayStep(const std::string& name) {
         all.push_back(fragment);
     for (const auto& fragment : ArticyDataManager::BillsData())
         all.push_back(fragment);
+    for (const auto& fragment : ArticyDataManager::WarFragmentsData())
+        all.push_back(fragment);
 
     for (bool isFirst = true;; isFirst = false) {
         std::vector<Ref<StoryFragmentData>> offered;
         for (const std::string& fragmentName : step->StoryFragments()) {
             const Ref<StoryFragmentData> fragment = FindRecord(all, fragmentName);
             const std::string& token = fragment->assignedTokenProperties.assignedToken;
-            if (!fragment->IsDone() && fragment->IsEnabled() &&
+            if (!fragment->IsDone() && fragment->IsEnabled() && !IsFoughtOut(fragment) &&
                 DialogueState::ReadField(token, "IsTokenEnabled").AsBool())
                 offered.push_back(fragment);
         }
@@ -203,9 +215,37 @@ void StoryEvening::PlayFragment(const Ref<StoryFragmentData>& fragment) {
             answer("veto", properties.vetoVariables);
         else
             answer(canVeto ? "signature" : "signature without a choice", properties.signVariables);
+    } else if (const auto phase = RefCast<WarFragmentData>(fragment)) {
+        PlayWar(*phase);
     }
     fragment->SetIsDone(true);
     ArticyLuaHelper::RunInstant(fragment->storyFragmentProperties.onStoryFragmentEndInstruction);
+}
+
+// A phase without its battles: what is told during it, and by chance a victory.
+void StoryEvening::PlayWar(const WarFragmentData& phase) {
+    const auto playEvents = [&](const auto& events) {
+        for (const auto& event : events)
+            if (event->tagsProperties.tags == phase.nameInDatabase && event->IsEnabled())
+                PlayFragment(event);
+    };
+    playEvents(ArticyDataManager::ConversationsData());
+    playEvents(ArticyDataManager::DecisionsData());
+    const Ref<OperationData> operation =
+        FindRecord(ArticyDataManager::OperationData(), phase.warFragmentProperties.operation);
+    if (!operation->operationProperties.resultVariable.empty())
+        DialogueState::WriteVariable(operation->operationProperties.resultVariable, choose(2) == 1);
+}
+
+// The phases of an operation that has ended early aren't offered any more.
+bool StoryEvening::IsFoughtOut(const Ref<StoryFragmentData>& fragment) {
+    const auto phase = RefCast<WarFragmentData>(fragment);
+    if (!phase)
+        return false;
+    const Ref<OperationData> operation =
+        FindRecord(ArticyDataManager::OperationData(), phase->warFragmentProperties.operation);
+    const std::string& condition = operation->operationProperties.isOperationFinishedEarly;
+    return !condition.empty() && ArticyLuaHelper::IsTrue(condition);
 }
 
 void StoryEvening::EndTurn() {

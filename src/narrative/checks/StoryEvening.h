@@ -15,19 +15,21 @@ class DialogueDatabase;
 class DialogueRuntimeController;
 class StoryFragmentData;
 class TurnData;
+class WarFragmentData;
 
-// Plays a story from the prologue to the end without a screen and without time: the flow of turns and steps
+// Plays stories from the prologue to the end without a screen and without time: the flow of turns and steps
 // in its plainest form, with the real conversations, conditions and scripts.
 class StoryEvening : public Component, public ConversationListener {
 public:
-    // Makes the scene that it needs. The story is the one that begins in the given scene of the game.
-    static StoryEvening& Create(std::shared_ptr<const DialogueDatabase> story, std::string sceneName);
+    // Makes the scene that it needs. The stories are those that begin in the given scenes of the game.
+    static StoryEvening& Create(std::shared_ptr<const DialogueDatabase> story,
+                                std::vector<std::string> sceneNames);
     static void Describe(Description<StoryEvening>& description);
 
     // Answers with one of so many.
     using Choose = std::function<std::size_t(std::size_t count)>;
 
-    // The whole story, from its beginning.
+    // All stories, one after the other: each finds what those before it have left.
     void Play(Choose choose);
     // From where the variables stand.
     void PlayConversation(const std::string& title);
@@ -57,14 +59,17 @@ private:
     void OnConversationResponseMenu(const std::vector<ConversationResponse>& responses) override;
 
     void RegisterFunctions();
+    void PlayStory(const std::string& sceneName);
     void PlayTurn(const TurnData& turn);
     void PlayStep(const std::string& name);
     void PlayFragment(const Ref<StoryFragmentData>& fragment);
+    void PlayWar(const WarFragmentData& phase);
+    static bool IsFoughtOut(const Ref<StoryFragmentData>& fragment);
     void EndTurn();
     static void LimitFigures();
 
     std::shared_ptr<const DialogueDatabase> story;
-    std::string sceneName;
+    std::vector<std::string> sceneNames;
     Ref<DialogueRuntimeController> controller;
     std::vector<ConversationResponse> menu;
     std::string title;

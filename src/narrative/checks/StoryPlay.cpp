@@ -9,6 +9,7 @@
 #include "platform/scene/Console.h"
 #include "platform/scene/Graveyard.h"
 #include "platform/scene/Scenes.h"
+#include "platform/scene/Texts.h"
 
 #include <algorithm>
 #include <map>
@@ -37,20 +38,27 @@ StoryPlay::StoryPlay(std::shared_ptr<const DialogueDatabase> story, StoryFinding
     : story(std::move(story)), findings(findings) {}
 
 void StoryPlay::Run() {
+    std::map<int, std::string> scenes; // in the order in which their stories follow each other
     for (const DialogueActor& pack : story->actors) {
         const DialogueField* scene = pack.FindField("EngineSceneName");
+        const DialogueField* index = pack.FindField("StoryPackIndex");
         const bool hasTurns =
             std::any_of(story->actors.begin(), story->actors.end(), [&](const DialogueActor& turn) {
                 const DialogueField* assigned = turn.FindField("AssignedStoryPack");
                 return turn.FindField("IsTurn") && assigned && assigned->text == pack.name;
             });
         if (scene && hasTurns)
-            Play(std::string(scene->text));
+            scenes[index ? ParseNumber<int>(std::string(index->text)).value_or(0) : 0] = scene->text;
     }
+    std::vector<std::string> sceneNames;
+    for (const auto& [index, scene] : scenes)
+        sceneNames.push_back(scene);
+    if (!sceneNames.empty())
+        Play(sceneNames);
 }
 
-void StoryPlay::Play(const std::string& sceneName) {
-    StoryEvening& evening = StoryEvening::Create(story, sceneName);
+void StoryPlay::Play(const std::vector<std::string>& sceneNames) {
+    StoryEvening& evening = StoryEvening::Create(story, sceneNames);
     Console::OnEverything().Add(Ref<Referable>(&evening), [&evening](const ConsoleMessage& message) {
         if (message.kind == ConsoleKind::Error || message.kind == ConsoleKind::Exception)
             evening.Complain("playing this goes wrong: " + message.text);

@@ -4,6 +4,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 class DialogueDatabase;
 class StoryEvening;
@@ -12,11 +13,11 @@ class StoryEvening;
 class StoryPlay {
 public:
     StoryPlay(std::shared_ptr<const DialogueDatabase> story, StoryFindings& findings);
-    // Every story pack that has turns.
+    // Every story pack that has turns, one after the other on the same evening.
     void Run();
 
 private:
-    void Play(const std::string& sceneName);
+    void Play(const std::vector<std::string>& sceneNames);
     void TryEveryAnswer(StoryEvening& evening);
     bool IsAllHeard(const StoryEvening& evening) const;
     void TellWhatIsUnheard(const StoryEvening& evening);
