@@ -138,8 +138,9 @@ TEST_F(MapViewTest, TokensStandWhereTheirPlacesAreDrawn) {
         Camera().GoToToken(token);
         Camera().GoToToken(nullptr);
         game->Step(3);
-        const SceneObject* sheet = Scenes::Find(map == "Base" ? "Kastmoor/Map/Country/Country Map/Country"
-                                                              : "Kastmoor/Map/Region/Region Map/Region");
+        const SceneObject* sheet =
+            Scenes::Find(map == "Base" ? "Kastmoor/Map/Country/Country Map/Sheet/Drawing"
+                                       : "Kastmoor/Map/Region/Region Map/Sheet/Drawing");
         ASSERT_TRUE(sheet) << place;
         bool isFound = false;
         for (const auto& entry : drawn["places"]) {
