@@ -139,8 +139,8 @@ TEST_F(MapViewTest, TokensStandWhereTheirPlacesAreDrawn) {
         Camera().GoToToken(nullptr);
         game->Step(3);
         const SceneObject* sheet =
-            Scenes::Find(map == "Base" ? "Kastmoor/Map/Country/Country Map/Sheet/Drawing"
-                                       : "Kastmoor/Map/Region/Region Map/Sheet/Drawing");
+            Scenes::Find(map == "Base" ? "Kastmoor/Story/Map/Country/Country Map/Sheet/Drawing"
+                                       : "Kastmoor/Story/Map/Region/Region Map/Sheet/Drawing");
         ASSERT_TRUE(sheet) << place;
         bool isFound = false;
         for (const auto& entry : drawn["places"]) {

@@ -65,7 +65,7 @@ TEST_F(GameManagerTest, AFailedSceneChangeEndsInTheMainMenu) {
     Start();
     Enter("Kastmoor", [] { throw std::runtime_error("no such save"); });
     EXPECT_EQ(Scenes::CurrentName(), "Main Menu");
-    Files::Replace(folder / "root/scenes/Kastmoor.xml", "<Object name=\"Broken\"><Nothing/></Object>");
+    Files::Replace(folder / "root/scenes/Republic.xml", "<Object name=\"Broken\"><Nothing/></Object>");
     std::vector<std::string> roots = AssetFiles::Roots();
     roots.insert(roots.begin(), folder / "root");
     AssetFiles::SetRoots(roots);

@@ -51,13 +51,14 @@ const rock = (x, y, wide, tall) => blob([[x - wide, y], [x - wide * 0.8, y - tal
 
 function drawRocks(isLit) {
     const beam = isLit ? `<path d="M1000,312L-40,120V420Z" fill="${light}" fill-opacity=".2"/><path d="M1000,312L1640,200V430Z" fill="${light}" fill-opacity=".2"/>` : '';
-    const rower = person(king, 400, 700, 190);
+    const hull = shape([[250, 676], [560, 676], [510, 752], [300, 752]], '#8A6B47', 6) + line([[262, 700], [548, 700]], 4, light);
+    const rowing = person(king, 400, 700, 190) + line([[300, 690], [180, 760]], 9, '#8A6B47') + line([[480, 690], [600, 760]], 9, '#8A6B47') + hull;
+    const aground = group(hull, 900, -96, 1, 24) + line([[1180, 730], [1250, 712]], 7, '#8A6B47');
     return flat(night) + falling(90, 12, (x, y, size) => y < 460 ? disc(x, y, 1 + size * 1.8, light, 0) : '') + beam +
         hills(560, 50, 300, 8, '#1A2221', 0) + `<rect y="556" width="1600" height="350" fill="#31403E"/>` + water(576, 900, 6, '#566A66', 110) +
         (isLit ? repeat(8, (i) => bend([[930 - i * 8, 640 + i * 30], [1000, 646 + i * 30], [1070 + i * 8, 640 + i * 30]], 5, '#C9B27A')) : '') +
         rock(1360, 640, 90, 70) + rock(720, 650, 80, 54) + rock(1210, 690, 70, 50) + rock(1000, 650, 190, 90) + lampHouse(1000, 566, isLit) +
-        rower + line([[300, 690], [180, 760]], 9, '#8A6B47') + line([[480, 690], [600, 760]], 9, '#8A6B47') +
-        shape([[250, 676], [560, 676], [510, 752], [300, 752]], '#8A6B47', 6) + line([[262, 700], [548, 700]], 4, light);
+        (isLit ? rowing : aground);
 }
 export const drawLamp = () => drawRocks(true);
 export const drawDarkLamp = () => drawRocks(false);
