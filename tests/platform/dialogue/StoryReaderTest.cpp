@@ -84,7 +84,7 @@ TEST(StoryReaderTest, TurnsAConversationIntoEntriesThatLeadOn) {
 
 TEST(StoryReaderTest, TellsFileAndLineOfAMistake) {
     const std::pair<const char*, const char*> cases[] = {
-        {"<story>\n<variables set='A'>\n<number/>", "3:"},
+        {"<story>\n<variables set='A'>\n<number/>", "2:<variables> is never closed"},
         {"<story>\n<Ada/>\n</story>", "2:<Ada> needs a name"},
         {"<story>\n<decision name='A'/></story>", "2:expected <variables>"},
         {"<story><variables set='A'><flag name='B'/>\n<flag name='B'/></variables></story>",
