@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/tween/AnimationSettings.h"
 #include "ui/story/FragmentPanel.h"
 
 #include <string>
@@ -8,7 +7,7 @@
 class BillData;
 class Button;
 class CanvasGroup;
-class Signature;
+class Signing;
 class Text;
 
 // The panel on which the player signs a bill or sends it back.
@@ -35,24 +34,15 @@ protected:
 private:
     Ref<BillData> CurrentBill() const;
     void ShowWhetherVetoIsAllowed(bool isAllowed);
-    void ShowSigner();
     Sequence Sign(Ref<Run> run, std::string instruction);
     void Answer(const Ref<Run>& run, const std::string& instruction);
-    Sequence DrawSignature();
-    void Stamp();
 
-    Ref<Text> countryText;
     Ref<Text> billTitleText;
     Ref<Text> billDescriptionText;
-    Ref<Text> signerText;
     Ref<Button> vetoButton;
     Ref<CanvasGroup> vetoButtonCanvasGroup;
     Ref<SceneObject> vetoButtonDisabledTooltip;
-    Ref<Signature> signatureImage;
-    float signatureAnimationTime = 1.2f;
-    Ref<CanvasGroup> stamp;
-    AnimationSettings stampSettings;
-    float stampedTime = 0.6f; // for a look at the signed bill
+    Ref<Signing> signing;
 
     bool isSigning = false; // until the next bill: this one can't be put aside any more
 };

@@ -73,11 +73,25 @@ void Signature::Describe(Description<Signature>& description) {
         .Property("fillAmount", &Signature::FillAmount, &Signature::SetFillAmount);
 }
 
-void Signature::Draw(Renderer& renderer, const Brush& given) const {
+std::size_t Signature::WrittenPoints() const {
     std::size_t points = 0;
     for (const Stroke& line : Lines())
         points += line.size();
-    auto written = static_cast<std::size_t>(std::lround(static_cast<float>(points) * fillAmount));
+    return static_cast<std::size_t>(std::lround(static_cast<float>(points) * fillAmount));
+}
+
+glm::vec2 Signature::PenPoint() const {
+    std::size_t written = WrittenPoints();
+    for (const Stroke& line : Lines()) {
+        if (written < line.size())
+            return line[written] * Rect().Height();
+        written -= line.size();
+    }
+    return Lines().back().back() * Rect().Height();
+}
+
+void Signature::Draw(Renderer& renderer, const Brush& given) const {
+    std::size_t written = WrittenPoints();
     Brush brush = given;
     brush.tint = Color(glm::vec4(given.tint) * GetColor() * Tint());
     const Rectangle area = Rect().LaidOutArea();

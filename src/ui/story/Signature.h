@@ -15,9 +15,13 @@ public:
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float value) { fillAmount = value; }
 
+    // Where the pen stands, from the lower left corner.
+    glm::vec2 PenPoint() const;
+
     void Draw(Renderer& renderer, const Brush& brush) const override;
 
 private:
+    std::size_t WrittenPoints() const;
     void DrawStroke(Renderer& renderer, const Brush& brush, const std::vector<glm::vec2>& line) const;
 
     float nib = 5.0f;
