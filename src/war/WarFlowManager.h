@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/scene/Component.h"
+#include "platform/scene/Event.h"
 
 #include <string>
 
@@ -16,6 +17,8 @@ public:
     virtual void SetupDebugWar(const std::string& debugOperationName) = 0;
     virtual void SetIsAnyOperationInProgress(bool isInProgress) = 0;
     virtual void RefundDeployedTokens() = 0;
+
+    Event<> onStartWarFragment;
 
     bool isWarFlowPaused = false; // while a story fragment is played
     bool isInOperationPhase = false;

@@ -33,7 +33,7 @@
 #include "ui/story/CharacterCustomizationPanel.h"
 #include "ui/story/CharacterDetailsPanel.h"
 #include "ui/story/PrologueEpiloguePanel.h"
-#include "ui/story/TutorialPanel.h"
+#include "ui/story/choices/TutorialPanel.h"
 #include "war/WarFlowManager.h"
 #include "war/ui/WarProductionPanel.h"
 

@@ -61,3 +61,11 @@ bool DecreeData::IsValid() const {
     return std::none_of(errors.begin(), errors.end(),
                         [](const auto& error) { return ArticyLuaHelper::IsTrue(error.errorCondition); });
 }
+
+bool DecreeData::Enact() {
+    if (IsEnacted())
+        return false;
+    SetIsEnacted(true);
+    ArticyLuaHelper::Run(decreeProperties.onDecreeEnact);
+    return true;
+}

@@ -57,6 +57,8 @@ public:
     bool IsValid() const;
     bool IsEnacted() const { return decreeProperties.isEnacted; }
     void SetIsEnacted(bool isEnacted) { Store(decreeProperties.isEnacted, isEnacted); }
+    // Signs it and runs its instruction: once. False when it was signed before.
+    bool Enact();
     bool IsNotificationActive() const { return decreeProperties.isNotificationActive; }
     void SetIsNotificationActive(bool isActive) { Store(decreeProperties.isNotificationActive, isActive); }
 

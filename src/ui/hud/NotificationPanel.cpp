@@ -14,7 +14,7 @@
 #include "ui/framework/Panels.h"
 #include "ui/hud/OverviewPanel.h"
 #include "ui/hud/TemplateNotification.h"
-#include "ui/story/ReusableDecreesPanel.h"
+#include "ui/story/choices/ReusableDecreesPanel.h"
 
 static const ComponentClass<NotificationPanel> registration("NotificationPanel");
 static const PanelClass<NotificationPanel> slot;

@@ -7,9 +7,7 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterCustomizationPanelData.h"
 #include "narrative/records/CharacterCustomizationTypeData.h"
-#include "narrative/records/ConversationData.h"
 #include "narrative/records/FindRecord.h"
-#include "narrative/records/PagedDecisionPanelData.h"
 #include "narrative/records/StoryPackData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
@@ -20,10 +18,9 @@
 #include "ui/framework/InputBlockerPanel.h"
 #include "ui/framework/Panels.h"
 #include "ui/framework/StoryPicture.h"
-#include "ui/story/ConversationPanel.h"
-#include "ui/story/PagedDecisionPanel.h"
 #include "ui/story/PortraitPanel.h"
 #include "ui/story/TemplateCustomizationOption.h"
+#include "ui/story/choices/FollowUp.h"
 
 #include <utility>
 
@@ -125,37 +122,15 @@ Sequence CharacterCustomizationPanel::Finish() {
     const Ref<CharacterCustomizationPanelData> record = currentCharacterCustomizationPanelData;
     const CharacterCustomizationPanelProperties& properties = record->characterCustomizationPanelProperties;
     Hide();
-    isFollowUpTransitionInProgress =
-        !properties.pagedDecisionPanelOnFinish.empty() || !properties.conversationOnFinish.empty();
+    const FollowUp followUp{properties.pagedDecisionPanelOnFinish, properties.conversationOnFinish};
+    isFollowUpTransitionInProgress = followUp.IsNamed();
     inputBlockerPanel->Show(); // nothing can be touched on the way
     co_await Seconds(Animation().GetHideDuration());
     co_await NextFrame();
 
     onCharacterCustomizationFinished.Raise();
-    if (isFollowUpTransitionInProgress)
-        StartFollowUp([record] { record->SetIsDone(true); });
-    else
-        record->SetIsDone(true);
+    followUp.Start([record] { record->SetIsDone(true); });
     isFollowUpTransitionInProgress = false;
     inputBlockerPanel->Hide();
     GameManager::Instance()->SetGameState(GameState::FreeLook);
-}
-
-// The decision, where the record names both.
-void CharacterCustomizationPanel::StartFollowUp(const std::function<void()>& onFinish) const {
-    const CharacterCustomizationPanelProperties& properties =
-        currentCharacterCustomizationPanelData->characterCustomizationPanelProperties;
-    if (!properties.pagedDecisionPanelOnFinish.empty()) {
-        const Ref<PagedDecisionPanelData> decision =
-            FindRecord(ArticyDataManager::PagedDecisionPanelsData(), properties.pagedDecisionPanelOnFinish);
-        const Ref<PagedDecisionPanel> panel = Panels::Instance()->PagedDecisionPanel();
-        if (decision && panel)
-            panel->Setup(decision, onFinish);
-        return;
-    }
-    const Ref<ConversationData> conversation =
-        FindRecord(ArticyDataManager::ConversationsData(), properties.conversationOnFinish);
-    const Ref<ConversationPanel> panel = Panels::Instance()->ConversationPanel();
-    if (conversation && panel)
-        panel->Setup(conversation, onFinish, false);
 }

@@ -3,7 +3,6 @@
 #include "platform/scene/Sequence.h"
 #include "ui/framework/PopupPanel.h"
 
-#include <functional>
 #include <vector>
 
 class CenterPanelAnimation;
@@ -47,7 +46,6 @@ private:
     CenterPanelAnimation& Animation() const;
     void FillTexts() const;
     Sequence Finish();
-    void StartFollowUp(const std::function<void()>& onFinish) const;
 
     Ref<Text> panelTitle;
     Ref<Text> panelSubtitle;

@@ -1,0 +1,46 @@
+#include "ui/story/choices/ChoicesPanel.h"
+
+#include "core/util/PlayerPrompt.h"
+#include "platform/scene/Description.h"
+#include "ui/framework/Panels.h"
+#include "ui/hud/HUDPanel.h"
+#include "ui/hud/NotificationPanel.h"
+#include "war/ui/WarProductionPanel.h"
+
+void ChoicesPanel::Describe(Description<ChoicesPanel>& description) {
+    description.Inherits<FragmentPanel>();
+}
+
+void ChoicesPanel::AskToFinish(const std::string& question) {
+    if (Panels::Instance()->IsPromptShowing())
+        return;
+    PlayerPrompt::Ask(question, [panel = Ref<ChoicesPanel>(this)] {
+        if (panel)
+            panel->Leave();
+    });
+}
+
+void ChoicesPanel::Leave() {
+    const Ref<Choices> choices = RefCast<Choices>(CurrentRun());
+    isFollowUpTransitionInProgress = choices->followUp.IsNamed();
+    Finish(choices, [this, choices] {
+        OnChosen();
+        choices->followUp.Start(choices->afterAll);
+        isFollowUpTransitionInProgress = false;
+    });
+}
+
+void ChoicesPanel::OnFinished() {
+    FragmentPanel::OnFinished();
+    ShowWhatChanged();
+}
+
+void ChoicesPanel::ShowWhatChanged() {
+    const Ref<Panels> panels = Panels::Instance();
+    if (const Ref<HUDPanel> hud = panels->HUDPanel())
+        hud->Setup();
+    if (const Ref<WarProductionPanel> production = panels->WarProductionPanel())
+        production->Setup();
+    if (const Ref<NotificationPanel> notifications = panels->NotificationPanel())
+        notifications->Show();
+}

@@ -1,0 +1,133 @@
+#include "ui/story/choices/DecreeDetailsPage.h"
+
+#include "core/util/Log.h"
+#include "core/util/PlayerPrompt.h"
+#include "core/util/SContentCreator.h"
+#include "core/util/StringExtensions.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CharacterData.h"
+#include "narrative/records/DecreeApprovalCharacterData.h"
+#include "narrative/records/DecreeApprovalData.h"
+#include "narrative/records/DecreeData.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+#include "ui/framework/StoryText.h"
+#include "ui/story/choices/ReusableDecreesPanel.h"
+#include "ui/story/choices/Signing.h"
+#include "ui/story/choices/TemplateDecreeApproval.h"
+
+static const ComponentClass<DecreeDetailsPage> registration("DecreeDetailsPage");
+
+void DecreeDetailsPage::Describe(Description<DecreeDetailsPage>& description) {
+    description.Field("decreeDetailsTitle", &DecreeDetailsPage::decreeDetailsTitle)
+        .Field("decreeDetailsDescription", &DecreeDetailsPage::decreeDetailsDescription)
+        .Field("scrollView", &DecreeDetailsPage::scrollView)
+        .Field("costTextContainer", &DecreeDetailsPage::costTextContainer)
+        .Field("costText", &DecreeDetailsPage::costText)
+        .Field("signButton", &DecreeDetailsPage::signButton)
+        .Field("signing", &DecreeDetailsPage::signing)
+        .Field("decreeStateInfoContainer", &DecreeDetailsPage::decreeStateInfoContainer)
+        .Field("templateDecreeStateInfo", &DecreeDetailsPage::templateDecreeStateInfo)
+        .Field("decreeApprovalsContainer", &DecreeDetailsPage::decreeApprovalsContainer)
+        .Field("templateDecreeApproval", &DecreeDetailsPage::templateDecreeApproval)
+        .Operation("OnSignClick", &DecreeDetailsPage::OnSignClick)
+        .Operation("OnBackButtonClick", &DecreeDetailsPage::OnBackButtonClick);
+}
+
+void DecreeDetailsPage::Setup(const Ref<DecreeData>& decreeData) {
+    currentDecreeData = decreeData;
+    const DecreeProperties& decree = decreeData->decreeProperties;
+    decreeDetailsTitle->SetText(StringExtensions::ToVariableFormatted(decree.title));
+    decreeDetailsDescription->SetText(
+        StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(decree.description)));
+    costTextContainer->SetActive(StoryText::Show(costText, decree.costText));
+    ShowState();
+    ShowApprovals();
+    Object().SetActive(true);
+    scrollView->SetVerticalPosition(1.0f);
+}
+
+void DecreeDetailsPage::Hide() {
+    Object().SetActive(false);
+}
+
+// --- whether it can be signed
+
+void DecreeDetailsPage::ShowState() {
+    using StateInfo = TemplateDecreeStateInfo::DecreeStateInfoType;
+    const bool isEnacted = currentDecreeData->IsEnacted();
+    const bool isReady = !isEnacted && currentDecreeData->IsValid();
+    signButton->SetActive(isReady);
+    signing->Object().SetActive(isEnacted || isReady);
+    signing->Setup(isEnacted);
+
+    SContentCreator::RemoveAllInstances(*decreeStateInfoContainer, instantiatedDecreeStateInfo);
+    if (isEnacted)
+        return CreateDecreeStateInfo(StateInfo::Enacted, "You have already signed this decree.");
+    if (isReady)
+        return CreateDecreeStateInfo(StateInfo::Ready, "Ready for your signature.");
+    for (const auto& error : currentDecreeData->decreeProperties.errorValidationDatas)
+        if (ArticyLuaHelper::IsTrue(error.errorCondition))
+            CreateDecreeStateInfo(StateInfo::Error, error.errorMessage);
+}
+
+void DecreeDetailsPage::CreateDecreeStateInfo(TemplateDecreeStateInfo::DecreeStateInfoType type,
+                                              const std::string& text) {
+    SContentCreator::GetInstance(*templateDecreeStateInfo, *decreeStateInfoContainer,
+                                 instantiatedDecreeStateInfo)
+        .Setup(type, text);
+}
+
+// --- who is asked
+
+void DecreeDetailsPage::ShowApprovals() {
+    SContentCreator::RemoveAllInstances(*decreeApprovalsContainer, instantiatedDecreeApprovals);
+    const auto approvals = ArticyDataManager::DecreeApprovalData();
+    const auto people = ArticyDataManager::DecreeApprovalCharacterData();
+    const auto characters = ArticyDataManager::CharactersData();
+    for (const std::string& name : currentDecreeData->decreeProperties.decreeApprovals) {
+        const auto approval = FindRecord(approvals, name);
+        const auto person =
+            approval ? FindRecord(people, approval->decreeApprovalProperties.decreeApprovalCharacter)
+                     : nullptr;
+        if (person && !ArticyLuaHelper::IsTrue(person->decreeApprovalCharacterProperties.condition))
+            continue;
+        const auto character =
+            person ? FindRecord(characters, person->decreeApprovalCharacterProperties.character) : nullptr;
+        if (character)
+            SContentCreator::GetInstance(*templateDecreeApproval, *decreeApprovalsContainer,
+                                         instantiatedDecreeApprovals)
+                .Setup(*approval, *person, character);
+        else
+            Log::Error("Cant find who gives the approval with name: " + name);
+    }
+    decreeApprovalsContainer->SetActive(!instantiatedDecreeApprovals.empty());
+}
+
+// --- signing
+
+bool DecreeDetailsPage::HasCounsel() const {
+    const DecreeProperties& decree = currentDecreeData->decreeProperties;
+    return !decree.decreeCounselConversation.empty() &&
+           ArticyLuaHelper::IsTrue(decree.decreeCounselCondition);
+}
+
+void DecreeDetailsPage::OnSignClick() {
+    const std::string& counsel = currentDecreeData->decreeProperties.decreeCounselConfirmationText;
+    PlayerPrompt::Ask(HasCounsel() && !counsel.empty() ? counsel : "Are you sure about signing this decree?",
+                      [page = Ref<DecreeDetailsPage>(this)] {
+                          if (page)
+                              page->OnConfirmed();
+                      });
+}
+
+void DecreeDetailsPage::OnConfirmed() {
+    if (HasCounsel())
+        Panels::Instance()->ReusableDecreesPanel()->StartDecreeCounselConversation(currentDecreeData);
+    else
+        onSignConfirmed.Raise(currentDecreeData);
+}

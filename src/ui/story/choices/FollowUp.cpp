@@ -1,0 +1,34 @@
+#include "ui/story/choices/FollowUp.h"
+
+#include "core/util/Log.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/ConversationData.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/PagedDecisionPanelData.h"
+#include "ui/framework/Panels.h"
+#include "ui/story/ConversationPanel.h"
+#include "ui/story/choices/PagedDecisionPanel.h"
+
+void FollowUp::Start(const std::function<void()>& onFinish) const {
+    if (IsNamed() && TryStart(onFinish))
+        return;
+    if (onFinish)
+        onFinish();
+}
+
+bool FollowUp::TryStart(const std::function<void()>& onFinish) const {
+    if (!pagedDecisionPanel.empty()) {
+        const auto decision = FindRecord(ArticyDataManager::PagedDecisionPanelsData(), pagedDecisionPanel);
+        if (decision)
+            Panels::Instance()->PagedDecisionPanel()->Setup(decision, onFinish);
+        else
+            Log::Error("Cant find Paged Decision Panel with name: " + pagedDecisionPanel);
+        return static_cast<bool>(decision);
+    }
+    const auto record = FindRecord(ArticyDataManager::ConversationsData(), conversation);
+    if (record)
+        Panels::Instance()->ConversationPanel()->Setup(record, onFinish);
+    else
+        Log::Error("Cant find conversation with name: " + conversation);
+    return static_cast<bool>(record);
+}

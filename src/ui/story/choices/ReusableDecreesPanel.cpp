@@ -1,0 +1,191 @@
+#include "ui/story/choices/ReusableDecreesPanel.h"
+
+#include "core/flow/GameFlowManager.h"
+#include "core/saves/PersistenceManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/StringExtensions.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/ConversationData.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/ReusableDecreesPanelData.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/CenterPanelAnimation.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/NotificationIcon.h"
+#include "ui/framework/Panels.h"
+#include "ui/hud/NotificationPanel.h"
+#include "ui/screens/SaveGameVisualPanel.h"
+#include "ui/story/ConversationPanel.h"
+#include "ui/story/choices/ChoicesPanel.h"
+#include "ui/story/choices/DecreeDetailsPage.h"
+#include "ui/story/choices/DecreeListPage.h"
+#include "ui/story/choices/Signing.h"
+#include "ui/story/choices/Stillness.h"
+
+#include <algorithm>
+
+static const ComponentClass<ReusableDecreesPanel> registration("ReusableDecreesPanel");
+static const PanelClass<ReusableDecreesPanel> slot;
+
+static constexpr double saveSignSeconds = 0.5;
+
+void ReusableDecreesPanel::Describe(Description<ReusableDecreesPanel>& description) {
+    description.Inherits<CenterPanel>()
+        .Field("decreeCounselVariable", &ReusableDecreesPanel::decreeCounselVariable)
+        .Field("container", &ReusableDecreesPanel::container)
+        .Field("title", &ReusableDecreesPanel::title)
+        .Field("categoryNotifications", &ReusableDecreesPanel::categoryNotifications)
+        .Field("decreesPage", &ReusableDecreesPanel::decreesPage)
+        .Field("decreeDetailsPage", &ReusableDecreesPanel::decreeDetailsPage)
+        .Field("stillness", &ReusableDecreesPanel::stillness)
+        .Operation("OnCategoryChanged", &ReusableDecreesPanel::OnCategoryChanged)
+        .Operation("OnSubCategoryChanged", &ReusableDecreesPanel::OnSubCategoryChanged);
+}
+
+void ReusableDecreesPanel::OnCreated() {
+    CenterPanel::OnCreated();
+    decreesPage->onDecreeClick.Add(this, &ReusableDecreesPanel::ShowDecreeDetails);
+    decreeDetailsPage->onPutBack.Add(this, &ReusableDecreesPanel::ShowDecreesPage);
+    decreeDetailsPage->onSignConfirmed.Add(this, &ReusableDecreesPanel::OnSignConfirmed);
+}
+
+void ReusableDecreesPanel::OnFirstFrame() {
+    if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
+        notifications->onIsDecreeNotificationActiveChange.Add(
+            this, &ReusableDecreesPanel::SetupCategoryNotifications);
+}
+
+void ReusableDecreesPanel::Setup() {
+    const auto folders = ArticyDataManager::ReusableDecreesPanelData();
+    if (folders.empty())
+        return;
+    currentReusableDecreesPanelData = folders.front();
+    title->SetText(StringExtensions::ToVariableFormatted(
+        currentReusableDecreesPanelData->reusableDecreesPanelProperties.title));
+    SetupCategoryNotifications();
+    if (IsShowing())
+        ShowDecreesPage();
+}
+
+// A signature is saved at once. A part of the story that runs would begin anew after that save is loaded.
+void ReusableDecreesPanel::Show() {
+    if (currentReusableDecreesPanelData && !Managers::Instance()->GameFlowManager()->IsStoryFragmentActive())
+        CenterPanel::Show();
+}
+
+// --- the folder
+
+void ReusableDecreesPanel::OnCategoryChanged(int index) {
+    categoryType = static_cast<DecreeProperties::DecreeCategoryType>(index);
+    ShowDecreesPage();
+    decreesPage->ScrollToTop();
+}
+
+void ReusableDecreesPanel::OnSubCategoryChanged(int index) {
+    subCategoryType = static_cast<DecreePanelSubCategoryType>(index);
+    ShowDecreesPage();
+    decreesPage->ScrollToTop();
+}
+
+void ReusableDecreesPanel::ShowDecreesPage() {
+    decreesPage->Setup(FilterDecrees());
+    decreesPage->ShowOpen(nullptr);
+    decreeDetailsPage->Hide();
+    Focus()->OnPanelFocus(true);
+}
+
+void ReusableDecreesPanel::ShowDecreeDetails(Ref<DecreeData> decreeData) {
+    decreeDetailsPage->Setup(decreeData);
+    decreesPage->ShowOpen(decreeData);
+    Focus()->OnPanelFocus(true);
+}
+
+// What was signed stays in the folder, also when it isn't offered any more.
+std::vector<Ref<DecreeData>> ReusableDecreesPanel::FilterDecrees() const {
+    if (!currentReusableDecreesPanelData)
+        return {};
+    const bool areEnacted = subCategoryType == DecreePanelSubCategoryType::Enacted;
+    auto decrees = DecreeListPage::FindDecreesOf(currentReusableDecreesPanelData->nameInDatabase);
+    std::erase_if(decrees, [&](const Ref<DecreeData>& decree) {
+        return decree->decreeProperties.decreeCategory != categoryType || decree->IsEnacted() != areEnacted ||
+               (!areEnacted && !decree->IsEnabled());
+    });
+    return decrees;
+}
+
+void ReusableDecreesPanel::SetupCategoryNotifications() {
+    if (!currentReusableDecreesPanelData)
+        return;
+    const auto decrees = DecreeListPage::FindDecreesOf(currentReusableDecreesPanelData->nameInDatabase);
+    int category = 0;
+    for (const Ref<NotificationIcon>& badge : categoryNotifications) {
+        ++category;
+        badge->SetShowing(std::any_of(decrees.begin(), decrees.end(), [category](const auto& decree) {
+            return static_cast<int>(decree->decreeProperties.decreeCategory) == category &&
+                   decree->IsNotificationActive() && !decree->IsEnacted() && decree->IsEnabled();
+        }));
+    }
+}
+
+bool ReusableDecreesPanel::IsAnyCategoryNotificationsOn() const {
+    return std::any_of(categoryNotifications.begin(), categoryNotifications.end(),
+                       [](const Ref<NotificationIcon>& badge) { return badge->IsShowing(); });
+}
+
+// --- the signature
+
+void ReusableDecreesPanel::OnSignConfirmed(Ref<DecreeData> signedDecreeData) {
+    if (!stillness->IsShowing() && !signedDecreeData->IsEnacted())
+        Sign(signedDecreeData);
+}
+
+Sequence ReusableDecreesPanel::Sign(Ref<DecreeData> decree) {
+    const Stillness::Hold hold(stillness);
+    co_await decreeDetailsPage->GetSigning()->Sign();
+
+    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
+    saves->CreateCheckpoint();
+    decree->Enact();
+    flow->OnNextStoryFragmentEnd(); // what it puts off belongs into the same save
+    flow->EvaluateCurrentStep();
+    if (flow->ShouldAutoSaveOnFinishStoryFragment()) {
+        if (const Ref<SaveGameVisualPanel> notice = Panels::Instance()->SaveGameVisualPanel())
+            notice->Show();
+        co_await Seconds(saveSignSeconds);
+
+        Panels::Instance()->UpdatePanels();
+        isSaving = true;
+        saves->Autosave([panel = Ref<ReusableDecreesPanel>(this)] {
+            if (panel)
+                panel->isSaving = false;
+        });
+        co_await Until([this] { return !isSaving; });
+    } else {
+        Hide(); // a part of the story has begun, and saves at its end
+    }
+    ChoicesPanel::ShowWhatChanged();
+}
+
+// --- counsel
+
+void ReusableDecreesPanel::StartDecreeCounselConversation(const Ref<DecreeData>& decreeData) {
+    const std::string& name = decreeData->decreeProperties.decreeCounselConversation;
+    const auto conversation = FindRecord(ArticyDataManager::ConversationsData(), name);
+    if (!conversation)
+        return;
+    DialogueState::WriteVariable(decreeCounselVariable, decreeData->nameInDatabase);
+    GoToCounsel(conversation);
+}
+
+Sequence ReusableDecreesPanel::GoToCounsel(Ref<ConversationData> conversation) {
+    const Stillness::Hold hold(stillness);
+    Hide();
+    co_await Seconds(Animation().GetHideDuration());
+    co_await NextFrame();
+
+    Panels::Instance()->ConversationPanel()->Setup(conversation);
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "ui/framework/PopupPanel.h"
+
+// While it shows nothing answers the player: no pointer, no key, no button. There is nothing to see of it.
+//
+// For the few moments in which a step back or forward would break what is going on: a sequence holds it.
+class Stillness : public PopupPanel {
+public:
+    static void Describe(Description<Stillness>& description);
+
+    // Until this ends, however it does.
+    class Hold {
+    public:
+        explicit Hold(const Ref<Stillness>& stillness) : stillness(stillness) { stillness->Show(); }
+        ~Hold() {
+            if (stillness)
+                stillness->Hide();
+        }
+        Hold(const Hold&) = delete;
+        Hold& operator=(const Hold&) = delete;
+
+    private:
+        Ref<Stillness> stillness;
+    };
+
+    void OnCloseButtonClick() override {}
+    int FocusPriority() const override { return 0; }
+};

@@ -1,0 +1,55 @@
+#include "ui/story/choices/TemplateCarouselChoiceOption.h"
+
+#include "core/util/Log.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CarouselChoiceOptionData.h"
+#include "narrative/records/FindRecord.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/StoryPicture.h"
+#include "ui/framework/StoryText.h"
+#include "ui/menus/CarouselComponent.h"
+#include "ui/story/choices/TemplatePagedDecisionsPage.h"
+
+static const ComponentClass<TemplateCarouselChoiceOption> registration("TemplateCarouselChoiceOption");
+
+void TemplateCarouselChoiceOption::Describe(Description<TemplateCarouselChoiceOption>& description) {
+    description.Field("currentPage", &TemplateCarouselChoiceOption::currentPage)
+        .Field("title", &TemplateCarouselChoiceOption::title)
+        .Field("image", &TemplateCarouselChoiceOption::image)
+        .Field("carousel", &TemplateCarouselChoiceOption::carousel)
+        .Field("description", &TemplateCarouselChoiceOption::description)
+        .Operation("OnCarouselChanged", &TemplateCarouselChoiceOption::OnCarouselChanged);
+}
+
+void TemplateCarouselChoiceOption::Setup(const CarouselChoicePageProperties& page) {
+    StoryText::Show(title, page.title);
+    StoryPicture::Show(image, StoryPicture::PathOf(page.imagePath));
+
+    std::vector<std::string> titles;
+    const auto options = ArticyDataManager::CarouselChoiceOptionData();
+    for (const std::string& name : page.options) {
+        const auto option = FindRecord(options, name);
+        if (!option) {
+            Log::Error("Cant find option with name: " + name);
+            continue;
+        }
+        currentChoiceData.push_back(option);
+        titles.push_back(option->carouselChoiceOptionProperties.title);
+    }
+    carousel->Setup(titles);
+    if (titles.empty())
+        Log::Error("Carousel data not found");
+    else
+        OnCarouselChanged(0);
+}
+
+void TemplateCarouselChoiceOption::OnCarouselChanged(int index) {
+    if (selectedChoiceData)
+        currentPage->RemoveSelection(selectedChoiceData->nameInDatabase);
+    selectedChoiceData = currentChoiceData.at(static_cast<std::size_t>(index));
+    const CarouselChoiceOptionProperties& option = selectedChoiceData->carouselChoiceOptionProperties;
+    currentPage->AddSelection({*selectedChoiceData, option});
+    StoryText::Show(description, option.description);
+}

@@ -1,0 +1,48 @@
+#include "ui/story/choices/TemplateDecree.h"
+
+#include "core/util/StringExtensions.h"
+#include "narrative/records/DecreeData.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/NotificationIcon.h"
+#include "ui/framework/Panels.h"
+#include "ui/hud/NotificationPanel.h"
+#include "ui/story/choices/Signing.h"
+
+static const ComponentClass<TemplateDecree> registration("TemplateDecree");
+
+void TemplateDecree::Describe(Description<TemplateDecree>& description) {
+    description.Field("decreeTitle", &TemplateDecree::decreeTitle)
+        .Field("notificationIcon", &TemplateDecree::notificationIcon)
+        .Field("unavailableIcon", &TemplateDecree::unavailableIcon)
+        .Field("enactedIcon", &TemplateDecree::enactedIcon)
+        .Field("openMark", &TemplateDecree::openMark)
+        .Field("stampSettings", &TemplateDecree::stampSettings)
+        .Operation("OnClick", &TemplateDecree::OnClick);
+}
+
+void TemplateDecree::Setup(const Ref<DecreeData>& decreeData) {
+    currentDecreeData = decreeData;
+    decreeTitle->SetText(StringExtensions::ToVariableFormatted(decreeData->decreeProperties.title));
+    enactedIcon->Object().SetActive(decreeData->IsEnacted());
+    unavailableIcon->SetActive(!decreeData->IsEnacted() && !decreeData->IsValid());
+    notificationIcon->SetShowing(decreeData->IsNotificationActive());
+    SetOpen(false);
+}
+
+void TemplateDecree::SetOpen(bool isOpen) {
+    openMark->SetActive(isOpen);
+}
+
+void TemplateDecree::Stamp() {
+    Signing::Stamp(enactedIcon, stampSettings);
+}
+
+void TemplateDecree::OnClick() {
+    notificationIcon->Hide();
+    currentDecreeData->SetIsNotificationActive(false);
+    if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
+        notifications->onIsDecreeNotificationActiveChange.Raise(currentDecreeData, false);
+    onDecreeClick.Raise(currentDecreeData);
+}

@@ -1,0 +1,59 @@
+#include "ui/story/choices/TemplateDecreeApproval.h"
+
+#include "core/util/StringExtensions.h"
+#include "narrative/records/CharacterData.h"
+#include "narrative/records/DecreeApprovalCharacterData.h"
+#include "narrative/records/DecreeApprovalData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+#include "ui/framework/StoryPicture.h"
+#include "ui/framework/StoryText.h"
+#include "ui/hud/CodexPanel.h"
+
+static const ComponentClass<TemplateDecreeApproval> registration("TemplateDecreeApproval");
+
+void TemplateDecreeApproval::Describe(Description<TemplateDecreeApproval>& description) {
+    description.Field("portraitImage", &TemplateDecreeApproval::portraitImage)
+        .Field("nameText", &TemplateDecreeApproval::nameText)
+        .Field("positiveMark", &TemplateDecreeApproval::positiveMark)
+        .Field("neutralMark", &TemplateDecreeApproval::neutralMark)
+        .Field("negativeMark", &TemplateDecreeApproval::negativeMark)
+        .Field("tooltipTitle", &TemplateDecreeApproval::tooltipTitle)
+        .Field("tooltipSubtitle", &TemplateDecreeApproval::tooltipSubtitle)
+        .Field("tooltipDescription", &TemplateDecreeApproval::tooltipDescription)
+        .Operation("OnPortraitClick", &TemplateDecreeApproval::OnPortraitClick);
+}
+
+void TemplateDecreeApproval::Setup(const DecreeApprovalData& approval,
+                                   const DecreeApprovalCharacterData& person,
+                                   const Ref<CharacterData>& character) {
+    currentCharacter = character;
+    portraitImage->SetPicturePath(StoryPicture::PathOf(character->characterProperties.portraitImagePath));
+    const std::string name = StringExtensions::ToVariableFormatted(character->CharacterName());
+    nameText->SetText(name.substr(name.rfind(' ') + 1)); // there is room for the surname
+
+    const int value = GetApprovalValue(approval);
+    positiveMark->SetActive(value > 0);
+    neutralMark->SetActive(value == 0);
+    negativeMark->SetActive(value < 0);
+
+    const std::string& office = person.decreeApprovalCharacterProperties.characterTitleOverride;
+    tooltipTitle->SetText(name);
+    StoryText::Show(tooltipSubtitle, office.empty() ? character->CharacterTitle() : office);
+    tooltipDescription->SetText(value == 0 ? "Neutral" : value > 0 ? "Approves" : "Disapproves");
+}
+
+int TemplateDecreeApproval::GetApprovalValue(const DecreeApprovalData& approval) {
+    for (const auto& opinion : approval.decreeApprovalProperties.decreeApprovalConditions)
+        if (ArticyLuaHelper::IsTrue(opinion.condition))
+            return opinion.approval;
+    return 0;
+}
+
+void TemplateDecreeApproval::OnPortraitClick() {
+    if (const Ref<CodexPanel> codex = Panels::Instance()->CodexPanel())
+        codex->GoToCodexEntryByTitle(currentCharacter->CharacterName());
+}

@@ -1,0 +1,38 @@
+#include "ui/story/choices/TemplateMultipleChoiceOption.h"
+
+#include "core/util/StringExtensions.h"
+#include "narrative/records/MultipleChoiceOptionData.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Text.h"
+#include "ui/story/choices/TemplatePagedDecisionsPage.h"
+
+static const ComponentClass<TemplateMultipleChoiceOption> registration("TemplateMultipleChoiceOption");
+
+void TemplateMultipleChoiceOption::Describe(Description<TemplateMultipleChoiceOption>& description) {
+    description.Field("currentPage", &TemplateMultipleChoiceOption::currentPage)
+        .Field("title", &TemplateMultipleChoiceOption::title)
+        .Field("canvasGroup", &TemplateMultipleChoiceOption::canvasGroup)
+        .Operation("OnValueChanged", &TemplateMultipleChoiceOption::OnValueChanged);
+}
+
+void TemplateMultipleChoiceOption::Setup(const Ref<MultipleChoiceOptionData>& choiceData) {
+    currentChoiceData = choiceData;
+    title->SetText(StringExtensions::ToVariableFormatted(choiceData->multipleChoiceOptionProperties.title));
+}
+
+const std::string& TemplateMultipleChoiceOption::NameInDatabase() const {
+    return currentChoiceData->nameInDatabase;
+}
+
+void TemplateMultipleChoiceOption::OnValueChanged(bool state) {
+    if (state)
+        currentPage->AddSelection({*currentChoiceData, currentChoiceData->multipleChoiceOptionProperties});
+    else
+        currentPage->RemoveSelection(NameInDatabase());
+}
+
+void TemplateMultipleChoiceOption::SetInteractable(bool state) {
+    canvasGroup->SetInteractable(state);
+    canvasGroup->SetOpacity(state ? 1.0f : 0.5f);
+}

@@ -1,0 +1,86 @@
+#include "ui/story/choices/TemplateTutorialPage.h"
+
+#include "core/util/StringExtensions.h"
+#include "narrative/records/TutorialPageData.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/StoryPicture.h"
+
+#include <cctype>
+#include <charconv>
+
+static const ComponentClass<TemplateTutorialPage> registration("TemplateTutorialPage");
+
+namespace {
+
+constexpr float heightOfWidePicture = 286.0f;
+constexpr float heightOfTallPicture = 542.0f;
+
+void AppendCharacter(std::string& text, unsigned code) {
+    const auto following = [code](int shift) { return static_cast<char>(0x80 | (code >> shift & 0x3F)); };
+    if (code < 0x80)
+        text += static_cast<char>(code);
+    else if (code < 0x800)
+        text += {static_cast<char>(0xC0 | code >> 6), following(0)};
+    else
+        text += {static_cast<char>(0xE0 | code >> 12), following(6), following(0)};
+}
+
+// Reads what follows a backslash and answers how long it is; 0 where it stands for nothing.
+std::size_t AppendEscaped(std::string& text, std::string_view sequence) {
+    constexpr std::string_view letters = "abefnrtv";
+    constexpr std::string_view meanings = "\a\b\x1B\f\n\r\t\v";
+    if (sequence.empty())
+        return 0;
+    const char kind = sequence.front();
+    if (const std::size_t letter = letters.find(kind); letter != std::string_view::npos) {
+        text += meanings[letter];
+        return 1;
+    }
+    if (kind == 'x' || kind == 'u') {
+        const std::string_view digits = sequence.substr(1, kind == 'x' ? 2 : 4);
+        unsigned code = 0;
+        const char* end = std::from_chars(digits.data(), digits.data() + digits.size(), code, 16).ptr;
+        if (digits.size() != (kind == 'x' ? 2 : 4) || end != digits.data() + digits.size())
+            return 0;
+        AppendCharacter(text, code);
+        return 1 + digits.size();
+    }
+    if (std::ispunct(static_cast<unsigned char>(kind)) == 0 || kind == '_')
+        return 0;
+    text += kind;
+    return 1;
+}
+
+} // namespace
+
+void TemplateTutorialPage::Describe(Description<TemplateTutorialPage>& description) {
+    description.Field("title", &TemplateTutorialPage::title)
+        .Field("description", &TemplateTutorialPage::description)
+        .Field("image", &TemplateTutorialPage::image)
+        .Field("imageContainer", &TemplateTutorialPage::imageContainer);
+}
+
+void TemplateTutorialPage::Setup(const TutorialPageProperties& page) {
+    title->SetText(StringExtensions::ToVariableFormatted(page.title));
+    description->SetText(Unescaped(StringExtensions::ToVariableFormatted(page.description)));
+    StoryPicture::Show(image, StoryPicture::PathOf(page.imagePath));
+    const Ref<Texture>& picture = image->Picture();
+    imageContainer->Object().SetActive(static_cast<bool>(picture));
+    if (picture)
+        imageContainer->SetHeight(picture->Size().x > picture->Size().y ? heightOfWidePicture
+                                                                        : heightOfTallPicture);
+}
+
+std::string TemplateTutorialPage::Unescaped(std::string_view text) {
+    std::string unescaped;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const std::size_t read = text[i] == '\\' ? AppendEscaped(unescaped, text.substr(i + 1)) : 0;
+        if (read == 0)
+            unescaped += text[i];
+        i += read;
+    }
+    return unescaped;
+}

@@ -1,0 +1,87 @@
+#include "ui/story/choices/TutorialPanel.h"
+
+#include "core/startup/Managers.h"
+#include "core/util/Log.h"
+#include "core/util/SContentCreator.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/TutorialPageData.h"
+#include "narrative/records/TutorialPanelData.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/Panels.h"
+#include "ui/framework/StoryText.h"
+#include "ui/story/choices/PageCounters.h"
+#include "ui/story/choices/TemplateTutorialPage.h"
+#include "war/WarFlowManager.h"
+
+static const ComponentClass<TutorialPanel> registration("TutorialPanel");
+static const PanelClass<TutorialPanel> slot;
+
+void TutorialPanel::Describe(Description<TutorialPanel>& description) {
+    description.Inherits<CenterPanel>()
+        .Field("container", &TutorialPanel::container)
+        .Field("title", &TutorialPanel::title)
+        .Field("backButton", &TutorialPanel::backButton)
+        .Field("nextButton", &TutorialPanel::nextButton)
+        .Field("pageCounters", &TutorialPanel::pageCounters)
+        .Field("templateTutorialPage", &TutorialPanel::templateTutorialPage)
+        .Field("pageContainer", &TutorialPanel::pageContainer)
+        .Operation("IncrementPageIndex", &TutorialPanel::IncrementPageIndex);
+}
+
+void TutorialPanel::OnCreated() {
+    CenterPanel::OnCreated();
+    FunctionRegistry::Register(this, "SetupAndShowTutorialPanel", &TutorialPanel::SetupAndShowTutorialPanel);
+}
+
+void TutorialPanel::OnFirstFrame() {
+    if (const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager())
+        war->onStartWarFragment.Add(this, &TutorialPanel::OnWarFragmentStart);
+}
+
+void TutorialPanel::SetupAndShowTutorialPanel(const std::string& nameInDatabase) {
+    const auto tutorial = FindRecord(ArticyDataManager::TutorialPanelData(), nameInDatabase);
+    if (!tutorial) {
+        Log::Error("Cant find tutorial with name: " + nameInDatabase);
+        return;
+    }
+    Setup(tutorial);
+    Show();
+}
+
+void TutorialPanel::Setup(const std::string& nameInDatabase) {
+    if (const auto tutorial = FindRecord(ArticyDataManager::TutorialPanelData(), nameInDatabase))
+        Setup(tutorial);
+}
+
+void TutorialPanel::Setup(const Ref<TutorialPanelData>& tutorialPanelData) {
+    const TutorialPanelProperties& properties = tutorialPanelData->tutorialPanelProperties;
+    StoryText::Show(title, properties.title);
+    SContentCreator::RemoveAllInstances(*pageContainer, instantiatedPages);
+    const auto pages = ArticyDataManager::TutorialPageData();
+    for (const std::string& name : properties.pages)
+        if (const auto page = FindRecord(pages, name))
+            SContentCreator::GetInstance(*templateTutorialPage, *pageContainer, instantiatedPages)
+                .Setup(page->tutorialPageProperties);
+    pageCounters->Setup(static_cast<int>(instantiatedPages.size()));
+    ShowPage(0);
+}
+
+void TutorialPanel::IncrementPageIndex(int increment) {
+    ShowPage(currentPageIndex + increment);
+}
+
+void TutorialPanel::ShowPage(int index) {
+    currentPageIndex = index;
+    const int last = static_cast<int>(instantiatedPages.size()) - 1;
+    for (int i = 0; i <= last; ++i)
+        instantiatedPages[static_cast<std::size_t>(i)]->Object().SetActive(i == index);
+    pageCounters->Fill(index + 1);
+    backButton->SetActive(index > 0);
+    nextButton->SetActive(index < last);
+    Focus()->OnPanelFocus(true);
+}

@@ -1,0 +1,27 @@
+#include "ui/story/choices/TutorialTogglePanel.h"
+
+#include "platform/scene/Description.h"
+#include "platform/ui/Toggle.h"
+#include "ui/framework/Panels.h"
+#include "ui/story/choices/TutorialPanel.h"
+
+static const ComponentClass<TutorialTogglePanel> registration("TutorialTogglePanel");
+
+void TutorialTogglePanel::Describe(Description<TutorialTogglePanel>& description) {
+    description.Field("toggle", &TutorialTogglePanel::toggle)
+        .Operation("OnToggleStateChange", &TutorialTogglePanel::OnToggleStateChange);
+}
+
+void TutorialTogglePanel::OnFirstFrame() {
+    const Ref<TutorialPanel> tutorial = Panels::Instance()->TutorialPanel();
+    tutorial->onShow.Add(this, [this] { toggle->SetValue(true); });
+    tutorial->onHide.Add(this, [this] { toggle->SetValue(false); });
+}
+
+void TutorialTogglePanel::OnToggleStateChange(bool state) {
+    const Ref<TutorialPanel> tutorial = Panels::Instance()->TutorialPanel();
+    if (state)
+        tutorial->Show();
+    else
+        tutorial->Hide();
+}

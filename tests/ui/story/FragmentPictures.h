@@ -1,0 +1,50 @@
+#pragma once
+
+#include "core/util/Platform.h"
+#include "platform/graphics/Screen.h"
+#include "platform/graphics/Window.h"
+#include "ui/framework/Panels.h"
+#include "ui/menus/ScalableCanvas.h"
+#include "ui/story/FragmentsFixture.h"
+
+#include <cstdlib>
+
+inline constexpr glm::ivec2 phone(2400, 1080);
+
+struct PictureWindow {
+    explicit PictureWindow(glm::ivec2 size) {
+        setenv("SDL_VIDEODRIVER", "offscreen", 0);
+        Window::Open("Fragments", size);
+    }
+    ~PictureWindow() { Window::Close(); }
+};
+
+// Pictures for those who change the panels: VELMARCH_SHOTS=/tmp build/debug/velmarch_tests
+// --gtest_filter='*Pictures*'
+class FragmentPictures : public testing::TestWithParam<glm::ivec2> {
+protected:
+    struct Game : FragmentsFixture {
+        Game() {
+            if (Platform::IsMobile())
+                for (const Ref<ScalableCanvas>& canvas : Panels::Instance()->ScalableCanvasList())
+                    canvas->SetCanvasReferenceScale(1600, 900); // the default of the options
+        }
+        void TestBody() override {}
+        using FragmentsFixture::game;
+        using FragmentsFixture::Open;
+        using FragmentsFixture::Tell;
+    };
+
+    void SetUp() override {
+        if (!std::getenv("VELMARCH_SHOTS"))
+            GTEST_SKIP() << "nobody asked for pictures";
+        Platform::forceEnableMobileBackend = GetParam() == phone;
+    }
+    void TearDown() override { Platform::forceEnableMobileBackend = false; }
+
+    static void Save(const std::string& name) {
+        const glm::ivec2 size = GetParam();
+        Screen::Capture()->SavePng(std::string(std::getenv("VELMARCH_SHOTS")) + "/" + name + " " +
+                                   std::to_string(size.x) + "x" + std::to_string(size.y) + ".png");
+    }
+};
