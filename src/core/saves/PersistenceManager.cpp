@@ -29,7 +29,7 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
 #include "ui/framework/Panels.h"
-#include "ui/hud/JournalPanel.h"
+#include "ui/hud/journal/JournalPanel.h"
 
 #include <algorithm>
 #include <filesystem>

@@ -16,8 +16,8 @@
 #include "ui/framework/NotificationIcon.h"
 #include "ui/framework/Panels.h"
 #include "ui/framework/StoryPicture.h"
-#include "ui/hud/CodexPanel.h"
 #include "ui/hud/NotificationPanel.h"
+#include "ui/hud/codex/CodexPanel.h"
 
 static const ComponentClass<TemplateTokenEffect> registration("TemplateTokenEffect");
 

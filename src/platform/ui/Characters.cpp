@@ -2,6 +2,9 @@
 
 #include <utf8proc.h>
 
+#include <cstdlib>
+#include <memory>
+
 std::vector<std::size_t> CharacterStarts(std::string_view text) {
     std::vector<std::size_t> starts;
     utf8proc_int32_t last = 0;
@@ -18,4 +21,17 @@ std::vector<std::size_t> CharacterStarts(std::string_view text) {
     }
     starts.push_back(text.size());
     return starts;
+}
+
+std::string WithoutCase(std::string_view text) {
+    const auto options = static_cast<utf8proc_option_t>(UTF8PROC_STABLE | UTF8PROC_DECOMPOSE |
+                                                        UTF8PROC_CASEFOLD | UTF8PROC_STRIPMARK);
+    utf8proc_uint8_t* folded = nullptr;
+    const utf8proc_ssize_t length =
+        utf8proc_map(reinterpret_cast<const utf8proc_uint8_t*>(text.data()),
+                     static_cast<utf8proc_ssize_t>(text.size()), &folded, options);
+    const std::unique_ptr<utf8proc_uint8_t, decltype(&std::free)> owned(folded, &std::free);
+    if (length < 0)
+        return std::string(text); // no valid UTF-8
+    return {reinterpret_cast<const char*>(folded), static_cast<std::size_t>(length)};
 }

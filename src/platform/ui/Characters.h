@@ -1,9 +1,13 @@
 #pragma once
 
 #include <cstddef>
+#include <string>
 #include <string_view>
 #include <vector>
 
 // Where the characters of a UTF-8 text begin, as readers see them: an accent belongs to its letter. The end
 // of the text is the last entry.
 std::vector<std::size_t> CharacterStarts(std::string_view text);
+
+// For looking things up and sorting them: "Élan" gives "elan".
+std::string WithoutCase(std::string_view text);

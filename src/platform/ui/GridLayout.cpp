@@ -12,7 +12,8 @@ static const ComponentClass<GridLayout> registration("GridLayout");
 void GridLayout::Describe(Description<GridLayout>& description) {
     description.Inherits<LayoutGroup>()
         .Field("cell", &GridLayout::cell)
-        .Field("columns", &GridLayout::columns);
+        .Field("columns", &GridLayout::columns)
+        .Field("downwards", &GridLayout::isDownwards);
 }
 
 float GridLayout::MinimumWidth() const {
@@ -33,6 +34,11 @@ int GridLayout::ColumnsIn(float width) const {
     return std::max(static_cast<int>(std::floor((Inside({width, 0.0f}).x + spacing.x + 0.01f) / step)), 1);
 }
 
+int GridLayout::RowsIn(float height) const {
+    const float step = std::max(cell.y + spacing.y, 1.0f);
+    return std::max(static_cast<int>(std::floor((Inside({0.0f, height}).y + spacing.y + 0.01f) / step)), 1);
+}
+
 float GridLayout::HeightFor(float width) const {
     const int count = static_cast<int>(Placed().size());
     const int perLine = ColumnsIn(width);
@@ -43,6 +49,14 @@ float GridLayout::HeightFor(float width) const {
 
 void GridLayout::PlaceChildren(glm::vec2 size) const {
     const std::vector<RectTransform*> children = Placed();
+    if (isDownwards) {
+        const int perColumn = RowsIn(size.y);
+        for (int i = 0; i < static_cast<int>(children.size()); ++i)
+            Layout::Place(*children[i],
+                          glm::vec2(padding) + glm::vec2(i / perColumn, i % perColumn) * (cell + spacing),
+                          cell);
+        return;
+    }
     const int perLine = std::min(ColumnsIn(size.x), std::max(static_cast<int>(children.size()), 1));
     const float width = static_cast<float>(perLine) * (cell.x + spacing.x) - spacing.x;
     const float free = std::max(Inside(size).x - width, 0.0f);

@@ -2,7 +2,7 @@
 
 #include "platform/ui/LayoutGroup.h"
 
-// Children in cells of one size, row by row.
+// Children in cells of one size, row by row, or column by column where the height is given.
 class GridLayout : public LayoutGroup {
 public:
     static void Describe(Description<GridLayout>& description);
@@ -14,7 +14,9 @@ public:
 
 private:
     int ColumnsIn(float width) const;
+    int RowsIn(float height) const;
 
     glm::vec2 cell{100.0f};
-    int columns = 0; // 0: as many as fit
+    int columns = 0;          // 0: as many as fit
+    bool isDownwards = false; // a column is filled before the next one begins
 };

@@ -7,7 +7,7 @@
 #include "platform/ui/Pointer.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
-#include "ui/hud/CodexPanel.h"
+#include "ui/hud/codex/CodexPanel.h"
 #include "ui/story/PrologueEpiloguePanel.h"
 
 #include <algorithm>

@@ -12,8 +12,8 @@
 #include "platform/scene/Description.h"
 #include "ui/framework/IconSet.h"
 #include "ui/framework/Panels.h"
-#include "ui/hud/OverviewPanel.h"
 #include "ui/hud/TemplateNotification.h"
+#include "ui/hud/overview/OverviewPanel.h"
 #include "ui/story/choices/ReusableDecreesPanel.h"
 
 static const ComponentClass<NotificationPanel> registration("NotificationPanel");
@@ -50,10 +50,12 @@ void NotificationPanel::Setup() {
 }
 
 void NotificationPanel::Show() {
-    AnnounceEnabled<SituationData>(
-        situationNotificationSnapshots, ArticyDataManager::SituationsData(), onIsSituationNotificationActiveChange,
-        "Situations Updated", OverviewPanel::PageType::Situations,
-        [](const SituationData& situation) -> const std::string& { return situation.situationProperties.title; });
+    AnnounceEnabled<SituationData>(situationNotificationSnapshots, ArticyDataManager::SituationsData(),
+                                   onIsSituationNotificationActiveChange, "Situations Updated",
+                                   OverviewPanel::PageType::Situations,
+                                   [](const SituationData& situation) -> const std::string& {
+                                       return situation.situationProperties.title;
+                                   });
     AnnounceEnabled<PolicyData>(
         policyNotificationSnapshots, ArticyDataManager::PoliciesData(), onIsPolicyNotificationActiveChange,
         "Policies Updated", OverviewPanel::PageType::Policies,
@@ -65,8 +67,9 @@ void NotificationPanel::Show() {
 
 template <typename Record>
 void NotificationPanel::AnnounceEnabled(std::vector<NotificationSnapshot>& snapshots,
-                                        const std::vector<Ref<Record>>& records, Event<Ref<Record>, bool>& onMarked,
-                                        const char* heading, OverviewPanel::PageType page,
+                                        const std::vector<Ref<Record>>& records,
+                                        Event<Ref<Record>, bool>& onMarked, const char* heading,
+                                        OverviewPanel::PageType page,
                                         const std::string& (*titleOf)(const Record&)) {
     for (NotificationSnapshot& snapshot : snapshots) {
         const Ref<Record> record = FindRecord(records, snapshot.nameInDatabase);
@@ -97,11 +100,12 @@ void NotificationPanel::AnnounceDecrees() {
             continue;
         decree->SetIsNotificationActive(true);
         onIsDecreeNotificationActiveChange.Raise(decree, true);
-        AddNotificationToQueue(
-            {"Decree Available", decree->decreeProperties.title, Panels::Instance()->GetIconSet().codexHistory, [] {
-                 if (const Ref<ReusableDecreesPanel> panel = Panels::Instance()->ReusableDecreesPanel())
-                     panel->Show();
-             }});
+        AddNotificationToQueue({"Decree Available", decree->decreeProperties.title,
+                                Panels::Instance()->GetIconSet().codexHistory, [] {
+                                    if (const Ref<ReusableDecreesPanel> panel =
+                                            Panels::Instance()->ReusableDecreesPanel())
+                                        panel->Show();
+                                }});
     }
 }
 

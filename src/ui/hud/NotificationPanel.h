@@ -3,7 +3,7 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Event.h"
 #include "platform/scene/FieldSource.h"
-#include "ui/hud/OverviewPanel.h"
+#include "ui/hud/overview/OverviewPanel.h"
 
 #include <functional>
 #include <string>
@@ -65,8 +65,9 @@ private:
     };
 
     template <typename Record>
-    void AnnounceEnabled(std::vector<NotificationSnapshot>& snapshots, const std::vector<Ref<Record>>& records,
-                         Event<Ref<Record>, bool>& onMarked, const char* heading, OverviewPanel::PageType page,
+    void AnnounceEnabled(std::vector<NotificationSnapshot>& snapshots,
+                         const std::vector<Ref<Record>>& records, Event<Ref<Record>, bool>& onMarked,
+                         const char* heading, OverviewPanel::PageType page,
                          const std::string& (*titleOf)(const Record&));
     void AnnounceDecrees();
 

@@ -4,7 +4,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
-#include "ui/hud/CodexPanel.h"
+#include "ui/hud/codex/CodexPanel.h"
 #include "ui/screens/HyperlinksPanel.h"
 
 static const ComponentClass<TemplateHyperlink> registration("TemplateHyperlink");

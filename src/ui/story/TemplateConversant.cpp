@@ -14,7 +14,7 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
 #include "ui/framework/StoryPicture.h"
-#include "ui/hud/CodexPanel.h"
+#include "ui/hud/codex/CodexPanel.h"
 #include "ui/story/PortraitPanel.h"
 
 #include <algorithm>

@@ -6,7 +6,7 @@
 #include "ui/framework/CenterPanelAnimation.h"
 #include "ui/framework/HyperlinkHandler.h"
 #include "ui/framework/PanelsFixture.h"
-#include "ui/hud/CodexPanel.h"
+#include "ui/hud/codex/CodexPanel.h"
 #include "ui/screens/ContinueCenterPanel.h"
 #include "ui/screens/EscapeMenuPanel.h"
 

@@ -1,0 +1,90 @@
+#include "ui/hud/navigation/PanelToggle.h"
+
+#include "platform/scene/Description.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Text.h"
+#include "platform/ui/Toggle.h"
+#include "ui/framework/CenterPanel.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/NotificationIcon.h"
+#include "ui/framework/PopupPanel.h"
+#include "ui/framework/SidePanel.h"
+
+namespace {
+
+constexpr float dimmed = 0.5f;
+
+template <typename Base, typename Owner>
+void HearIf(const Ref<IUIPanel>& panel, Owner* owner, void (Owner::*method)()) {
+    if (const Ref<Base> base = RefCast<Base>(panel)) {
+        base->onShow.Add(owner, method);
+        base->onHide.Add(owner, method);
+    }
+}
+
+} // namespace
+
+void PanelToggle::Describe(Description<PanelToggle>& description) {
+    description.Field("notificationIcon", &PanelToggle::notificationIcon)
+        .Field("tooltip", &PanelToggle::tooltip);
+}
+
+void PanelToggle::OnCreated() {
+    Control().onValueChanged.Add(this, &PanelToggle::OnValueChanged);
+}
+
+Toggle& PanelToggle::Control() const {
+    return *Object().Get<Toggle>();
+}
+CanvasGroup& PanelToggle::Group() const {
+    return *Object().Get<CanvasGroup>();
+}
+
+void PanelToggle::Follow(const Ref<IUIPanel>& followed) {
+    panel = followed;
+    HearIf<SidePanel>(panel, this, &PanelToggle::ShowPanelState);
+    HearIf<CenterPanel>(panel, this, &PanelToggle::ShowPanelState);
+    HearIf<PopupPanel>(panel, this, &PanelToggle::ShowPanelState);
+    ShowPanelState();
+}
+
+void PanelToggle::ShowPanelState() {
+    Control().SetValue(IsPanelOpen());
+}
+
+void PanelToggle::OnValueChanged(bool isOn) {
+    notificationIcon->SetBadgeAlpha(isOn ? 0.0f : 1.0f);
+    if (isOn == IsPanelOpen())
+        return;
+    if (isOn)
+        OpenPanel();
+    else
+        RefCast<IFocusablePanel>(panel)->Focus()->OnCloseButtonClick();
+    if (isOn != IsPanelOpen())
+        Control().SetValueSilently(!isOn); // it asks first, or can't open now
+}
+
+void PanelToggle::SetToggleState(bool isOn) {
+    Control().SetValue(isOn);
+}
+bool PanelToggle::IsOn() const {
+    return Control().Value();
+}
+
+void PanelToggle::SetInteractableState(bool isInteractable) {
+    Group().SetInteractable(isInteractable);
+    Group().SetOpacity(isInteractable ? 1.0f : dimmed);
+}
+bool PanelToggle::IsInteractable() const {
+    return Group().IsInteractable();
+}
+
+void PanelToggle::SetNotificationState(bool isNew) {
+    notificationIcon->SetShowing(isNew);
+}
+bool PanelToggle::HasNotification() const {
+    return notificationIcon->IsShowing();
+}
+const std::string& PanelToggle::GetTooltipText() const {
+    return tooltip->GetText();
+}

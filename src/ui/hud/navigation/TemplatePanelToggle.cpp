@@ -1,0 +1,66 @@
+#include "ui/hud/navigation/TemplatePanelToggle.h"
+
+#include "core/startup/Managers.h"
+#include "core/util/StringExtensions.h"
+#include "map/TokenManager.h"
+#include "narrative/records/GraphPanelData.h"
+#include "narrative/records/ReminderPanelData.h"
+#include "narrative/records/ReusableDecreesPanelData.h"
+#include "narrative/records/WarProductionPanelData.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/hud/navigation/IToggledPanel.h"
+
+static const ComponentClass<TemplatePanelToggle> registration("TemplatePanelToggle");
+
+void TemplatePanelToggle::Describe(Description<TemplatePanelToggle>& description) {
+    description.Inherits<PanelToggle>()
+        .Field("defaultIcon", &TemplatePanelToggle::defaultIcon)
+        .Field("selectedIcon", &TemplatePanelToggle::selectedIcon)
+        .Field("graphPanelIcon", &TemplatePanelToggle::graphPanelIcon)
+        .Field("reminderPanelIcon", &TemplatePanelToggle::reminderPanelIcon)
+        .Field("reusableDecreesPanelIcon", &TemplatePanelToggle::reusableDecreesPanelIcon)
+        .Field("warProductionPanelIcon", &TemplatePanelToggle::warProductionPanelIcon);
+}
+
+void TemplatePanelToggle::Setup(const Ref<NarrativeRecord>& shownRecord, const std::string& title,
+                                const Ref<IRecordPanel>& panel) {
+    record = shownRecord;
+    recordPanel = panel;
+    tooltip->SetText(StringExtensions::ToVariableFormatted(title));
+    defaultIcon->SetPicturePath(Icon());
+    selectedIcon->SetPicturePath(Icon());
+    Follow(RefCast<IUIPanel>(panel));
+}
+
+bool TemplatePanelToggle::IsGraphPanelToggle() const {
+    return static_cast<bool>(RefCast<GraphPanelData>(record));
+}
+bool TemplatePanelToggle::IsReminderPanelToggle() const {
+    return static_cast<bool>(RefCast<ReminderPanelData>(record));
+}
+bool TemplatePanelToggle::IsReusableDecreesPanelToggle() const {
+    return static_cast<bool>(RefCast<ReusableDecreesPanelData>(record));
+}
+bool TemplatePanelToggle::IsWarProductionPanelToggle() const {
+    return static_cast<bool>(RefCast<WarProductionPanelData>(record));
+}
+
+const AssetPath& TemplatePanelToggle::Icon() const {
+    if (IsGraphPanelToggle())
+        return graphPanelIcon;
+    if (IsReminderPanelToggle())
+        return reminderPanelIcon;
+    return IsReusableDecreesPanelToggle() ? reusableDecreesPanelIcon : warProductionPanelIcon;
+}
+
+void TemplatePanelToggle::OpenPanel() {
+    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
+        tokens->DeselectAllTokens();
+    recordPanel->ShowRecord(record);
+}
+
+bool TemplatePanelToggle::IsPanelOpen() const {
+    return recordPanel->ShownRecord() == record;
+}

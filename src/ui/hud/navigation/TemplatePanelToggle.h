@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/scene/FieldSource.h"
+#include "ui/hud/navigation/PanelToggle.h"
+
+class Image;
+class IRecordPanel;
+class NarrativeRecord;
+
+// A toggle for one record of the story: a graph, the reminders, the decrees or the war's production.
+class TemplatePanelToggle : public PanelToggle {
+public:
+    static void Describe(Description<TemplatePanelToggle>& description);
+
+    void Setup(const Ref<NarrativeRecord>& record, const std::string& title, const Ref<IRecordPanel>& panel);
+    const Ref<NarrativeRecord>& GetRecord() const { return record; }
+
+    bool IsGraphPanelToggle() const;
+    bool IsReminderPanelToggle() const;
+    bool IsReusableDecreesPanelToggle() const;
+    bool IsWarProductionPanelToggle() const;
+
+protected:
+    void OpenPanel() override;
+    bool IsPanelOpen() const override;
+
+private:
+    const AssetPath& Icon() const;
+
+    Ref<Image> defaultIcon;
+    Ref<Image> selectedIcon;
+    AssetPath graphPanelIcon, reminderPanelIcon, reusableDecreesPanelIcon, warProductionPanelIcon;
+
+    Ref<NarrativeRecord> record;
+    Ref<IRecordPanel> recordPanel;
+};

@@ -1,0 +1,18 @@
+#include "ui/hud/parts/NewspaperNotificationIcon.h"
+
+#include "platform/scene/Description.h"
+#include "platform/ui/Text.h"
+
+#include <string>
+
+static const ComponentClass<NewspaperNotificationIcon> registration("NewspaperNotificationIcon");
+
+void NewspaperNotificationIcon::Describe(Description<NewspaperNotificationIcon>& description) {
+    description.Inherits<NotificationIcon>().Field("countText", &NewspaperNotificationIcon::countText);
+}
+
+void NewspaperNotificationIcon::Setup(int count) {
+    if (count > 0)
+        countText->SetText(std::to_string(count));
+    SetShowing(count > 0);
+}

@@ -1,0 +1,63 @@
+#include "ui/hud/parts/PageStrip.h"
+
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/RectTransform.h"
+#include "ui/framework/FocusablePanelComponent.h"
+
+static const ComponentClass<PageStrip> registration("PageStrip");
+
+void PageStrip::Describe(Description<PageStrip>& description) {
+    description.Field("animationSettings", &PageStrip::animationSettings);
+}
+
+RectTransform& PageStrip::Rect() const {
+    return RectTransform::Of(Object());
+}
+
+void PageStrip::OnCreated() {
+    float place = 0.0f;
+    for (SceneObject* child : Object().Children()) {
+        RectTransform& rect = RectTransform::Of(*child);
+        rect.SetAnchors({place, 0.0f}, {place + 1.0f, 1.0f});
+        rect.SetMargins(glm::vec4(0.0f));
+        place += 1.0f;
+    }
+    GoToAtOnce(page);
+}
+
+void PageStrip::GoTo(int newPage) {
+    if (newPage == page)
+        return;
+    TakeInputAt(newPage);
+    sliding = Tween::SlideX(&Rect(), -static_cast<float>(page) * Rect().Width(), animationSettings);
+    sliding.Then(this, &PageStrip::LeaveOthers);
+    const Ref<FocusablePanelComponent> focus = Object().GetInParents<FocusablePanelComponent>();
+    if (focus && focus->IsInFocus())
+        focus->OnPanelFocus(true); // the first control of this page, and its view to scroll
+}
+
+void PageStrip::GoToAtOnce(int newPage) {
+    TakeInputAt(newPage);
+    sliding.Stop();
+    Rect().SetAnchoredPosition({-static_cast<float>(page) * Rect().Width(), Rect().AnchoredPosition().y});
+    LeaveOthers();
+}
+
+void PageStrip::TakeInputAt(int newPage) {
+    page = newPage;
+    int place = 0;
+    for (SceneObject* child : Object().Children()) {
+        const bool isInView = place++ == page;
+        if (isInView)
+            child->SetActive(true);
+        child->Get<CanvasGroup>()->SetInteractable(isInView);
+    }
+}
+
+void PageStrip::LeaveOthers() {
+    int place = 0;
+    for (SceneObject* child : Object().Children())
+        child->SetActive(place++ == page);
+}

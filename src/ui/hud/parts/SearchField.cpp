@@ -1,0 +1,37 @@
+#include "ui/hud/parts/SearchField.h"
+
+#include "platform/scene/Description.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Characters.h"
+#include "platform/ui/InputField.h"
+
+static const ComponentClass<SearchField> registration("SearchField");
+
+void SearchField::Describe(Description<SearchField>& description) {
+    description.Field("inputField", &SearchField::inputField)
+        .Field("list", &SearchField::list)
+        .Field("results", &SearchField::results);
+}
+
+void SearchField::OnCreated() {
+    inputField->onValueChanged.Add(this, &SearchField::OnValueChanged);
+}
+
+void SearchField::OnValueChanged(const std::string& text) {
+    list->SetActive(text.empty());
+    results->SetActive(!text.empty());
+    onSearch.Raise(text);
+}
+
+void SearchField::SearchAgain() {
+    if (!inputField->GetText().empty())
+        onSearch.Raise(inputField->GetText());
+}
+
+bool SearchField::IsEditing() const {
+    return inputField->IsEditing();
+}
+
+bool SearchField::Holds(std::string_view text, std::string_view sought) {
+    return WithoutCase(text).find(WithoutCase(sought)) != std::string::npos;
+}
