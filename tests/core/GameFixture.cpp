@@ -1,6 +1,7 @@
 #include "core/GameFixture.h"
 
 #include "core/settings/LocalPlayerSettings.h"
+#include "narrative/StoryHost.h"
 #include "platform/assets/AssetFiles.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/device/Device.h"
@@ -44,6 +45,7 @@ void GameFixture::Quit() {
     DialogueState::Reset();
     LocalPlayerSettings::Reset();
     CloudDevice::Reset();
+    StoryHost::Instance() = {};
     Console::SetEnabled(true);
 }
 

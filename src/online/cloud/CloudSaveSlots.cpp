@@ -178,6 +178,13 @@ Task<> InitializeNow(Operation) {
     }
 }
 
+Task<CloudOutcome> Put(const CloudSaveSlot& slot, int version, const SaveFile& saveFile) {
+    return CloudDevice::PutBackup({.name = slot.StoragePath,
+                                   .version = std::to_string(version),
+                                   .originalFileName = saveFile.fileName,
+                                   .data = CloudStorageHelper::CompressFile(saveFile.path)});
+}
+
 // Into the slot that it has, or that of a save which goes with the next step of the queue, or an empty one.
 Task<> UploadTo(std::string replacedFileName, Ref<SaveFile> saveFile) {
     const Task<> read = ReadSlots();
@@ -193,11 +200,8 @@ Task<> UploadTo(std::string replacedFileName, Ref<SaveFile> saveFile) {
     const int version = std::max(slot.Version, DeviceVersion(slot)) + 1;
     LocalPlayerSettings::SetInt(SentKey(slot), version);
     LocalPlayerSettings::Save();
-    const CloudOutcome outcome =
-        co_await CloudDevice::PutBackup({.name = slot.StoragePath,
-                                         .version = std::to_string(version),
-                                         .originalFileName = saveFile->fileName,
-                                         .data = CloudStorageHelper::CompressFile(saveFile->path)});
+    const Task<CloudOutcome> put = Put(slot, version, *saveFile);
+    const CloudOutcome outcome = co_await put;
     if (!outcome.IsDone())
         throw std::runtime_error(outcome.text);
     SetDeviceVersion(slot, version);

@@ -217,7 +217,8 @@ void CustomAnalytics::RecordConsent(bool consentStatus) {
 Task<> CustomAnalytics::PostConsent(bool consentStatus) {
     const Task<> before = lastConsent;
     const std::string user = userId;
-    co_await before;
+    if (!before.IsDone())
+        co_await before;
     const Task<HttpAnswer> request = PostConsentRecord(user, consentStatus);
     const HttpAnswer answer = co_await request;
     if (!answer.IsSuccess())

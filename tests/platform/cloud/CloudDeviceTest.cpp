@@ -50,8 +50,8 @@ protected:
     static std::string Achievements() {
         std::string names;
         const CloudDocument document = CloudDevice::Read("publicUserData");
-        for (const auto& [name, value] :
-             document.value("unlockedAchievements", CloudDocument::object()).items())
+        const CloudDocument unlocked = document.value("unlockedAchievements", CloudDocument::object());
+        for (const auto& [name, value] : unlocked.items())
             names += name + " ";
         return names;
     }
