@@ -102,6 +102,7 @@ TEST_F(CloudSavesTest, OnlySavesAreRestored) {
     Settle();
     Answer(1);
     EXPECT_EQ(Find(name)->saveData.campaignName, "Spring");
+    EXPECT_EQ(Told(), std::vector<std::string>{"The save was not fetched"});
 }
 
 TEST_F(CloudSavesTest, WhatReplacesABackedUpSaveTakesItsSlot) {

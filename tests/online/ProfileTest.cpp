@@ -7,6 +7,11 @@
 #include "online/services/StoreManager.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/cloud/UnsteadyServer.h"
+#include "platform/device/Files.h"
+
+#include <nlohmann/json.hpp>
+
+#include <filesystem>
 
 #include <set>
 
@@ -25,13 +30,13 @@ protected:
 TEST_F(ProfileTest, AGuestsEveningIsThereTheNextDay) {
     Unlock("LampInTheSound");
     Unlock("LampInTheSound");
-    User().SetExperience(240);
+    User().SetExperience(300);
     EXPECT_EQ(User().Title(), "Registrar");
     EXPECT_TRUE(UserDataObject::Profile().UnlockedProfileImages().empty()); // those are for accounts
     const std::string name = User().Username();
     Take("phone");
     EXPECT_EQ(User().Username(), name);
-    EXPECT_EQ(User().Experience(), 240);
+    EXPECT_EQ(User().Experience(), 300);
     EXPECT_TRUE(User().IsAchievementUnlocked("LampInTheSound"));
     std::set<std::string> times;
     for (const PublicUserData::RecentActivity& activity : User().RecentActivities())
@@ -72,6 +77,41 @@ TEST_F(ProfileTest, ADeletionThatFailsChangesNothing) {
     EXPECT_EQ(Told(), std::vector<std::string>{"Signed Out"});
     EXPECT_TRUE(CloudDevice::IsGuest());
     EXPECT_EQ(User().Experience(), 0);
+}
+
+// Logs are sent in by players, and events leave the device.
+TEST_F(ProfileTest, NoLogHoldsASecret) {
+    const Ref<AuthManager> auth = Managers::Instance()->AuthManager();
+    SignUp();
+    CloudDevice::SignInAgain("anna@example.org", "wrong-password");
+    auth->SignInWithEmail("nobody@example.org", "wrong-password");
+    auth->SendPasswordResetMail("anna@example.org");
+    auth->UpdateEmailAddress("anna");
+    Settle();
+    UnsteadyServer::line = UnsteadyServer::Line::Dead;
+    auth->SignInWithEmail("anna@example.org", "secret");
+    Settle();
+    UnsteadyServer::line = UnsteadyServer::Line::Good;
+
+    std::string device;
+    Files::Read(folder / "phone/Cloud/device.json", device);
+    const std::string session = nlohmann::json::parse(device)["session"];
+    ASSERT_FALSE(session.empty());
+    auth->DeleteUser();
+    Settle();
+
+    std::string told;
+    for (const ConsoleMessage& message : record->Messages())
+        told += message.text + message.trace;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder.Path()))
+        if (entry.path().extension() == ".log") {
+            std::string log;
+            Files::Read(entry.path().string(), log);
+            told += log;
+        }
+    for (const std::string& secret :
+         {std::string("example.org"), std::string("secret"), std::string("wrong-"), session})
+        EXPECT_EQ(told.find(secret), std::string::npos) << secret;
 }
 
 TEST_F(ProfileTest, WhatChangesWhilePausedIsWrittenAtTheEnd) {

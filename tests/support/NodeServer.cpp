@@ -8,7 +8,6 @@
 
 #include <chrono>
 #include <cstdlib>
-#include <filesystem>
 #include <stdexcept>
 #include <thread>
 
@@ -37,7 +36,7 @@ int FindFreePort() {
 } // namespace
 
 bool NodeServer::IsPossible() {
-    return std::getenv("PGHOST") && std::filesystem::exists(std::string(home) + "/node_modules/pg");
+    return std::getenv("PGHOST");
 }
 
 NodeServer::NodeServer(const std::string& folder) : port(FindFreePort()), process(fork()) {

@@ -4,6 +4,7 @@
 #include "core/settings/LocalPlayerSettings.h"
 #include "core/startup/GameManager.h"
 #include "core/util/Log.h"
+#include "core/util/PlayerPrompt.h"
 #include "online/cloud/CloudStorageHelper.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/device/Device.h"
@@ -293,6 +294,9 @@ Task<> RunOperations() {
                 co_await work;
             } catch (const std::exception& failure) {
                 Log::Info(failure.what());
+                if (operation.kind == Kind::Download) // only players ask for it
+                    PlayerPrompt::Warn("The save was not fetched",
+                                       std::string(failure.what()) + "<br>The copy on this device is kept.");
             }
         }
         Complete(operation);

@@ -1,6 +1,8 @@
 #include "platform/cloud/AwaitTask.h"
+#include "platform/cloud/CloudDevice.h"
 #include "platform/cloud/EmbeddedCloudServer.h"
 #include "platform/cloud/RemoteCloudServer.h"
+#include "platform/device/Device.h"
 #include "platform/net/Http.h"
 #include "platform/scene/SceneFixture.h"
 #include "support/NodeServer.h"
@@ -13,18 +15,43 @@ struct Kind {
     bool isRemote;
 };
 
-// Both kinds of server are held to one table. The remote one needs a database: ctest lends it one.
+// The remote one needs a database: pg_virtualenv -t lends it one, as ctest does.
+std::vector<Kind> KindsHere() {
+    std::vector<Kind> kinds = {{"Embedded", false}};
+    if (NodeServer::IsPossible())
+        kinds.push_back({"Remote", true});
+    return kinds;
+}
+
+// Both kinds of server are held to one table.
 class CloudServerTest : public SceneFixture, public testing::WithParamInterface<Kind> {
 protected:
     void SetUp() override {
-        if (!GetParam().isRemote) {
-            server = std::make_unique<EmbeddedCloudServer>(folder / "server");
-            return;
-        }
-        if (!NodeServer::IsPossible())
-            GTEST_SKIP() << "there is no database: pg_virtualenv -t lends one";
-        node = std::make_unique<NodeServer>(folder.Path());
-        server = std::make_unique<RemoteCloudServer>(node->Address());
+        if (GetParam().isRemote)
+            node = std::make_unique<NodeServer>(folder.Path());
+        server = Connect();
+    }
+    void TearDown() override {
+        SceneFixture::TearDown();
+        CloudDevice::Reset();
+    }
+
+    std::unique_ptr<CloudServer> Connect() const {
+        if (node)
+            return std::make_unique<RemoteCloudServer>(node->Address());
+        return std::make_unique<EmbeddedCloudServer>(folder / "server");
+    }
+    // Starts the game on that device.
+    void Take(const std::string& device) {
+        CloudDevice::Reset();
+        Device::SetDataFolder(folder / device);
+        CloudDevice::UseServer(Connect());
+        CloudDevice::UseRules({.summedKey = "experience", .maximum = 1000});
+    }
+    static void Earn(int experience) {
+        CloudDocument document = CloudDevice::Read("publicUserData");
+        document["experience"] = document.value("experience", 0) + experience;
+        CloudDevice::Write({{"publicUserData", document}});
     }
 
     CloudAccount SignUp(const std::string& email, const CloudDocument& documents = CloudDocument::object()) {
@@ -119,8 +146,24 @@ TEST_P(CloudServerTest, KeepsBackupsApart) {
     EXPECT_TRUE(AwaitTask(server->ListBackups(anna.session)).value.empty());
 }
 
-INSTANTIATE_TEST_SUITE_P(Both, CloudServerTest,
-                         testing::Values(Kind{"Embedded", false}, Kind{"Remote", true}),
+TEST_P(CloudServerTest, TwoDevicesAddUpWhatTheyEarned) {
+    Take("phone");
+    CloudDevice::BeginGuest();
+    Earn(100);
+    EXPECT_TRUE(AwaitTask(CloudDevice::SignUp("anna@example.org", "secret")).IsDone());
+    Take("desk");
+    EXPECT_TRUE(AwaitTask(CloudDevice::SignIn("anna@example.org", "secret")).IsDone());
+    Earn(20);
+    Take("phone");
+    Earn(3);
+    for (const char* device : {"phone", "desk", "phone"}) {
+        Take(device);
+        AwaitTask(CloudDevice::Synchronize(true));
+    }
+    EXPECT_EQ(CloudDevice::Read("publicUserData")["experience"], 123);
+}
+
+INSTANTIATE_TEST_SUITE_P(Both, CloudServerTest, testing::ValuesIn(KindsHere()),
                          [](const auto& tested) { return tested.param.name; });
 
 // Nonsense is no answer, and a redirection would carry the password away.

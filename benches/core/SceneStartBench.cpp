@@ -1,0 +1,76 @@
+#include "core/settings/BuildConfiguration.h"
+#include "core/startup/GameManager.h"
+#include "platform/cloud/CloudDevice.h"
+#include "platform/device/Program.h"
+#include "platform/graphics/Screen.h"
+#include "platform/scene/FrameLoop.h"
+
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <functional>
+
+// The start of the main menu without a profile, for a guest, and for a player whose server never answers. No
+// one of them may take a tenth longer than the one before.
+
+namespace {
+
+class SilentServer : public CloudServer {
+public:
+    bool SendsMail() const override { return true; }
+    bool IsRemote() const override { return true; }
+
+protected:
+    Task<CloudAnswer<CloudDocument>> Ask(std::string, CloudDocument) override { return silence.GetTask(); }
+
+private:
+    TaskSource<CloudAnswer<CloudDocument>> silence;
+};
+
+void StepUntil(const std::function<bool()>& condition) {
+    while (!condition())
+        FrameLoop::Step();
+}
+
+void StartMenus(benchmark::State& state, bool hasGuests, bool hasAccount) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    ProgramOptions options;
+    options.dataFolder = (std::filesystem::temp_directory_path() / "velmarch-bench-start").string();
+    std::filesystem::remove_all(options.dataFolder);
+    std::filesystem::create_directories(options.dataFolder);
+    CloudDevice::Reset();
+    if (!Program::Start(options))
+        return state.SkipWithError("the program does not start");
+    BuildConfiguration::Instance()->featureFlags.AnonymousSignIn = hasGuests;
+    Screen::SetDrawing(false);
+    StepUntil([] { return GameManager::IsReady() && GameManager::Instance()->IsInMainMenu(); });
+    if (hasAccount) {
+        const Task<CloudOutcome> signUp = CloudDevice::SignUp("anna@example.org", "secret");
+        StepUntil([&] { return signUp.IsDone(); });
+        CloudDevice::UseServer(std::make_unique<SilentServer>());
+    }
+    for (auto _ : state) {
+        GameManager::Instance()->ReloadCurrentScene();
+        StepUntil([] { return !GameManager::IsReady(); });
+        StepUntil([] { return GameManager::IsReady(); });
+    }
+    Program::Finish();
+    CloudDevice::Reset();
+}
+
+void StartsForNobody(benchmark::State& state) {
+    StartMenus(state, false, false);
+}
+void StartsForGuest(benchmark::State& state) {
+    StartMenus(state, true, false);
+}
+void StartsOnSilentServer(benchmark::State& state) {
+    StartMenus(state, true, true);
+}
+
+BENCHMARK(StartsForNobody)->Iterations(10)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(StartsForGuest)->Iterations(10)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(StartsOnSilentServer)->Iterations(10)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+} // namespace
