@@ -40,6 +40,12 @@ Event<> GameManager::onReady;
 
 namespace {
 
+Task<> Answer(Task<bool> check, std::function<void(bool)> callback) {
+    const bool answer = co_await check;
+    if (callback)
+        callback(answer);
+}
+
 const std::string& MainMenuPath() {
     return BuildConfiguration::Instance()->sceneConfigurations.at(0).assetReference;
 }
@@ -252,11 +258,7 @@ void GameManager::Uncover() {
 // --- what the system tells
 
 void GameManager::CheckInternetConnection(std::function<void(bool)> callback) {
-    const Task<bool> check = CheckInternetConnectionAsync();
-    check.Then([check, callback = std::move(callback)] {
-        if (callback)
-            callback(check.Result());
-    });
+    Answer(CheckInternetConnectionAsync(), std::move(callback));
 }
 
 Task<bool> GameManager::CheckInternetConnectionAsync() {

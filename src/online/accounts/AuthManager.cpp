@@ -46,6 +46,16 @@ void Tell(const std::string& title, const std::string& text) {
         prompt->Setup(data);
 }
 
+void TellOfDeletion(const AuthManager::AuthActionResult& result) {
+    if (result.success)
+        Tell("Signed Out",
+             "<br>Your Orrisk Games account and data has been deleted. You have been automatically "
+             "signed out.<br><br>You are playing as a Guest. Unless you create a new account, all of "
+             "your progress will be reset.");
+    else
+        Tell("Account not deleted", "<br>" + result.errorMessage + "<br><br>Nothing has changed.");
+}
+
 void Answer(const AuthManager::Callback& callback, const AuthManager::AuthActionResult& result) {
     if (callback)
         callback(result);
@@ -132,16 +142,14 @@ void AuthManager::OnSessionEnded() {
 
 // --- what the player asks for
 
-void AuthManager::Report(const Task<CloudOutcome>& work, Callback callback, bool changesUser) {
+Task<> AuthManager::Report(Task<CloudOutcome> work, Callback callback, bool changesUser) {
     const Ref<AuthManager> self = this;
-    work.Then([self, work, callback = std::move(callback), changesUser] {
-        const CloudOutcome outcome = work.Result();
-        if (!self)
-            return;
-        if (outcome.IsDone() && changesUser)
-            self->AuthStateChanged();
-        Answer(callback, {outcome.IsDone(), outcome.text});
-    });
+    const CloudOutcome outcome = co_await work;
+    if (!self)
+        co_return;
+    if (outcome.IsDone() && changesUser)
+        AuthStateChanged();
+    Answer(callback, {outcome.IsDone(), outcome.text});
 }
 
 void AuthManager::SignInAnonymously(const Callback& callback) {
@@ -202,23 +210,14 @@ bool AuthManager::CanSendMail() {
 }
 
 void AuthManager::DeleteUser() {
-    const Task<CloudOutcome> work = CloudDevice::DeleteAccount();
-    const Ref<AuthManager> self = this;
-    work.Then([self, work] {
-        const CloudOutcome outcome = work.Result();
-        if (!self)
-            return;
-        if (!outcome.IsDone()) {
-            Tell("Account not deleted", "<br>" + outcome.text + "<br><br>Nothing has changed.");
-            return;
+    const auto onAnswer = [this](const AuthActionResult& result) {
+        if (result.success) {
+            UserDataObject::FullyResetUserData();
+            AuthStateChanged();
         }
-        UserDataObject::FullyResetUserData();
-        Tell("Signed Out",
-             "<br>Your Orrisk Games account and data has been deleted. You have been automatically "
-             "signed out.<br><br>You are playing as a Guest. Unless you create a new account, all of "
-             "your progress will be reset.");
-        self->AuthStateChanged();
-    });
+        TellOfDeletion(result);
+    };
+    Report(CloudDevice::DeleteAccount(), onAnswer, false);
 }
 
 void AuthManager::SignOutUser() {

@@ -60,6 +60,6 @@ private:
     void SignInSuccessful();
     void NotSignedIn();
     void OnSessionEnded();
-    void Report(const Task<CloudOutcome>& work, Callback callback, bool changesUser);
+    Task<> Report(Task<CloudOutcome> work, Callback callback, bool changesUser);
     void CheckServer();
 };

@@ -232,10 +232,16 @@ Task<> DeleteNow(Operation operation) {
     if (!operations.empty() && operations.front().kind == Kind::Upload) {
         const Operation next = operations.front();
         operations.pop_front();
-        const Task<> upload = UploadTo(fileName, next.saveFile);
-        co_await upload;
+        std::exception_ptr failure;
+        try {
+            const Task<> upload = UploadTo(fileName, next.saveFile);
+            co_await upload;
+        } catch (...) {
+            failure = std::current_exception();
+        }
         onUploadCompleted.Raise(next.saveFile);
-        co_return;
+        if (failure)
+            std::rethrow_exception(failure);
     }
     const Task<> read = ReadSlots();
     co_await read;
