@@ -1,3 +1,4 @@
+#include "Limits.h"
 #include "core/settings/BuildConfiguration.h"
 #include "core/startup/GameManager.h"
 #include "platform/cloud/CloudDevice.h"
@@ -7,12 +8,12 @@
 
 #include <benchmark/benchmark.h>
 
+#include <chrono>
 #include <cstdlib>
 #include <filesystem>
 #include <functional>
 
-// The start of the main menu without a profile, for a guest, and for a player whose server never answers. No
-// one of them may take a tenth longer than the one before.
+// The start of the main menu without a profile, for a guest, and for a player whose server never answers.
 
 namespace {
 
@@ -51,9 +52,12 @@ void StartMenus(benchmark::State& state, bool hasGuests, bool hasAccount) {
         CloudDevice::UseServer(std::make_unique<SilentServer>());
     }
     for (auto _ : state) {
+        const auto begin = std::chrono::steady_clock::now();
         GameManager::Instance()->ReloadCurrentScene();
         StepUntil([] { return !GameManager::IsReady(); });
         StepUntil([] { return GameManager::IsReady(); });
+        state.SetIterationTime(
+            std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
     }
     Program::Finish();
     CloudDevice::Reset();
@@ -69,8 +73,13 @@ void StartsOnSilentServer(benchmark::State& state) {
     StartMenus(state, true, true);
 }
 
-BENCHMARK(StartsForNobody)->Iterations(10)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK(StartsForGuest)->Iterations(10)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK(StartsOnSilentServer)->Iterations(10)->Unit(benchmark::kMillisecond)->UseRealTime();
+const Limits limits{
+    {"StartsForGuest", Times(1.1, "StartsForNobody")},
+    {"StartsOnSilentServer", Times(1.1, "StartsForGuest")},
+};
+
+BENCHMARK(StartsForNobody)->Iterations(10)->Unit(benchmark::kMillisecond)->UseManualTime();
+BENCHMARK(StartsForGuest)->Iterations(10)->Unit(benchmark::kMillisecond)->UseManualTime();
+BENCHMARK(StartsOnSilentServer)->Iterations(10)->Unit(benchmark::kMillisecond)->UseManualTime();
 
 } // namespace
