@@ -11,7 +11,7 @@
 #include "ui/framework/Panels.h"
 #include "ui/framework/StoryPicture.h"
 #include "ui/framework/StoryText.h"
-#include "ui/hud/CodexPanel.h"
+#include "ui/hud/codex/CodexPanel.h"
 
 static const ComponentClass<TemplateDecreeApproval> registration("TemplateDecreeApproval");
 
