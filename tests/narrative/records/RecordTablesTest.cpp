@@ -72,9 +72,10 @@ static std::string Expected(const RecordField& field, int place, const std::stri
         return "true";
     case FieldForm::WholeNumber:
     case FieldForm::VariableValue:
-    case FieldForm::Enumeration:
     case FieldForm::Colour:
         return std::to_string(place);
+    case FieldForm::Enumeration: // a number that stands for nothing leaves the default
+        return std::to_string(HasName(*field.valueNames, place) ? place : 0);
     case FieldForm::Decimal:
     case FieldForm::OptionalDecimal:
         return std::to_string(place) + (number.empty() ? ".5" : "");
