@@ -6,8 +6,9 @@
 #include "narrative/checks/StoryReview.h"
 #include "narrative/export/ArticyToJSONMigration.h"
 #include "narrative/export/JSONDataManager.h"
-#include "online/AchievementCSVConverter.h"
-#include "online/AchievementData.h"
+#include "online/services/AchievementCSVConverter.h"
+#include "online/services/AchievementData.h"
+#include "platform/assets/Assets.h"
 #include "platform/dialogue/DialogueDatabase.h"
 
 #include <cstdio>
@@ -46,7 +47,7 @@ static int Run(int count, char** arguments) {
         return 2;
     }
     if (option == "--achievements") {
-        const auto achievements = AchievementData::LoadAll();
+        const auto achievements = Assets::LoadGroup<AchievementData>("achievements");
         std::fputs(AchievementCSVConverter::ConvertAchievementDataToCSV(achievements).c_str(), stdout);
         return 0;
     }

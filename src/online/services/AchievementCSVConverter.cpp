@@ -1,7 +1,7 @@
-#include "online/AchievementCSVConverter.h"
+#include "online/services/AchievementCSVConverter.h"
 
 #include "narrative/EnumName.h"
-#include "online/AchievementData.h"
+#include "online/services/AchievementData.h"
 
 std::string
 AchievementCSVConverter::ConvertAchievementDataToCSV(const std::vector<Ref<AchievementData>>& achievements) {

@@ -1,6 +1,6 @@
-#include "online/AchievementCSVConverter.h"
+#include "online/services/AchievementCSVConverter.h"
 
-#include "online/AchievementData.h"
+#include "online/services/AchievementData.h"
 
 #include <gtest/gtest.h>
 
