@@ -118,7 +118,8 @@ void StoryNouns::CheckRecord(std::string_view text, std::string_view name, std::
 
 // The names of the files that a path with "*" stands for.
 static std::vector<std::string> FilesLike(std::string_view path) {
-    const std::filesystem::path pattern = "loadable/" + std::string(path);
+    const std::filesystem::path pattern =
+        std::filesystem::path("loadable/" + std::string(path)).lexically_normal();
     std::vector<std::string> names;
     for (const std::string& root : AssetFiles::Roots()) {
         std::error_code missing;

@@ -27,8 +27,10 @@ void CloudDocumentManager::Describe(Description<CloudDocumentManager>& descripti
 void CloudDocumentManager::OnCreated() {
     profileImagesData = Assets::Load<ProfileImagesData>(profileImages);
     affiliationsData = Assets::Load<AffiliationsData>(affiliations);
-    FunctionRegistry::Register(this, "UnlockProfilePicture", &CloudDocumentManager::UnlockProfilePicture);
-    FunctionRegistry::Register(this, "UnlockAffiliation", &CloudDocumentManager::UnlockAffiliation);
+    FunctionRegistry::Register(this, "UnlockProfilePicture", &CloudDocumentManager::UnlockProfilePicture,
+                               {Means::Words});
+    FunctionRegistry::Register(this, "UnlockAffiliation", &CloudDocumentManager::UnlockAffiliation,
+                               {Means::Words});
     UserDataObject::Account().OnChange.Add(this, &CloudDocumentManager::AccountDataOnChange);
     UserDataObject::Profile().OnChange.Add(this, &CloudDocumentManager::ProfileDataOnChange);
     UserDataObject::PublicUser().OnChange.Add(this, &CloudDocumentManager::PublicUserDataOnChange);

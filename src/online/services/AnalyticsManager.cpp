@@ -51,7 +51,8 @@ void AnalyticsManager::Describe(Description<AnalyticsManager>&) {}
 
 void AnalyticsManager::OnCreated() {
     isAnalyticsEnabled = false;
-    FunctionRegistry::Register(this, "AnalyticsEvent", &AnalyticsManager::AnalyticsEvent);
+    FunctionRegistry::Register(this, "AnalyticsEvent", &AnalyticsManager::AnalyticsEvent,
+                               {Means::Record("AnalyticsEvent")});
     GameManager::OnReady(this, &AnalyticsManager::Begin);
 }
 

@@ -54,9 +54,10 @@ void GrantRewards(const std::string& achievementID) {
 void StoreManager::Describe(Description<StoreManager>&) {}
 
 void StoreManager::OnCreated() {
-    FunctionRegistry::Register(this, "UnlockAchievement", &StoreManager::UnlockAchievement);
+    FunctionRegistry::Register(this, "UnlockAchievement", &StoreManager::UnlockAchievement,
+                               {Means::File("../labels/achievements/*.xml")});
     FunctionRegistry::Register<StoreManager, StoreManager, void, std::string, std::string, std::string>(
-        this, "SetRichPresence", &StoreManager::SetRichPresence);
+        this, "SetRichPresence", &StoreManager::SetRichPresence, {Means::Words, Means::Words, Means::Words});
 }
 
 Task<bool> StoreManager::LoadAchievementsAsync() {

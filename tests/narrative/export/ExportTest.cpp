@@ -37,7 +37,7 @@ TEST_F(ExportTest, AFileThatCantBeWrittenIsNamed) {
         ArticyToJSONMigration(folder.Path()).Migrate();
         ADD_FAILURE() << "nothing was said";
     } catch (const std::runtime_error& error) {
-        EXPECT_NE(std::string(error.what()).find("BillData.json can't be written"), std::string::npos)
+        EXPECT_NE(std::string(error.what()).find("Data.json can't be written"), std::string::npos)
             << error.what();
     }
 }

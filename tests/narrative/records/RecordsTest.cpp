@@ -79,7 +79,7 @@ TEST_F(RecordsTest, ValuesAreReadByTheirForm) {
     const auto country = Only<CountryTokenData>(
         R"(<CountryToken name="Orrisk" Population="3" GDPWorldRank="3.0" Relations="7"/>)");
     EXPECT_EQ(country->GDPWorldRank(), 0);
-    EXPECT_EQ(EnumName(country->Relations()), "7");
+    EXPECT_EQ(country->Relations(), CountryTokenProperties().relations) << "no member has that number";
     EXPECT_EQ(EnumName(CountryTokenProperties::RelationsType::AtWar), "AtWar");
 }
 
