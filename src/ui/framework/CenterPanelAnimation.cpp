@@ -4,6 +4,9 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/PanelMotion.h"
+#include "ui/hud/navigation/NavigationPanel.h"
+
+#include <algorithm>
 
 static const ComponentClass<CenterPanelAnimation> registration("CenterPanelAnimation");
 
@@ -71,6 +74,17 @@ void CenterPanelAnimation::MoveTo(Panels::CenterPanelMode mode, const AnimationS
     Tween::Pivot(rect, place.pivot, settings);
     Tween::Anchors(rect, place.anchorMin, place.anchorMax, settings);
     Tween::SlideX(rect, place.targetPositionX, settings);
+}
+
+float CenterPanelAnimation::GetRoomAtLeft(Panels::CenterPanelMode mode) const {
+    const CenterPanelMoveVectors place = GetCenterPanelMoveVectors(mode);
+    const RectTransform& rect = RectTransform::Of(Object());
+    const RectTransform& around = *rect.ParentRect();
+    const float leftEdge =
+        around.Width() * place.anchorMin.x + place.targetPositionX - rect.Width() * place.pivot.x;
+    const Ref<NavigationPanel> bar = Panels::Instance()->NavigationPanel();
+    const float taken = bar ? around.FromScreen({bar->RightEdge(), 0.0f}).x - around.Area().low.x : 0.0f;
+    return leftEdge - std::max(taken, 0.0f);
 }
 
 CenterPanelAnimation::CenterPanelMoveVectors

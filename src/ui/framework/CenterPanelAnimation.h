@@ -36,6 +36,8 @@ public:
     void AlignToRightPanel();
     void AlignToNavigationPanel();
     CenterPanelMoveVectors GetCenterPanelMoveVectors(Panels::CenterPanelMode mode) const;
+    // What lies left of where it will stand, beside the navigation bar.
+    float GetRoomAtLeft(Panels::CenterPanelMode mode) const;
 
 protected:
     void OnCreated() override;

@@ -10,6 +10,9 @@ class HoverNote : public Component, public HoverHandler, public SelectionHandler
 public:
     static void Describe(Description<HoverNote>& description);
 
+    // What it explains was used.
+    void Hide();
+
     void OnPointerEnter(const PointerEvent& event) override;
     void OnPointerExit(const PointerEvent& event) override;
     void OnSelect() override;
@@ -20,7 +23,6 @@ protected:
 
 private:
     void Show();
-    void Hide();
     Sequence HideLater();
 
     Ref<SceneObject> note;

@@ -21,7 +21,7 @@ static const PanelClass<NotificationPanel> slot;
 
 namespace {
 
-void GoToOverview(OverviewCategoryType category, OverviewPanel::PageType page) {
+void GoToOverview(OverviewCategoryType category, OverviewPanel::OverviewType page) {
     if (const Ref<OverviewPanel> overview = Panels::Instance()->OverviewPanel())
         overview->GoToOverviewPage(category, page);
 }
@@ -52,13 +52,13 @@ void NotificationPanel::Setup() {
 void NotificationPanel::Show() {
     AnnounceEnabled<SituationData>(situationNotificationSnapshots, ArticyDataManager::SituationsData(),
                                    onIsSituationNotificationActiveChange, "Situations Updated",
-                                   OverviewPanel::PageType::Situations,
+                                   OverviewPanel::OverviewType::Situation,
                                    [](const SituationData& situation) -> const std::string& {
                                        return situation.situationProperties.title;
                                    });
     AnnounceEnabled<PolicyData>(
         policyNotificationSnapshots, ArticyDataManager::PoliciesData(), onIsPolicyNotificationActiveChange,
-        "Policies Updated", OverviewPanel::PageType::Policies,
+        "Policies Updated", OverviewPanel::OverviewType::Policy,
         [](const PolicyData& policy) -> const std::string& { return policy.policyProperties.title; });
     AnnounceDecrees();
     for (const NotificationData& notification : std::exchange(notificationQueue, {}))
@@ -69,7 +69,7 @@ template <typename Record>
 void NotificationPanel::AnnounceEnabled(std::vector<NotificationSnapshot>& snapshots,
                                         const std::vector<Ref<Record>>& records,
                                         Event<Ref<Record>, bool>& onMarked, const char* heading,
-                                        OverviewPanel::PageType page,
+                                        OverviewPanel::OverviewType page,
                                         const std::string& (*titleOf)(const Record&)) {
     for (NotificationSnapshot& snapshot : snapshots) {
         const Ref<Record> record = FindRecord(records, snapshot.nameInDatabase);

@@ -33,6 +33,7 @@ void ConversantRow::AddConversant(const Ref<CharacterData>& characterData) {
         return;
     TemplateConversant& conversant =
         SContentCreator::GetInstance(*templateConversant, *conversantHolder, instantiatedConversants);
+    conversant.SetWidest(widthOfEach);
     conversant.Setup(characterData);
     UpdateConversantsLayoutSpacing();
 }
@@ -103,8 +104,20 @@ void ConversantRow::SetShowing(bool state) {
     conversantHolder->SetActive(state);
 }
 
-void ConversantRow::StandAt(bool isRight) {
+void ConversantRow::StandAtRight() {
+    StandAt(true, std::numeric_limits<float>::infinity());
+}
+
+void ConversantRow::StandAtLeft(float room) {
+    StandAt(false, room);
+}
+
+void ConversantRow::StandAt(bool isRight, float room) {
     constexpr float distance = 20.0f;
+    constexpr float margin = 8.0f;
+    widthOfEach = room - distance - margin;
+    for (const Ref<TemplateConversant>& conversant : instantiatedConversants)
+        conversant->SetWidest(widthOfEach);
     const float side = isRight ? 1.0f : 0.0f;
     const Ref<RectTransform> holder = &RectTransform::Of(*conversantHolder);
     conversantLayoutGroup->SetPlacement(isRight ? Placement::TopLeft : Placement::TopRight);

@@ -4,6 +4,7 @@
 #include "platform/scene/Sequence.h"
 #include "platform/tween/AnimationSettings.h"
 
+#include <limits>
 #include <vector>
 
 class CharacterData;
@@ -27,12 +28,14 @@ public:
     void DeactivateAllConversants();
 
     void SetShowing(bool state);
-    // On the side of the conversation that has room.
-    void StandAt(bool isRight);
+    void StandAtRight();
+    // Beside another panel, where they may have to be smaller.
+    void StandAtLeft(float room);
 
     const std::vector<Ref<TemplateConversant>>& Conversants() const { return instantiatedConversants; }
 
 private:
+    void StandAt(bool isRight, float room);
     Ref<TemplateConversant> Find(const Ref<CharacterData>& characterData) const;
     bool IsLast(const TemplateConversant& conversant) const;
     Sequence MoveToLastPlace(Ref<TemplateConversant> conversant);
@@ -48,5 +51,6 @@ private:
     int reductionValue = 14;
 
     std::vector<Ref<TemplateConversant>> instantiatedConversants;
+    float widthOfEach = std::numeric_limits<float>::infinity();
     Ref<TemplateConversant> currentlyActivatedConversant;
 };

@@ -194,17 +194,17 @@ void ConversationPanel::ToggleConversantPanel(bool state) {
 
 void ConversationPanel::AlignToCenter() {
     FragmentPanel::AlignToCenter();
-    conversants->StandAt(true);
+    conversants->StandAtRight();
 }
 
 void ConversationPanel::AlignToRightPanel() {
     FragmentPanel::AlignToRightPanel();
-    conversants->StandAt(false);
+    conversants->StandAtLeft(Animation().GetRoomAtLeft(Panels::CenterPanelMode::RightPanelOn));
 }
 
 void ConversationPanel::AlignToNavigationPanel() {
     FragmentPanel::AlignToNavigationPanel();
-    conversants->StandAt(false);
+    conversants->StandAtLeft(Animation().GetRoomAtLeft(Panels::CenterPanelMode::TokenLookAt));
 }
 
 void ConversationPanel::PauseConversation() {

@@ -91,6 +91,14 @@ void TemplateConversant::SetCrowded(bool value) {
     Resize(size);
 }
 
+void TemplateConversant::SetWidest(float width) {
+    if (widest == width)
+        return;
+    widest = width;
+    if (currentCharacterData)
+        Resize(size);
+}
+
 void TemplateConversant::SetPointedAt(bool value) {
     isPointedAt = value;
     canvas->SetSortingOrder(value ? orderOverNeighbours : 0);
@@ -105,16 +113,17 @@ void TemplateConversant::Resize(float newSize) {
     speakerMark->SetActive(isSpeaking);
     names->SetActive(isNamed);
     const AnimationSettings& settings = size > 0.0f ? showSettings : hideSettings;
-    const float height = size > 0.0f && isNamed ? size + HeightOfNames() : size;
-    Tween::PreferredSize(&RectTransform::Of(Object()), {size, height}, settings);
+    const float width = std::min(size, widest);
+    const float height = width > 0.0f && isNamed ? width + HeightOfNames(width) : width;
+    Tween::PreferredSize(&RectTransform::Of(Object()), {width, height}, settings);
     Tween::Fade(canvasGroup, size > 0.0f ? 1.0f : 0.0f, settings);
 }
 
 // Long names take several lines.
-float TemplateConversant::HeightOfNames() const {
+float TemplateConversant::HeightOfNames(float cardWidth) const {
     constexpr float margin = 8.0f;
     constexpr float minimum = 66.0f;
-    const float width = size - 2.0f * margin;
+    const float width = cardWidth - 2.0f * margin;
     const bool hasTitle = tooltipSubtitle->Object().IsActive();
     const float height =
         tooltipTitle->HeightFor(width) + (hasTitle ? tooltipSubtitle->HeightFor(width) : 0.0f);
@@ -122,9 +131,10 @@ float TemplateConversant::HeightOfNames() const {
 }
 
 void TemplateConversant::OnClick() {
-    const Ref<::CodexPanel> codex = Panels::Instance()->CodexPanel();
-    if (codex && currentCharacterData && !currentCharacterData->characterProperties.noCodexEntry)
-        codex->GoToCodexEntryByTitle(currentCharacterData->CharacterName());
+    if (!currentCharacterData || currentCharacterData->characterProperties.noCodexEntry)
+        return;
+    if (const std::string& name = currentCharacterData->CharacterName(); CodexPanel::CanOpen(name))
+        Panels::Instance()->CodexPanel()->GoToCodexEntryByTitle(name);
 }
 
 void TemplateConversant::OnPointerEnter(const PointerEvent&) {

@@ -4,6 +4,8 @@
 #include "platform/tween/AnimationSettings.h"
 #include "platform/ui/PointerHandlers.h"
 
+#include <limits>
+
 class Canvas;
 class CanvasGroup;
 class CharacterData;
@@ -24,6 +26,7 @@ public:
     void ActivateConversant();
     void DeactivateConversant() { Show(); }
     void SetCrowded(bool value);
+    void SetWidest(float width);
     float GetHideAnimationTime() const { return hideSettings.duration; }
     const Ref<CharacterData>& GetCharacterData() const { return currentCharacterData; }
 
@@ -37,7 +40,7 @@ public:
 private:
     void ShowPortrait();
     void Resize(float newSize);
-    float HeightOfNames() const;
+    float HeightOfNames(float cardWidth) const;
     void SetPointedAt(bool value);
 
     Ref<Image> conversantImage;
@@ -56,6 +59,7 @@ private:
 
     Ref<CharacterData> currentCharacterData;
     float size = 0.0f;
+    float widest = std::numeric_limits<float>::infinity(); // what there is room for
     bool isCrowded = false;
     bool isPointedAt = false;
 };

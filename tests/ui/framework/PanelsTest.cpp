@@ -6,9 +6,10 @@
 #include "ui/framework/CenterPanelAnimation.h"
 #include "ui/framework/HyperlinkHandler.h"
 #include "ui/framework/PanelsFixture.h"
-#include "ui/hud/codex/CodexPanel.h"
 #include "ui/screens/ContinueCenterPanel.h"
 #include "ui/screens/EscapeMenuPanel.h"
+
+#include <gmock/gmock.h>
 
 #include <stdexcept>
 
@@ -47,16 +48,6 @@ class TestMapListener : public TestListener, public ICountryMapPart {
 public:
     static void Describe(Description<TestMapListener>&) {}
 };
-
-class TestCodex : public CodexPanel {
-public:
-    static void Describe(Description<TestCodex>&) {}
-    void GoToCodexEntryByArticyId(const std::string& articyId) override { opened = articyId; }
-    void GoToCodexEntryByTitle(const std::string& title) override { opened = title; }
-
-    std::string opened;
-};
-const PanelClass<CodexPanel> codexSlot;
 
 } // namespace
 
@@ -206,7 +197,7 @@ TEST_F(PanelsTest, APanelPutAsideComesBack) {
 }
 
 TEST_F(PanelsTest, LinksLightUpAndOpen) {
-    TestCodex& codex = Add<TestCodex>();
+    game.Build(R"(<Object name="Side"> <Canvas/> <Include file="panels/Codex Panel.xml"/> </Object>)");
     Registry().AcquireReferences();
     const std::string plain = "<color=#7A1F24>Merrowick</color>";
     const std::string lit = "<color=#B08A3E>Merrowick</color>";
@@ -222,7 +213,10 @@ TEST_F(PanelsTest, LinksLightUpAndOpen) {
     EXPECT_NE(text.GetText().find(lit), std::string::npos);
     EXPECT_EQ(text.GetText().find(plain), std::string::npos) << "both mentions light up";
     game.Click("Brenn");
-    EXPECT_EQ(codex.opened, "man");
+    // The codex was asked; without a story it knows nobody.
+    EXPECT_THAT(game.Log().Errors(),
+                testing::ElementsAre(testing::HasSubstr("codex entry with Articy ID in database: man")));
+    expectedErrors = 1;
     EXPECT_EQ(text.GetText().find(lit), std::string::npos);
 }
 

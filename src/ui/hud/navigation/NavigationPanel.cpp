@@ -45,6 +45,15 @@ void NavigationPanel::OnCreated() {
         fixedToggles.push_back(toggle);
 }
 
+float NavigationPanel::RightEdge() const {
+    float edge = 0.0f;
+    if (IsShowing() && leftContainer->IsActive())
+        for (SceneObject* toggle : leftContainer->Children())
+            if (toggle->IsActive())
+                edge = std::max(edge, RectTransform::Of(*toggle).WorldArea().high.x);
+    return edge;
+}
+
 void NavigationPanel::Slide(bool isIn, const AnimationSettings& settings) {
     Tween::SlideX(&Rect(), isIn ? 0.0f : -Rect().Width(), settings);
 }

@@ -37,6 +37,9 @@ public:
     void SetReusableDecreesToggleNotificationState(bool isNew);
     void SetNewsCount(int count);
 
+    // In pixels of the screen, while it shows.
+    float RightEdge() const;
+
     // None where the scene lacks the panel.
     Ref<NavigationToggle> GetToggle(NavigationToggleType type) const;
     const std::vector<Ref<TemplatePanelToggle>>& GetInstantiatedPanelToggles() const { return panelToggles; }

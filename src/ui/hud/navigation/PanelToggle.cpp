@@ -6,6 +6,7 @@
 #include "platform/ui/Toggle.h"
 #include "ui/framework/CenterPanel.h"
 #include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/HoverNote.h"
 #include "ui/framework/NotificationIcon.h"
 #include "ui/framework/PopupPanel.h"
 #include "ui/framework/SidePanel.h"
@@ -54,6 +55,7 @@ void PanelToggle::ShowPanelState() {
 
 void PanelToggle::OnValueChanged(bool isOn) {
     notificationIcon->SetBadgeAlpha(isOn ? 0.0f : 1.0f);
+    Object().Get<HoverNote>()->Hide();
     if (isOn == IsPanelOpen())
         return;
     if (isOn)

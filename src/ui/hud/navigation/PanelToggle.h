@@ -12,7 +12,7 @@ class Toggle;
 
 // A toggle that opens and closes a panel, and is on exactly while that shows, whoever opened it.
 //
-// Beside it are the Toggle itself and a CanvasGroup.
+// Beside it are the Toggle itself, a CanvasGroup and the HoverNote with its name.
 class PanelToggle : public Component {
 public:
     static void Describe(Description<PanelToggle>& description);

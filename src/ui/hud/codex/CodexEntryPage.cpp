@@ -1,0 +1,173 @@
+#include "ui/hud/codex/CodexEntryPage.h"
+
+#include "core/startup/Managers.h"
+#include "core/util/StringExtensions.h"
+#include "map/Token.h"
+#include "map/TokenManager.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CodexEntryData.h"
+#include "narrative/records/CodexTopicData.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/StoryPackData.h"
+#include "narrative/records/TokenData.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Characters.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+#include "ui/framework/StoryPicture.h"
+#include "ui/hud/codex/CodexEntries.h"
+#include "ui/story/PortraitPanel.h"
+
+#include <algorithm>
+
+static const ComponentClass<CodexEntryPage> registration("CodexEntryPage");
+
+namespace {
+
+// "GUL", as encyclopaedias print it over the page.
+std::string BeginningOf(const std::string& title) {
+    const std::vector<std::size_t> starts = CharacterStarts(title);
+    return "<uppercase>" + title.substr(0, starts[std::min<std::size_t>(3, starts.size() - 1)]) +
+           "</uppercase>";
+}
+
+// The first letter stands above the line; tags before it stay where they are.
+std::string WithRaisedLetter(const std::string& text) {
+    std::size_t at = 0;
+    while (at < text.size() && text[at] == '<')
+        at = std::min(text.find('>', at), text.size() - 1) + 1;
+    if (at >= text.size())
+        return text;
+    const std::string rest = text.substr(at);
+    const std::size_t length = CharacterStarts(rest)[1];
+    return text.substr(0, at) + "<size=260%><b>" + rest.substr(0, length) + "</b></size>" +
+           rest.substr(length);
+}
+
+Ref<StoryPackData> FindPackLedBy(const std::string& name) {
+    for (const Ref<StoryPackData>& storyPack : ArticyDataManager::StoryPackData())
+        if (storyPack->storyPackProperties.leaderName == name)
+            return storyPack;
+    return nullptr;
+}
+
+Ref<TokenData> FindPlace(const Ref<CodexEntryData>& entry) {
+    const Ref<TokenManager> tokens = Managers::Instance()->TokenManager();
+    if (!entry || !tokens)
+        return nullptr;
+    for (const Ref<Token>& token : tokens->GetAllTokens()) {
+        const Ref<TokenData> place = token->GetTokenData();
+        if (place && place->IsTokenEnabled() && place->Title() == entry->codexEntryProperties.title)
+            return place;
+    }
+    return nullptr;
+}
+
+void SetUsable(const Ref<Button>& button, bool isUsable) {
+    constexpr float dimmed = 0.5f;
+    button->SetInteractable(isUsable);
+    button->Object().Get<CanvasGroup>()->SetOpacity(isUsable ? 1.0f : dimmed);
+}
+
+} // namespace
+
+void CodexEntryPage::Describe(Description<CodexEntryPage>& description) {
+    description.Field("runningHead", &CodexEntryPage::runningHead)
+        .Field("topic", &CodexEntryPage::topic)
+        .Field("title", &CodexEntryPage::title)
+        .Field("description", &CodexEntryPage::description)
+        .Field("codexEntryImageContainer", &CodexEntryPage::codexEntryImageContainer)
+        .Field("codexImage", &CodexEntryPage::codexImage)
+        .Field("portraitPanel", &CodexEntryPage::portraitPanel)
+        .Field("goToLocationContainer", &CodexEntryPage::goToLocationContainer)
+        .Field("scrollRect", &CodexEntryPage::scrollRect)
+        .Field("backButton", &CodexEntryPage::backButton)
+        .Field("forwardButton", &CodexEntryPage::forwardButton)
+        .Field("maxNavigationCount", &CodexEntryPage::maxNavigationCount)
+        .Operation("OnBackClick", &CodexEntryPage::OnBackClick)
+        .Operation("OnForwardClick", &CodexEntryPage::OnForwardClick)
+        .Operation("OnGoToLocationClick", &CodexEntryPage::OnGoToLocationClick);
+}
+
+void CodexEntryPage::Setup(const Ref<CodexEntryData>& entry, bool addToNavigation) {
+    currentCodexEntryData = entry;
+    ShowWords(*entry);
+    ShowPicture(*entry);
+    SetGoToLocationButtonState();
+    if (addToNavigation)
+        Remember(entry);
+    SetNavigationButtonStates();
+    ScrollToTop();
+}
+
+void CodexEntryPage::ShowWords(const CodexEntryData& entry) {
+    const CodexEntryProperties& article = entry.codexEntryProperties;
+    const std::string headword = StringExtensions::ToVariableFormatted(article.title);
+    const Ref<CodexTopicData> filed = FindRecord(ArticyDataManager::CodexTopicData(), article.topic);
+    runningHead->SetText(BeginningOf(headword));
+    topic->SetText(filed ? filed->codexTopicProperties.title : "");
+    title->SetText(headword);
+    description->SetText(WithRaisedLetter(
+        StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(article.description))));
+}
+
+void CodexEntryPage::ShowPicture(const CodexEntryData& entry) {
+    const CodexEntryProperties& article = entry.codexEntryProperties;
+    const Ref<StoryPackData> led = FindPackLedBy(article.title);
+    portraitPanel->Object().SetActive(static_cast<bool>(led));
+    if (led)
+        portraitPanel->Setup(led, false);
+    StoryPicture::Show(codexImage, led ? AssetPath() : StoryPicture::PathOf(article.imagePath));
+    codexEntryImageContainer->SetActive(led || codexImage->Object().IsActive());
+}
+
+// --- what was read before
+
+void CodexEntryPage::Remember(const Ref<CodexEntryData>& entry) {
+    navigation.push_back(entry);
+    if (static_cast<int>(navigation.size()) >= maxNavigationCount)
+        navigation.erase(navigation.begin());
+    currentNavigationIndex = static_cast<int>(navigation.size()) - 1;
+}
+
+void CodexEntryPage::GoBy(int steps) {
+    const int index = currentNavigationIndex + steps;
+    if (index < 0 || index >= static_cast<int>(navigation.size()))
+        return;
+    currentNavigationIndex = index;
+    Setup(CodexEntries::FindCurrent(navigation[static_cast<std::size_t>(index)]), false);
+}
+
+void CodexEntryPage::SetNavigationButtonStates() {
+    SetUsable(backButton, currentNavigationIndex > 0);
+    SetUsable(forwardButton, currentNavigationIndex + 1 < static_cast<int>(navigation.size()));
+}
+
+// The new text is laid out in the next frame.
+Sequence CodexEntryPage::ScrollToTop() {
+    co_await NextFrame();
+    scrollRect->SetNormalizedPosition({0.0f, 1.0f});
+}
+
+// --- on the map
+
+bool CodexEntryPage::IsGoToLocationButtonOn() const {
+    return !TokenManager::IsInWarOperation() && FindPlace(currentCodexEntryData);
+}
+
+void CodexEntryPage::SetGoToLocationButtonState() {
+    goToLocationContainer->SetActive(IsGoToLocationButtonOn());
+}
+
+void CodexEntryPage::OnGoToLocationClick() {
+    const Ref<TokenData> place = FindPlace(currentCodexEntryData);
+    if (!place)
+        return;
+    Panels::Instance()->HideOrMinimizeCenteredPanels();
+    const Ref<TokenManager> tokens = Managers::Instance()->TokenManager();
+    tokens->SelectToken(tokens->GetTokenByTokenDataNameInDatabase(place->nameInDatabase));
+}

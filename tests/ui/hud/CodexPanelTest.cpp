@@ -1,0 +1,144 @@
+#include "ui/hud/codex/CodexPanel.h"
+
+#include "core/flow/GameFlowManager.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CodexEntryData.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/ui/Button.h"
+#include "ui/hud/NotificationPanel.h"
+#include "ui/hud/SidePanelsFixture.h"
+#include "ui/hud/navigation/NavigationToggle.h"
+
+namespace {
+
+std::string Article(const std::string& name, const std::string& title, const std::string& more = "") {
+    return "<CodexEntry name=\"" + name +
+           "\" AppBundle=\"Base\" StoryPack_1=\"StoryPack_Main\" CodexCategory=\"People\" "
+           "CodexTopic=\"Cabinet\" Title=\"" +
+           title + "\" Description=\"About " + name + ".\" " + more + "/>";
+}
+
+const std::string story =
+    R"xml(<variables set="Codex"> <flag name="IsMinister" value="True"/> <flag name="IsMember"/> <flag name="IsFound"/> </variables>
+      <CodexCategory name="People" CodexCategoryIndex="0"/> <CodexCategory name="Places" CodexCategoryIndex="1"/>
+      <CodexTopic name="Cabinet" TopicName="The cabinet"/> <CodexTopic name="Towns" TopicName="Towns"/>)xml" +
+    Article("Minister", "Osk Brenn", "IsEnabledVariable=\"Codex.IsMinister\" Keyword_1=\"Labour\"") +
+    Article("Member", "Osk Brenn", "IsEnabledVariable=\"Codex.IsMember\"") +
+    Article("Hidden", "The safe", "IsEnabledVariable=\"Codex.IsFound\"") + Article("Ada", "Ada Voss") +
+    Article("Always", "Ada Voss") +
+    R"xml(<CodexEntry name="Qoll" AppBundle="Base" StoryPack_1="StoryPack_Main" CodexCategory="Places" CodexTopic="Towns" Title="Qoll" Description="A town." IsNotificationActive="True"/>)xml";
+
+} // namespace
+
+class CodexPanelTest : public SidePanelsFixture {
+protected:
+    CodexPanelTest() : SidePanelsFixture({"Codex Panel"}) { Begin(story); }
+
+    static CodexPanel& Codex() { return *Ref<CodexPanel>(Panels::Instance()->CodexPanel()); }
+    static bool IsMarkedInBar() {
+        return Panels::Instance()
+            ->NavigationPanel()
+            ->GetToggle(NavigationToggleType::Codex)
+            ->HasNotification();
+    }
+    void EndFragment() {
+        const Ref<RunningPart> part = MakeShared<RunningPart>(nullptr);
+        Flow().OnStoryFragmentStart(part);
+        Flow().FinishStoryFragment(part);
+        game.Wait(1.0);
+    }
+};
+
+// Back, a toast and an old search all led to the minister who had resigned since.
+TEST_F(CodexPanelTest, OneVariantCountsAndEverythingLeadsToIt) {
+    Codex().GoToCodexEntryByTitle("Osk Brenn");
+    game.Expect("About Minister.");
+    ArticyLuaHelper::Run("EnableCodexEntry(\"Member\")");
+    EXPECT_EQ(Value("Codex.IsMember"), "False"); // not in the middle of a fragment
+    EndFragment();
+    EXPECT_EQ(Value("Codex.IsMinister") + Value("Codex.IsMember"), "FalseTrue");
+    game.Expect("About Member.");
+    game.Expect("Codex Entry Updated");
+
+    Codex().GoToCodexEntryByTitle("Qoll");
+    game.Wait(0.5);
+    game.Click("Article/Header/Back");
+    game.Expect("About Member.");
+    Codex().GoToCodexEntryByArticyId("Minister"); // as a link that was written before
+    game.Expect("About Member.");
+
+    ArticyLuaHelper::Run("EnableCodexEntry(\"Hidden\")");
+    EndFragment();
+    game.Expect("Codex Entry Added");
+}
+
+// An article for all times has no variable: one without a name was written.
+TEST_F(CodexPanelTest, VariantsWithoutAVariableAreLeftAlone) {
+    const auto entry = FindRecord(ArticyDataManager::CodexEntriesData(), "Member");
+    entry->codexEntryProperties.title = "Ada Voss";
+    Codex().EnableCodexEntry(entry);
+    EXPECT_EQ(Value("Codex.IsMember"), "True");
+    EXPECT_EQ(Value(""), "");
+}
+
+TEST_F(CodexPanelTest, MarksGoWithAClickOnTheirLineOnly) {
+    EXPECT_TRUE(IsMarkedInBar());
+    Codex().GoToCodexEntryByTitle("Qoll");
+    game.Expect("A town.");
+    Refresh();
+    EXPECT_TRUE(IsMarkedInBar());
+    game.Click("Article/Header/Contents");
+    game.Wait(1.0);
+    game.Click("Contents/Header/Places");
+    game.Click("Towns/Content/Qoll");
+    game.Expect("A town.");
+    EXPECT_FALSE(IsMarkedInBar());
+}
+
+TEST_F(CodexPanelTest, TheHistoryKeepsNineArticles) {
+    std::string articles = story;
+    for (int i = 0; i < 12; ++i)
+        articles += Article("No" + std::to_string(i), "Number " + std::to_string(i));
+    Begin(articles);
+    for (int i = 0; i < 12; ++i)
+        Codex().GoToCodexEntryByTitle("Number " + std::to_string(i));
+    game.Wait(1.0);
+    for (int i = 0; i < 12; ++i) // the button is dead after eight
+        Ref<Button>(Codex().Object().Find("Leaf/Pages/Article/Header/Back")->Get<Button>())->OnSubmit();
+    game.Expect("About No3.");
+    game.Click("Article/Header/Forward");
+    game.Expect("About No4.");
+    // A new one comes after those that were skipped.
+    Codex().GoToCodexEntryByTitle("Qoll");
+    game.Click("Article/Header/Back");
+    game.Expect("About No11.");
+}
+
+TEST_F(CodexPanelTest, TheSearchFindsTitlesAndKeywords) {
+    game.Click("Toggles/Codex");
+    game.Expect("The cabinet");
+    game.Click("Search/Look");
+    game.Type("LAB");
+    game.Expect("Osk Brenn");
+    game.ExpectNo("Ada Voss");
+    for (int i = 0; i < 3; ++i)
+        game.Press("backspace");
+    game.Type("a"); // two articles of one title make one line
+    game.Expect("Ada Voss");
+    game.Type("x");
+    game.Expect("No such article.");
+}
+
+// What leads nowhere opens nothing, and whoever offers a click asks first.
+TEST_F(CodexPanelTest, NobodyIsSentToAnEmptyPage) {
+    EXPECT_TRUE(CodexPanel::CanOpen("Osk Brenn"));
+    for (const char* title : {"The safe", "Nobody"}) {
+        EXPECT_FALSE(CodexPanel::CanOpen(title));
+        Codex().GoToCodexEntryByTitle(title);
+    }
+    Codex().GoToCodexEntryByArticyId("Hidden");
+    Codex().GoToCodexEntryByArticyId("Nobody");
+    expectedErrors = 4;
+    EXPECT_FALSE(Codex().IsShowing());
+}
