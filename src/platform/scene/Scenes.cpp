@@ -3,6 +3,7 @@
 #include "platform/scene/Console.h"
 #include "platform/scene/Graveyard.h"
 #include "platform/scene/SceneFile.h"
+#include "platform/scene/Theme.h"
 #include "platform/scene/Time.h"
 
 namespace {
@@ -74,6 +75,7 @@ void Scenes::ExchangeIfDue() {
 
     SceneObject* root = nullptr;
     try {
+        Theme::SetScene(path);
         root = &SceneFile::Build(path);
     } catch (...) {
         Console::Exception(std::current_exception(), path);

@@ -9,6 +9,7 @@ namespace {
 
 pugi::xml_document document;
 bool isLoaded = false;
+std::string scene;
 
 pugi::xml_node Root() {
     if (!isLoaded) {
@@ -34,11 +35,17 @@ void Theme::LoadText(const std::string& xml, const std::string& shownPath) {
 
 void Theme::Reset() {
     isLoaded = false;
+    scene.clear();
 }
 
 std::optional<Color> Theme::FindColor(std::string_view name) {
     const pugi::xml_node color = FindNamed("Color", name);
-    return color ? Color::FromHex(color.attribute("value").value()) : std::nullopt;
+    const pugi::xml_node here = color.find_child_by_attribute("In", "scene", scene.c_str());
+    return color ? Color::FromHex((here ? here : color).attribute("value").value()) : std::nullopt;
+}
+
+void Theme::SetScene(const std::string& path) {
+    scene = path;
 }
 
 pugi::xml_node Theme::FindStyle(std::string_view name) {

@@ -14,6 +14,7 @@ class xml_node;
 //
 //   <Theme>
 //     <Color name="ink" value="#1F1B16"/>
+//     <Color name="accent" value="#7A1F24"> <In scene="scenes/Vexla.xml" value="#1F4A3D"/> </Color>
 //     <Style name="PanelTitle" font="Playfair Display" size="28" color="ink"/>
 //     <Style name="PageTitle" based="PanelTitle" size="36"/>
 //   </Theme>
@@ -23,6 +24,8 @@ class xml_node;
 class Theme {
 public:
     static std::optional<Color> FindColor(std::string_view name);
+    // The scene that is built from here on: some colours have another value there.
+    static void SetScene(const std::string& path);
     // Empty where there is no such style.
     static pugi::xml_node FindStyle(std::string_view name);
 

@@ -77,7 +77,7 @@ class SceneFileTest : public SceneFixture {
 protected:
     SceneFileTest() {
         Theme::LoadText(R"(<Theme>
-            <Color name="ink" value="#102030"/>
+            <Color name="ink" value="#102030"> <In scene="abroad.xml" value="#405060"/> </Color>
             <Style name="Base" title="from the base" mood="angry"/>
             <Style name="Open" based="Base" title="from the style" ink="ink"/>
         </Theme>)",
@@ -99,6 +99,13 @@ constexpr const char* panel = R"(<Object name="Panel" id="panel">
     <Object name="First" id="first" active="false"/>
     <Object name="Second" id="second" layer="6"/>
 </Object>)";
+
+TEST_F(SceneFileTest, AColourMayBeAnotherInOneScene) {
+    Theme::SetScene("abroad.xml");
+    EXPECT_EQ(SceneFile::BuildText(panel, "panel.xml").Get<Ledger>()->ink.ToHex(), "405060");
+    Theme::SetScene("home.xml");
+    EXPECT_EQ(SceneFile::BuildText(panel, "panel.xml").Get<Ledger>()->ink.ToHex(), "102030");
+}
 
 TEST_F(SceneFileTest, FillsEveryKindOfFieldAndWiresEvents) {
     SceneObject& root = SceneFile::BuildText(panel, "panel.xml");
