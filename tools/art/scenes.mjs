@@ -1,21 +1,25 @@
 // The story's pictures: ink scenes without a word in them.
+import fs from 'node:fs';
 import path from 'node:path';
-import { frame } from './pen.mjs';
-import { renderPicture } from './render.mjs';
+import { engrave } from './engrave.mjs';
+import { colours, frame } from './pen.mjs';
+import { renderPicture, writePixels } from './render.mjs';
+import { readStory } from './story.mjs';
 import * as cards from './scenes/cards.mjs';
 import * as emblems from './scenes/emblems.mjs';
 import * as places from './scenes/places.mjs';
 import * as prologue from './scenes/prologue.mjs';
 import * as vexla from './scenes/vexla.mjs';
 
-export const sources = ['ink.mjs', 'pen.mjs', 'render.mjs', 'icons.mjs', 'maps.mjs', 'maps.json', 'portraits.mjs', 'attires.mjs',
+export const sources = ['engrave.mjs', 'ink.mjs', 'pen.mjs', 'render.mjs', 'icons.mjs', 'maps.mjs', 'maps.json', 'portraits.mjs', 'attires.mjs',
     'scenes/cards.mjs', 'scenes/emblems.mjs', 'scenes/places.mjs', 'scenes/prologue.mjs',
     'scenes/vexla.mjs'];
 
 const wide = [1600, 900];
 const square = [900, 900];
 const flag = [900, 600];
-const masthead = [1200, 200];
+const masthead = [1824, 300];
+const tab = [360, 60];
 const writing = [900, 260];
 
 // Each picture: its drawing, that drawing's size, the folders of the game that have it.
@@ -60,6 +64,12 @@ const scenes = {
     newspaper_gazette: [emblems.drawGazette, masthead, 'News Panel'],
     newspaper_harbour_voice: [emblems.drawHarbourVoice, masthead, 'News Panel'],
     newspaper_courant: [emblems.drawCourant, masthead, 'News Panel'],
+    tab_gazette: [() => emblems.drawTab('The Qoll Gazette', colours.light), tab, 'News Panel'],
+    tab_gazette_chosen: [() => emblems.drawTab('The Qoll Gazette', colours.ink), tab, 'News Panel'],
+    tab_harbour_voice: [() => emblems.drawTab('Harbour Voice', colours.light), tab, 'News Panel'],
+    tab_harbour_voice_chosen: [() => emblems.drawTab('Harbour Voice', colours.ink), tab, 'News Panel'],
+    tab_courant: [() => emblems.drawTab('Thursday Courant', colours.light), tab, 'News Panel'],
+    tab_courant_chosen: [() => emblems.drawTab('Thursday Courant', colours.ink), tab, 'News Panel'],
 
     flag_kastmoor: [emblems.drawKastmoorFlag, flag, 'Codex Entries'],
     flag_vexla: [emblems.drawVexlaFlag, flag, 'Codex Entries'],
@@ -75,11 +85,17 @@ const scenes = {
     background_paper: [emblems.drawPlainGround, square, 'Character Customization'],
 };
 
-export const jobs = () => Object.entries(scenes).map(([scene, [, , ...folders]]) =>
-    ({ files: folders.map((folder) => `loadable/${folder}/${scene}.png`), scene }));
+// With which a turn begins: its newspapers print them, too.
+const turnPictures = new Set(readStory().match(/(?<=TransitionImageName=")\w+/g));
 
-export function make({ files, scene }, root) {
+export const jobs = () => Object.entries(scenes).flatMap(([scene, [, , ...folders]]) => [
+    { files: folders.map((folder) => `loadable/${folder}/${scene}.png`), scene },
+    ...(turnPictures.has(scene) ? [{ files: [`loadable/News Panel/${scene}.png`], scene, isPrint: true }] : []),
+]);
+
+export function make({ files, scene, isPrint }, root) {
     const [draw, size] = scenes[scene];
     const drawing = frame(draw(), size);
-    files.forEach((file) => renderPicture(drawing, path.join(root, file), size === square ? 512 : size[0]));
+    if (isPrint) fs.writeFileSync(path.join(root, files[0]), writePixels(engrave(drawing, { width: 864 })));
+    else files.forEach((file) => renderPicture(drawing, path.join(root, file), size === square ? 512 : size[0]));
 }

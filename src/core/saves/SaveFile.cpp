@@ -8,6 +8,7 @@
 #include "core/util/PlayerPrompt.h"
 #include "platform/scene/Time.h"
 
+#include <filesystem>
 #include <utility>
 
 namespace {
@@ -33,6 +34,20 @@ bool SaveFile::Save() {
         TellNotSaved(SaveFileNotWritten({FileProblem::Other, ""}).Advice());
     }
     return false;
+}
+
+void SaveFile::SaveNotes() {
+    if (!std::filesystem::exists(path))
+        return; // the first save brings them along
+    try {
+        SaveData stored = PersistenceManager::Instance()->GetSaveLoadMethod().LoadDataFromFile(path);
+        if (stored.notes == saveData.notes)
+            return;
+        stored.notes = saveData.notes;
+        MakeShared<SaveFile>(path, fileName, std::move(stored))->Save();
+    } catch (const std::exception& failure) {
+        Log::Error("Failed to save the notes: " + std::string(failure.what()));
+    }
 }
 
 void SaveFile::Delete() {

@@ -13,6 +13,9 @@ public:
     // Whoever reads the file, at any moment, finds the old record or the new one. A failure is logged and the
     // player is told.
     bool Save();
+    // Brings only the player's notes to the disk: the rest of the record may tell of changes that the story's
+    // state there doesn't know of yet.
+    void SaveNotes();
     // From the disk and from the list of saves.
     void Delete();
     // To the list of saves, as one that was just made: it replaces the others of its group.

@@ -100,10 +100,9 @@ const std::vector<TextLine>& TextLayout::Parts::Lines() {
     const TextLines breaker = Breaker();
     std::vector<TextLine> broken = breaker.Break(LineWidth());
     // Without wrapping, lines are still aligned in the width.
-    if (!style.wraps && style.alignment != TextStyle::Alignment::Left)
+    if (!style.wraps)
         for (TextLine& line : broken)
-            line.left +=
-                (width - line.width) * (style.alignment == TextStyle::Alignment::Center ? 0.5f : 1.0f);
+            line.left += (width - line.width) * TextLines::PartBefore(style.alignment);
     pens = breaker.PlacePens(broken);
     lines = std::move(broken);
     return *lines;
@@ -167,7 +166,8 @@ void TextLayout::SetStyle(const TextStyle& newStyle) {
     if (earlier.hasTags != newStyle.hasTags)
         parts->ForgetMarkup();
     else if (earlier.font != newStyle.font || earlier.size != newStyle.size ||
-             earlier.lineHeight != newStyle.lineHeight || earlier.spacing != newStyle.spacing)
+             earlier.lineHeight != newStyle.lineHeight || earlier.spacing != newStyle.spacing ||
+             earlier.paragraphIndent != newStyle.paragraphIndent)
         parts->ForgetShape();
     else if (recoloured != newStyle)
         parts->ForgetLines();

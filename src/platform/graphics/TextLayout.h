@@ -15,7 +15,7 @@ struct Brush;
 
 // How a text is set before its tags say otherwise.
 struct TextStyle {
-    enum class Alignment { Left, Center, Right };
+    enum class Alignment { Left, Center, Right, Justified };
 
     const Font* font = nullptr; // none: the library's default
     float size = 25.0f;
@@ -23,6 +23,9 @@ struct TextStyle {
     Alignment alignment = Alignment::Left;
     float lineHeight = 0.0f; // times the size; 0 takes the font's own
     float spacing = 0.0f;    // added between characters, times the size
+    // As books are set: paragraphs after the first begin that far in, times the size, and blank lines between
+    // them take no room.
+    float paragraphIndent = 0.0f;
     bool wraps = true;
     bool hasTags = true; // otherwise tags show as they are written
 

@@ -1,7 +1,6 @@
 #include "platform/graphics/TextLines.h"
 
 #include "platform/graphics/Font.h"
-#include "platform/graphics/TextLayout.h"
 
 #include <algorithm>
 #include <cmath>
@@ -11,6 +10,8 @@ namespace {
 
 // A text given exactly the width that it prefers must not wrap for a rounding error.
 constexpr float tolerance = 0.05f;
+// A line with few blanks would fall apart: it stays ragged. Times the size.
+constexpr float mostStretch = 0.7f;
 
 } // namespace
 
@@ -39,17 +40,17 @@ std::vector<TextLine> TextLines::Break(float width) const {
         const TextFormat& format = FormatAt(next);
         const float size = format.SizeIn(style.size);
         const float margin = format.margin.In(size, shareOf);
-        const float indent = format.indent.In(size, shareOf);
+        const bool isIndented = isAfterFeed && !lines.empty();
+        const float indent =
+            format.indent.In(size, shareOf) + (isIndented ? style.paragraphIndent * size : 0.0f);
 
         TextLine line{next, next};
         next = line.end = FindEnd(line, width - 2.0f * margin - indent);
         isAfterFeed = next > line.begin && shaped.glyphs[next - 1].isLineFeed;
         const float spare = std::isfinite(width) ? width - 2.0f * margin - indent - line.width : 0.0f;
-        line.left = margin + indent;
-        if (style.alignment == TextStyle::Alignment::Center)
-            line.left += spare * 0.5f;
-        else if (style.alignment == TextStyle::Alignment::Right)
-            line.left += spare;
+        line.left = margin + indent + spare * PartBefore(style.alignment);
+        if (style.alignment == TextStyle::Alignment::Justified && !isAfterFeed && next < shaped.glyphs.size())
+            Justify(line, spare);
         SetHeights(line, top);
         top = line.bottom;
         lines.push_back(line);
@@ -87,6 +88,30 @@ std::size_t TextLines::FindEnd(TextLine& line, float room) const {
     return glyphs.size();
 }
 
+float TextLines::PartBefore(TextStyle::Alignment alignment) {
+    switch (alignment) {
+    case TextStyle::Alignment::Center:
+        return 0.5f;
+    case TextStyle::Alignment::Right:
+        return 1.0f;
+    default:
+        return 0.0f;
+    }
+}
+
+void TextLines::Justify(TextLine& line, float spare) const {
+    const auto isSpace = [](const ShapedGlyph& glyph) { return glyph.isSpace; };
+    const auto begin = shaped.glyphs.begin() + static_cast<std::ptrdiff_t>(line.begin);
+    auto end = shaped.glyphs.begin() + static_cast<std::ptrdiff_t>(line.end);
+    while (end != begin && end[-1].isSpace)
+        --end;
+    const auto blanks = static_cast<float>(std::count_if(begin, end, isSpace));
+    if (blanks == 0.0f || spare / blanks > mostStretch * style.size)
+        return;
+    line.stretch = spare / blanks;
+    line.width += spare;
+}
+
 TextLines::Room TextLines::RoomOf(const TextFormat& format, const Face& face) const {
     const Font& font = *face.font;
     const float size = format.SizeIn(style.size);
@@ -96,6 +121,11 @@ TextLines::Room TextLines::RoomOf(const TextFormat& format, const Face& face) co
 }
 
 void TextLines::SetHeights(TextLine& line, float top) const {
+    const bool isBlank = line.end == line.begin + 1 && shaped.glyphs[line.begin].isLineFeed;
+    if (isBlank && style.paragraphIndent > 0.0f) {
+        line.top = line.baseline = line.bottom = top;
+        return;
+    }
     float above = 0.0f;
     float below = 0.0f;
     const auto add = [&](const TextFormat& format, const Face& face) {
@@ -139,7 +169,7 @@ std::vector<glm::vec2> TextLines::PlacePens(const std::vector<TextLine>& lines) 
         float pen = line.left;
         for (std::size_t i = line.begin; i < line.end; ++i) {
             pens[i] = {pen, line.baseline};
-            pen += AdvanceOf(shaped.glyphs[i]);
+            pen += AdvanceOf(shaped.glyphs[i]) + (shaped.glyphs[i].isSpace ? line.stretch : 0.0f);
         }
         pens[line.end] = {pen, line.baseline};
     }

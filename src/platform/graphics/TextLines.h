@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/graphics/TextLayout.h"
 #include "platform/graphics/TextMarkup.h"
 #include "platform/graphics/TextShaper.h"
 
@@ -7,14 +8,13 @@
 
 #include <vector>
 
-struct TextStyle;
-
 // A line of a wrapped text. Heights have Y up and begin at the top of the text.
 struct TextLine {
     std::size_t begin; // glyphs
     std::size_t end;
     float left = 0.0f;
-    float width = 0.0f; // without the blanks at its end
+    float width = 0.0f;   // without the blanks at its end
+    float stretch = 0.0f; // added to each blank
     float top = 0.0f;
     float baseline = 0.0f;
     float bottom = 0.0f;
@@ -24,6 +24,9 @@ struct TextLine {
 class TextLines {
 public:
     TextLines(const TextMarkup& markup, const ShapedText& shaped, const TextStyle& style);
+
+    // The part of a line's free room that lies before it.
+    static float PartBefore(TextStyle::Alignment alignment);
 
     // Infinite widths break only at line feeds.
     std::vector<TextLine> Break(float width) const;
@@ -45,6 +48,7 @@ private:
     Room RoomOf(const TextFormat& format, const Face& face) const;
     const TextFormat& FormatAt(std::size_t glyph) const;
     std::size_t FindEnd(TextLine& line, float room) const;
+    void Justify(TextLine& line, float spare) const;
     void SetHeights(TextLine& line, float top) const;
 
     const TextMarkup& markup;

@@ -1,5 +1,6 @@
 #include "platform/graphics/TextMarkup.h"
 
+#include "platform/graphics/HtmlColor.h"
 #include "platform/scene/Texts.h"
 
 #include <utf8proc.h>
@@ -26,18 +27,6 @@ std::optional<TextFormat::Length> ReadLength(std::string_view text) {
     if (unit == "%")
         return TextFormat::Length{.share = number / 100.0f};
     return std::nullopt;
-}
-
-constexpr std::pair<std::string_view, std::string_view> namedColors[] = {
-    {"white", "FFFFFF"}, {"black", "000000"}, {"red", "FF0000"},
-    {"green", "008000"}, {"blue", "0000FF"},  {"yellow", "FFEB04"},
-};
-
-std::optional<Color> ReadColor(std::string_view text) {
-    for (const auto& [name, value] : namedColors)
-        if (text == name)
-            return Color::FromHex(value);
-    return Color::FromHex(text);
 }
 
 std::string_view Unquote(std::string_view value) {
@@ -159,7 +148,7 @@ bool TextMarkup::RunTag(std::string_view name, std::string_view value) {
         return true;
     }
     if (name == "color") {
-        const std::optional<Color> color = ReadColor(value);
+        const std::optional<Color> color = ReadHtmlColor(value);
         if (color)
             colors.Open(now.color, color);
         return color.has_value();

@@ -4,6 +4,7 @@
 #include "platform/ui/Characters.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/ScreenKeyboard.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/TextCaret.h"
 
@@ -262,10 +263,16 @@ void InputField::ShowText() {
     KeepCaretInView();
 }
 
-// A line that is longer than the field moves behind its mask.
+// A line that is longer than the field moves behind its mask. A text of several lines grows in the scroll
+// view around it.
 void InputField::KeepCaretInView() {
-    if (!shownText || hasSeveralLines || !IsOn())
+    if (!shownText || !IsOn())
         return;
+    if (hasSeveralLines) {
+        if (ScrollView* view = Object().GetInParents<ScrollView>(); view && isEditing)
+            view->ShowArea(shownText->Rect(), shownText->CaretAt(caret));
+        return;
+    }
     RectTransform& rect = shownText->Rect();
     const Rectangle area = rect.Area();
     const float place = shownText->CaretAt(isEditing ? caret : 0).low.x;

@@ -129,11 +129,10 @@ glm::vec2 ScrollView::WayBack() const {
     return back;
 }
 
-void ScrollView::ShowChild(const RectTransform& child) {
+void ScrollView::ShowArea(const RectTransform& child, const Rectangle& area) {
     if (!content)
         return;
     const Rectangle view = ViewArea();
-    const Rectangle area = child.Area();
     const glm::vec2 low = Viewport().FromSpaceOf(child, area.low);
     const glm::vec2 high = Viewport().FromSpaceOf(child, area.high);
     // The left side and the top are seen in any case.

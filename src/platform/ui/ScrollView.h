@@ -4,10 +4,10 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Event.h"
 #include "platform/ui/PointerHandlers.h"
+#include "platform/ui/RectTransform.h"
 
 #include <utility>
 
-class RectTransform;
 class Scrollbar;
 template <typename T>
 struct EnumNames;
@@ -38,7 +38,9 @@ public:
     Scrollbar* VerticalScrollbar() const { return verticalScrollbar.Get(); }
 
     // Moves just as far as is needed to see all of it.
-    void ShowChild(const RectTransform& child);
+    void ShowChild(const RectTransform& child) { ShowArea(child, child.Area()); }
+    // A part of a child, in the child's own space.
+    void ShowArea(const RectTransform& child, const Rectangle& area);
     void StopMovement() { velocity = {0.0f, 0.0f}; }
 
     Event<glm::vec2> onValueChanged;

@@ -36,6 +36,7 @@ void Text::Describe(Description<Text>& description) {
         .Field("valign", &Text::verticalAlignment)
         .Property("lineHeight", &Text::LineHeight, &Text::SetLineHeight)
         .Property("spacing", &Text::Spacing, &Text::SetSpacing)
+        .Property("paragraphIndent", &Text::ParagraphIndent, &Text::SetParagraphIndent)
         .Property("wraps", &Text::Wraps, &Text::SetWraps)
         .Property("tags", &Text::HasTags, &Text::SetTags)
         .Property("text", &Text::GetText, &Text::SetText);

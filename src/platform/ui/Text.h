@@ -84,6 +84,8 @@ private:
     void SetLineHeight(float value) { Change(&TextStyle::lineHeight, value); }
     float Spacing() const { return layout.Style().spacing; }
     void SetSpacing(float value) { Change(&TextStyle::spacing, value); }
+    float ParagraphIndent() const { return layout.Style().paragraphIndent; }
+    void SetParagraphIndent(float value) { Change(&TextStyle::paragraphIndent, value); }
 
     mutable TextLayout layout; // its width follows the rectangle
     VerticalAlignment verticalAlignment = VerticalAlignment::Top;
@@ -96,6 +98,7 @@ struct EnumNames<TextStyle::Alignment> {
         {"left", TextStyle::Alignment::Left},
         {"center", TextStyle::Alignment::Center},
         {"right", TextStyle::Alignment::Right},
+        {"justified", TextStyle::Alignment::Justified},
     };
 };
 

@@ -64,6 +64,27 @@ TEST(TextLayoutTest, SizesAgreeWithTheLines) {
     EXPECT_FLOAT_EQ(Lay("<margin=1em>x").CaretAt(0).low.x, 20.0f);
 }
 
+// Full lines reach both edges, a paragraph's last one doesn't, and a line of two long words isn't torn apart.
+TEST(TextLayoutTest, PrintIsJustifiedAndIndented) {
+    TextLayout layout = Lay("The quick brown fox jumps over the lazy dog today.\n\nIt does.", 200.0f);
+    const float ragged = layout.Height();
+    TextStyle print = layout.Style();
+    print.alignment = TextStyle::Alignment::Justified;
+    print.paragraphIndent = 1.5f;
+    layout.SetStyle(print);
+    const std::string& text = layout.VisibleText();
+    const auto edgeAfter = [&](const char* word) {
+        return layout.CaretAt(static_cast<int>(text.find(word) + std::string(word).size())).low.x;
+    };
+    EXPECT_NEAR(std::max(edgeAfter("brown"), edgeAfter("fox")), 200.0f, 0.5f); // whichever ends the line
+    EXPECT_LT(edgeAfter("today."), 199.0f);
+    EXPECT_FLOAT_EQ(layout.CaretAt(static_cast<int>(text.find("It"))).low.x, 1.5f * print.size);
+    EXPECT_LT(layout.Height(), ragged);
+
+    layout.SetMarkup("Unbreakable unbreakables");
+    EXPECT_LT(edgeAfter("Unbreakable"), 199.0f);
+}
+
 TEST(TextLayoutTest, LinksAreKnownAtOnceAndRunOverLines) {
     TextLayout layout =
         Lay("See <link=\"tax\"><color=#7A1F24>the <b>tax</b> reform of Tamsk</color></link><alpha=#FF>, "

@@ -159,3 +159,17 @@ TEST_F(LayoutTest, CanvasesFollowTheScreen) {
     root.Get<Canvas>()->SetFixedScale(2);
     EXPECT_EQ(root.Get<RectTransform>()->Size(), glm::vec2(480, 540));
 }
+
+TEST_F(LayoutTest, ArticlesGoToTheShorterColumn) {
+    Build(R"(<Object name="Page"><RectTransform anchor="topLeft" size="420 0" fit="height"/>
+        <BalancedLayout spacing="20 5" padding="0 10"/>
+        <Object name="Picture"><RectTransform size="0 100"/></Object>
+        <Object name="Latest"><RectTransform size="0 40"/></Object>
+        <Object name="Second"><RectTransform size="0 80"/></Object>
+        <Object name="Third"><RectTransform size="0 30"/></Object></Object>)");
+    EXPECT_EQ(Rect("Page").Height(), 10 + 100 + 5 + 30 + 10);
+    ExpectNear(Place("Page/Picture"), {0, 690, 200, 790}, "begins the left column");
+    ExpectNear(Place("Page/Latest"), {220, 750, 420, 790}, "begins the right one");
+    ExpectNear(Place("Page/Second"), {220, 665, 420, 745}, "follows the shorter");
+    ExpectNear(Place("Page/Third"), {0, 655, 200, 685}, "follows what is shorter now");
+}

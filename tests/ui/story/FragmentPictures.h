@@ -19,8 +19,8 @@ struct PictureWindow {
     ~PictureWindow() { Window::Close(); }
 };
 
-// Pictures for those who change the panels: VELMARCH_SHOTS=/tmp build/debug/velmarch_tests
-// --gtest_filter='*Pictures*'
+// Pictures for those who change the panels, at the sizes that a test is made for:
+// VELMARCH_SHOTS=/tmp build/debug/velmarch_tests --gtest_filter='*Pictures*'
 class FragmentPictures : public testing::TestWithParam<glm::ivec2> {
 protected:
     struct Game : FragmentsFixture {
@@ -30,6 +30,7 @@ protected:
                     canvas->SetCanvasReferenceScale(1600, 900); // the default of the options
         }
         void TestBody() override {}
+        using FragmentsFixture::Flow;
         using FragmentsFixture::game;
         using FragmentsFixture::Open;
         using FragmentsFixture::Tell;

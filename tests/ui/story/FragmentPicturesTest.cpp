@@ -1,5 +1,7 @@
 #include "ui/story/FragmentPictures.h"
 
+#include "platform/ui/Button.h"
+
 namespace {
 
 constexpr const char* talk = R"xml(

@@ -61,12 +61,13 @@ void FragmentsFixture::TearDown() {
     DialogueState::Reset();
 }
 
-void FragmentsFixture::Tell(const std::string& story) {
+void FragmentsFixture::Tell(const std::string& story, std::vector<std::string> files) {
     const std::string path = game.DataFolder() + "/story.xml";
     std::ofstream(path) << "<story player=\"President\">" << cast << story << "</story>";
+    files.insert(files.begin(), path);
     DialogueState::Reset();
     DialogueState::AddDatabase(std::make_shared<DialogueDatabase>(
-        StoryReader::ReadFiles({path}, [](std::string_view text, const StoryReader::IsVariable& isVariable) {
+        StoryReader::ReadFiles(files, [](std::string_view text, const StoryReader::IsVariable& isVariable) {
             return ArticyLuaHelper::ConvertExpression(text, isVariable);
         })));
     DialogueState::ResetKeepingDatabases();

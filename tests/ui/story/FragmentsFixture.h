@@ -6,6 +6,7 @@
 #include <gtest/gtest.h>
 
 #include <string>
+#include <vector>
 
 class GameFlowManager;
 
@@ -16,8 +17,9 @@ protected:
     FragmentsFixture();
     void TearDown() override;
 
-    // The elements of a story file, besides the cast.
-    void Tell(const std::string& story);
+    // The elements of a story file, besides the cast, and whole files such as "tests/story/Printed
+    // Matter.xml".
+    void Tell(const std::string& story, std::vector<std::string> files = {});
     // Opens a fragment as scripts do, by its name, and waits until it stands.
     void Open(const std::string& function, const std::string& name);
 

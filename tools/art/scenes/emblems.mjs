@@ -1,5 +1,9 @@
 // Flags, and what stands behind the player's president.
-import { bend, box, colours, disc, falling, flat, hills, icon, line, pine, repeat, shape, water } from '../pen.mjs';
+import { engrave } from '../engrave.mjs';
+import { bend, box, colours, disc, falling, flat, frame, hills, icon, line, pine, repeat, shape, water } from '../pen.mjs';
+import { embed, layIn, writePixels } from '../render.mjs';
+import { drawHarbourMorning } from './cards.mjs';
+import { drawParliamentSquare } from './prologue.mjs';
 
 const { ink, light, paper, soft, kastmoor, vexla, brass, sea } = colours;
 const dusk = '#D9CDB2';
@@ -16,12 +20,22 @@ export const drawTelmarFlag = () => plain(0, 0, 900, 600, light) + `<path d="M0,
 // The picture of a story that can't be chosen.
 export const drawLocked = (scene) => plain(0, 0, 1600, 900, dusk) + `<g opacity=".45">${scene}</g>` + disc(800, 450, 130, light, 7) + icon('padlock', 800, 446, 150, ink);
 
-// Mastheads: the name between two rules.
-const masthead = (name, ground, colour) => plain(0, 0, 1200, 200, ground) + line([[40, 26], [1160, 26]], 5, colour) + line([[40, 176], [1160, 176]], 5, colour) + line([[40, 188], [1160, 188]], 2, colour) +
-    `<text x="600" y="134" text-anchor="middle" font-family="Playfair Display" font-weight="700" font-size="104" fill="${colour}">${name}</text>`;
-export const drawGazette = () => masthead('The Qoll Gazette', light, ink);
-export const drawHarbourVoice = () => masthead('Harbour Voice', kastmoor, light);
-export const drawCourant = () => masthead('The Thursday Courant', vexla, light);
+// The name on a newspaper, as wide as its page, with an engraving in its middle.
+const print = (text, x, y, size, anchor, colour = ink) =>
+    `<text x="${x}" y="${y}" text-anchor="${anchor}" font-family="Playfair Display" font-weight="700" font-size="${size}" fill="${colour}">${text}</text>`;
+const engraved = (scene, [left, top, wide, tall], at, width, white) => {
+    const whole = embed(frame(scene, [1600, 900]), { left: -left * 2, top: -top * 2, width: 3200, height: 1800 });
+    const print = engrave(frame(whole, [wide * 2, tall * 2]), { width, pitch: 5.6, white, fineness: 4 });
+    return layIn(writePixels(print), { left: at, top: 0, width, height: width * tall / wide });
+};
+export const drawGazette = () => print('The', 0, 208, 124, 'start') + print('Qoll', 290, 208, 220, 'start') + print('Gazette', 1824, 208, 220, 'end') +
+    engraved(drawParliamentSquare(), [568, 22, 464, 642], 808, 208, 0.8);
+export const drawHarbourVoice = () => print('Harbour', 0, 208, 220, 'start') + print('Voice', 1824, 208, 220, 'end') +
+    engraved(drawHarbourMorning(), [1190, 118, 400, 400], 928, 288, 0.86);
+export const drawCourant = () => print('The', 0, 208, 124, 'start') + print('Thursday', 290, 208, 160, 'start') + print('Courant', 1824, 208, 160, 'end');
+
+// On the tab of a newspaper.
+export const drawTab = (name, colour) => print(name, 180, 42, 46, 'middle', colour);
 
 export function drawPlainGround() {
     return `<linearGradient id="ground" x1="0" y1="0" x2="0" y2="1"><stop stop-color="${dusk}"/><stop offset="1" stop-color="${paper}"/></linearGradient>` +

@@ -1,0 +1,54 @@
+#include "platform/ui/BalancedLayout.h"
+
+#include "platform/scene/Description.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/RectTransform.h"
+
+#include <algorithm>
+
+static const ComponentClass<BalancedLayout> registration("BalancedLayout");
+
+void BalancedLayout::Describe(Description<BalancedLayout>& description) {
+    description.Inherits<LayoutGroup>().Field("columns", &BalancedLayout::columns);
+}
+
+float BalancedLayout::ColumnWidth(float width) const {
+    const auto count = static_cast<float>(columns);
+    return std::max((Inside({width, 0.0f}).x - spacing.x * (count - 1.0f)) / count, 0.0f);
+}
+
+float BalancedLayout::PreferredWidth() const {
+    float widest = 0.0f;
+    for (const RectTransform* child : Placed())
+        widest = std::max(widest, Layout::PreferredWidth(*child));
+    return PaddingSize().x + (widest + spacing.x) * static_cast<float>(columns) - spacing.x;
+}
+
+std::pair<std::vector<glm::vec2>, float> BalancedLayout::Spread(const std::vector<RectTransform*>& children,
+                                                                float columnWidth) const {
+    std::vector<float> depths(static_cast<std::size_t>(columns), 0.0f);
+    std::vector<glm::vec2> places;
+    for (const RectTransform* child : children) {
+        const auto shortest = std::min_element(depths.begin(), depths.end());
+        if (*shortest > 0.0f)
+            *shortest += spacing.y;
+        places.emplace_back(static_cast<float>(shortest - depths.begin()), *shortest);
+        *shortest += Layout::HeightFor(*child, columnWidth);
+    }
+    return {places, *std::max_element(depths.begin(), depths.end())};
+}
+
+float BalancedLayout::HeightFor(float width) const {
+    return Spread(Placed(), ColumnWidth(width)).second + PaddingSize().y;
+}
+
+void BalancedLayout::PlaceChildren(glm::vec2 size) const {
+    const std::vector<RectTransform*> children = Placed();
+    const float width = ColumnWidth(size.x);
+    const std::vector<glm::vec2> places = Spread(children, width).first;
+    for (std::size_t i = 0; i < children.size(); ++i) {
+        const glm::vec2 corner(places[i].x * (width + spacing.x), places[i].y);
+        Layout::Place(*children[i], glm::vec2(padding.x, padding.y) + corner,
+                      {width, Layout::HeightFor(*children[i], width)});
+    }
+}

@@ -1,0 +1,153 @@
+#include "ui/hud/news/NewsPanel.h"
+
+#include "core/flow/GameFlowManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/Log.h"
+#include "core/util/SContentCreator.h"
+#include "core/util/StringExtensions.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/NewsCategoryData.h"
+#include "narrative/records/NewsData.h"
+#include "narrative/records/StoryPackData.h"
+#include "narrative/records/TurnData.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Text.h"
+#include "platform/ui/ToggleGroup.h"
+#include "ui/framework/Panels.h"
+#include "ui/framework/StoryPicture.h"
+#include "ui/hud/news/PrintedNews.h"
+#include "ui/hud/news/TemplateNewsArticle.h"
+#include "ui/hud/news/TemplateNewsCategoryToggle.h"
+
+static const ComponentClass<NewsPanel> registration("NewsPanel");
+static const PanelClass<NewsPanel> slot;
+
+void NewsPanel::Describe(Description<NewsPanel>& description) {
+    description.Inherits<CenterPanel>()
+        .Field("page", &NewsPanel::page)
+        .Field("noNewspaperText", &NewsPanel::noNewspaperText)
+        .Field("scrollView", &NewsPanel::scrollView)
+        .Field("logoImage", &NewsPanel::logoImage)
+        .Field("countryText", &NewsPanel::countryText)
+        .Field("turnText", &NewsPanel::turnText)
+        .Field("turnImage", &NewsPanel::turnImage)
+        .Field("tabHolder", &NewsPanel::tabHolder)
+        .Field("templateNewsCategoryToggle", &NewsPanel::templateNewsCategoryToggle)
+        .Field("latestArticle", &NewsPanel::latestArticle)
+        .Field("articleHolder", &NewsPanel::articleHolder)
+        .Field("templateNewsArticle", &NewsPanel::templateNewsArticle);
+}
+
+void NewsPanel::OnCreated() {
+    CenterPanel::OnCreated();
+    FunctionRegistry::Register(this, "EnableNews", &NewsPanel::EnableNews);
+}
+
+void NewsPanel::Setup() {
+    foldedNews.clear();
+    if (IsShowing())
+        SetupNewspapers();
+}
+
+void NewsPanel::OnShown() {
+    SetupNewspapers();
+}
+
+void NewsPanel::Hide() {
+    if (IsShowing())
+        SetCurrentNewspaperArticlesRead();
+    CenterPanel::Hide();
+}
+
+void NewsPanel::SetupNewspapers() {
+    SContentCreator::RemoveAllInstances(tabHolder->Object(), instantiatedTabs);
+    shownNews.clear();
+    int index = 0;
+    for (const Ref<NewsCategoryData>& newspaper : PrintedNews::Newspapers())
+        SContentCreator::GetInstance(*templateNewsCategoryToggle, tabHolder->Object(), instantiatedTabs)
+            .Setup(index++, newspaper);
+    const Ref<TemplateNewsCategoryToggle> tab = TabToOpen();
+    tabHolder->SetAllowsNone(!tab);
+    page->SetActive(static_cast<bool>(tab));
+    noNewspaperText->SetActive(!tab);
+    ShowDateline();
+    if (tab)
+        tab->SetToggleState(true); // which opens its newspaper
+}
+
+// The one that was open before, as long as it prints something.
+Ref<TemplateNewsCategoryToggle> NewsPanel::TabToOpen() const {
+    Ref<TemplateNewsCategoryToggle> first;
+    for (const Ref<TemplateNewsCategoryToggle>& tab : instantiatedTabs) {
+        if (!tab->IsInteractable())
+            continue;
+        if (tab->GetNewsCategoryData() == currentNewsCategoryData)
+            return tab;
+        if (!first)
+            first = tab;
+    }
+    return first;
+}
+
+void NewsPanel::ShowDateline() {
+    const TurnProperties& turn = Managers::Instance()->GameFlowManager()->GetCurrentTurn()->turnProperties;
+    const StoryPackProperties& story = ArticyDataManager::CurrentStoryPackData()->storyPackProperties;
+    countryText->SetText(StringExtensions::ToVariableFormatted(story.storyPackTitle));
+    turnText->SetText("<uppercase>" + StringExtensions::ToVariableFormatted(turn.transitionTitle));
+    // The engraving of the picture with which the turn began.
+    const std::string picture = turn.transitionImage.substr(turn.transitionImage.find_last_of('/') + 1);
+    StoryPicture::Show(turnImage, StoryPicture::PathOf(picture.empty() ? "" : "News Panel/" + picture));
+}
+
+void NewsPanel::OnNewsCategoryChanged(int index) {
+    SetCurrentNewspaperArticlesRead();
+    PrintedNews::PlaceEnabledArticles();
+    currentNewsCategoryData = instantiatedTabs.at(static_cast<std::size_t>(index))->GetNewsCategoryData();
+    const std::string& logo = currentNewsCategoryData->newsCategoryProperties.newspaperLogoImagePath;
+    StoryPicture::Show(logoImage, StoryPicture::PathOf(logo));
+    shownNews = PrintedNews::ArticlesIn(currentNewsCategoryData->nameInDatabase);
+    ShowArticles();
+    ScrollToTop();
+}
+
+void NewsPanel::ShowArticles() {
+    SContentCreator::RemoveAllInstances(*articleHolder, instantiatedArticles);
+    for (const Ref<NewsData>& news : shownNews)
+        if (news == shownNews.front())
+            latestArticle->Setup(news);
+        else
+            SContentCreator::GetInstance(*templateNewsArticle, *articleHolder, instantiatedArticles)
+                .Setup(news);
+}
+
+void NewsPanel::SetCurrentNewspaperArticlesRead() {
+    for (const Ref<NewsData>& news : shownNews)
+        if (!news->IsRead())
+            news->SetIsRead(true);
+    for (const Ref<TemplateNewsCategoryToggle>& tab : instantiatedTabs)
+        tab->SetUnreadNewsCount();
+}
+
+Sequence NewsPanel::ScrollToTop() {
+    co_await NextFrame();
+    Tween::ScrollVertically(scrollView, 1.0f, {0.2f});
+}
+
+void NewsPanel::SetFolded(const Ref<NewsData>& news, bool isFolded) {
+    if (isFolded)
+        foldedNews.insert(news.Get());
+    else
+        foldedNews.erase(news.Get());
+}
+
+void NewsPanel::EnableNews(const std::string& nameInDatabase) {
+    if (const Ref<NewsData> news = FindRecord(ArticyDataManager::NewsData(), nameInDatabase))
+        PrintedNews::Publish(news);
+    else
+        Log::Error("Cant find news with name: " + nameInDatabase);
+}

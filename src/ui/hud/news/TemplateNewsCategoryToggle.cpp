@@ -1,0 +1,60 @@
+#include "ui/hud/news/TemplateNewsCategoryToggle.h"
+
+#include "narrative/records/NewsCategoryData.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Toggle.h"
+#include "ui/framework/StoryPicture.h"
+#include "ui/hud/news/NewsPanel.h"
+#include "ui/hud/news/PrintedNews.h"
+#include "ui/hud/parts/NewspaperNotificationIcon.h"
+
+static const ComponentClass<TemplateNewsCategoryToggle> registration("TemplateNewsCategoryToggle");
+
+void TemplateNewsCategoryToggle::Describe(Description<TemplateNewsCategoryToggle>& description) {
+    description.Field("newsPanel", &TemplateNewsCategoryToggle::newsPanel)
+        .Field("toggle", &TemplateNewsCategoryToggle::toggle)
+        .Field("buttonImage", &TemplateNewsCategoryToggle::buttonImage)
+        .Field("selectedButtonImage", &TemplateNewsCategoryToggle::selectedButtonImage)
+        .Field("canvasGroup", &TemplateNewsCategoryToggle::canvasGroup)
+        .Field("notificationIcon", &TemplateNewsCategoryToggle::notificationIcon)
+        .Operation("OnValueChanged", &TemplateNewsCategoryToggle::OnValueChanged);
+}
+
+void TemplateNewsCategoryToggle::Setup(int index, const Ref<NewsCategoryData>& newsCategoryData) {
+    currentIndex = index;
+    currentNewsCategoryData = newsCategoryData;
+    Object().SetName(newsCategoryData->nameInDatabase);
+    const NewsCategoryProperties& newspaper = newsCategoryData->newsCategoryProperties;
+    buttonImage->SetPicturePath(StoryPicture::PathOf(newspaper.buttonImagePath));
+    selectedButtonImage->SetPicturePath(StoryPicture::PathOf(newspaper.buttonSelectedImagePath));
+    toggle->SetValueSilently(false);
+    notificationIcon->SetBadgeAlpha(1.0f);
+    SetUnreadNewsCount();
+    SetInteractable(!PrintedNews::ArticlesIn(newsCategoryData->nameInDatabase).empty());
+}
+
+void TemplateNewsCategoryToggle::SetUnreadNewsCount() {
+    unreadNewsCount = PrintedNews::CountUnread(currentNewsCategoryData->nameInDatabase);
+    notificationIcon->Setup(unreadNewsCount);
+}
+
+void TemplateNewsCategoryToggle::SetToggleState(bool state) {
+    toggle->SetValue(state);
+}
+
+bool TemplateNewsCategoryToggle::IsInteractable() const {
+    return toggle->IsInteractable();
+}
+
+void TemplateNewsCategoryToggle::SetInteractable(bool state) {
+    toggle->SetInteractable(state);
+    canvasGroup->SetOpacity(state ? 1.0f : 0.5f);
+}
+
+void TemplateNewsCategoryToggle::OnValueChanged(bool state) {
+    notificationIcon->SetBadgeAlpha(state ? 0.0f : 1.0f);
+    if (state)
+        newsPanel->OnNewsCategoryChanged(currentIndex);
+}
