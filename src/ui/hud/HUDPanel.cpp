@@ -4,7 +4,6 @@
 #include "core/flow/GameFlowManager.h"
 #include "core/startup/Managers.h"
 #include "core/util/Log.h"
-#include "core/util/SContentCreator.h"
 #include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/FindRecord.h"
@@ -19,9 +18,8 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
+#include "ui/hud/HUDSlots.h"
 #include "ui/hud/StatModifiers.h"
-#include "ui/hud/TemplateHUDStat.h"
-#include "ui/hud/TemplateHUDTextStat.h"
 
 #include <algorithm>
 
@@ -44,9 +42,7 @@ Ref<HUDPanelData> FindPanelFor(const std::string& hudSlotName) {
 
 void HUDPanel::Describe(Description<HUDPanel>& description) {
     description.Inherits<EdgePanel>()
-        .Field("slotContainer", &HUDPanel::slotContainer)
-        .Field("templateHUDStat", &HUDPanel::templateHUDStat)
-        .Field("templateHUDTextStat", &HUDPanel::templateHUDTextStat)
+        .Field("slots", &HUDPanel::slots)
         .Field("mapButtonContainer", &HUDPanel::mapButtonContainer)
         .Field("mapButtonCanvasGroup", &HUDPanel::mapButtonCanvasGroup)
         .Field("mapButtonIcon", &HUDPanel::mapButtonIcon)
@@ -81,31 +77,12 @@ void HUDPanel::Setup(const Ref<HUDPanelData>& hudPanelData) {
         return;
     }
     currentHudPanelData = hudPanelData;
-    SContentCreator::RemoveAllInstances(*slotContainer, statRows, true);
-    SContentCreator::RemoveAllInstances(*slotContainer, textStatRows, true);
-    for (const std::string& slotName : hudPanelData->HUDSlots())
-        AddRow(slotName);
+    slots->Setup(hudPanelData->HUDSlots());
     LeaveOutOfNavigation();
 }
 
-void HUDPanel::AddRow(const std::string& slotName) {
-    if (const Ref<HUDStatData> stat = FindRecord(ArticyDataManager::HUDStatData(), slotName)) {
-        TemplateHUDStat& row = SContentCreator::GetInstance(*templateHUDStat, *slotContainer, statRows);
-        row.Setup(stat);
-        return;
-    }
-    if (const Ref<HUDTextStatData> stat = FindRecord(ArticyDataManager::HUDTextStatData(), slotName)) {
-        TemplateHUDTextStat& row =
-            SContentCreator::GetInstance(*templateHUDTextStat, *slotContainer, textStatRows);
-        row.Setup(stat);
-    }
-}
-
 void HUDPanel::Setup() {
-    for (const Ref<TemplateHUDStat>& row : statRows)
-        row->Setup();
-    for (const Ref<TemplateHUDTextStat>& row : textStatRows)
-        row->Setup();
+    slots->Refresh();
     LeaveOutOfNavigation();
     StatModifiers::StoreTotals();
 }
@@ -158,10 +135,10 @@ void HUDPanel::AddHUDSlotImmediately(const std::string& hudSlotName) {
     const Ref<HUDPanelData> panel = FindPanelFor(hudSlotName);
     if (!panel)
         return;
-    std::vector<std::string>& slots = panel->HUDSlots();
-    if (std::find(slots.begin(), slots.end(), hudSlotName) != slots.end())
+    std::vector<std::string>& names = panel->HUDSlots();
+    if (std::find(names.begin(), names.end(), hudSlotName) != names.end())
         return;
-    slots.push_back(hudSlotName);
+    names.push_back(hudSlotName);
     Setup(panel);
 }
 
@@ -169,10 +146,10 @@ void HUDPanel::RemoveHUDSlotImmediately(const std::string& hudSlotName) {
     const Ref<HUDPanelData> panel = FindPanelFor(hudSlotName);
     if (!panel)
         return;
-    std::vector<std::string>& slots = panel->HUDSlots();
-    const auto found = std::find(slots.begin(), slots.end(), hudSlotName);
-    if (found == slots.end())
+    std::vector<std::string>& names = panel->HUDSlots();
+    const auto found = std::find(names.begin(), names.end(), hudSlotName);
+    if (found == names.end())
         return;
-    slots.erase(found);
+    names.erase(found);
     Setup(panel);
 }

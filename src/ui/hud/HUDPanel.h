@@ -8,9 +8,8 @@
 #include <vector>
 
 class HUDPanelData;
+class HUDSlots;
 class Image;
-class TemplateHUDStat;
-class TemplateHUDTextStat;
 class Text;
 
 // The bar across the top of the map: the nation's statistics, and the way to the other map.
@@ -44,12 +43,9 @@ protected:
     void Slide(bool isIn, const AnimationSettings& settings) override;
 
 private:
-    void AddRow(const std::string& slotName);
     void OnMapSwitch();
 
-    Ref<SceneObject> slotContainer;
-    Ref<TemplateHUDStat> templateHUDStat;
-    Ref<TemplateHUDTextStat> templateHUDTextStat;
+    Ref<HUDSlots> slots;
     Ref<SceneObject> mapButtonContainer;
     Ref<CanvasGroup> mapButtonCanvasGroup;
     Ref<Image> mapButtonIcon;
@@ -60,7 +56,5 @@ private:
     std::string worldMapTooltipText = "Regional Map";
 
     Ref<HUDPanelData> currentHudPanelData;
-    std::vector<Ref<TemplateHUDStat>> statRows;
-    std::vector<Ref<TemplateHUDTextStat>> textStatRows;
     PanelButtons buttons;
 };

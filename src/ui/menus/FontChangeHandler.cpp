@@ -35,7 +35,7 @@ void FontChangeHandler::OnTextFontValueChange(OptionsManager::FontTypeState font
         text->SetFont(options->GetDyslexicFont(defaultFont));
     else if (fontType == OptionsManager::FontTypeState::Default)
         text->SetFont(defaultFont);
-    else if (defaultFont->Family() == "Lora")
+    else if (defaultFont->Family() == "Lora" || defaultFont->Family() == "La Belle Aurore")
         text->SetFont(options->GetSansFont(defaultFont));
     else if (text->GetFont().Family() != "Playfair Display")
         text->SetFont(defaultFont);

@@ -12,7 +12,7 @@
 
 static const ComponentClass<FontSizeChangeHandler> registration("FontSizeChangeHandler");
 
-static constexpr const char* bodyFonts[] = {"Lora", "OpenDyslexic", "Rubik"};
+static constexpr const char* bodyFonts[] = {"Lora", "OpenDyslexic", "Rubik", "La Belle Aurore"};
 
 void FontSizeChangeHandler::Describe(Description<FontSizeChangeHandler>& description) {
     description.Field("defaultFontSize", &FontSizeChangeHandler::defaultFontSize)

@@ -15,7 +15,6 @@
 #include "ui/framework/InputBlockerPanel.h"
 #include "ui/framework/MenuPages.h"
 #include "ui/framework/Panels.h"
-#include "ui/screens/GamepadMenuPanel.h"
 
 static const ComponentClass<EscapeMenuPanel> registration("EscapeMenuPanel");
 static const PanelClass<EscapeMenuPanel> slot;
@@ -192,9 +191,6 @@ void EscapeMenuPanel::OnCloseButtonClick() {
 }
 
 void EscapeMenuPanel::OnEscapeMenu() {
-    const Ref<Component> gamepadMenu = Panels::Instance()->GamepadMenuPanel();
-    if (const Ref<IUIPanel> menu = RefCast<IUIPanel>(gamepadMenu); menu && menu->IsShowing())
-        menu->Hide();
     ToggleShow();
 }
 

@@ -1,11 +1,63 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "core/startup/GameManager.h"
+#include "platform/scene/FieldSource.h"
+#include "ui/framework/PanelButtons.h"
+#include "ui/framework/PopupPanel.h"
+#include "ui/hud/navigation/NavigationToggleType.h"
+
+#include <functional>
+#include <string>
+#include <vector>
 
 class HUDPanelData;
+class HUDSlots;
+class TemplateGamepadMenuButton;
 
-// The statistics as a menu for the gamepad.
-class GamepadMenuPanel : public Component {
+// All that the player can open, in a strip, and the statistics above it: a gamepad doesn't reach the bars
+// around the map.
+class GamepadMenuPanel : public PopupPanel {
 public:
-    virtual void Setup(const Ref<HUDPanelData>& hudPanelData) = 0;
+    static void Describe(Description<GamepadMenuPanel>& description);
+
+    // Whose statistics it shows.
+    void Setup(const Ref<HUDPanelData>& hudPanelData);
+    // Opens it anew. It doesn't close it.
+    void Setup();
+
+    void OnGamepadMenuButtonClick(const std::function<void()>& action);
+    void OnGamepadMenuButtonSelected(int index);
+
+protected:
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    void OnShown() override;
+    void OnHidden() override;
+
+private:
+    void CreateButtons();
+    void CreateGamepadMenuButton(const AssetPath& icon, const std::string& name, bool isUsable,
+                                 std::function<void()> action);
+    void CreateButtonOfToggle(const AssetPath& icon, const std::string& name, NavigationToggleType type);
+    // Of a panel that the scene may lack.
+    void CreateButtonOfPanel(const AssetPath& icon, const std::string& name, const Ref<Component>& panel);
+    void CreateButtonsOfRecords();
+    void SetupStatistics();
+    void SetNavigation(bool isOn);
+    void SelectCurrentButton();
+    Sequence CentreCurrentButton();
+    void OnEscapeMenu();
+    void OnInputTypeChanged(GameManager::InputType inputType);
+
+    Ref<HUDSlots> statContainer;
+    Ref<SceneObject> statistics;
+    Ref<SceneObject> buttonContainer;
+    Ref<TemplateGamepadMenuButton> templateGamepadMenuButton;
+    AssetPath menuIcon, codexIcon, overviewIcon, connectionsIcon, journalIcon, newsIcon, characterDetailsIcon,
+        countryDetailsIcon;
+
+    Ref<HUDPanelData> currentHudPanelData;
+    std::vector<Ref<TemplateGamepadMenuButton>> instantiatedGamepadMenuButtons;
+    int currentSelectedIndex = 0;
+    PanelButtons buttons;
 };

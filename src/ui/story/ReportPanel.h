@@ -8,4 +8,6 @@ class ReportData;
 class ReportPanel : public Component {
 public:
     virtual void SetupDefault(const Ref<ReportData>& report) = 0;
+    // Alone, without the way to the others.
+    virtual void SetupWithoutCycling(const Ref<ReportData>& report) = 0;
 };

@@ -15,6 +15,9 @@ public:
     void Setup(const Ref<NarrativeRecord>& record, const std::string& title, const Ref<IRecordPanel>& panel);
     const Ref<NarrativeRecord>& GetRecord() const { return record; }
 
+    // Of its kind of panel.
+    const AssetPath& Icon() const;
+
     bool IsGraphPanelToggle() const;
     bool IsReminderPanelToggle() const;
     bool IsReusableDecreesPanelToggle() const;
@@ -25,8 +28,6 @@ protected:
     bool IsPanelOpen() const override;
 
 private:
-    const AssetPath& Icon() const;
-
     Ref<Image> defaultIcon;
     Ref<Image> selectedIcon;
     AssetPath graphPanelIcon, reminderPanelIcon, reusableDecreesPanelIcon, warProductionPanelIcon;

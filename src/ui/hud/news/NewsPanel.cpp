@@ -20,6 +20,7 @@
 #include "platform/ui/ToggleGroup.h"
 #include "ui/framework/Panels.h"
 #include "ui/framework/StoryPicture.h"
+#include "ui/hud/navigation/NavigationPanel.h"
 #include "ui/hud/news/PrintedNews.h"
 #include "ui/hud/news/TemplateNewsArticle.h"
 #include "ui/hud/news/TemplateNewsCategoryToggle.h"
@@ -52,6 +53,12 @@ void NewsPanel::Setup() {
     foldedNews.clear();
     if (IsShowing())
         SetupNewspapers();
+    TellUnreadNewsCount();
+}
+
+void NewsPanel::TellUnreadNewsCount() {
+    if (const Ref<NavigationPanel> navigation = Panels::Instance()->NavigationPanel())
+        navigation->SetNewsCount(PrintedNews::CountUnread());
 }
 
 void NewsPanel::OnShown() {
@@ -131,6 +138,7 @@ void NewsPanel::SetCurrentNewspaperArticlesRead() {
             news->SetIsRead(true);
     for (const Ref<TemplateNewsCategoryToggle>& tab : instantiatedTabs)
         tab->SetUnreadNewsCount();
+    TellUnreadNewsCount();
 }
 
 Sequence NewsPanel::ScrollToTop() {

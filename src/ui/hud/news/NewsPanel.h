@@ -2,6 +2,7 @@
 
 #include "platform/scene/Sequence.h"
 #include "ui/framework/CenterPanel.h"
+#include "ui/hud/navigation/IToggledPanel.h"
 
 #include <set>
 #include <string>
@@ -23,12 +24,14 @@ class ToggleGroup;
 class NewsPanel : public CenterPanel,
                   public INonOverlappablePanel,
                   public IPanelWithHyperlinks,
+                  public IToggledPanel,
                   public IRefreshablePanel {
 public:
     static void Describe(Description<NewsPanel>& description);
 
     void Setup();
     void Hide() override;
+    NavigationToggleType GetNavigationToggleType() const override { return NavigationToggleType::News; }
     RefreshStep StepOfRefresh() const override { return RefreshStep::News; }
     void Refresh() override { Setup(); }
 
@@ -48,6 +51,7 @@ protected:
 private:
     void SetupNewspapers();
     Ref<TemplateNewsCategoryToggle> TabToOpen() const;
+    static void TellUnreadNewsCount();
     void ShowDateline();
     void ShowArticles();
     void SetCurrentNewspaperArticlesRead();

@@ -1,15 +1,14 @@
 #pragma once
 
 #include "platform/scene/Component.h"
-#include "platform/tween/AnimationSettings.h"
 
 #include <vector>
 
 class CanvasGroup;
+class FoldableSection;
 class NewsData;
 class NewsPanel;
 class Text;
-class Toggle;
 
 // An article: its headline, and the text that a press on the headline folds away.
 class TemplateNewsArticle : public Component {
@@ -17,16 +16,14 @@ public:
     static void Describe(Description<TemplateNewsArticle>& description);
 
     void Setup(const Ref<NewsData>& newsData);
-    void OnNewsDescriptionExpandedValueChanged(bool isExpanded); // wired to the headline
 
 private:
+    void OnNewsDescriptionExpandedValueChanged(bool isExpanded);
+
     Ref<NewsPanel> newsPanel;
-    Ref<Text> title;
+    Ref<FoldableSection> section;
     Ref<Text> description;
     std::vector<Ref<CanvasGroup>> canvasGroups; // paler once read
-    Ref<Toggle> expandToggle;
-    Ref<SceneObject> arrow;
-    AnimationSettings expandSettings;
 
     Ref<NewsData> currentNewsData;
 };

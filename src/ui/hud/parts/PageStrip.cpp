@@ -17,6 +17,10 @@ RectTransform& PageStrip::Rect() const {
 }
 
 void PageStrip::OnCreated() {
+    PlacePages(page);
+}
+
+void PageStrip::PlacePages(int pageInView) {
     float place = 0.0f;
     for (SceneObject* child : Object().Children()) {
         RectTransform& rect = RectTransform::Of(*child);
@@ -24,7 +28,7 @@ void PageStrip::OnCreated() {
         rect.SetMargins(glm::vec4(0.0f));
         place += 1.0f;
     }
-    GoToAtOnce(page);
+    GoToAtOnce(pageInView);
 }
 
 void PageStrip::GoTo(int newPage) {

@@ -17,6 +17,8 @@ public:
 
     int Page() const { return page; }
     void GoTo(int newPage);
+    // For pages that were made or exchanged since.
+    void PlacePages(int pageInView);
     // While nobody sees it.
     void GoToAtOnce(int newPage);
 

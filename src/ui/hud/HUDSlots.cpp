@@ -1,0 +1,43 @@
+#include "ui/hud/HUDSlots.h"
+
+#include "core/util/SContentCreator.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/HUDStatData.h"
+#include "narrative/records/HUDTextStatData.h"
+#include "platform/scene/Description.h"
+#include "ui/hud/TemplateHUDStat.h"
+#include "ui/hud/TemplateHUDTextStat.h"
+
+static const ComponentClass<HUDSlots> registration("HUDSlots");
+
+void HUDSlots::Describe(Description<HUDSlots>& description) {
+    description.Field("templateHUDStat", &HUDSlots::templateHUDStat)
+        .Field("templateHUDTextStat", &HUDSlots::templateHUDTextStat);
+}
+
+void HUDSlots::Setup(const std::vector<std::string>& slotNames) {
+    SContentCreator::RemoveAllInstances(Object(), statRows, true);
+    SContentCreator::RemoveAllInstances(Object(), textStatRows, true);
+    for (const std::string& slotName : slotNames)
+        AddRow(slotName);
+}
+
+void HUDSlots::AddRow(const std::string& slotName) {
+    if (const Ref<HUDStatData> stat = FindRecord(ArticyDataManager::HUDStatData(), slotName)) {
+        TemplateHUDStat& row = SContentCreator::GetInstance(*templateHUDStat, Object(), statRows);
+        row.Setup(stat);
+        return;
+    }
+    if (const Ref<HUDTextStatData> stat = FindRecord(ArticyDataManager::HUDTextStatData(), slotName)) {
+        TemplateHUDTextStat& row = SContentCreator::GetInstance(*templateHUDTextStat, Object(), textStatRows);
+        row.Setup(stat);
+    }
+}
+
+void HUDSlots::Refresh() {
+    for (const Ref<TemplateHUDStat>& row : statRows)
+        row->Setup();
+    for (const Ref<TemplateHUDTextStat>& row : textStatRows)
+        row->Setup();
+}

@@ -1,0 +1,21 @@
+#include "ui/hud/connections/ConnectionsAdvisorsPage.h"
+
+#include "core/util/SContentCreator.h"
+#include "narrative/records/ConnectionPositionData.h"
+#include "platform/scene/Description.h"
+#include "ui/hud/connections/TemplateConnectionPosition.h"
+
+static const ComponentClass<ConnectionsAdvisorsPage> registration("ConnectionsAdvisorsPage");
+
+void ConnectionsAdvisorsPage::Describe(Description<ConnectionsAdvisorsPage>& description) {
+    description.Field("templateConnectionPosition", &ConnectionsAdvisorsPage::templateConnectionPosition)
+        .Field("connectionPositionsContainer", &ConnectionsAdvisorsPage::connectionPositionsContainer);
+}
+
+void ConnectionsAdvisorsPage::Setup(const std::vector<Ref<ConnectionPositionData>>& positions) {
+    SContentCreator::RemoveAllInstances(*connectionPositionsContainer, instantiatedConnectionPositions);
+    for (const Ref<ConnectionPositionData>& position : positions)
+        SContentCreator::GetInstance(*templateConnectionPosition, *connectionPositionsContainer,
+                                     instantiatedConnectionPositions)
+            .Setup(position);
+}

@@ -1,0 +1,51 @@
+#include "ui/hud/connections/ConnectionsCompositionPage.h"
+
+#include "core/util/Log.h"
+#include "core/util/SContentCreator.h"
+#include "core/util/StringExtensions.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CompositionData.h"
+#include "narrative/records/CompositionPageData.h"
+#include "narrative/records/FindRecord.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/StoryPicture.h"
+#include "ui/hud/connections/TemplateCompositionGroup.h"
+
+static const ComponentClass<ConnectionsCompositionPage> registration("ConnectionsCompositionPage");
+
+void ConnectionsCompositionPage::Describe(Description<ConnectionsCompositionPage>& description) {
+    description.Field("title", &ConnectionsCompositionPage::title)
+        .Field("composition", &ConnectionsCompositionPage::composition)
+        .Field("compositionImage", &ConnectionsCompositionPage::compositionImage)
+        .Field("totalCount", &ConnectionsCompositionPage::totalCount)
+        .Field("templateCompositionGroup", &ConnectionsCompositionPage::templateCompositionGroup)
+        .Field("compositionGroupsContainer", &ConnectionsCompositionPage::compositionGroupsContainer);
+}
+
+void ConnectionsCompositionPage::Setup(const CompositionPageData& page) {
+    title->SetText(StringExtensions::ToVariableFormatted(page.compositionPageProperties.title));
+    const Ref<CompositionData> current =
+        FindRecord(ArticyDataManager::CompositionData(), page.CurrentComposition());
+    composition->SetActive(static_cast<bool>(current));
+    if (current)
+        ShowComposition(*current);
+    else
+        Log::Error("Cant find any valid composition data");
+}
+
+void ConnectionsCompositionPage::ShowComposition(const CompositionData& shown) {
+    SContentCreator::RemoveAllInstances(*compositionGroupsContainer, instantiatedCompositionGroups);
+    int total = 0;
+    for (const CompositionProperties::CompositionGroup& group :
+         shown.compositionProperties.compositionGroups) {
+        for (const CompositionProperties::CompositionGroupElement& element : group.groupElements)
+            total += element.elementValue;
+        SContentCreator::GetInstance(*templateCompositionGroup, *compositionGroupsContainer,
+                                     instantiatedCompositionGroups)
+            .Setup(group);
+    }
+    StoryPicture::Show(compositionImage, StoryPicture::PathOf(shown.compositionProperties.imagePath));
+    totalCount->SetText(std::to_string(total));
+}

@@ -1,0 +1,21 @@
+#include "ui/hud/connections/TemplateCompositionGroupElement.h"
+
+#include "core/util/StringExtensions.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/StoryPicture.h"
+
+static const ComponentClass<TemplateCompositionGroupElement> registration("TemplateCompositionGroupElement");
+
+void TemplateCompositionGroupElement::Describe(Description<TemplateCompositionGroupElement>& description) {
+    description.Field("elementIcon", &TemplateCompositionGroupElement::elementIcon)
+        .Field("elementName", &TemplateCompositionGroupElement::elementName)
+        .Field("elementValue", &TemplateCompositionGroupElement::elementValue);
+}
+
+void TemplateCompositionGroupElement::Setup(const CompositionProperties::CompositionGroupElement& element) {
+    StoryPicture::Show(elementIcon, StoryPicture::PathOf(element.elementIcon));
+    elementName->SetText(StringExtensions::ToVariableFormatted(element.elementName));
+    elementValue->SetText(std::to_string(element.elementValue));
+}

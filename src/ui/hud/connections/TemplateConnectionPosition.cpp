@@ -1,0 +1,86 @@
+#include "ui/hud/connections/TemplateConnectionPosition.h"
+
+#include "core/util/Log.h"
+#include "core/util/StringExtensions.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/ConnectionData.h"
+#include "narrative/records/ConnectionPositionData.h"
+#include "narrative/records/FindRecord.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Transform.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/NotificationIcon.h"
+#include "ui/framework/Panels.h"
+#include "ui/framework/StoryPicture.h"
+#include "ui/hud/NotificationPanel.h"
+#include "ui/hud/codex/CodexPanel.h"
+
+static const ComponentClass<TemplateConnectionPosition> registration("TemplateConnectionPosition");
+
+namespace {
+
+constexpr float askew = 3.0f; // degrees
+
+// None for a vacant post, and for one whose holder no record tells of.
+Ref<ConnectionData> FindHolder(const ConnectionPositionData& position) {
+    const std::string& name = position.AssignedConnection();
+    if (name.empty())
+        return nullptr;
+    const Ref<ConnectionData> holder = FindRecord(ArticyDataManager::ConnectionData(), name);
+    if (!holder)
+        Log::Error("Cant find connection data with name: " + name);
+    return holder;
+}
+
+} // namespace
+
+void TemplateConnectionPosition::Describe(Description<TemplateConnectionPosition>& description) {
+    description.Field("frame", &TemplateConnectionPosition::frame)
+        .Field("connectionImage", &TemplateConnectionPosition::connectionImage)
+        .Field("connectionName", &TemplateConnectionPosition::connectionName)
+        .Field("emptyConnectionName", &TemplateConnectionPosition::emptyConnectionName)
+        .Field("connectionTitle", &TemplateConnectionPosition::connectionTitle)
+        .Field("affiliationImage", &TemplateConnectionPosition::affiliationImage)
+        .Field("affiliationTooltipText", &TemplateConnectionPosition::affiliationTooltipText)
+        .Field("notificationIcon", &TemplateConnectionPosition::notificationIcon)
+        .Field("button", &TemplateConnectionPosition::button)
+        .Operation("OnConnectionClick", &TemplateConnectionPosition::OnConnectionClick)
+        .Operation("OnAffiliationClick", &TemplateConnectionPosition::OnAffiliationClick);
+}
+
+void TemplateConnectionPosition::Setup(const Ref<ConnectionPositionData>& connectionPositionData) {
+    Panels::Instance()->NotificationPanel()->onIsConnectionPositionNotificationActiveChange.Add(
+        this, &TemplateConnectionPosition::OnIsNotificationActiveChange);
+    currentConnectionPositionData = connectionPositionData;
+    ShowHolder(FindHolder(*connectionPositionData));
+    notificationIcon->SetShowing(connectionPositionData->IsNotificationActive());
+}
+
+void TemplateConnectionPosition::ShowHolder(const Ref<ConnectionData>& holder) {
+    const ConnectionProperties person = holder ? holder->connectionProperties : ConnectionProperties();
+    const std::string& post = currentConnectionPositionData->connectionPositionProperties.name;
+    connectionName->Object().SetActive(static_cast<bool>(holder));
+    emptyConnectionName->Object().SetActive(!holder);
+    connectionName->SetText(StringExtensions::ToVariableFormatted(person.name));
+    connectionTitle->SetText(StringExtensions::ToVariableFormatted(post.empty() ? person.title : post));
+    StoryPicture::Show(connectionImage, StoryPicture::PathOf(person.imagePath));
+    StoryPicture::Show(affiliationImage, StoryPicture::PathOf(person.affiliationImagePath));
+    affiliationTooltipText->SetText(StringExtensions::ToVariableFormatted(person.affiliationName));
+    frame->Transform().SetLocalRotation({0.0f, 0.0f, holder ? 0.0f : askew});
+
+    codexTitle = person.name;
+    button->SetInteractable(CodexPanel::CanOpen(codexTitle));
+}
+
+void TemplateConnectionPosition::OnIsNotificationActiveChange(Ref<ConnectionPositionData> position,
+                                                              bool isActive) {
+    if (position->nameInDatabase == currentConnectionPositionData->nameInDatabase)
+        notificationIcon->SetShowing(isActive);
+}
+
+void TemplateConnectionPosition::OnConnectionClick() {
+    notificationIcon->Hide();
+    Panels::Instance()->CodexPanel()->GoToCodexEntryByTitle(codexTitle);
+}

@@ -1,0 +1,36 @@
+#include "ui/hud/connections/TemplateConnectionsPage.h"
+
+#include "narrative/records/CompositionPageData.h"
+#include "narrative/records/ConnectionPositionData.h"
+#include "narrative/records/FactionsPageData.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/SceneObject.h"
+#include "ui/hud/connections/ConnectionsAdvisorsPage.h"
+#include "ui/hud/connections/ConnectionsCompositionPage.h"
+#include "ui/hud/connections/ConnectionsFactionsPage.h"
+#include "ui/hud/connections/ConnectionsPage.h"
+
+static const ComponentClass<TemplateConnectionsPage> registration("TemplateConnectionsPage");
+
+void TemplateConnectionsPage::Describe(Description<TemplateConnectionsPage>& description) {
+    description.Field("advisorsPage", &TemplateConnectionsPage::advisorsPage)
+        .Field("factionsPage", &TemplateConnectionsPage::factionsPage)
+        .Field("compositionsPage", &TemplateConnectionsPage::compositionsPage);
+}
+
+void TemplateConnectionsPage::Setup(const ConnectionsPage& page) {
+    Object().SetName(page.record->nameInDatabase);
+    const Ref<FactionsPageData> factions = RefCast<FactionsPageData>(page.record);
+    const Ref<CompositionPageData> composition = RefCast<CompositionPageData>(page.record);
+    const std::vector<Ref<ConnectionPositionData>> positions = page.ShownPositions();
+
+    factionsPage->Object().SetActive(static_cast<bool>(factions));
+    compositionsPage->Object().SetActive(static_cast<bool>(composition));
+    advisorsPage->Object().SetActive(!factions && !positions.empty());
+    if (factions)
+        factionsPage->Setup(*factions);
+    else
+        advisorsPage->Setup(positions);
+    if (composition)
+        compositionsPage->Setup(*composition);
+}

@@ -1,0 +1,33 @@
+#include "ui/hud/journal/JournalDecisionsPage.h"
+
+#include "core/flow/GameFlowManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/StringExtensions.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/JournalEntryData.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Text.h"
+#include "ui/hud/journal/JournalTurns.h"
+
+static const ComponentClass<JournalDecisionsPage> registration("JournalDecisionsPage");
+
+void JournalDecisionsPage::Describe(Description<JournalDecisionsPage>& description) {
+    description.Field("turns", &JournalDecisionsPage::turns)
+        .Field("templateJournalEntry", &JournalDecisionsPage::templateJournalEntry);
+}
+
+void JournalDecisionsPage::Setup() {
+    turns->Clear();
+    const std::vector<Ref<JournalEntryData>> entries = ArticyDataManager::JournalEntriesData();
+    for (int turnNo = Managers::Instance()->GameFlowManager()->CurrentTurnNo(); turnNo >= 1; --turnNo)
+        for (const Ref<JournalEntryData>& entry : entries) {
+            const JournalEntryProperties& properties = entry->journalEntryProperties;
+            if (properties.turnNo != turnNo || !entry->IsEnabled())
+                continue;
+            const std::string text = StringExtensions::ToVariableFormatted(properties.description);
+            turns->AddRow(*templateJournalEntry, turnNo)
+                .Get<Text>()
+                ->SetText(StringExtensions::ToHyperlinkFormatted(text));
+        }
+}

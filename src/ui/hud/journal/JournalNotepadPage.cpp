@@ -1,0 +1,60 @@
+#include "ui/hud/journal/JournalNotepadPage.h"
+
+#include "core/saves/PersistenceManager.h"
+#include "core/saves/SaveFile.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Texts.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/InputField.h"
+#include "ui/framework/Panels.h"
+#include "ui/hud/journal/JournalPanel.h"
+#include "ui/screens/ConfirmationPanel.h"
+
+static const ComponentClass<JournalNotepadPage> registration("JournalNotepadPage");
+
+void JournalNotepadPage::Describe(Description<JournalNotepadPage>& description) {
+    description.Field("notesInputField", &JournalNotepadPage::notesInputField)
+        .Field("clearButton", &JournalNotepadPage::clearButton)
+        .Operation("OnNotesTextValueChanged", &JournalNotepadPage::OnNotesTextValueChanged)
+        .Operation("OnEndEdit", &JournalNotepadPage::OnEndEdit)
+        .Operation("OnClearButtonClicked", &JournalNotepadPage::OnClearButtonClicked);
+}
+
+void JournalNotepadPage::Setup() {
+    const std::string notes = Panels::Instance()->JournalPanel()->GetNotesText();
+    if (notesInputField->GetText() != notes)
+        notesInputField->SetTextSilently(notes);
+    clearButton->SetInteractable(!notes.empty());
+}
+
+bool JournalNotepadPage::IsInputFieldEnabled() const {
+    return notesInputField->IsEditing();
+}
+
+void JournalNotepadPage::OnNotesTextValueChanged(const std::string& text) {
+    if (text.ends_with("\n\n\n")) {
+        notesInputField->SetText(std::string(Trimmed(text)) + "\n\n"); // which comes here again
+        return;
+    }
+    clearButton->SetInteractable(!text.empty());
+    if (const Ref<SaveFile>& active = PersistenceManager::Instance()->ActiveSaveFile())
+        active->saveData.notes = text;
+}
+
+void JournalNotepadPage::OnEndEdit() {
+    if (const Ref<PersistenceManager> persistence = PersistenceManager::Instance();
+        persistence->HasActiveSaveFile())
+        persistence->ActiveSaveFile()->SaveNotes();
+}
+
+void JournalNotepadPage::OnClearButtonClicked() {
+    const auto question = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
+    question->subtitleData = "Are you sure about clearing your notes?";
+    question->buttonTextData_1 = "No";
+    question->buttonTextData_2 = "Yes";
+    question->buttonAction_2 = [self = Ref<JournalNotepadPage>(this)] {
+        self->notesInputField->SetText("");
+        self->OnEndEdit();
+    };
+    Panels::Instance()->ConfirmationPanel()->Setup(question);
+}

@@ -1,0 +1,39 @@
+#include "ui/hud/journal/JournalTurns.h"
+
+#include "core/util/SContentCreator.h"
+#include "platform/scene/Description.h"
+#include "ui/hud/journal/TemplateJournalTurn.h"
+
+static const ComponentClass<JournalTurns> registration("JournalTurns");
+
+void JournalTurns::Describe(Description<JournalTurns>& description) {
+    description.Field("templateJournalTurn", &JournalTurns::templateJournalTurn)
+        .Field("nothingYet", &JournalTurns::nothingYet);
+}
+
+void JournalTurns::Clear() {
+    SContentCreator::RemoveAllInstances(Object(), instantiatedJournalTurns, true);
+    nothingYet->SetActive(true);
+}
+
+SceneObject& JournalTurns::AddRow(const SceneObject& templateRow, int turnNo) {
+    SceneObject& row = templateRow.Copy(&TurnOf(turnNo).Rows());
+    row.SetActive(true);
+    return row;
+}
+
+TemplateJournalTurn& JournalTurns::TurnOf(int turnNo) {
+    bool isLatest = true;
+    for (const Ref<TemplateJournalTurn>& turn : instantiatedJournalTurns) {
+        if (turn->GetTurnNumber() == turnNo)
+            return *turn.Get();
+        isLatest = isLatest && turn->GetTurnNumber() < turnNo;
+    }
+    nothingYet->SetActive(false);
+    TemplateJournalTurn& made =
+        SContentCreator::GetInstance(*templateJournalTurn, Object(), instantiatedJournalTurns);
+    made.Setup(turnNo, isLatest);
+    if (isLatest)
+        made.Object().SetSiblingIndex(0);
+    return made;
+}

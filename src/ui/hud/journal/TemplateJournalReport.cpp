@@ -1,0 +1,35 @@
+#include "ui/hud/journal/TemplateJournalReport.h"
+
+#include "core/startup/Managers.h"
+#include "core/util/StringExtensions.h"
+#include "map/TokenManager.h"
+#include "narrative/records/ReportData.h"
+#include "narrative/records/TokenData.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+#include "ui/story/ReportPanel.h"
+
+static const ComponentClass<TemplateJournalReport> registration("TemplateJournalReport");
+
+void TemplateJournalReport::Describe(Description<TemplateJournalReport>& description) {
+    description.Field("title", &TemplateJournalReport::title)
+        .Field("subtitle", &TemplateJournalReport::subtitle)
+        .Operation("OnClick", &TemplateJournalReport::OnClick);
+}
+
+std::string TemplateJournalReport::FindPlaceOf(const ReportData& report) {
+    const Ref<TokenData> token = Managers::Instance()->TokenManager()->GetTokenDataByTokenDataNameInDatabase(
+        report.assignedTokenProperties.assignedToken);
+    return token ? token->Title() : "";
+}
+
+void TemplateJournalReport::Setup(const Ref<ReportData>& reportData) {
+    currentReportData = reportData;
+    title->SetText(StringExtensions::ToVariableFormatted(FindPlaceOf(*reportData)));
+    subtitle->SetText(StringExtensions::ToVariableFormatted(reportData->reportProperties.title));
+}
+
+void TemplateJournalReport::OnClick() {
+    Panels::Instance()->ReportPanel()->SetupWithoutCycling(currentReportData);
+}

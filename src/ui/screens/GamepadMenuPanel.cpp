@@ -1,0 +1,197 @@
+#include "ui/screens/GamepadMenuPanel.h"
+
+#include "core/startup/Managers.h"
+#include "core/util/Log.h"
+#include "core/util/SContentCreator.h"
+#include "map/TokenManager.h"
+#include "narrative/records/HUDPanelData.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Selection.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/Panels.h"
+#include "ui/hud/HUDSlots.h"
+#include "ui/hud/navigation/NavigationPanel.h"
+#include "ui/hud/navigation/NavigationToggle.h"
+#include "ui/hud/navigation/TemplatePanelToggle.h"
+#include "ui/screens/EscapeMenuPanel.h"
+#include "ui/screens/TemplateGamepadMenuButton.h"
+#include "ui/story/CharacterDetailsPanel.h"
+#include "ui/story/CountryDetailsPanel.h"
+
+static const ComponentClass<GamepadMenuPanel> registration("GamepadMenuPanel");
+static const PanelClass<GamepadMenuPanel> slot;
+
+void GamepadMenuPanel::Describe(Description<GamepadMenuPanel>& description) {
+    description.Inherits<PopupPanel>()
+        .Field("statContainer", &GamepadMenuPanel::statContainer)
+        .Field("statistics", &GamepadMenuPanel::statistics)
+        .Field("buttonContainer", &GamepadMenuPanel::buttonContainer)
+        .Field("templateGamepadMenuButton", &GamepadMenuPanel::templateGamepadMenuButton)
+        .Field("menuIcon", &GamepadMenuPanel::menuIcon)
+        .Field("codexIcon", &GamepadMenuPanel::codexIcon)
+        .Field("overviewIcon", &GamepadMenuPanel::overviewIcon)
+        .Field("connectionsIcon", &GamepadMenuPanel::connectionsIcon)
+        .Field("journalIcon", &GamepadMenuPanel::journalIcon)
+        .Field("newsIcon", &GamepadMenuPanel::newsIcon)
+        .Field("characterDetailsIcon", &GamepadMenuPanel::characterDetailsIcon)
+        .Field("countryDetailsIcon", &GamepadMenuPanel::countryDetailsIcon);
+}
+
+void GamepadMenuPanel::OnCreated() {
+    PopupPanel::OnCreated();
+    Focus()->Setup([this](bool) { SelectCurrentButton(); }, [this](bool isOn) { SetNavigation(isOn); }, {},
+                   [this] { OnCloseButtonClick(); });
+    buttons.Hear(buttons.UI().GamepadMenu(), this, &GamepadMenuPanel::Setup);
+    buttons.Hear(buttons.UI().EscapeMenu(), this, &GamepadMenuPanel::OnEscapeMenu);
+}
+
+void GamepadMenuPanel::OnFirstFrame() {
+    GameManager::Instance()->RegisterToOnInputTypeChanged(this, &GamepadMenuPanel::OnInputTypeChanged);
+}
+
+void GamepadMenuPanel::Setup(const Ref<HUDPanelData>& hudPanelData) {
+    if (!hudPanelData)
+        Log::Error("Cant find HUD panel data for current story pack for gamepad menu panel");
+    currentHudPanelData = hudPanelData;
+}
+
+// --- coming and going
+
+void GamepadMenuPanel::Setup() {
+    CreateButtons();
+    SetupStatistics();
+    currentSelectedIndex = static_cast<int>(instantiatedGamepadMenuButtons.size()) / 2;
+    if (IsShowing())
+        Focus()->OnPanelFocus(true);
+    Show();
+    if (const Ref<::EscapeMenuPanel> menu = Panels::Instance()->EscapeMenuPanel())
+        menu->Hide();
+}
+
+void GamepadMenuPanel::OnShown() {
+    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
+        tokens->DeselectAllTokens();
+    if (!GameManager::Instance()->IsInIntro())
+        Panels::Instance()->HideHUD();
+}
+
+void GamepadMenuPanel::OnHidden() {
+    if (!GameManager::Instance()->IsInIntro() && !TokenManager::IsInWarOperation())
+        Panels::Instance()->ShowHUD();
+}
+
+// What it opens comes once the menu has gone.
+void GamepadMenuPanel::OnGamepadMenuButtonClick(const std::function<void()>& action) {
+    Hide();
+    action();
+}
+
+void GamepadMenuPanel::OnEscapeMenu() {
+    if (!IsShowing())
+        return;
+    Hide();
+    Panels::Instance()->EscapeMenuPanel()->Show();
+}
+
+void GamepadMenuPanel::OnInputTypeChanged(GameManager::InputType inputType) {
+    if (inputType != GameManager::InputType::Gamepad)
+        Hide();
+}
+
+// --- what it offers
+
+void GamepadMenuPanel::CreateButtons() {
+    SContentCreator::RemoveAllInstances(*buttonContainer, instantiatedGamepadMenuButtons, true);
+    const Ref<Panels> panels = Panels::Instance();
+    CreateGamepadMenuButton(menuIcon, "Menu", true, [] { Panels::Instance()->EscapeMenuPanel()->Show(); });
+    if (GameManager::Instance()->IsInIntro())
+        return;
+    CreateButtonOfToggle(codexIcon, "Codex", NavigationToggleType::Codex);
+    CreateButtonOfToggle(overviewIcon, "Overview", NavigationToggleType::Overview);
+    CreateButtonOfToggle(connectionsIcon, "Connections", NavigationToggleType::Connections);
+    CreateButtonOfToggle(journalIcon, "Journal", NavigationToggleType::Journal);
+    CreateButtonOfToggle(newsIcon, "News", NavigationToggleType::News);
+    CreateButtonOfPanel(characterDetailsIcon, "Character Details", panels->CharacterDetailsPanel());
+    CreateButtonOfPanel(countryDetailsIcon, "Country Details", panels->CountryDetailsPanel());
+    CreateButtonsOfRecords();
+}
+
+void GamepadMenuPanel::CreateGamepadMenuButton(const AssetPath& icon, const std::string& name, bool isUsable,
+                                               std::function<void()> action) {
+    const int index = static_cast<int>(instantiatedGamepadMenuButtons.size());
+    TemplateGamepadMenuButton& made = SContentCreator::GetInstance(
+        *templateGamepadMenuButton, *buttonContainer, instantiatedGamepadMenuButtons);
+    made.Setup(index, icon, name, isUsable,
+               [this, action = std::move(action)] { OnGamepadMenuButtonClick(action); });
+    made.onGamepadMenuButtonSelected.Add(this, &GamepadMenuPanel::OnGamepadMenuButtonSelected);
+}
+
+void GamepadMenuPanel::CreateButtonOfToggle(const AssetPath& icon, const std::string& name,
+                                            NavigationToggleType type) {
+    const Ref<::NavigationPanel> navigation = Panels::Instance()->NavigationPanel();
+    if (const Ref<NavigationToggle> toggle = navigation ? navigation->GetToggle(type) : nullptr)
+        CreateGamepadMenuButton(icon, name, !toggle->IsOn(), [toggle] { toggle->SetToggleState(true); });
+}
+
+void GamepadMenuPanel::CreateButtonOfPanel(const AssetPath& icon, const std::string& name,
+                                           const Ref<Component>& panel) {
+    if (const Ref<IUIPanel> opened = RefCast<IUIPanel>(panel))
+        CreateGamepadMenuButton(icon, name, !opened->IsShowing(), [opened] { opened->Show(); });
+}
+
+void GamepadMenuPanel::CreateButtonsOfRecords() {
+    const Ref<::NavigationPanel> navigation = Panels::Instance()->NavigationPanel();
+    if (!navigation)
+        return;
+    for (const Ref<TemplatePanelToggle>& toggle : navigation->GetInstantiatedPanelToggles())
+        CreateGamepadMenuButton(toggle->Icon(), toggle->GetTooltipText(),
+                                toggle->IsInteractable() && !toggle->IsOn(),
+                                [toggle] { toggle->SetToggleState(true); });
+}
+
+void GamepadMenuPanel::SetupStatistics() {
+    const bool areKnown = currentHudPanelData && !GameManager::Instance()->IsInIntro();
+    statContainer->Setup(areKnown ? currentHudPanelData->HUDSlots() : std::vector<std::string>());
+    statistics->SetActive(!statContainer->IsEmpty());
+}
+
+// --- the gamepad's way
+
+void GamepadMenuPanel::SetNavigation(bool isOn) {
+    const auto& strip = instantiatedGamepadMenuButtons;
+    const std::vector<Button*> above = statContainer->Object().GetInChildren<Button>();
+    for (std::size_t i = 0; i < strip.size(); ++i) {
+        Button& button = *strip[i]->GetButton();
+        button.SetNavigation(isOn ? Selectable::NavigationMode::Named : Selectable::NavigationMode::None);
+        button.SetNeighbour(Direction::Left, i > 0 ? strip[i - 1]->GetButton() : nullptr);
+        button.SetNeighbour(Direction::Right, i + 1 < strip.size() ? strip[i + 1]->GetButton() : nullptr);
+        button.SetNeighbour(Direction::Up, above.empty() ? nullptr : above.front());
+    }
+}
+
+void GamepadMenuPanel::SelectCurrentButton() {
+    const auto index = static_cast<std::size_t>(currentSelectedIndex);
+    if (index >= instantiatedGamepadMenuButtons.size())
+        return;
+    Selection::Clear();
+    instantiatedGamepadMenuButtons[index]->GetButton()->Select();
+}
+
+void GamepadMenuPanel::OnGamepadMenuButtonSelected(int index) {
+    currentSelectedIndex = index;
+    CentreCurrentButton();
+}
+
+// Once the buttons have their places.
+Sequence GamepadMenuPanel::CentreCurrentButton() {
+    co_await NextFrame();
+    co_await NextFrame();
+    const auto index = static_cast<std::size_t>(currentSelectedIndex);
+    if (index >= instantiatedGamepadMenuButtons.size())
+        co_return;
+    const RectTransform& button = RectTransform::Of(instantiatedGamepadMenuButtons[index]->Object());
+    Tween::SlideX(&RectTransform::Of(*buttonContainer), -button.AreaInParent().Center().x, animationSettings);
+}

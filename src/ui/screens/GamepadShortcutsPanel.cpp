@@ -1,0 +1,78 @@
+#include "ui/screens/GamepadShortcutsPanel.h"
+
+#include "map/TokenManager.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/RectTransform.h"
+#include "ui/framework/Panels.h"
+
+static const ComponentClass<GamepadShortcutsPanel> registration("GamepadShortcutsPanel");
+static const PanelClass<GamepadShortcutsPanel> slot;
+
+void GamepadShortcutsPanel::Describe(Description<GamepadShortcutsPanel>& description) {
+    description.Field("container", &GamepadShortcutsPanel::container)
+        .Field("canvasGroup", &GamepadShortcutsPanel::canvasGroup)
+        .Field("hyperlinksContainer", &GamepadShortcutsPanel::hyperlinksContainer)
+        .Field("animationSettings", &GamepadShortcutsPanel::animationSettings)
+        .Field("mapShortcutPanelPosition", &GamepadShortcutsPanel::mapShortcutPanelPosition)
+        .Field("warShortcutPanelPosition", &GamepadShortcutsPanel::warShortcutPanelPosition);
+}
+
+void GamepadShortcutsPanel::OnFirstFrame() {
+    hyperlinksContainer->SetActive(false);
+    const Ref<GameManager> game = GameManager::Instance();
+    game->RegisterToOnInputTypeChanged(this, &GamepadShortcutsPanel::OnInputTypeChanged);
+    if (game->IsCurrentInputGamepad())
+        Show();
+    Panels::Instance()->onPanelFocused.Add(this, &GamepadShortcutsPanel::OnPanelFocused);
+}
+
+void GamepadShortcutsPanel::OnInputTypeChanged(GameManager::InputType inputType) {
+    if (inputType == GameManager::InputType::Gamepad)
+        Show();
+    else
+        Hide();
+}
+
+void GamepadShortcutsPanel::Show() {
+    if (isShowing)
+        return;
+    isShowing = true;
+    if (TokenManager::IsInWarOperation())
+        SetWarAnchoredPosition();
+    else
+        SetMapAnchoredPosition();
+    SlideTo(0.0f, 1.0f);
+}
+
+void GamepadShortcutsPanel::Hide() {
+    if (!isShowing)
+        return;
+    isShowing = false;
+    SlideTo(container->Width(), 0.0f);
+}
+
+void GamepadShortcutsPanel::SlideTo(float x, float opacity) {
+    Tween::Fade(canvasGroup, opacity, animationSettings);
+    Tween::SlideX(container, x, animationSettings);
+}
+
+void GamepadShortcutsPanel::SetMapAnchoredPosition() {
+    container->SetAnchoredPosition(mapShortcutPanelPosition);
+}
+
+void GamepadShortcutsPanel::SetWarAnchoredPosition() {
+    container->SetAnchoredPosition(warShortcutPanelPosition);
+}
+
+void GamepadShortcutsPanel::OnPanelFocused(Ref<IUIPanel> panel) {
+    const Ref<IPanelWithHyperlinks> page = RefCast<IPanelWithHyperlinks>(panel);
+    if (isShowing && Panels::Instance()->IsCameraMovementBlocked())
+        hyperlinksContainer->SetActive(page && page->IsCurrentlyShowingHyperlinks());
+}
+
+void GamepadShortcutsPanel::OnFrame() {
+    if (hyperlinksContainer->IsActive() && !Panels::Instance()->IsCameraMovementBlocked())
+        hyperlinksContainer->SetActive(false);
+}

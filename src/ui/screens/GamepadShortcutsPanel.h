@@ -1,0 +1,42 @@
+#pragma once
+
+#include "core/startup/GameManager.h"
+#include "platform/scene/Component.h"
+#include "platform/tween/AnimationSettings.h"
+#include "ui/framework/PanelInterfaces.h"
+
+#include <glm/vec2.hpp>
+
+class CanvasGroup;
+class RectTransform;
+
+// What the gamepad's buttons do, as long as one is used: a row at the edge of the screen.
+class GamepadShortcutsPanel : public Component, public IUIPanel {
+public:
+    static void Describe(Description<GamepadShortcutsPanel>& description);
+
+    void Show() override;
+    void Hide() override;
+    bool IsShowing() const override { return isShowing; }
+
+    // The war has a place of its own for it.
+    void SetMapAnchoredPosition();
+    void SetWarAnchoredPosition();
+
+protected:
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void OnInputTypeChanged(GameManager::InputType inputType);
+    void OnPanelFocused(Ref<IUIPanel> panel);
+    void SlideTo(float x, float opacity);
+
+    Ref<RectTransform> container;
+    Ref<CanvasGroup> canvasGroup;
+    Ref<SceneObject> hyperlinksContainer; // while the panel in focus has links
+    AnimationSettings animationSettings;
+    glm::vec2 mapShortcutPanelPosition{0.0f};
+    glm::vec2 warShortcutPanelPosition{0.0f};
+    bool isShowing = false;
+};

@@ -1,0 +1,111 @@
+#include "core/saves/SaveFile.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/JournalEntryData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "ui/hud/SidesFixture.h"
+#include "ui/hud/journal/JournalPanel.h"
+
+namespace {
+
+constexpr const char* notebook = R"xml(
+    <variables set="Deeds"> <flag name="IsPaid"/> <flag name="IsVetoed"/> <flag name="IsSigned"/> </variables>
+    <AppBundle name="More" IsIncluded="True" IncludedVariableSets="Deeds"/>
+    <Turn name="January" TurnNo="1" AssignedStoryPack="StoryPack_Main"> <slot Step="Monday"/> </Turn> <Step name="Monday"/>
+    <JournalEntry name="Paid" AppBundle="Base" StoryPack_1="StoryPack_Main" TurnNo="1" Index="-1" IsEnabledVariable="Deeds.IsPaid"
+        Description="Paid the docks."/>
+    <JournalEntry name="Vetoed" AppBundle="Base" StoryPack_1="StoryPack_Main" TurnNo="1" Index="-1" IsEnabledVariable="Deeds.IsVetoed"
+        Description="Sent it back."/>
+    <JournalEntry name="Signed" AppBundle="Base" StoryPack_1="StoryPack_Main" TurnNo="2" Index="-1" IsEnabledVariable="Deeds.IsSigned"
+        Description="Signed it."/>)xml";
+
+} // namespace
+
+class JournalTest : public SidesFixture {
+protected:
+    JournalTest() { Begin(notebook); }
+
+    static JournalPanel& Journal() { return *Ref<JournalPanel>(Panels::Instance()->JournalPanel()); }
+    static int PlaceOf(const char* entry) {
+        return FindRecord(ArticyDataManager::JournalEntriesData(), entry)->Index();
+    }
+    void Open() {
+        Journal().Show();
+        game.Wait(1.0);
+    }
+    void OpenNotes() {
+        Open();
+        game.Click("Journal/Header/Notepad");
+        game.Wait(1.0);
+        game.Click("Notes");
+    }
+    static SaveData Stored() {
+        const PersistenceManager& saves = *PersistenceManager::Instance();
+        return saves.GetSaveLoadMethod().LoadDataFromFile(saves.ActiveSaveFile()->path);
+    }
+};
+
+TEST_F(JournalTest, DecisionsStandUnderTheirTurnTheLatestFirst) {
+    ArticyLuaHelper::Run(
+        R"(EnableJournalEntry("Paid") EnableJournalEntry("Vetoed") EnableJournalEntry("Paid"))");
+    EXPECT_EQ(PlaceOf("Paid"), 0);
+    EXPECT_EQ(PlaceOf("Vetoed"), 1);
+    ArticyLuaHelper::Run("Deeds.IsSigned = true"); // a turn that hasn't come
+    Journal().Setup();
+    Open();
+    game.Expect("Turn 1");
+    game.Expect("Paid the docks.");
+    game.ExpectNo("Signed it.");
+    EXPECT_EQ(PlaceOf("Signed"), -1);
+}
+
+// Who left the game before its next save lost them.
+TEST_F(JournalTest, WhatWasJottedDownIsOnTheDiskAtOnceAndNothingElse) {
+    const SaveData before = Stored();
+    PersistenceManager::Instance()->ActiveSaveFile()->saveData.campaignName = "Not yet saved";
+    OpenNotes();
+    game.Type("Ask Orl.");
+    EXPECT_EQ(Journal().GetNotesText(), "Ask Orl.");
+    EXPECT_EQ(Stored().notes, "");
+    game.Press("escape");
+    EXPECT_EQ(Stored().notes, "Ask Orl.");
+    EXPECT_EQ(Stored().campaignName, before.campaignName);
+}
+
+// The outer change stored the old text over the replaced one.
+TEST_F(JournalTest, AThirdEmptyLineIsTakenBack) {
+    OpenNotes();
+    game.Type(" Ask Orl.");
+    for (int i = 0; i < 3; ++i)
+        game.Press("enter");
+    EXPECT_EQ(Journal().GetNotesText(), "Ask Orl.\n\n");
+    game.Type("He won't know.");
+    EXPECT_EQ(Journal().GetNotesText(), "Ask Orl.\n\nHe won't know.");
+}
+
+// The keys went on into a field that nobody saw.
+TEST_F(JournalTest, TheStoryGoesOnWhileThePlayerWrites) {
+    OpenNotes();
+    game.Type("Ask ");
+    Journal().Setup();
+    game.Wait(1.0);
+    game.Type("Orl.");
+    game.Expect("Ask Orl.");
+    game.Press("escape");
+    Journal().Setup();
+    game.Wait(1.0);
+    game.Expect("Nothing decided yet.");
+}
+
+TEST_F(JournalTest, NotesAreClearedOnlyAfterAQuestion) {
+    OpenNotes();
+    game.Type("Ask Orl.");
+    game.Click("Clear");
+    game.Click("No");
+    game.Wait(1.0);
+    EXPECT_EQ(Journal().GetNotesText(), "Ask Orl.");
+    game.Click("Clear");
+    game.Click("Yes");
+    game.Wait(1.0);
+    EXPECT_EQ(Stored().notes, "");
+}
