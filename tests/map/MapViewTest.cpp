@@ -87,7 +87,7 @@ TEST_F(MapViewTest, TheWheelZoomsWithinTheLimitsOfTheMap) {
 
 // At the edge of the screen the mouse moves the map; for a gamepad it lies there without a meaning.
 TEST_F(MapViewTest, EdgesScrollForTheMouseOnly) {
-    Send(Control::MousePosition, {3.0f, 500.0f});
+    Send(Control::MousePosition, {900.0f, 3.0f});
     const glm::vec3 start = GroundAt(from);
     game->Wait(0.5);
     EXPECT_GT(PixelsBetween(start, GroundAt(from)), 100.0f);
