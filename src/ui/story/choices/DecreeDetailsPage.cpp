@@ -1,6 +1,7 @@
 #include "ui/story/choices/DecreeDetailsPage.h"
 
 #include "core/util/Log.h"
+#include "core/util/Platform.h"
 #include "core/util/PlayerPrompt.h"
 #include "core/util/SContentCreator.h"
 #include "core/util/StringExtensions.h"
@@ -27,6 +28,7 @@ void DecreeDetailsPage::Describe(Description<DecreeDetailsPage>& description) {
         .Field("decreeDetailsDescription", &DecreeDetailsPage::decreeDetailsDescription)
         .Field("scrollView", &DecreeDetailsPage::scrollView)
         .Field("costTextContainer", &DecreeDetailsPage::costTextContainer)
+        .Field("costPlaceOnMobile", &DecreeDetailsPage::costPlaceOnMobile)
         .Field("costText", &DecreeDetailsPage::costText)
         .Field("signButton", &DecreeDetailsPage::signButton)
         .Field("signing", &DecreeDetailsPage::signing)
@@ -36,6 +38,11 @@ void DecreeDetailsPage::Describe(Description<DecreeDetailsPage>& description) {
         .Field("templateDecreeApproval", &DecreeDetailsPage::templateDecreeApproval)
         .Operation("OnSignClick", &DecreeDetailsPage::OnSignClick)
         .Operation("OnBackButtonClick", &DecreeDetailsPage::OnBackButtonClick);
+}
+
+void DecreeDetailsPage::OnCreated() {
+    if (Platform::IsMobile())
+        costTextContainer->SetParent(costPlaceOnMobile.Get(), 0);
 }
 
 void DecreeDetailsPage::Setup(const Ref<DecreeData>& decreeData) {

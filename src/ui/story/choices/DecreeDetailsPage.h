@@ -30,6 +30,9 @@ public:
     Event<Ref<DecreeData>> onSignConfirmed;
     Event<> onPutBack;
 
+protected:
+    void OnCreated() override;
+
 private:
     void ShowState();
     void CreateDecreeStateInfo(TemplateDecreeStateInfo::DecreeStateInfoType type, const std::string& text);
@@ -41,6 +44,7 @@ private:
     Ref<Text> decreeDetailsDescription;
     Ref<ScrollView> scrollView;
     Ref<SceneObject> costTextContainer;
+    Ref<SceneObject> costPlaceOnMobile; // beside the signature: the paper is wide there, and low
     Ref<Text> costText;
     Ref<SceneObject> signButton;
     Ref<Signing> signing;

@@ -4,7 +4,6 @@
 #include "narrative/records/TutorialPageData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
-#include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/StoryPicture.h"
 
@@ -14,9 +13,6 @@
 static const ComponentClass<TemplateTutorialPage> registration("TemplateTutorialPage");
 
 namespace {
-
-constexpr float heightOfWidePicture = 286.0f;
-constexpr float heightOfTallPicture = 542.0f;
 
 void AppendCharacter(std::string& text, unsigned code) {
     const auto following = [code](int shift) { return static_cast<char>(0x80 | (code >> shift & 0x3F)); };
@@ -59,19 +55,19 @@ std::size_t AppendEscaped(std::string& text, std::string_view sequence) {
 void TemplateTutorialPage::Describe(Description<TemplateTutorialPage>& description) {
     description.Field("title", &TemplateTutorialPage::title)
         .Field("description", &TemplateTutorialPage::description)
-        .Field("image", &TemplateTutorialPage::image)
-        .Field("imageContainer", &TemplateTutorialPage::imageContainer);
+        .Field("wideImage", &TemplateTutorialPage::wideImage)
+        .Field("tallImage", &TemplateTutorialPage::tallImage);
 }
 
 void TemplateTutorialPage::Setup(const TutorialPageProperties& page) {
     title->SetText(StringExtensions::ToVariableFormatted(page.title));
     description->SetText(Unescaped(StringExtensions::ToVariableFormatted(page.description)));
-    StoryPicture::Show(image, StoryPicture::PathOf(page.imagePath));
-    const Ref<Texture>& picture = image->Picture();
-    imageContainer->Object().SetActive(static_cast<bool>(picture));
-    if (picture)
-        imageContainer->SetHeight(picture->Size().x > picture->Size().y ? heightOfWidePicture
-                                                                        : heightOfTallPicture);
+    StoryPicture::Show(wideImage, StoryPicture::PathOf(page.imagePath));
+    const Ref<Texture>& picture = wideImage->Picture();
+    const bool isTall = picture && picture->Size().x <= picture->Size().y;
+    StoryPicture::Show(isTall ? wideImage : tallImage, {});
+    if (isTall)
+        StoryPicture::Show(tallImage, StoryPicture::PathOf(page.imagePath));
 }
 
 std::string TemplateTutorialPage::Unescaped(std::string_view text) {

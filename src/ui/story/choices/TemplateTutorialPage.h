@@ -6,7 +6,6 @@
 #include <string_view>
 
 class Image;
-class RectTransform;
 class Text;
 struct TutorialPageProperties;
 
@@ -23,6 +22,6 @@ public:
 private:
     Ref<Text> title;
     Ref<Text> description;
-    Ref<Image> image;
-    Ref<RectTransform> imageContainer;
+    Ref<Image> wideImage; // above the text
+    Ref<Image> tallImage; // beside it
 };
