@@ -73,12 +73,14 @@ void ConversationLog::Reset() {
     SContentCreator::RemoveAllInstances(conversationTextContainer->Object(), instantiatedConversationTexts,
                                         true);
     numberOfConversationLines = 0;
+    lastSpeakerName.clear();
 }
 
 std::vector<Ref<TemplateConversationText>> ConversationLog::TakeLines() {
     ShowAllText();
     for (const Ref<TemplateConversationText>& line : instantiatedConversationTexts)
         line->Object().SetActive(false);
+    lastSpeakerName.clear();
     return std::exchange(instantiatedConversationTexts, {});
 }
 

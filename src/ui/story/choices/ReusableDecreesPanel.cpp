@@ -12,6 +12,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
+#include "platform/ui/Toggle.h"
 #include "ui/framework/CenterPanelAnimation.h"
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/NotificationIcon.h"
@@ -74,6 +75,15 @@ void ReusableDecreesPanel::Setup() {
 void ReusableDecreesPanel::Show() {
     if (currentReusableDecreesPanelData && !Managers::Instance()->GameFlowManager()->IsStoryFragmentActive())
         CenterPanel::Show();
+}
+
+// Where something new lies, if that is anywhere.
+void ReusableDecreesPanel::OnShown() {
+    ShowDecreesPage();
+    const auto isNew = [](const Ref<NotificationIcon>& badge) { return badge->IsShowing(); };
+    const auto badge = std::find_if(categoryNotifications.begin(), categoryNotifications.end(), isNew);
+    if (badge != categoryNotifications.end())
+        (*badge)->Object().GetInParents<Toggle>()->SetValue(true);
 }
 
 // --- the folder

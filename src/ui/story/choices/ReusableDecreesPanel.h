@@ -46,7 +46,7 @@ public:
 protected:
     void OnCreated() override;
     void OnFirstFrame() override;
-    void OnShown() override { ShowDecreesPage(); }
+    void OnShown() override;
 
 private:
     void ShowDecreesPage();

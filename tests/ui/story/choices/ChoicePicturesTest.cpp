@@ -129,7 +129,7 @@ TEST_P(ChoicePictures, PagedDecision) {
     play.Tell(cabinet);
     play.Open("ShowPagedDecisionsPanel", "Night");
     Save("night carousel");
-    play.game.Click("Next/Text");
+    play.game.Click("Next Page");
     play.game.Click("The hospital");
     play.game.Click("The school");
     play.game.Click("The opera house");
@@ -144,10 +144,10 @@ TEST_P(ChoicePictures, Tutorial) {
     play.Tell(cabinet);
     play.Open("SetupAndShowTutorialPanel", "Desk");
     Save("tutorial wide");
-    play.game.Click("Next/Text");
+    play.game.Click("Next Page");
     play.game.Wait(0.5);
     Save("tutorial tall");
-    play.game.Click("Next/Text");
+    play.game.Click("Next Page");
     play.game.Wait(0.5);
     Save("tutorial bare");
 }

@@ -108,6 +108,27 @@ TEST_F(DecreesTest, NothingAnswersFromYesUntilTheSaveIsDone) {
     game.ExpectNo("Sign/Text");
 }
 
+TEST_F(DecreesTest, TheGamepadTakesOutThePaperAndThePen) {
+    Begin();
+    expectedErrors = 1;
+    TakeGamepad();
+    OpenFolder();
+    EXPECT_EQ(Selected(), "The roof");
+    game.Pad("south");
+    game.Wait(0.5);
+    EXPECT_EQ(Selected(), "Sign");
+    game.Pad("south");
+    game.Choose("Yes");
+    game.Wait(5.0);
+    EXPECT_EQ(Value("GameDeeds.Roofs"), "11");
+    EXPECT_TRUE(Folder().IsShowing());
+    game.Choose("Economy");
+    game.Expect("The lamp");
+    game.Pad("east");
+    game.Wait(1.0);
+    EXPECT_FALSE(Folder().IsShowing());
+}
+
 TEST_F(DecreesTest, TheFolderStaysClosedWhileTheStoryPlays) {
     Begin();
     Open("ForceStartConversation", "Thaw");

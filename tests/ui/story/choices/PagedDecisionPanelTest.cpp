@@ -13,7 +13,7 @@ constexpr const char* night = R"xml(
         <Ada do='ShowPagedDecisionsPanel("Night")'>Divide it.</Ada> <Ada>Good night, then. {Night.Said}</Ada> <run>End()</run>
     </conversation>
     <Conversation name="Clerk" AppBundle="Base" StoryPack_1="StoryPack_Main" Dialogue="Clerk"/>
-    <conversation title="Clerk"> <Osk>Written down.</Osk> <run>End()</run> </conversation>
+    <conversation title="Clerk"> <Ada>Written down.</Ada> <run>End()</run> </conversation>
 
     <PagedDecisionPanel name="Night" AppBundle="Base" StoryPack_1="StoryPack_Main" Title="The Night" PanelCounterText="Sacks left"
         PanelCounterVariable="Night.Left" PanelBarText="Calm" PanelBarVariable="Night.Calm" PanelBarMin="0" PanelBarMax="10"
@@ -44,10 +44,10 @@ TEST_F(PagedDecisionPanelTest, AllChoicesCountTogetherAndTheConversationGoesOnAf
     Panels::Instance()->PagedDecisionPanel()->OnCloseButtonClick();
     game.Press("escape");
     game.Press("escape");
-    game.Click("Previous"); // round to the last
+    game.Click("Previous Option"); // round to the last
     game.Expect("Lamps");
     game.Expect("9");
-    game.Click("Next/Text");
+    game.Click("Next Page");
     game.ExpectNo("Ward four");
     EXPECT_THROW(game.Click("Decide"), std::exception); // nothing is ticked
     game.Click("Ward one");
@@ -59,6 +59,7 @@ TEST_F(PagedDecisionPanelTest, AllChoicesCountTogetherAndTheConversationGoesOnAf
     game.Click("Decide");
     game.Click("Yes");
     game.Expect("Written down.");
+    game.Expect("ADA VOSS"); // who has spoken last before it
     EXPECT_EQ(Value("Night.Left"), "3");
     EXPECT_EQ(Value("Night.Calm"), "5");
     EXPECT_EQ(Value("Game.Gold"), "5");
@@ -67,6 +68,26 @@ TEST_F(PagedDecisionPanelTest, AllChoicesCountTogetherAndTheConversationGoesOnAf
     game.Wait(1.0);
     game.Click("Continue");
     game.Expect("Good night, then. lamps");
+}
+
+TEST_F(PagedDecisionPanelTest, TheGamepadTurnsCarouselAndPages) {
+    Tell(night);
+    expectedErrors = 2;
+    TakeGamepad();
+    Open("ShowPagedDecisionsPanel", "Night");
+    game.Pad("right");
+    game.Expect("Lamps");
+    game.Pad("down");
+    game.Pad("south");
+    game.Wait(0.5);
+    EXPECT_EQ(Selected(), "Ward one");
+    game.Pad("south");
+    game.Pad("east"); // it can't be put aside
+    game.Wait(0.5);
+    game.Choose("Decide");
+    game.Choose("Yes");
+    game.Expect("Written down.");
+    EXPECT_EQ(Value("Night.Left"), "6");
 }
 
 TEST_F(PagedDecisionPanelTest, TellsHowManyToChoose) {

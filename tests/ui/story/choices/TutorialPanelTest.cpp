@@ -23,9 +23,9 @@ TEST_F(TutorialPanelTest, ItsPagesTurnAndCancelClosesIt) {
     Open("ForceStartConversation", "Talk");
     game.Expect("It freezes");
     game.ExpectNo("Back");
-    game.Click("Next/Text");
+    game.Click("Next Page");
     game.Expect("There are three");
-    game.ExpectNo("Next/Text");
+    game.ExpectNo("Next Page");
     game.Click("Back");
     TakeGamepad();
     EXPECT_EQ(Selected(), "Next");
