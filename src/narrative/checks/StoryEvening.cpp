@@ -69,6 +69,11 @@ void StoryEvening::RegisterFunctions() {
     add("End", {}, [this](const std::string&) { isEndCalled = true; });
     add("EnableToken", {ScriptParameter::Text}, setToken(true));
     add("DisableToken", {ScriptParameter::Text}, setToken(false));
+    add("ShowPagedDecisionsPanel", {ScriptParameter::Text},
+        [this](const std::string& panel) { papers.Decide(panel); });
+    add("ShowOneTimeDecreesPanel", {ScriptParameter::Text},
+        [this](const std::string& panel) { papers.SignSome(panel); });
+    add("EnactDecree", {ScriptParameter::Text}, &EveningPapers::Enact);
 }
 
 // --- conversations
@@ -107,6 +112,15 @@ void StoryEvening::PlayConversation(const std::string& conversation) {
     }
     if (!isEndCalled)
         Complain("the conversation can break off after this line: no answer is open");
+    PlayWaiting();
+}
+
+void StoryEvening::PlayWaiting() {
+    while (!waiting.empty()) {
+        const std::string next = waiting.front();
+        waiting.erase(waiting.begin());
+        PlayConversation(next);
+    }
 }
 
 // --- the flow
@@ -181,6 +195,8 @@ void StoryEvening::PlayStep(const std::string& name) {
         if (offered.empty())
             return;
         PlayFragment(offered[choose(offered.size())]);
+        papers.OpenFolder();
+        PlayWaiting();
         LimitFigures();
     }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "narrative/checks/EveningPapers.h"
 #include "platform/dialogue/ConversationListener.h"
 #include "platform/scene/Component.h"
 
@@ -33,6 +34,8 @@ public:
     void Play(Choose choose);
     // From where the variables stand.
     void PlayConversation(const std::string& title);
+    // After the one that runs, if one does.
+    void PlayNext(const std::string& title) { waiting.push_back(title); }
     // About what is being played.
     void Complain(std::string message) { complaints.insert({title, lastLine, std::move(message)}); }
 
@@ -41,6 +44,7 @@ public:
 
     std::set<std::string> heard;  // every text and answer, with its conversation
     std::set<std::string> played; // the conversations
+    EveningPapers papers{*this};
     std::set<std::string> reachedTurns;
     std::vector<std::string> fragments; // of this evening, in the order in which they were played
     std::vector<std::string> turns;
@@ -59,6 +63,7 @@ private:
     void OnConversationResponseMenu(const std::vector<ConversationResponse>& responses) override;
 
     void RegisterFunctions();
+    void PlayWaiting();
     void PlayStory(const std::string& sceneName);
     void PlayTurn(const TurnData& turn);
     void PlayStep(const std::string& name);
@@ -74,5 +79,6 @@ private:
     std::vector<ConversationResponse> menu;
     std::string title;
     std::string lastLine;
+    std::vector<std::string> waiting;
     bool isEndCalled = false;
 };

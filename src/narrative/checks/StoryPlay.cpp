@@ -123,6 +123,11 @@ void StoryPlay::TellWhatIsUnheard(const StoryEvening& evening) {
             if (IsSpoken(entry) && !evening.heard.contains(HeardAs(conversation, entry)))
                 findings.Add(entry.GetText("Dialogue Text"), "no evening comes to this line");
     }
+    for (const DialogueActor& record : story->actors)
+        if ((record.FindField("IsDecree") || record.FindField("IsMultipleChoiceOption") ||
+             record.FindField("IsCarouselChoiceOption")) &&
+            !StoryCheck::IsLeftOut(record.name) && !evening.papers.Seen().contains(std::string(record.name)))
+            findings.Add(record.name, "no evening comes to this paper");
     for (const DialogueActor& turn : story->actors)
         if (turn.FindField("IsTurn") && !StoryCheck::IsLeftOut(turn.name) &&
             !evening.reachedTurns.contains(std::string(turn.name)))

@@ -18,6 +18,7 @@
 #include "ui/framework/NotificationIcon.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/NotificationPanel.h"
+#include "ui/hud/navigation/NavigationPanel.h"
 #include "ui/screens/SaveGameVisualPanel.h"
 #include "ui/story/ConversationPanel.h"
 #include "ui/story/choices/ChoicesPanel.h"
@@ -86,6 +87,14 @@ void ReusableDecreesPanel::OnShown() {
         (*badge)->Object().GetInParents<Toggle>()->SetValue(true);
 }
 
+const RecordKind& ReusableDecreesPanel::KindOfRecords() const {
+    return ReusableDecreesPanelData::kind;
+}
+
+Ref<NarrativeRecord> ReusableDecreesPanel::ShownRecord() const {
+    return IsShowing() ? currentReusableDecreesPanelData : nullptr;
+}
+
 // --- the folder
 
 void ReusableDecreesPanel::OnCategoryChanged(int index) {
@@ -138,6 +147,8 @@ void ReusableDecreesPanel::SetupCategoryNotifications() {
                    decree->IsNotificationActive() && !decree->IsEnacted() && decree->IsEnabled();
         }));
     }
+    if (const Ref<NavigationPanel> navigation = Panels::Instance()->NavigationPanel())
+        navigation->SetReusableDecreesToggleNotificationState(IsAnyCategoryNotificationsOn());
 }
 
 bool ReusableDecreesPanel::IsAnyCategoryNotificationsOn() const {

@@ -3,6 +3,7 @@
 #include "narrative/records/DecreeData.h"
 #include "platform/scene/Sequence.h"
 #include "ui/framework/CenterPanel.h"
+#include "ui/hud/navigation/IToggledPanel.h"
 
 #include <string>
 #include <vector>
@@ -21,7 +22,8 @@ class Text;
 class ReusableDecreesPanel : public CenterPanel,
                              public INonOverlappablePanel,
                              public IPanelWithHyperlinks,
-                             public IRefreshablePanel {
+                             public IRefreshablePanel,
+                             public IRecordPanel {
 public:
     enum class DecreePanelSubCategoryType { Available, Enacted };
 
@@ -38,7 +40,10 @@ public:
     // Somebody wants to be heard before the signature, which is then up to the conversation.
     void StartDecreeCounselConversation(const Ref<DecreeData>& decreeData);
 
-    bool IsAnyCategoryNotificationsOn() const;
+    // There is one folder, with one toggle in the navigation bar.
+    const RecordKind& KindOfRecords() const override;
+    void ShowRecord(const Ref<NarrativeRecord>&) override { Show(); }
+    Ref<NarrativeRecord> ShownRecord() const override;
 
     RefreshStep StepOfRefresh() const override { return RefreshStep::ReusableDecrees; }
     void Refresh() override { Setup(); }
@@ -53,6 +58,7 @@ private:
     void ShowDecreeDetails(Ref<DecreeData> decreeData);
     std::vector<Ref<DecreeData>> FilterDecrees() const;
     void SetupCategoryNotifications();
+    bool IsAnyCategoryNotificationsOn() const;
 
     void OnSignConfirmed(Ref<DecreeData> signedDecreeData);
     Sequence Sign(Ref<DecreeData> decree);

@@ -1,0 +1,136 @@
+#include "narrative/checks/EveningPapers.h"
+
+#include "narrative/ArticyDataManager.h"
+#include "narrative/checks/StoryEvening.h"
+#include "narrative/records/CarouselChoiceOptionData.h"
+#include "narrative/records/CarouselChoicePageData.h"
+#include "narrative/records/ConversationData.h"
+#include "narrative/records/DecreeData.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/MultipleChoiceOptionData.h"
+#include "narrative/records/MultipleChoicePageData.h"
+#include "narrative/records/OneTimeDecreesPanelData.h"
+#include "narrative/records/PagedDecisionPanelData.h"
+#include "narrative/records/ReusableDecreesPanelData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/dialogue/DialogueState.h"
+
+#include <algorithm>
+
+namespace {
+
+void AddTo(const std::string& variable, int increment) {
+    if (!variable.empty())
+        DialogueState::WriteVariable(variable, DialogueState::ReadVariable(variable).AsInt() + increment);
+}
+
+} // namespace
+
+// --- decrees
+
+std::vector<Ref<DecreeData>> EveningPapers::Lay(const std::string& panel) {
+    std::vector<Ref<DecreeData>> decrees = ArticyDataManager::DecreesData();
+    std::erase_if(decrees, [&](const Ref<DecreeData>& decree) {
+        return decree->decreeProperties.assignedDecreePanel != panel || !decree->IsEnabled();
+    });
+    for (const Ref<DecreeData>& decree : decrees)
+        seen.insert(decree->nameInDatabase);
+    std::erase_if(decrees,
+                  [](const Ref<DecreeData>& decree) { return decree->IsEnacted() || !decree->IsValid(); });
+    return decrees;
+}
+
+void EveningPapers::Sign(DecreeData& decree) {
+    const DecreeProperties& properties = decree.decreeProperties;
+    if (!properties.decreeCounselConversation.empty() &&
+        ArticyLuaHelper::IsTrue(properties.decreeCounselCondition))
+        GoOn("", properties.decreeCounselConversation);
+    else
+        decree.Enact();
+}
+
+void EveningPapers::Enact(const std::string& decree) {
+    if (const Ref<DecreeData> record = FindRecord(ArticyDataManager::DecreesData(), decree))
+        record->Enact();
+}
+
+void EveningPapers::OpenFolder() {
+    for (const Ref<ReusableDecreesPanelData>& folder : ArticyDataManager::ReusableDecreesPanelData()) {
+        if (!ArticyLuaHelper::IsTrue(folder->reusableDecreesPanelProperties.panelCondition))
+            continue;
+        const auto decrees = Lay(folder->nameInDatabase);
+        const std::size_t chosen = evening.choose(decrees.size() + 2); // more often than not it stays closed
+        if (chosen < decrees.size())
+            Sign(*decrees[chosen]);
+    }
+}
+
+void EveningPapers::SignSome(const std::string& oneTimeDecreesPanel) {
+    const Ref<OneTimeDecreesPanelData> panel =
+        FindRecord(ArticyDataManager::OneTimeDecreesPanelData(), oneTimeDecreesPanel);
+    if (!panel)
+        return;
+    const OneTimeDecreesPanelProperties& properties = panel->oneTimeDecreesPanelProperties;
+    for (int i = 0; i < properties.maxNumberOfEnactedDecrees; ++i)
+        if (const auto decrees = Lay(oneTimeDecreesPanel); !decrees.empty())
+            Sign(*decrees[evening.choose(decrees.size())]);
+    GoOn(properties.pagedDecisionPanelOnFinish, properties.conversationOnFinish);
+}
+
+// --- decisions
+
+// One number decides for all pages: with one for each, nobody could try all answers.
+void EveningPapers::Decide(const std::string& pagedDecisionPanel) {
+    const Ref<PagedDecisionPanelData> panel =
+        FindRecord(ArticyDataManager::PagedDecisionPanelsData(), pagedDecisionPanel);
+    if (!panel)
+        return;
+    constexpr std::size_t ways = 6;
+    const PagedDecisionPanelProperties& properties = panel->pagedDecisionPanelProperties;
+    const auto take = [&](const std::string& name, const auto& option) {
+        seen.insert(name);
+        AddTo(properties.panelCounterVariable, option.panelCounterIncrement);
+        AddTo(properties.panelBarVariable, option.panelBarIncrement);
+        ArticyLuaHelper::RunInstant(option.instruction);
+    };
+    std::size_t way = evening.choose(ways);
+    for (const std::string& name : properties.pages) {
+        ++way; // another place on each page
+        if (const auto page = FindRecord(ArticyDataManager::CarouselChoicePageData(), name)) {
+            const auto& options = page->carouselChoicePageProperties.options;
+            const std::string& option = options.at(way % options.size());
+            take(option, FindRecord(ArticyDataManager::CarouselChoiceOptionData(), option)
+                             ->carouselChoiceOptionProperties);
+        } else if (const auto choices = FindRecord(ArticyDataManager::MultipleChoicePageData(), name)) {
+            for (const std::string& option : Tick(*choices, way))
+                take(option, FindRecord(ArticyDataManager::MultipleChoiceOptionData(), option)
+                                 ->multipleChoiceOptionProperties);
+        }
+    }
+    GoOn(properties.pagedDecisionPanelOnFinish, properties.conversationOnFinish);
+}
+
+std::vector<std::string> EveningPapers::Tick(const MultipleChoicePageData& page, std::size_t way) {
+    std::vector<std::string> open = page.multipleChoicePageProperties.options;
+    std::erase_if(open, [](const std::string& option) {
+        return !ArticyLuaHelper::IsTrue(FindRecord(ArticyDataManager::MultipleChoiceOptionData(), option)
+                                            ->multipleChoiceOptionProperties.condition);
+    });
+    const auto least = static_cast<std::size_t>(page.multipleChoicePageProperties.minimumChoiceCount);
+    if (open.size() < least) {
+        evening.Complain(page.nameInDatabase + " asks for " + std::to_string(least) +
+                         " options, and on some evenings fewer are open");
+        return open;
+    }
+    if (!open.empty())
+        std::rotate(open.begin(), open.begin() + static_cast<std::ptrdiff_t>(way % open.size()), open.end());
+    open.resize(least);
+    return open;
+}
+
+void EveningPapers::GoOn(const std::string& pagedDecisionPanel, const std::string& conversation) {
+    if (!pagedDecisionPanel.empty())
+        return Decide(pagedDecisionPanel);
+    if (const auto record = FindRecord(ArticyDataManager::ConversationsData(), conversation))
+        evening.PlayNext(record->conversationProperties.dialogue);
+}
