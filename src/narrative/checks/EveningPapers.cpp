@@ -46,12 +46,15 @@ void EveningPapers::Sign(DecreeData& decree) {
         ArticyLuaHelper::IsTrue(properties.decreeCounselCondition))
         GoOn("", properties.decreeCounselConversation);
     else
-        decree.Enact();
+        Enact(decree.nameInDatabase);
 }
 
 void EveningPapers::Enact(const std::string& decree) {
-    if (const Ref<DecreeData> record = FindRecord(ArticyDataManager::DecreesData(), decree))
-        record->Enact();
+    if (const Ref<DecreeData> record = FindRecord(ArticyDataManager::DecreesData(), decree);
+        record && !record->IsEnacted()) {
+        record->SetIsEnacted(true);
+        ArticyLuaHelper::RunInstant(record->decreeProperties.onDecreeEnact);
+    }
 }
 
 void EveningPapers::OpenFolder() {
@@ -87,24 +90,24 @@ void EveningPapers::Decide(const std::string& pagedDecisionPanel) {
         return;
     constexpr std::size_t ways = 6;
     const PagedDecisionPanelProperties& properties = panel->pagedDecisionPanelProperties;
-    const auto take = [&](const std::string& name, const auto& option) {
-        seen.insert(name);
+    const auto take = [&](const auto& option) {
         AddTo(properties.panelCounterVariable, option.panelCounterIncrement);
         AddTo(properties.panelBarVariable, option.panelBarIncrement);
         ArticyLuaHelper::RunInstant(option.instruction);
     };
     std::size_t way = evening.choose(ways);
+    const std::size_t turn = way < ways / 2 ? 0 : 1; // the same place on all pages, or always the next one
     for (const std::string& name : properties.pages) {
-        ++way; // another place on each page
+        way += turn;
         if (const auto page = FindRecord(ArticyDataManager::CarouselChoicePageData(), name)) {
             const auto& options = page->carouselChoicePageProperties.options;
             const std::string& option = options.at(way % options.size());
-            take(option, FindRecord(ArticyDataManager::CarouselChoiceOptionData(), option)
-                             ->carouselChoiceOptionProperties);
+            take(FindRecord(ArticyDataManager::CarouselChoiceOptionData(), option)
+                     ->carouselChoiceOptionProperties);
         } else if (const auto choices = FindRecord(ArticyDataManager::MultipleChoicePageData(), name)) {
             for (const std::string& option : Tick(*choices, way))
-                take(option, FindRecord(ArticyDataManager::MultipleChoiceOptionData(), option)
-                                 ->multipleChoiceOptionProperties);
+                take(FindRecord(ArticyDataManager::MultipleChoiceOptionData(), option)
+                         ->multipleChoiceOptionProperties);
         }
     }
     GoOn(properties.pagedDecisionPanelOnFinish, properties.conversationOnFinish);

@@ -27,6 +27,10 @@
 
 static const ComponentClass<StoryEvening> registration("StoryEvening");
 
+static const StoryPackConfigurationProperties& Configuration() {
+    return ArticyDataManager::CurrentStoryPackData()->storyPackConfigurationProperties;
+}
+
 void StoryEvening::Describe(Description<StoryEvening>&) {}
 
 StoryEvening& StoryEvening::Create(std::shared_ptr<const DialogueDatabase> story,
@@ -125,6 +129,14 @@ void StoryEvening::PlayWaiting() {
 
 // --- the flow
 
+int StoryEvening::CurrentTurnNo() {
+    return DialogueState::ReadVariable(Configuration().currentTurnVariable).AsInt();
+}
+
+int StoryEvening::CurrentStepNo() {
+    return DialogueState::ReadVariable(Configuration().currentStepVariable).AsInt();
+}
+
 void StoryEvening::Play(Choose newChoose) {
     choose = std::move(newChoose);
     fragments.clear();
@@ -164,8 +176,11 @@ void StoryEvening::PlayTurn(const TurnData& turn) {
     turns.push_back(turn.nameInDatabase);
     reachedTurns.insert(turn.nameInDatabase);
     ArticyLuaHelper::RunInstant(turn.turnProperties.onTurnStartInstruction);
-    for (const std::string& step : turn.turnProperties.steps)
+    int stepNo = 0;
+    for (const std::string& step : turn.turnProperties.steps) {
+        DialogueState::WriteVariable(Configuration().currentStepVariable, ++stepNo);
         PlayStep(step);
+    }
 }
 
 void StoryEvening::PlayStep(const std::string& name) {

@@ -36,6 +36,9 @@ public:
     void PlayConversation(const std::string& title);
     // After the one that runs, if one does.
     void PlayNext(const std::string& title) { waiting.push_back(title); }
+    // Where the story stands that is played.
+    static int CurrentTurnNo();
+    static int CurrentStepNo();
     // About what is being played.
     void Complain(std::string message) { complaints.insert({title, lastLine, std::move(message)}); }
 

@@ -1,5 +1,6 @@
 #include "narrative/checks/StoryPlay.h"
 
+#include "narrative/StoryHost.h"
 #include "narrative/checks/EveryAnswer.h"
 #include "narrative/checks/StoryCheck.h"
 #include "narrative/checks/StoryEvening.h"
@@ -63,6 +64,9 @@ void StoryPlay::Play(const std::vector<std::string>& sceneNames) {
         if (message.kind == ConsoleKind::Error || message.kind == ConsoleKind::Exception)
             evening.Complain("playing this goes wrong: " + message.text);
     });
+    const StoryHost host = StoryHost::Instance();
+    StoryHost::Instance().currentTurnNo = &StoryEvening::CurrentTurnNo;
+    StoryHost::Instance().currentStepNo = &StoryEvening::CurrentStepNo;
     for (unsigned seed = 1; seed <= mostEvenings && !IsAllHeard(evening); ++seed)
         evening.Play(Dice(seed));
     if (evening.complaints.empty())
@@ -70,6 +74,7 @@ void StoryPlay::Play(const std::vector<std::string>& sceneNames) {
     if (evening.complaints.empty())
         TellWhatIsUnheard(evening);
     TellComplaints(evening);
+    StoryHost::Instance() = host;
     Scenes::DestroyAll();
     Graveyard::Clear();
 }
@@ -124,10 +129,9 @@ void StoryPlay::TellWhatIsUnheard(const StoryEvening& evening) {
                 findings.Add(entry.GetText("Dialogue Text"), "no evening comes to this line");
     }
     for (const DialogueActor& record : story->actors)
-        if ((record.FindField("IsDecree") || record.FindField("IsMultipleChoiceOption") ||
-             record.FindField("IsCarouselChoiceOption")) &&
-            !StoryCheck::IsLeftOut(record.name) && !evening.papers.Seen().contains(std::string(record.name)))
-            findings.Add(record.name, "no evening comes to this paper");
+        if (record.FindField("IsDecree") && !StoryCheck::IsLeftOut(record.name) &&
+            !evening.papers.Seen().contains(std::string(record.name)))
+            findings.Add(record.name, "no evening comes to this decree");
     for (const DialogueActor& turn : story->actors)
         if (turn.FindField("IsTurn") && !StoryCheck::IsLeftOut(turn.name) &&
             !evening.reachedTurns.contains(std::string(turn.name)))

@@ -39,9 +39,10 @@ void OneTimeDecreesPanel::Describe(Description<OneTimeDecreesPanel>& description
 
 void OneTimeDecreesPanel::OnCreated() {
     ChoicesPanel::OnCreated();
-    FunctionRegistry::Register(this, "ShowOneTimeDecreesPanel",
-                               &OneTimeDecreesPanel::ShowOneTimeDecreesPanel);
-    FunctionRegistry::Register(this, "EnactDecree", &OneTimeDecreesPanel::EnactDecree);
+    FunctionRegistry::Register(this, "ShowOneTimeDecreesPanel", &OneTimeDecreesPanel::ShowOneTimeDecreesPanel,
+                               {Means::Record("OneTimeDecreesPanel")});
+    FunctionRegistry::Register(this, "EnactDecree", &OneTimeDecreesPanel::EnactDecree,
+                               {Means::Record("Decree")});
     decreeListPage->onDecreeClick.Add(this, &OneTimeDecreesPanel::ShowDecreeDetails);
     decreeDetailsPage->onPutBack.Add(this, &OneTimeDecreesPanel::ShowDecreeList);
     decreeDetailsPage->onSignConfirmed.Add(this, &OneTimeDecreesPanel::OnSignConfirmed);

@@ -71,7 +71,8 @@ void PagedDecisionPanel::Describe(Description<PagedDecisionPanel>& description) 
 
 void PagedDecisionPanel::OnCreated() {
     ChoicesPanel::OnCreated();
-    FunctionRegistry::Register(this, "ShowPagedDecisionsPanel", &PagedDecisionPanel::ShowPagedDecisionsPanel);
+    FunctionRegistry::Register(this, "ShowPagedDecisionsPanel", &PagedDecisionPanel::ShowPagedDecisionsPanel,
+                               {Means::Record("PagedDecisionPanel")});
 }
 
 void PagedDecisionPanel::ShowPagedDecisionsPanel(const std::string& nameInDatabase) {

@@ -35,7 +35,8 @@ void TutorialPanel::Describe(Description<TutorialPanel>& description) {
 
 void TutorialPanel::OnCreated() {
     CenterPanel::OnCreated();
-    FunctionRegistry::Register(this, "SetupAndShowTutorialPanel", &TutorialPanel::SetupAndShowTutorialPanel);
+    FunctionRegistry::Register(this, "SetupAndShowTutorialPanel", &TutorialPanel::SetupAndShowTutorialPanel,
+                               {Means::Record("TutorialPanel")});
 }
 
 void TutorialPanel::OnFirstFrame() {
