@@ -36,7 +36,7 @@ void StoryAnswers::EndOperation() {
     if (war)
         war->SetIsAnyOperationInProgress(false);
     if (const Ref<WarTokenManager> units = Managers::Instance()->WarTokenManager()) {
-        const std::vector<Ref<WarToken>> placed = units->instantiatedWarTokens; // each leaves the list
+        const std::vector<Ref<WarToken>> placed = units->GetWarTokens(); // each leaves the list
         for (const Ref<WarToken>& unit : placed)
             unit->Kill(false);
     }

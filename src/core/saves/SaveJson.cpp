@@ -77,6 +77,11 @@ void VisitFields(auto& visit, WarSaveData::WarStartBattleEventSaveData& record) 
     visit("storyFragmentNameInDatabase", record.storyFragmentNameInDatabase);
 }
 
+void VisitFields(auto& visit, WarSaveData::WarCountSaveData& record) {
+    visit("variableName", record.variableName);
+    visit("value", record.value);
+}
+
 void VisitFields(auto& visit, WarSaveData& record) {
     visit("warFragmentName", record.warFragmentName);
     visit("warTokenSaveData", record.warTokenSaveData);
@@ -85,6 +90,8 @@ void VisitFields(auto& visit, WarSaveData& record) {
     visit("warTileSaveData", record.warTileSaveData);
     visit("tileAllegianceChangeSaveData", record.tileAllegianceChangeSaveData);
     visit("warStartBattleEventSaveData", record.warStartBattleEventSaveData);
+    visit("begunWarFragmentName", record.begunWarFragmentName);
+    visit("warCountSaveData", record.warCountSaveData);
 }
 
 void VisitFields(auto& visit, SaveData& record) {

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "war/WarBattleManager.h"
-#include "war/WarObjectiveState.h"
-#include "war/WarToken.h"
+#include "platform/scene/Ref.h"
+#include "war/WarKinds.h"
 
 #include <string>
 #include <vector>
@@ -15,15 +14,15 @@ struct WarSaveData {
         std::string guid;
         std::string unitTypeName;
         std::string tileName;
-        WarToken::WarAllegiance allegiance{};
+        WarAllegiance allegiance{};
         int remainingOrganization = 0;
         float rotation = 0.0f; // degrees about the vertical axis
         bool isDeployedWithInstruction = false;
-        std::vector<WarToken::WarTokenStatusEffectType> tokenStatusEffects;
+        std::vector<WarTokenStatusEffectType> tokenStatusEffects;
     };
 
     struct WarBattleSaveData {
-        WarBattleManager::WarBattleType battleType{};
+        WarBattleType battleType{};
         std::string attackerGuid;
         std::string defenderGuid;
         std::vector<std::string> attackersSupportersGuid;
@@ -43,7 +42,7 @@ struct WarSaveData {
             bool state = false;
         };
 
-        WarToken::WarAllegiance allegiance{};
+        WarAllegiance allegiance{};
         std::string tileName;
         std::vector<LevelChange> fortLevelChanges;
         std::vector<StateChange> coastalArtilleryChanges;
@@ -61,12 +60,17 @@ struct WarSaveData {
     struct TileAllegianceChangeSaveData {
         std::string tileName;
         std::string storyFragmentNameInDatabase;
-        WarToken::WarAllegiance onAllegianceChangedTo{};
+        WarAllegiance onAllegianceChangedTo{};
     };
 
     struct WarStartBattleEventSaveData {
         std::string tileName;
         std::string storyFragmentNameInDatabase;
+    };
+
+    struct WarCountSaveData {
+        std::string variableName;
+        int value = 0;
     };
 
     std::string warFragmentName;
@@ -76,4 +80,6 @@ struct WarSaveData {
     std::vector<WarTileSaveData> warTileSaveData;
     std::vector<TileAllegianceChangeSaveData> tileAllegianceChangeSaveData;
     std::vector<WarStartBattleEventSaveData> warStartBattleEventSaveData;
+    std::string begunWarFragmentName; // the phase that was begun last, and the story's counts before it
+    std::vector<WarCountSaveData> warCountSaveData;
 };

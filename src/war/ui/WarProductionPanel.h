@@ -11,4 +11,6 @@ public:
     // Refreshes what it shows.
     virtual void Setup() = 0;
     virtual void AddInTrainingUnitToTotalUnitOnTurnEnd() = 0;
+    // After a count of units has changed.
+    virtual void SetGrandTotals() = 0;
 };

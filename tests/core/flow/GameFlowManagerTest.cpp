@@ -20,17 +20,6 @@ public:
     int endings = 0;
 };
 
-class StandingWar : public WarFlowManager {
-public:
-    StandingWar() { isWarFlowPaused = true; }
-    void Setup() override {}
-    void SetupWarFragment(const Ref<WarFragmentData>&) override {}
-    void SetupDebugWar(const std::string&) override {}
-    void SetIsAnyOperationInProgress(bool) override {}
-    void RefundDeployedTokens() override {}
-};
-const ManagerClass<WarFlowManager> warSlot;
-
 class GameFlowManagerTest : public GameFixture {
 protected:
     void SetUp() override { StartInKastmoor(); }
@@ -48,7 +37,8 @@ protected:
 
 // Each event of an operation was taken for its end, and the war went on behind the next one.
 TEST_F(GameFlowManagerTest, AWarWaitsForAllItsEventsAndTheStoryForTheWar) {
-    const StandingWar& war = SceneObject::Create("War").Add<StandingWar>();
+    WarFlowManager& war = SceneObject::Create("War").Add<WarFlowManager>();
+    war.isWarFlowPaused = true;
     Managers::Instance()->Initialize();
     int changes = 0;
     const Ref<RunningPart> operation = MakeShared<RunningPart>(MakeShared<WarFragmentData>());

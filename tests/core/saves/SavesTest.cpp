@@ -56,7 +56,7 @@ TEST_F(SavesTest, ANewRecordHasEveryKeyInItsPlace) {
     record.entityUpdates.push_back({"Roofs", "IsDone", "True\xFF"}); // one bad byte once refused a whole save
     WarSaveData::WarTokenSaveData unit;
     unit.rotation = 0.1f;
-    unit.tokenStatusEffects = {WarToken::WarTokenStatusEffectType::Bombed};
+    unit.tokenStatusEffects = {WarTokenStatusEffectType::Bombed};
     record.warSaveData.warTokenSaveData.push_back(unit);
     const std::string text = SaveJson::Write(record, SaveJson::Layout::Compact);
     EXPECT_EQ(
@@ -67,7 +67,7 @@ TEST_F(SavesTest, ANewRecordHasEveryKeyInItsPlace) {
         R"("unitTypeName":"","tileName":"","allegiance":0,"remainingOrganization":0,"rotation":0.1,)"
         R"("isDeployedWithInstruction":false,"tokenStatusEffects":[1]}],"warBattleSaveData":[],)"
         R"("warObjectiveSaveData":[],"warTileSaveData":[],"tileAllegianceChangeSaveData":[],)"
-        R"("warStartBattleEventSaveData":[]},"variables":"",)"
+        R"("warStartBattleEventSaveData":[],"begunWarFragmentName":"","warCountSaveData":[]},"variables":"",)"
         "\"entityUpdates\":[{\"nameInDatabase\":\"Roofs\",\"fieldName\":\"IsDone\",\"fieldValue\":"
         "\"True\uFFFD\"}]}");
     EXPECT_EQ(SaveJson::Write(SaveJson::Read(text), SaveJson::Layout::Compact), text);
@@ -77,6 +77,11 @@ TEST_F(SavesTest, ANewRecordHasEveryKeyInItsPlace) {
     EXPECT_EQ(old.turnNo, 4);
     EXPECT_TRUE(old.isOrriskModeOn);
     EXPECT_EQ(old.notes, "");
+
+    const SaveData strange = SaveJson::Read(
+        R"({"warSaveData": {"warTokenSaveData": [{"allegiance": 7}, {"guid": "a", "tokenStatusEffects": [99, 1]}]}})");
+    ASSERT_EQ(strange.warSaveData.warTokenSaveData.size(), 1u);
+    EXPECT_EQ(strange.warSaveData.warTokenSaveData.front().tokenStatusEffects.size(), 1u);
 }
 
 TEST_F(SavesTest, BothEncodingsReadWhatTheyWrote) {

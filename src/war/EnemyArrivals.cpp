@@ -1,0 +1,97 @@
+#include "war/EnemyArrivals.h"
+
+#include "core/startup/Managers.h"
+#include "war/EnemySpawns.h"
+#include "war/WarConfiguration.h"
+#include "war/WarDeployment.h"
+#include "war/WarDice.h"
+#include "war/WarFlowManager.h"
+#include "war/WarTile.h"
+#include "war/WarTileManager.h"
+#include "war/WarTokenManager.h"
+
+#include <algorithm>
+
+namespace {
+
+WarFlowManager& War() {
+    return *Managers::Instance()->WarFlowManager();
+}
+
+bool IsPlayersCity(const Ref<WarToken>& unit) {
+    return unit->IsCity() && unit->IsPlayers();
+}
+
+// Empty ground of the player's that matters and that nobody guards from the air.
+bool IsOpenToParatroopers(const Ref<WarTile>& tile) {
+    return !tile->GetCurrentToken() && tile->IsLand() && tile->IsHeldBy(WarAllegiance::Player) &&
+           !tile->IsInAntiAirProtection() &&
+           (tile->IsSupplied() || std::ranges::any_of(tile->GetAdjacentTokens(), IsPlayersCity));
+}
+
+// It acts at once against the first unit beside it that it can do something about.
+void ActAfterLanding(const WarTile& tile) {
+    const Ref<WarToken> paratrooper = tile.GetCurrentToken();
+    for (const Ref<WarToken>& target : tile.GetAdjacentTokens()) {
+        if (!target->IsPlayers() || !paratrooper->IsTileMovable(*target->GetCurrentWarTile()))
+            continue;
+        paratrooper->ExecuteAction(paratrooper->GetAvailableActionToTile(*target->GetCurrentWarTile()));
+        return;
+    }
+}
+
+Sequence DropParatrooper(WarRun&) {
+    if (War().GetEnemyParatrooperCount() < 1 ||
+        WarDice::Roll() > WarConfiguration::Instance()->enemyParatrooperChance)
+        co_return;
+    const std::vector<Ref<WarTile>>& tiles = Managers::Instance()->WarTileManager()->GetEnabledTiles();
+    const auto found = std::ranges::find_if(tiles, IsOpenToParatroopers);
+    if (found == tiles.end())
+        co_return;
+    const Ref<WarTile> tile = *found;
+    WarDeployment::DeployParatrooper(tile, WarAllegiance::Enemy);
+    co_await NextFrame();
+    if (tile->GetCurrentToken())
+        ActAfterLanding(*tile);
+}
+
+Sequence BringReinforcements(WarRun&) {
+    const Ref<WarConfiguration>& configuration = WarConfiguration::Instance();
+    const std::vector<Ref<WarUnitTypeData>>& types = configuration->reinforcementsUnitTypeDatas;
+    const int left = Managers::Instance()->WarTokenManager()->CountUnits(WarAllegiance::Enemy);
+    if (left > configuration->enemyReinforcementThreshold || types.empty())
+        co_return;
+    for (int i = 0; i < configuration->enemyReinforcementNumber; ++i) {
+        EnemySpawns::SpawnReinforcement(WarDice::Pick(types));
+        co_await Seconds(configuration->reinforcementSpawnWaitTime);
+    }
+}
+
+// The story has told of the city's fall.
+bool WasTakenByPlayer(const Ref<WarToken>& city) {
+    return std::ranges::any_of(city->GetCurrentWarTile()->Events().allegianceChanges.executed,
+                               [](const TileAllegianceChangeEvent& event) {
+                                   return event.onAllegianceChangedTo == WarAllegiance::Player;
+                               });
+}
+
+Sequence RaiseResistance(WarRun&) {
+    const Ref<WarConfiguration>& configuration = WarConfiguration::Instance();
+    const std::vector<Ref<WarUnitTypeData>>& types = configuration->resistanceUnitTypeDatas;
+    const std::vector<Ref<WarToken>> cities = Managers::Instance()->WarTokenManager()->GetCityTokens();
+    for (const Ref<WarToken>& city : cities) {
+        if (!city || !WasTakenByPlayer(city) || WarDice::Roll() > War().EnemyResistanceChance() ||
+            types.empty())
+            continue;
+        EnemySpawns::SpawnResistance(WarDice::Pick(types), *city->GetCurrentWarTile());
+        co_await Seconds(configuration->reinforcementSpawnWaitTime);
+    }
+}
+
+} // namespace
+
+Sequence EnemyArrivals::Evaluate(WarRun& run) {
+    co_await DropParatrooper(run);
+    co_await BringReinforcements(run);
+    co_await RaiseResistance(run);
+}

@@ -1,0 +1,182 @@
+#include "war/WarFlowManager.h"
+
+#include "core/saves/PersistenceManager.h"
+#include "core/startup/Managers.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/WarFragmentData.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "platform/scene/Description.h"
+#include "ui/framework/Panels.h"
+#include "ui/hud/ContinueButtonPanel.h"
+#include "war/PlayerTileActions.h"
+#include "war/WarBattleManager.h"
+#include "war/WarConfiguration.h"
+#include "war/WarDeployment.h"
+#include "war/WarFragmentEnd.h"
+#include "war/WarFragmentSetup.h"
+#include "war/WarObjectiveManager.h"
+#include "war/WarScreen.h"
+#include "war/WarTileManager.h"
+#include "war/WarTokenManager.h"
+#include "war/WarTurns.h"
+
+#include <algorithm>
+
+static const ComponentClass<WarFlowManager> registration("WarFlowManager");
+static const ManagerClass<WarFlowManager> slot;
+
+namespace {
+
+WarTokenManager& Units() {
+    return *Managers::Instance()->WarTokenManager();
+}
+
+WarSaveData::WarTileSaveData Save(const WarTile& tile) {
+    WarSaveData::WarTileSaveData saved;
+    saved.allegiance = tile.GetTileAllegiance();
+    saved.tileName = tile.TileName();
+    for (const WarTileStatChange& change : tile.ExecutedStatChanges()) {
+        if (change.stat == WarTileStatChangeType::FortLevel)
+            saved.fortLevelChanges.push_back({change.level});
+        if (change.stat == WarTileStatChangeType::CoastalArtillery)
+            saved.coastalArtilleryChanges.push_back({change.state});
+        if (change.stat == WarTileStatChangeType::AntiAir)
+            saved.antiAirChanges.push_back({change.state});
+        if (change.stat == WarTileStatChangeType::EnemyAirfield)
+            saved.enemyAirFieldChanges.push_back({change.state});
+        if (change.stat == WarTileStatChangeType::SupplyLineConnectionBroken)
+            saved.supplyLineConnectionBrokenChanges.push_back({change.state});
+    }
+    return saved;
+}
+
+} // namespace
+
+void WarFlowManager::Describe(Description<WarFlowManager>& description) {
+    description.Field("enemyParatrooperCount", &WarFlowManager::enemyParatrooperCount);
+}
+
+void WarFlowManager::OnCreated() {
+    WarConfiguration::Load();
+    FunctionRegistry::Register(this, "PauseEnemyActions", &WarFlowManager::PauseEnemyActions);
+    FunctionRegistry::Register(this, "UnpauseEnemyActions", &WarFlowManager::UnpauseEnemyActions);
+}
+
+WarRun& WarFlowManager::Run() {
+    return run ? *run : BeginRun();
+}
+
+WarRun& WarFlowManager::BeginRun() {
+    if (run)
+        run->Destroy();
+    run = &Object().Add<WarRun>();
+    return *run;
+}
+
+// --- phases
+
+void WarFlowManager::Setup() {
+    if (IsAnyOperationInProgress())
+        return;
+    PersistenceManager::Instance()->SetWarSaveData({});
+    RefundDeployedTokens();
+}
+
+void WarFlowManager::SetupWarFragment(const Ref<WarFragmentData>& warFragment) {
+    if (warFragment && !warFragment->IsDone() && WarFragmentSetup::CanBegin(*warFragment))
+        WarFragmentSetup::Begin(BeginRun(), warFragment);
+}
+
+void WarFlowManager::SetupDebugWar(const std::string& debugOperationName) {
+    SetupWarFragment(FindRecord(ArticyDataManager::WarFragmentsData(), debugOperationName));
+}
+
+void WarFlowManager::RestartWarFragment() {
+    SetupWarFragment(phase.fragment);
+}
+
+void WarFlowManager::ResetPhaseValues() {
+    phase.turn = 1;
+    ResetCooldowns();
+    RefillActionPoints();
+    UpdateWarPlayerActionsValues();
+}
+
+WarSaveData WarFlowManager::GetWarSaveData() const {
+    WarSaveData saved;
+    if (!IsAnyOperationInProgress() || !phase.fragment)
+        return saved;
+    const Ref<Managers> managers = Managers::Instance();
+    saved.warFragmentName = phase.fragment->nameInDatabase;
+    for (const Ref<WarToken>& unit : managers->WarTokenManager()->GetWarTokens())
+        saved.warTokenSaveData.push_back(unit->GetWarTokenSaveData());
+    for (const Ref<WarBattle>& battle : managers->WarBattleManager()->GetCurrentBattles())
+        saved.warBattleSaveData.push_back(WarBattleManager::GetWarBattleSaveData(*battle));
+    for (const Ref<WarObjectiveData>& objective : managers->WarObjectiveManager()->GetAllObjectives())
+        saved.warObjectiveSaveData.push_back(objective->GetObjectiveSaveData());
+    for (const Ref<WarTile>& tile : managers->WarTileManager()->GetEnabledTiles()) {
+        saved.warTileSaveData.push_back(Save(*tile));
+        tile->Events().AddTo(saved);
+    }
+    return saved;
+}
+
+// --- deployment
+
+void WarFlowManager::OnInitialDeploymentFinished() {
+    phase.state = WarState::Operation;
+    unitTypeToDeploy = nullptr;
+    WarScreen::Play(WarScreen::Sound::War_BeginOperation);
+    WarScreen::ShowEndOfDeployment();
+    WarDeployment::ConfirmDeploymentForAllTokens();
+    WarTurns::BeginPlayersTurn();
+}
+
+void WarFlowManager::OnReinforcementFinished() {
+    phase.state = WarState::Operation;
+    unitTypeToDeploy = nullptr;
+    WarScreen::ShowEndOfDeployment();
+    if (std::ranges::any_of(Units().GetWarTokens(), [](const Ref<WarToken>& unit) {
+            return unit->IsPlayers() && !unit->IsDeploymentConfirmed();
+        }))
+        SpendActionPoints(1);
+    WarDeployment::ConfirmDeploymentForAllTokens();
+    WarScreen::DropSelection();
+}
+
+bool WarFlowManager::CanDeploySelectedUnitToTile(const WarTile& tile) const {
+    return unitTypeToDeploy && unitTypeToDeploy->UnitTotalCount() > 0 && !tile.GetCurrentToken() &&
+           PlayerTileActions::IsDeployable(tile);
+}
+
+void WarFlowManager::RefundDeployedTokens() {
+    for (const Ref<WarUnitTypeData>& type : WarConfiguration::Instance()->allWarUnitTypeDatas) {
+        if (type->IsCity())
+            continue;
+        type->SetUnitTotalCount(type->UnitTotalCount() + type->UnitDeployedCount());
+        type->SetUnitDeployedCount(0);
+        type->SetUnitDeadCount(0);
+    }
+}
+
+// --- turns
+
+void WarFlowManager::EndWarTurn() {
+    if (!phase.isSetupFinished || turn.IsRunning() || IsDisplayingEnemyMoves())
+        return;
+    turn = WarTurns::EndPlayersTurn(Run());
+}
+
+void WarFlowManager::ShowEndWarFragmentButton() {
+    Units().DeselectAllTokens();
+    WarScreen::ShowEndButton([war = Ref<WarFlowManager>(this)] {
+        if (war)
+            WarFragmentEnd::End(war->Run());
+    });
+}
+
+bool WarFlowManager::IsShowingEndWarFragmentButton() const {
+    const Ref<ContinueButtonPanel> button = Panels::Instance()->ContinueButtonPanel();
+    return button && button->IsShowing();
+}

@@ -1,0 +1,82 @@
+#include "war/WarFragmentEnd.h"
+
+#include "core/flow/GameFlowManager.h"
+#include "core/saves/PersistenceManager.h"
+#include "core/startup/Managers.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/ConditionalInstructionData.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/OperationData.h"
+#include "narrative/records/ReportData.h"
+#include "narrative/records/WarFragmentData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/scene/Console.h"
+#include "war/WarFlowManager.h"
+#include "war/WarScreen.h"
+#include "war/WarTileManager.h"
+#include "war/WarTokenManager.h"
+
+#include <utility>
+
+namespace {
+
+constexpr double secondsToReturn = 1.5;
+
+WarFlowManager& War() {
+    return *Managers::Instance()->WarFlowManager();
+}
+
+bool IsOver(const WarFragmentData& fragment, const OperationData& operation) {
+    const OperationProperties& properties = operation.operationProperties;
+    return properties.phases.back() == fragment.nameInDatabase ||
+           (!properties.isOperationFinishedEarly.empty() &&
+            ArticyLuaHelper::IsTrue(properties.isOperationFinishedEarly));
+}
+
+Sequence ReportOn(WarRun&, Ref<OperationData> operation) {
+    const OperationProperties& properties = operation->operationProperties;
+    if (const auto result = FindRecord(ArticyDataManager::ConditionalInstructionData(),
+                                       properties.resultConditionalInstruction))
+        ArticyDataManager::EvaluateConditionalInstruction(result);
+    co_await NextFrame();
+    const Ref<ReportData> win = FindRecord(ArticyDataManager::ReportsData(), properties.winReport);
+    const Ref<ReportData> loss = FindRecord(ArticyDataManager::ReportsData(), properties.loseReport);
+    if (win && loss)
+        WarScreen::ShowReport(DialogueState::ReadVariable(properties.resultVariable).AsBool() ? win : loss);
+}
+
+// The camera draws whatever is switched on, wherever it lies.
+void ClearMap() {
+    Managers::Instance()->WarTokenManager()->RemoveAllTokenInstances();
+    Managers::Instance()->WarTileManager()->SwitchOff();
+}
+
+} // namespace
+
+Sequence WarFragmentEnd::End(WarRun& run) {
+    const Ref<WarFragmentData> fragment = War().phase.fragment;
+    const Ref<OperationData> operation = War().phase.operation;
+    if (!fragment) {
+        Console::Error("Current war fragment is null");
+        co_return;
+    }
+    co_await Until([] { return !War().IsWarFlowPaused(); });
+    const bool isOver = IsOver(*fragment, *operation);
+    if (isOver)
+        operation->FinishOperation();
+    else
+        PersistenceManager::Instance()->SetWarSaveData(War().GetWarSaveData());
+    War().onEndWarFragment.Raise();
+    WarScreen::LeaveWar();
+    co_await Seconds(secondsToReturn);
+    ClearMap();
+    Managers::Instance()->GameFlowManager()->FinishStoryFragment(std::exchange(War().part, nullptr));
+    co_await NextFrame();
+    if (isOver)
+        co_await ReportOn(run, operation);
+    War().phase.fragment = nullptr;
+    War().isInOperationPhase = false;
+    WarScreen::ShowStory();
+    PersistenceManager::Instance()->Autosave();
+}

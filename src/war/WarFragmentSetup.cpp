@@ -1,0 +1,162 @@
+#include "war/WarFragmentSetup.h"
+
+#include "core/flow/GameFlowManager.h"
+#include "core/saves/PersistenceManager.h"
+#include "core/saves/SaveFile.h"
+#include "core/startup/Managers.h"
+#include "core/util/Log.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/OperationData.h"
+#include "narrative/records/WarFragmentData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "war/WarBattleManager.h"
+#include "war/WarConfiguration.h"
+#include "war/WarDeployment.h"
+#include "war/WarEvents.h"
+#include "war/WarFlowManager.h"
+#include "war/WarObjectiveManager.h"
+#include "war/WarOperationManager.h"
+#include "war/WarScreen.h"
+#include "war/WarStock.h"
+#include "war/WarTileManager.h"
+#include "war/WarTokenManager.h"
+#include "war/WarTurns.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr double secondsToSettle = 1.0;
+
+enum class PhaseKind { Tutorial, First, Later };
+
+WarFlowManager& War() {
+    return *Managers::Instance()->WarFlowManager();
+}
+
+const WarSaveData& Saved() {
+    return PersistenceManager::Instance()->ActiveSaveFile()->saveData.warSaveData;
+}
+
+Ref<OperationData> OperationOf(const WarFragmentData& fragment) {
+    return FindRecord(ArticyDataManager::OperationData(), fragment.warFragmentProperties.operation);
+}
+
+// From 1; 0 where it is none of them.
+int PhaseNoOf(const WarFragmentData& fragment, const OperationData& operation) {
+    const std::vector<std::string>& phases = operation.operationProperties.phases;
+    const auto phase = std::ranges::find(phases, fragment.nameInDatabase);
+    return phase == phases.end() ? 0 : static_cast<int>(phase - phases.begin()) + 1;
+}
+
+// One that begins anew runs already.
+void BeginPart(const Ref<WarFragmentData>& fragment) {
+    if (War().part && War().part->fragment == fragment) {
+        ArticyLuaHelper::Run(fragment->storyFragmentProperties.onStoryFragmentBeginInstruction);
+        return;
+    }
+    War().part = MakeShared<RunningPart>(fragment);
+    Managers::Instance()->GameFlowManager()->OnStoryFragmentStart(War().part);
+}
+
+void EnterPhase(const Ref<WarFragmentData>& fragment) {
+    const Ref<OperationData> operation = OperationOf(*fragment);
+    War().phase = {.fragment = fragment, .operation = operation, .phaseNo = PhaseNoOf(*fragment, *operation)};
+    BeginPart(fragment);
+    War().SetIsAnyOperationInProgress(true);
+    War().isInOperationPhase = true;
+    Managers::Instance()->WarOperationManager()->Setup(operation);
+    War().ResetPhaseValues();
+}
+
+PhaseKind KindOfPhase() {
+    if (WarOperationManager::IsTutorial())
+        return PhaseKind::Tutorial;
+    return War().phase.phaseNo == 1 ? PhaseKind::First : PhaseKind::Later;
+}
+
+void PlaceUnitsAfresh() {
+    Managers::Instance()->WarBattleManager()->Setup();
+    Managers::Instance()->WarTokenManager()->Setup();
+    Managers::Instance()->WarObjectiveManager()->Setup();
+}
+
+void PlaceUnitsAsSaved() {
+    Managers::Instance()->WarBattleManager()->Setup();
+    Managers::Instance()->WarTokenManager()->SetupFromSaveData(Saved().warTokenSaveData);
+    Managers::Instance()->WarBattleManager()->SetupFromSaveData(Saved().warBattleSaveData);
+}
+
+void BeginTutorial() {
+    War().phase.state = WarFlowManager::WarState::Operation;
+    WarScreen::ShowOperation();
+    PlaceUnitsAfresh();
+    WarDeployment::ConfirmDeploymentForAllTokens();
+    WarTurns::BeginPlayersTurn();
+}
+
+void BeginFirstPhase() {
+    WarStock::Begin(*War().phase.fragment);
+    War().RefundDeployedTokens();
+    PlaceUnitsAfresh();
+    Managers::Instance()->WarObjectiveManager()->SetupFromSaveData(Saved().warObjectiveSaveData);
+    WarScreen::ShowDeployment();
+}
+
+void BeginLaterPhase() {
+    War().phase.state = WarFlowManager::WarState::Operation;
+    WarScreen::ShowOperation();
+    WarStock::Begin(*War().phase.fragment);
+    PlaceUnitsAsSaved();
+    Managers::Instance()->WarObjectiveManager()->SetupFromSaveData(Saved().warObjectiveSaveData);
+    WarDeployment::ConfirmDeploymentForAllTokens();
+}
+
+void BeginPhase(PhaseKind kind) {
+    WarScreen::RemoveAllEffects();
+    if (kind == PhaseKind::Tutorial)
+        BeginTutorial();
+    else if (kind == PhaseKind::First)
+        BeginFirstPhase();
+    else
+        BeginLaterPhase();
+    War().ResetEnemyBombingValues();
+    WarEvents::EvaluateWarFlowEvents();
+    WarScreen::StartMusic();
+    WarScreen::RefreshCities();
+    War().onStartWarFragment.Raise();
+    if (kind == PhaseKind::Tutorial)
+        WarEvents::Open(WarConfiguration::Instance()->tutorialStartingDecisionNameInDatabase, true);
+}
+
+} // namespace
+
+bool WarFragmentSetup::CanBegin(const WarFragmentData& fragment) {
+    const Ref<OperationData> operation = OperationOf(fragment);
+    if (!operation)
+        Log::Error("Operation data is null for: " + fragment.nameInDatabase);
+    else if (PhaseNoOf(fragment, *operation) == 0)
+        Log::Error("Phase number is 0 for: " + fragment.nameInDatabase);
+    else if (!WarOperationManager::Find(*operation))
+        Log::Error("The war map has no place for the operation " + operation->nameInDatabase);
+    else
+        return true;
+    return false;
+}
+
+Sequence WarFragmentSetup::Begin(WarRun& run, Ref<WarFragmentData> fragment) {
+    EnterPhase(fragment);
+    WarScreen::EnterWar();
+    WarScreen::ShowMap(&Managers::Instance()->WarOperationManager()->GetCurrentOperation()->Object());
+    co_await Until([] { return WarScreen::IsMapLoaded(); });
+    co_await WarTileManager::SetupTiles(run);
+    co_await NextFrame();
+    const PhaseKind kind = KindOfPhase();
+    BeginPhase(kind);
+    co_await Seconds(secondsToSettle);
+    War().phase.isSetupFinished = true;
+    co_await Until([] { return !War().IsWarFlowPaused(); });
+    if (kind == PhaseKind::Later)
+        co_await WarTurns::PlayEnemysTurn(run);
+}

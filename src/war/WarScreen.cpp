@@ -1,0 +1,367 @@
+#include "war/WarScreen.h"
+
+#include "core/camera/CameraManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/AssetLoader.h"
+#include "map/MapContainer.h"
+#include "map/MapManager.h"
+#include "map/TokenManager.h"
+#include "map/panels/TokenIndicatorPanel.h"
+#include "platform/scene/SceneObject.h"
+#include "ui/framework/Panels.h"
+#include "ui/hud/BottomLeftPanel.h"
+#include "ui/hud/ContinueButtonPanel.h"
+#include "ui/hud/HUDPanel.h"
+#include "ui/hud/NavigationPanel.h"
+#include "ui/hud/NotificationPanel.h"
+#include "ui/screens/SaveGameVisualPanel.h"
+#include "ui/story/ReportPanel.h"
+#include "war/WarConfiguration.h"
+#include "war/WarFlowManager.h"
+#include "war/WarObjectiveData.h"
+#include "war/WarTile.h"
+#include "war/WarTileRaycaster.h"
+#include "war/WarTokenManager.h"
+#include "war/ui/WarActionHoverPanel.h"
+#include "war/ui/WarBattlePanel.h"
+#include "war/ui/WarDeploymentPanel.h"
+#include "war/ui/WarFloatingTextPanel.h"
+#include "war/ui/WarHUDPanel.h"
+#include "war/ui/WarObjectivePanel.h"
+#include "war/ui/WarTileStatusEffectsPanel.h"
+#include "war/ui/WarTokenCityStatsPanel.h"
+#include "war/ui/WarTokenSelectionPanel.h"
+#include "war/ui/WarTokenStatusEffectsPanel.h"
+#include "war/ui/WarTokenUnitStatsPanel.h"
+#include "war/ui/WarTurnPanel.h"
+
+namespace {
+
+using ButtonState = WarHUDPanel::WarHUDButtonState;
+using StatColor = WarFloatingTextPanel::StatColor;
+
+// Does something with a panel or a manager, where the scene has it.
+template <typename T, typename Do>
+void With(const Ref<T>& part, Do&& action) {
+    if (part)
+        action(*part);
+}
+
+Ref<Panels> Screen() {
+    return Panels::Instance();
+}
+Ref<Managers> Scene() {
+    return Managers::Instance();
+}
+
+void ShowBanner(const std::string& title, int turn) {
+    With(Screen()->WarTurnPanel(), [&](WarTurnPanel& banner) { banner.Setup(title, turn); });
+}
+
+void ShowHUD(ButtonState state) {
+    With(Screen()->WarHUDPanel(), [&](WarHUDPanel& hud) { hud.Setup(state); });
+}
+
+void ShowVeil(bool isOn) {
+    With(Screen()->WarHUDPanel(), [&](WarHUDPanel& hud) { hud.SetEnemyTurnBackgroundState(isOn); });
+}
+
+void TellTurn(const char* title) {
+    WarScreen::Tell(title, "", "ui_icon_indicator");
+}
+
+void Float(const Ref<WarToken>& unit, const std::string& text, StatColor color) {
+    With(Screen()->WarFloatingTextPanel(),
+         [&](WarFloatingTextPanel& texts) { texts.Setup(unit, text, color); });
+}
+
+} // namespace
+
+// --- the country gives way to the war, and comes back
+
+void WarScreen::EnterWar() {
+    const Ref<Panels> panels = Screen();
+    With(Scene()->TokenManager(), [](TokenManager& tokens) { tokens.DeselectAllTokens(); });
+    With(panels->TokenIndicatorPanel(), [](TokenIndicatorPanel& indicators) { indicators.Hide(); });
+    panels->SetOnScreenButtonState();
+    With(panels->BottomLeftPanel(), [](BottomLeftPanel& portrait) { portrait.Hide(); });
+    With(panels->WarHUDPanel(), [](WarHUDPanel& hud) { hud.SetInteractable(true); });
+    With(panels->HUDPanel(), [](HUDPanel& hud) { hud.Hide(); });
+    With(panels->NavigationPanel(),
+         [](NavigationPanel& navigation) { navigation.SetLeftNavigationToggleStates(false); });
+}
+
+void WarScreen::ShowMap(const Ref<SceneObject>& operationCenter) {
+    With(Scene()->CameraManager(), [&](CameraManager& camera) { camera.GoToWarMapCenter(operationCenter); });
+}
+
+bool WarScreen::IsMapLoaded() {
+    const Ref<MapManager> maps = Scene()->MapManager();
+    return !maps || !maps->CurrentlyLoadedMap() || maps->CurrentlyLoadedMap()->IsDoneLoading();
+}
+
+void WarScreen::StartMusic() {
+    With(Scene()->AudioManager(), [](AudioManager& audio) {
+        audio.StopMapAmbience();
+        audio.StopMapMusic();
+        audio.PlayLoopedMusic(WarConfiguration::Instance()->warMapIntroTrackName,
+                              WarConfiguration::Instance()->warMapLoopTrackName);
+    });
+}
+
+void WarScreen::LeaveWar() {
+    With(Screen()->BottomLeftPanel(), [](BottomLeftPanel& portrait) { portrait.Show(); });
+    With(Scene()->CameraManager(), [](CameraManager& camera) { camera.GoToMainMapCenter(); });
+    With(Scene()->AudioManager(), [](AudioManager& audio) {
+        audio.StopMusic();
+        audio.PlayMapMusic();
+        audio.PlayMapAmbience();
+    });
+    With(Screen()->SaveGameVisualPanel(), [](SaveGameVisualPanel& sign) { sign.Show(); });
+}
+
+void WarScreen::ShowStory() {
+    Screen()->SetOnScreenButtonState();
+    With(Screen()->TokenIndicatorPanel(), [](TokenIndicatorPanel& indicators) { indicators.Setup(); });
+    With(Screen()->NavigationPanel(),
+         [](NavigationPanel& navigation) { navigation.SetLeftNavigationToggleStates(true); });
+}
+
+void WarScreen::ShowReport(const Ref<ReportData>& report) {
+    With(Screen()->ReportPanel(), [&](ReportPanel& panel) { panel.SetupWithoutCycling(report); });
+}
+
+// --- phases and turns
+
+void WarScreen::ShowDeployment() {
+    ShowHUD(ButtonState::OperationStart);
+    ShowBanner("Operation Start", 0);
+    With(Screen()->WarDeploymentPanel(), [](WarDeploymentPanel& deployment) {
+        deployment.Setup();
+        deployment.SetDelayedDeploymentPanelFocus();
+    });
+}
+
+void WarScreen::ShowOperation() {
+    ShowTurn();
+    With(Screen()->HUDPanel(), [](HUDPanel& hud) { hud.Show(); });
+}
+
+void WarScreen::ShowEndOfDeployment() {
+    ShowHUD(ButtonState::EndTurn);
+    ShowTurn();
+}
+
+void WarScreen::ShowTurn() {
+    const Ref<WarFlowManager> war = Scene()->WarFlowManager();
+    ShowBanner("Phase " + std::to_string(war->GetCurrentPhaseNo()), war->GetCurrentWarTurn());
+}
+
+void WarScreen::ShowPlayersTurn() {
+    ShowHUD(ButtonState::EndTurn);
+    ShowVeil(false);
+    TellTurn("Your Turn");
+    ShowSelection(nullptr);
+    With(Screen()->WarPlayerActionsPanel(), [](WarPlayerActionsPanel& commands) { commands.Show(); });
+}
+
+void WarScreen::ShowEnemysTurn() {
+    With(Screen()->WarPlayerActionsPanel(),
+         [](WarPlayerActionsPanel& commands) { commands.SetUnitStatsToggleState(false); });
+    ShowHUD(ButtonState::EnemyTurn);
+    ShowVeil(true);
+    TellTurn("Enemy Turn");
+}
+
+void WarScreen::ShowEndButton(std::function<void()> onClick) {
+    HideCommands();
+    With(Screen()->WarHUDPanel(), [](WarHUDPanel& hud) { hud.Hide(); });
+    With(Screen()->WarTurnPanel(), [](WarTurnPanel& banner) { banner.Hide(); });
+    With(Screen()->ContinueButtonPanel(),
+         [&](ContinueButtonPanel& button) { button.Setup(std::move(onClick)); });
+}
+
+void WarScreen::RememberView() {
+    With(Scene()->CameraManager(), [](CameraManager& camera) { camera.SetResetPosition(); });
+}
+
+void WarScreen::ReturnToView() {
+    With(Scene()->CameraManager(), [](CameraManager& camera) { camera.ResetPosition(); });
+}
+
+// --- what the player has in hand
+
+void WarScreen::ShowActionPoints() {
+    With(Screen()->WarHUDPanel(), [](WarHUDPanel& hud) { hud.Setup(); });
+}
+
+void WarScreen::ShowCommands(const WarPlayerActionsPanel::WarActionPanelValues& values) {
+    With(Screen()->WarPlayerActionsPanel(), [&](WarPlayerActionsPanel& commands) { commands.Setup(values); });
+}
+
+void WarScreen::HideCommands() {
+    With(Screen()->WarTokenSelectionPanel(), [](WarTokenSelectionPanel& card) { card.Hide(); });
+    With(Screen()->WarPlayerActionsPanel(), [](WarPlayerActionsPanel& commands) { commands.Hide(); });
+}
+
+void WarScreen::ShowModes() {
+    With(Screen()->WarPlayerActionsPanel(), [](WarPlayerActionsPanel& commands) {
+        const Ref<WarTokenManager> units = Scene()->WarTokenManager();
+        commands.SetBombToggleState(units->IsInBombingMode());
+        commands.SetAirSupportToggleState(units->IsInAirSupportMode());
+        commands.SetParatrooperToggleState(units->IsInParatrooperMode());
+        commands.SetNavalInvasionToggleState(units->IsInNavalInvasionMode());
+    });
+}
+
+void WarScreen::PointAt(const Ref<WarTile>& tile) {
+    With(Screen()->WarActionHoverPanel(), [&](WarActionHoverPanel& label) { label.Setup(tile); });
+}
+
+void WarScreen::ShowSelection(const Ref<WarToken>& unit) {
+    With(Screen()->WarTokenSelectionPanel(), [&](WarTokenSelectionPanel& card) {
+        if (unit)
+            card.Setup(unit);
+        else
+            card.Setup();
+    });
+}
+
+void WarScreen::DropSelection() {
+    With(Scene()->WarTileRaycaster(),
+         [](WarTileRaycaster& picking) { picking.ResetTouchSelectionAndHideWarPanels(); });
+}
+
+// --- units and tiles
+
+void WarScreen::RefreshUnit(const Ref<WarToken>& unit) {
+    With(Screen()->WarTokenUnitStatsPanel(), [&](WarTokenUnitStatsPanel& plates) { plates.Setup(unit); });
+    With(Screen()->WarTokenCityStatsPanel(), [&](WarTokenCityStatsPanel& plates) { plates.Setup(unit); });
+}
+
+void WarScreen::RefreshUnits() {
+    With(Screen()->WarTokenUnitStatsPanel(), [](WarTokenUnitStatsPanel& plates) { plates.Setup(); });
+}
+
+void WarScreen::RefreshCities() {
+    With(Screen()->WarTokenCityStatsPanel(), [](WarTokenCityStatsPanel& plates) { plates.Setup(); });
+}
+
+void WarScreen::RefreshTile(const Ref<WarTile>& tile) {
+    With(Screen()->WarTileStatusEffectsPanel(), [&](WarTileStatusEffectsPanel& icons) { icons.Setup(tile); });
+}
+
+void WarScreen::AddEffect(const Ref<WarToken>& unit, WarTokenStatusEffectType effect) {
+    With(Screen()->WarTokenStatusEffectsPanel(),
+         [&](WarTokenStatusEffectsPanel& icons) { icons.Add(unit, effect); });
+}
+
+void WarScreen::RemoveEffect(const Ref<WarToken>& unit, WarTokenStatusEffectType effect) {
+    With(Screen()->WarTokenStatusEffectsPanel(),
+         [&](WarTokenStatusEffectsPanel& icons) { icons.Remove(unit, effect); });
+}
+
+void WarScreen::RemoveEffects(const Ref<WarToken>& unit) {
+    With(Screen()->WarTokenStatusEffectsPanel(),
+         [&](WarTokenStatusEffectsPanel& icons) { icons.RemoveAllForToken(unit); });
+}
+
+void WarScreen::RemoveAllEffects() {
+    With(Screen()->WarTokenStatusEffectsPanel(),
+         [](WarTokenStatusEffectsPanel& icons) { icons.RemoveAllInstances(); });
+}
+
+void WarScreen::UnitDeployed(const Ref<WarToken>& unit) {
+    With(Screen()->WarDeploymentPanel(),
+         [&](WarDeploymentPanel& deployment) { deployment.OnTokenDeployed(unit->GetWarUnitTypeData()); });
+}
+
+void WarScreen::UnitRefunded(const Ref<WarToken>& unit) {
+    With(Screen()->WarDeploymentPanel(),
+         [&](WarDeploymentPanel& deployment) { deployment.OnTokenRefunded(unit->GetWarUnitTypeData()); });
+}
+
+void WarScreen::GoodNews(const Ref<WarToken>& unit, const std::string& text) {
+    Float(unit, text, unit->IsPlayers() ? StatColor::Positive : StatColor::Negative);
+}
+
+void WarScreen::BadNews(const Ref<WarToken>& unit, const std::string& text) {
+    Float(unit, text, unit->IsPlayers() ? StatColor::Negative : StatColor::Positive);
+}
+
+void WarScreen::News(const Ref<WarToken>& unit, const std::string& text) {
+    Float(unit, text, StatColor::Default);
+}
+
+void WarScreen::Change(const Ref<WarToken>& unit, int organization) {
+    With(Screen()->WarFloatingTextPanel(),
+         [&](WarFloatingTextPanel& texts) { texts.Setup(unit, organization); });
+}
+
+// --- battles and objectives
+
+void WarScreen::ShowBattle(const Ref<WarBattle>& battle) {
+    With(Screen()->WarBattlePanel(), [&](WarBattlePanel& cards) { cards.Setup(battle); });
+}
+
+void WarScreen::RefreshBattles(const std::vector<Ref<WarBattle>>& battles) {
+    With(Screen()->WarBattlePanel(), [&](WarBattlePanel& cards) { cards.UpdateAllBattles(battles); });
+}
+
+void WarScreen::RemoveBattle(const Ref<WarBattle>& battle) {
+    With(Screen()->WarBattlePanel(), [&](WarBattlePanel& cards) { cards.RemoveBattle(battle); });
+}
+
+void WarScreen::HoverBattle(const Ref<WarBattle>& battle) {
+    With(Screen()->WarBattlePanel(), [&](WarBattlePanel& cards) {
+        if (battle)
+            cards.ShowBattle(battle);
+        else
+            cards.HideAllBattles();
+    });
+}
+
+void WarScreen::ShowObjective(const Ref<WarObjectiveData>& objective) {
+    With(Screen()->WarObjectivePanel(), [&](WarObjectivePanel& marks) { marks.Setup(objective); });
+}
+
+void WarScreen::RemoveObjective(const Ref<WarObjectiveData>& objective) {
+    With(Screen()->WarObjectivePanel(), [&](WarObjectivePanel& marks) { marks.RemoveObjective(objective); });
+}
+
+void WarScreen::ShowCityObjective(const Ref<WarToken>& city) {
+    With(Screen()->WarObjectivePanel(), [&](WarObjectivePanel& marks) { marks.Setup(city); });
+}
+
+void WarScreen::RemoveCityObjective(const Ref<WarToken>& city) {
+    With(Screen()->WarObjectivePanel(), [&](WarObjectivePanel& marks) { marks.RemoveObjective(city); });
+}
+
+void WarScreen::LookAt(const Ref<WarTile>& tile) {
+    With(Scene()->CameraManager(), [&](CameraManager& camera) {
+        if (!Scene()->WarFlowManager()->IsInOperationPhase())
+            return;
+        if (tile)
+            camera.GoToWarTileCentered(&tile->Object());
+        camera.GoToWarTileCentered(nullptr); // it doesn't stay there
+    });
+}
+
+void WarScreen::ShowPlaceOfEvent(const Ref<WarTile>& tile) {
+    LookAt(tile);
+    if (!Screen()->IsAnyRightPanelShowing())
+        Screen()->AlignAllCenterPanelsToNavigationPanel();
+}
+
+void WarScreen::Tell(const std::string& title, const std::string& subtitle, const std::string& icon) {
+    With(Screen()->NotificationPanel(), [&](NotificationPanel& notes) {
+        notes.ShowNotification({.title = title,
+                                .subtitle = subtitle,
+                                .icon = AssetLoader::PathOf("Icons/" + icon, AssetLoader::FileExtension::PNG),
+                                .onClickAction = {}});
+    });
+}
+
+void WarScreen::Play(Sound sound) {
+    With(Scene()->AudioManager(), [&](AudioManager& audio) { audio.PlayWarSFX(sound); });
+}

@@ -1,0 +1,92 @@
+#pragma once
+
+#include "core/audio/AudioManager.h"
+#include "war/WarKinds.h"
+#include "war/ui/WarPlayerActionsPanel.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+class ReportData;
+class WarBattle;
+class WarObjectiveData;
+class WarTile;
+class WarToken;
+
+// What the player sees and hears of the war.
+//
+// The simulation tells it here and never asks a panel. What a scene lacks is skipped, so a war is fought just
+// the same without a screen.
+class WarScreen {
+public:
+    using Sound = AudioManager::WarSFXTrackName;
+
+    // --- the country gives way to the war, and comes back
+
+    static void EnterWar();
+    static void ShowMap(const Ref<SceneObject>& operationCenter);
+    static bool IsMapLoaded();
+    static void StartMusic();
+    static void LeaveWar();
+    static void ShowStory(); // what the player can do around the country's map
+    static void ShowReport(const Ref<ReportData>& report);
+
+    // --- phases and turns
+
+    static void ShowDeployment();
+    static void ShowOperation();
+    static void ShowEndOfDeployment();
+    static void ShowTurn();
+    static void ShowPlayersTurn();
+    static void ShowEnemysTurn();
+    static void ShowEndButton(std::function<void()> onClick);
+    static void RememberView();
+    static void ReturnToView();
+
+    // --- what the player has in hand
+
+    static void ShowActionPoints();
+    static void ShowCommands(const WarPlayerActionsPanel::WarActionPanelValues& values);
+    static void HideCommands();                           // no points are left
+    static void ShowModes();                              // the toggles follow what is armed
+    static void PointAt(const Ref<WarTile>& tile);        // names what can be done there
+    static void ShowSelection(const Ref<WarToken>& unit); // none for an empty card
+    static void DropSelection();                          // what was chosen by touch
+
+    // --- units and tiles
+
+    static void RefreshUnit(const Ref<WarToken>& unit);
+    static void RefreshUnits();
+    static void RefreshCities();
+    static void RefreshTile(const Ref<WarTile>& tile);
+    static void AddEffect(const Ref<WarToken>& unit, WarTokenStatusEffectType effect);
+    static void RemoveEffect(const Ref<WarToken>& unit, WarTokenStatusEffectType effect);
+    static void RemoveEffects(const Ref<WarToken>& unit);
+    static void RemoveAllEffects();
+    static void UnitDeployed(const Ref<WarToken>& unit);
+    static void UnitRefunded(const Ref<WarToken>& unit);
+
+    // Words that rise over a unit. Good news have the colour of its side, bad news that of the other.
+    static void GoodNews(const Ref<WarToken>& unit, const std::string& text);
+    static void BadNews(const Ref<WarToken>& unit, const std::string& text);
+    static void News(const Ref<WarToken>& unit, const std::string& text);
+    static void Change(const Ref<WarToken>& unit, int organization);
+
+    // --- battles and objectives
+
+    static void ShowBattle(const Ref<WarBattle>& battle);
+    static void RefreshBattles(const std::vector<Ref<WarBattle>>& battles);
+    static void RemoveBattle(const Ref<WarBattle>& battle);
+    static void HoverBattle(const Ref<WarBattle>& battle); // none hides all
+    static void ShowObjective(const Ref<WarObjectiveData>& objective);
+    static void RemoveObjective(const Ref<WarObjectiveData>& objective);
+    static void ShowCityObjective(const Ref<WarToken>& city);
+    static void RemoveCityObjective(const Ref<WarToken>& city);
+
+    static void LookAt(const Ref<WarTile>& tile);
+    static void ShowPlaceOfEvent(const Ref<WarTile>& tile); // beside the story's panel
+    // A short note, with a picture of the folder Icons.
+    static void Tell(const std::string& title, const std::string& subtitle, const std::string& icon);
+    static void Play(Sound sound);
+};

@@ -1,0 +1,18 @@
+#include "war/WarSupplyLine.h"
+
+#include "core/startup/Managers.h"
+#include "war/WarTileManager.h"
+
+#include <algorithm>
+
+void WarSupplyLine::Describe(Description<WarSupplyLine>& description) {
+    description.Field("tileNames", &WarSupplyLine::tileNames);
+}
+
+void WarSupplyLine::SetupTiles() {
+    tiles = Managers::Instance()->WarTileManager()->GetTilesByNames(tileNames);
+}
+
+bool WarSupplyLine::Has(const WarTile& tile) const {
+    return std::ranges::any_of(tiles, [&](const Ref<WarTile>& one) { return one.Get() == &tile; });
+}

@@ -1,0 +1,101 @@
+#include "war/WarTurns.h"
+
+#include "core/settings/BuildConfiguration.h"
+#include "core/startup/Managers.h"
+#include "platform/scene/Console.h"
+#include "war/BattleTurn.h"
+#include "war/EnemyArrivals.h"
+#include "war/EnemyTurn.h"
+#include "war/WarBattleManager.h"
+#include "war/WarConfiguration.h"
+#include "war/WarEvents.h"
+#include "war/WarFlowManager.h"
+#include "war/WarOperationManager.h"
+#include "war/WarScreen.h"
+#include "war/WarTokenManager.h"
+#include "war/WarUpkeep.h"
+
+#include <algorithm>
+#include <exception>
+
+namespace {
+
+WarFlowManager& War() {
+    return *Managers::Instance()->WarFlowManager();
+}
+WarTokenManager& Units() {
+    return *Managers::Instance()->WarTokenManager();
+}
+
+// True where the phase goes on. For development it may go on for ever.
+bool HasNextTurn() {
+    if (War().phase.turn <= WarConfiguration::Instance()->phaseWarTurnLimit)
+        return true;
+    if (!BuildConfiguration::DebugSettings().isOperationNotFragmented)
+        return false;
+    War().ResetPhaseValues();
+    War().ResetEnemyBombingValues();
+    WarScreen::ShowTurn();
+    return true;
+}
+
+// The exercise is over once nobody is left to fight.
+bool IsTutorialWon() {
+    return WarOperationManager::IsTutorial() &&
+           std::ranges::none_of(Units().GetWarTokens(),
+                                [](const Ref<WarToken>& unit) { return unit->IsEnemys(); });
+}
+
+Sequence MoveEnemy(WarRun& run) {
+    const std::vector<Ref<WarToken>> fighting =
+        Managers::Instance()->WarBattleManager()->GetAllTokensIncludedInCurrentBattles();
+    EnemyTurn::BombBattles();
+    co_await BattleTurn::EvaluateAllBattles(run);
+    co_await WarUpkeep::EvaluateAllTokens(run);
+    if (!War().isEnemyActionsPaused)
+        co_await EnemyTurn::MoveUnits(run, fighting);
+    Managers::Instance()->WarBattleManager()->UpdateAllBattleStats();
+    War().phase.isDisplayingEnemyMoves = false;
+    War().OnEnemyMoved();
+    if (!War().isEnemyActionsPaused)
+        co_await EnemyArrivals::Evaluate(run);
+}
+
+} // namespace
+
+void WarTurns::BeginPlayersTurn() {
+    WarScreen::ShowPlayersTurn();
+}
+
+Sequence WarTurns::EndPlayersTurn(WarRun& run) {
+    WarScreen::RememberView();
+    WarScreen::DropSelection();
+    co_await Until([] { return !War().IsWarFlowPaused(); });
+    War().RefillActionPoints();
+    ++War().phase.turn;
+    WarScreen::ShowTurn();
+    War().CountDownCooldowns();
+    if (HasNextTurn())
+        co_await PlayEnemysTurn(run);
+    else
+        War().ShowEndWarFragmentButton();
+    WarEvents::EvaluateWarFlowEvents();
+    War().onEndWarTurn.Raise();
+    if (IsTutorialWon() && !War().IsShowingEndWarFragmentButton())
+        War().ShowEndWarFragmentButton();
+    Managers::Instance()->WarBattleManager()->SetHoveredBattle(nullptr);
+    WarScreen::ReturnToView();
+}
+
+Sequence WarTurns::PlayEnemysTurn(WarRun& run) {
+    War().phase.isDisplayingEnemyMoves = true;
+    WarScreen::ShowEnemysTurn();
+    Units().DeselectAllTokens();
+    try {
+        co_await MoveEnemy(run);
+    } catch (...) {
+        Console::Exception(std::current_exception(), "the enemy's turn");
+    }
+    War().phase.isDisplayingEnemyMoves = false;
+    BeginPlayersTurn();
+}

@@ -1,0 +1,38 @@
+#include "war/WarTutorialManager.h"
+
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "platform/scene/Console.h"
+#include "platform/scene/Description.h"
+#include "ui/framework/Panels.h"
+#include "ui/screens/ConfirmationPanel.h"
+#include "war/WarConfiguration.h"
+
+static const ComponentClass<WarTutorialManager> registration("WarTutorialManager");
+
+void WarTutorialManager::Describe(Description<WarTutorialManager>&) {}
+
+void WarTutorialManager::OnCreated() {
+    FunctionRegistry::Register(this, "TutorialUIStep", &WarTutorialManager::TutorialUIStep);
+}
+
+void WarTutorialManager::TutorialUIStep(float tutorialStepNo) {
+    const std::vector<WarConfiguration::WarTutorialData>& pages = WarConfiguration::Instance()->tutorialData;
+    const int index = static_cast<int>(tutorialStepNo);
+    if (index < 0 || index >= static_cast<int>(pages.size())) {
+        Console::Error(index < 0 ? "Tutorial UI Step No cannot be negative"
+                                 : "Tutorial UI Step No out of bounds");
+        return;
+    }
+    const WarConfiguration::WarTutorialData& page = pages[static_cast<std::size_t>(index)];
+    const auto prompt = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
+    prompt->titleData = page.title;
+    prompt->subtitleData = page.text;
+    prompt->buttonTextData_1 = page.button;
+    prompt->buttonAction_1 = [instruction = page.panelCloseInstruction] {
+        ArticyLuaHelper::Run(instruction);
+    };
+    prompt->onDismiss = prompt->buttonAction_1; // the tutorial goes on all the same
+    if (const Ref<ConfirmationPanel> panel = Panels::Instance()->ConfirmationPanel())
+        panel->Setup(prompt);
+}

@@ -1,0 +1,185 @@
+#include "war/WarUnitScripts.h"
+
+#include "core/startup/Managers.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "war/EnemySpawns.h"
+#include "war/UnitActions.h"
+#include "war/WarBattleManager.h"
+#include "war/WarDice.h"
+#include "war/WarFlowManager.h"
+#include "war/WarKindNames.h"
+#include "war/WarScreen.h"
+#include "war/WarTile.h"
+#include "war/WarTileManager.h"
+#include "war/WarTokenManager.h"
+
+#include <algorithm>
+
+static const ComponentClass<WarUnitScripts> registration("WarUnitScripts");
+
+namespace {
+
+WarTokenManager& Units() {
+    return *Managers::Instance()->WarTokenManager();
+}
+
+Ref<WarTile> FindTile(const std::string& name) {
+    return Managers::Instance()->WarTileManager()->GetEnabledTileByName(name);
+}
+
+Ref<WarToken> FindUnitOn(const std::string& tileName) {
+    const Ref<WarTile> tile = FindTile(tileName);
+    return tile ? tile->GetCurrentToken() : nullptr;
+}
+
+void MoveAway(WarToken& unit, const Ref<WarTile>& tile) {
+    UnitActions::LeaveBattle(unit);
+    UnitActions::Move(unit, tile, true, TokenAnimationType::Move);
+    WarScreen::Play(unit.IsPlayers() ? WarScreen::Sound::War_UnitMovePlayer : WarScreen::Sound::War_UnitMove);
+}
+
+// To a free tile beside it, rather not one of those who push. False where there is none.
+bool PushAside(WarToken& unit, WarAllegiance arriving) {
+    std::vector<Ref<WarTile>> tiles = unit.GetCurrentWarTile()->GetAdjacentTiles(1);
+    std::erase_if(tiles, [](const Ref<WarTile>& tile) { return static_cast<bool>(tile->GetCurrentToken()); });
+    if (tiles.empty())
+        return false;
+    const auto other =
+        std::ranges::find_if(tiles, [&](const Ref<WarTile>& tile) { return !tile->IsHeldBy(arriving); });
+    MoveAway(unit, other == tiles.end() ? tiles.front() : *other);
+    return true;
+}
+
+// Main units lose their battle to the other one.
+void DestroyUnit(const Ref<WarToken>& unit) {
+    if (!unit)
+        return;
+    WarScreen::LookAt(unit->GetCurrentWarTile());
+    const Ref<WarBattle> battle = unit->GetCurrentBattle();
+    if (unit->IsMainUnitInBattle())
+        Managers::Instance()->WarBattleManager()->DestroyTokenInBattle(
+            battle, unit == battle->attacker ? battle->defender : battle->attacker);
+    else
+        unit->Kill(true);
+}
+
+void DestroyOf(const std::string& tileName, WarAllegiance side) {
+    if (const Ref<WarToken> unit = FindUnitOn(tileName); unit && unit->GetTokenAllegiance() == side)
+        DestroyUnit(unit);
+}
+
+Sequence Spawn(WarRun&, WarTokenData data) {
+    co_await Until([] { return !Managers::Instance()->WarFlowManager()->IsWarFlowPaused(); });
+    const Ref<WarTile> tile = FindTile(data.startingTileName);
+    WarScreen::LookAt(tile);
+    if (const Ref<WarToken> there = tile->GetCurrentToken()) {
+        if (!PushAside(*there, data.allegiance))
+            there->Kill(true);
+        co_await Seconds(Units().tokenDestroyDelay);
+    }
+    if (!Units().CreateWarToken(data))
+        co_return;
+    if (data.allegiance == WarAllegiance::Player)
+        data.unitType->SetUnitDeployedCount(data.unitType->UnitDeployedCount() + 1);
+    WarScreen::RefreshUnits();
+}
+
+} // namespace
+
+void WarUnitScripts::Describe(Description<WarUnitScripts>&) {}
+
+void WarUnitScripts::OnCreated() {
+#define REGISTER(Name) FunctionRegistry::Register(this, #Name, &WarUnitScripts::Name)
+    REGISTER(MoveWarToken);
+    REGISTER(SpawnWarToken);
+    REGISTER(DestroyPlayerWarToken);
+    REGISTER(DestroyEnemyWarToken);
+    REGISTER(DestroyWarToken);
+    REGISTER(SpawnEnemyReinforcementTokenOnSupplyLine);
+    REGISTER(AddTokenToNavalAttackTargets);
+    REGISTER(RemoveWarTokensOfType);
+    REGISTER(SpawnEnemyResistanceTokenAroundCity);
+    REGISTER(AddWarTokenStatusEffect);
+    REGISTER(RemoveWarTokenStatusEffect);
+#undef REGISTER
+}
+
+void WarUnitScripts::MoveWarToken(const std::string& originTileName, const std::string& targetTileName) {
+    const Ref<WarToken> mover = FindUnitOn(originTileName);
+    const Ref<WarTile> target = FindTile(targetTileName);
+    if (!mover || !target || mover->GetCurrentWarTile() == target)
+        return;
+    const Ref<WarToken> there = target->GetCurrentToken();
+    if (there && !PushAside(*there, mover->GetTokenAllegiance())) {
+        const bool isHeldOff = !there->IsFriendlyTo(*mover);
+        (isHeldOff ? mover : there)->Kill(true);
+        if (isHeldOff)
+            return;
+    }
+    MoveAway(*mover, target);
+}
+
+void WarUnitScripts::SpawnWarToken(const std::string& unitTypeName, const std::string& targetTileName,
+                                   const std::string& allegianceName) {
+    const std::optional<WarAllegiance> side = FindKind<WarAllegiance>(allegianceName);
+    const Ref<WarUnitTypeData> type = WarConfiguration::Instance()->FindUnitType(unitTypeName);
+    if (side && side != WarAllegiance::EmptySea && type && FindTile(targetTileName))
+        Spawn(Managers::Instance()->WarFlowManager()->Run(), {.startingTileName = targetTileName,
+                                                              .unitType = type,
+                                                              .allegiance = *side,
+                                                              .isDeployedWithInstruction = true});
+}
+
+void WarUnitScripts::DestroyPlayerWarToken(const std::string& targetTileName) {
+    DestroyOf(targetTileName, WarAllegiance::Player);
+}
+
+void WarUnitScripts::DestroyEnemyWarToken(const std::string& targetTileName) {
+    DestroyOf(targetTileName, WarAllegiance::Enemy);
+}
+
+void WarUnitScripts::DestroyWarToken(const std::string& targetTileName) {
+    DestroyUnit(FindUnitOn(targetTileName));
+}
+
+void WarUnitScripts::RemoveWarTokensOfType(const std::string& typeName, const std::string& allegianceName) {
+    const std::optional<WarAllegiance> side = FindKind<WarAllegiance>(allegianceName);
+    const std::vector<Ref<WarToken>> units = Units().GetWarTokens(); // each leaves the list
+    for (const Ref<WarToken>& unit : units)
+        if (!typeName.empty() && unit->GetTokenAllegiance() == side &&
+            unit->Type().TypeWithoutGroup() == typeName)
+            unit->Kill(false);
+}
+
+void WarUnitScripts::SpawnEnemyReinforcementTokenOnSupplyLine(const std::string& unitType) {
+    EnemySpawns::SpawnReinforcement(WarConfiguration::Instance()->FindUnitType(unitType));
+}
+
+void WarUnitScripts::SpawnEnemyResistanceTokenAroundCity(const std::string& cityName) {
+    const std::vector<Ref<WarUnitTypeData>>& types = WarConfiguration::Instance()->resistanceUnitTypeDatas;
+    for (const Ref<WarToken>& city : types.empty() ? std::vector<Ref<WarToken>>() : Units().GetCityTokens())
+        if (city->Type().unitName == cityName)
+            return EnemySpawns::SpawnResistance(WarDice::Pick(types), *city->GetCurrentWarTile());
+}
+
+void WarUnitScripts::AddTokenToNavalAttackTargets(const std::string& tileName) {
+    if (const Ref<WarToken> unit = FindUnitOn(tileName))
+        Units().Enemy().AddTokenToNavalAttackTargets(
+            *unit, EnemyMemory::NavyAttackTargetTriggerPriority::InstructionTarget);
+}
+
+void WarUnitScripts::AddWarTokenStatusEffect(const std::string& tileName,
+                                             const std::string& statusEffectName) {
+    SetEffect(tileName, statusEffectName, true);
+}
+
+void WarUnitScripts::RemoveWarTokenStatusEffect(const std::string& tileName,
+                                                const std::string& statusEffectName) {
+    SetEffect(tileName, statusEffectName, false);
+}
+
+void WarUnitScripts::SetEffect(const std::string& tileName, const std::string& statusEffectName, bool isOn) {
+    const Ref<WarToken> unit = FindUnitOn(tileName);
+    if (const auto effect = FindKind<WarTokenStatusEffectType>(statusEffectName); unit && effect)
+        unit->SetTokenStatusEffect(*effect, isOn);
+}
