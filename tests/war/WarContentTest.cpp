@@ -1,20 +1,108 @@
 #include "war/WarFixture.h"
 
+#include "platform/assets/Assets.h"
+#include "war/WarConfiguration.h"
+#include "war/WarDice.h"
+#include "war/WarOperationData.h"
+#include "war/WarPlayer.h"
+#include "war/WarTileManager.h"
+
 #include <gmock/gmock.h>
+
+#include <algorithm>
 
 namespace {
 
-class WarContentTest : public WarFixture {};
+class WarContentTest : public WarFixture {
+protected:
+    static std::vector<WarTokenData> UnitsOf(const WarOperationData& operation) {
+        std::vector<WarTokenData> units;
+        for (const auto* groups :
+             {&operation.playerCityTokens, &operation.enemyCityTokens, &operation.enemyTokens})
+            for (const ConditionalWarTokenData& group : *groups)
+                units.insert(units.end(), group.tokens.begin(), group.tokens.end());
+        return units;
+    }
+};
 
 } // namespace
 
-TEST_F(WarContentTest, AWholePhaseIsPlayed) {
-    BeginFirstPhase();
-    EXPECT_EQ(Fault(), "");
-    for (int turn = 1; turn <= 8; ++turn) {
-        EndTurn();
-        EXPECT_EQ(Fault(), "") << "after turn " << turn;
+// What the code relies on and can't tell the author.
+TEST_F(WarContentTest, OperationsStandOnTheirMap) {
+    for (const char* file : {"war/Merrowick.xml", "war/Exercise.xml"}) {
+        const Ref<WarOperationData> operation = Assets::Load<WarOperationData>(file);
+        const std::vector<WarTileData>& tiles = operation->tileData.front().tiles;
+        const auto find = [&](const std::string& name) {
+            const auto row = std::ranges::find(tiles, name, &WarTileData::tileName);
+            return row == tiles.end() ? nullptr : &*row;
+        };
+        for (const std::string& name : operation->includedTileNames)
+            EXPECT_TRUE(find(name)) << file << ": " << name << " has no row";
+        std::vector<std::string> taken;
+        for (const WarTokenData& unit : UnitsOf(*operation)) {
+            const WarTileData* tile = find(unit.startingTileName);
+            ASSERT_TRUE(tile) << file << ": a unit stands on " << unit.startingTileName;
+            EXPECT_EQ(std::ranges::count(taken, unit.startingTileName), 0) << unit.startingTileName;
+            taken.push_back(unit.startingTileName);
+            if (unit.unitType->IsCity())
+                EXPECT_EQ(tile->startingAllegiance, unit.allegiance) << unit.startingTileName;
+            else
+                EXPECT_TRUE(unit.unitType->CanMoveToTileType(tile->tileType)) << unit.startingTileName;
+        }
+        for (const WarTileData& tile : tiles)
+            EXPECT_TRUE(!tile.isBorderTile || tile.isInitialDeploymentTile) << tile.tileName;
     }
-    EndPhase();
+}
+
+TEST_F(WarContentTest, LinesFollowNeighboursAndBlockadesAreDefended) {
+    Begin("Vexla_Merrowick_1");
+    const Ref<WarTileManager> map = Managers::Instance()->WarTileManager();
+    for (const WarSupplyLine& line : Assets::Load<WarOperationData>("war/Merrowick.xml")->supplyLines)
+        for (std::size_t i = 1; i < line.tileNames.size(); ++i)
+            EXPECT_TRUE(Tile(line.tileNames[i - 1])->IsNextTo(*Tile(line.tileNames[i])))
+                << line.tileNames[i - 1] << " and " << line.tileNames[i];
+    for (const WarNavalBlockade& blockade : WarConfiguration::Instance()->navalBlockades) {
+        EXPECT_FALSE(blockade.blockadeTriggerTilesNames.empty());
+        for (const std::string& name : blockade.blockadeTriggerTilesNames)
+            EXPECT_TRUE(Tile(name)->IsDefencePointTile()) << name;
+    }
+    for (const Ref<WarTile>& tile : map->GetEnabledTiles())
+        for (const Ref<WarTile>& other : tile->AdjacentWarTiles())
+            EXPECT_TRUE(other->IsBeside(*tile)) << tile->TileName() << " and " << other->TileName();
+}
+
+// A changed rule shows here as changed lines.
+TEST_F(WarContentTest, TheFirstPhaseGoesAsItWent) {
+    const auto play = [this](std::vector<std::string>& log) {
+        BeginFirstPhase();
+        WarDice::Seed(7);
+        WarPlayer player(7);
+        while (!War().IsShowingEndWarFragmentButton()) {
+            player.PlayToward(Tile("Junction")->IsHeldBy(WarAllegiance::Player) ? "Merrowick" : "Junction");
+            EndTurn();
+            std::string line = std::to_string(War().GetCurrentWarTurn()) + ":";
+            for (const Ref<WarToken>& unit : Units().GetWarTokens())
+                if (unit->IsPlayers())
+                    line += " " + std::string(unit->GetCurrentWarTile()->TileName()) + " " +
+                            std::to_string(unit->GetRemainingOrganization());
+            log.push_back(line);
+        }
+    };
+    std::vector<std::string> log;
+    play(log);
+    EXPECT_THAT(
+        log,
+        testing::ElementsAre(
+            "2: Stenna 8 Stenna Fields 7 Lantern Head 6 West Cliffs 6 Merrow Bay 7 Open Sea 7 Coast Road 4",
+            "3: Stenna 8 Ford 7 Lantern Head 6 West Cliffs 6 Merrow Bay 6 Open Sea 7",
+            "4: Stenna 8 Marsh 6 Lantern Head 6 West Cliffs 6 Merrow Bay 5 Open Sea 7",
+            "5: Stenna 8 Marsh 5 Lantern Head 6 Stenna Fields 6 Merrow Bay 4 East Narrows 6",
+            "6: Stenna 8 Marsh 4 Lantern Head 4 Stenna Fields 6 Lamp Water 4 East Narrows 5 South Fields 5",
+            "7: Stenna 8 Marsh 3 Lantern Head 4 Stenna Fields 6 Lamp Water 4 East Narrows 4 South Fields 5 "
+            "Ford 7 Stenna Roads 4 Outer Roads 4",
+            "8: Stenna 8 Marsh 3 Lantern Head 4 Stenna Fields 6 Lamp Water 4 East Narrows 3 Railhead 4 Ford "
+            "7 Stenna Roads 4 South Water 3 West Cliffs 5 Outer Roads 4",
+            "9: Stenna 8 Marsh 3 Lantern Head 4 Stenna Fields 6 Lamp Water 4 East Narrows 3 Railhead 4 Ford "
+            "7 Stenna Roads 4 South Water 3 West Cliffs 5 Outer Roads 4 Airfield 5"));
     EXPECT_THAT(record->Errors(), testing::IsEmpty());
 }

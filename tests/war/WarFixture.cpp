@@ -32,7 +32,9 @@ void WarFixture::SetUp() {
 void WarFixture::StepUntil(const std::function<bool()>& condition, int frames) {
     for (int i = 0; i < frames && !condition(); ++i)
         Step(1, 2.0);
-    ASSERT_TRUE(condition()) << "still waiting after " << frames << " frames";
+    ASSERT_TRUE(condition()) << "still waiting after " << frames
+                             << " frames; logged: " << testing::PrintToString(record->Errors()) << " turn "
+                             << War().GetCurrentWarTurn() << " of phase " << War().GetCurrentPhaseNo();
 }
 
 Ref<WarTile> WarFixture::Tile(const std::string& name) {
@@ -64,7 +66,9 @@ void WarFixture::SetUnits(const std::string& type, int free) {
 }
 
 void WarFixture::Begin(const std::string& fragment) {
-    War().SetupWarFragment(FindRecord(ArticyDataManager::WarFragmentsData(), fragment));
+    const Ref<WarFragmentData> record = FindRecord(ArticyDataManager::WarFragmentsData(), fragment);
+    record->SetIsDone(false); // it may have been played before
+    War().SetupWarFragment(record);
     StepUntil([] { return War().IsSetupFinished() && !War().IsDisplayingEnemyMoves(); });
 }
 

@@ -1,0 +1,173 @@
+#include "war/WarFixture.h"
+
+#include "core/saves/SaveFile.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/OperationData.h"
+#include "platform/dialogue/DialogueState.h"
+#include "war/BattleRules.h"
+#include "war/UnitActions.h"
+#include "war/WarBattleManager.h"
+#include "war/WarConfiguration.h"
+#include "war/WarDeployment.h"
+#include "war/WarSupplyLineManager.h"
+#include "war/WarTileManager.h"
+
+#include <gmock/gmock.h>
+
+namespace {
+
+using Action = TokenActionType;
+using Effect = WarTokenStatusEffectType;
+
+class WarRulesTest : public WarFixture {
+protected:
+    void SetUp() override {
+        WarFixture::SetUp();
+        BeginFirstPhase();
+        Clear();
+        War().isEnemyActionsPaused = true;
+    }
+    static Action Offer(const Ref<WarToken>& unit, const std::string& tile) {
+        return unit->GetAvailableActionToTile(*Tile(tile)).actionType;
+    }
+};
+
+} // namespace
+
+TEST_F(WarRulesTest, AUnitIsOfferedTheFirstActionThatFits) {
+    const Ref<WarToken> infantry = Place("Army_Infantry", "Stenna Fields");
+    const Ref<WarToken> foe = Place("Kastmoor_Infantry", "Mill Hill");
+    Place("Army_Infantry", "Lantern Head");
+    EXPECT_EQ(Offer(infantry, "Stenna Fields"), Action::Fortify);
+    EXPECT_EQ(Offer(infantry, "Lantern Head"), Action::Swap);
+    EXPECT_EQ(Offer(infantry, "Mill Hill"), Action::StartBattle);
+    EXPECT_EQ(Offer(infantry, "Ford"), Action::Move);
+    EXPECT_EQ(Offer(infantry, "Junction"), Action::None);
+    foe->TakeDamage(99);
+    EXPECT_EQ(Offer(infantry, "Mill Hill"), Action::Overrun);
+    Tile("Ford")->SetLockState(true);
+    EXPECT_EQ(Offer(infantry, "Ford"), Action::None);
+}
+
+// A step between two tiles of a line once turned over everything between them in its list.
+TEST_F(WarRulesTest, TanksPassOneTileOfALineAndTakeIt) {
+    const Ref<WarToken> tanks = Place("Army_Tanks", "Stenna Fields");
+    EXPECT_EQ(Offer(tanks, "Junction"), Action::Move);
+    Act("Stenna Fields", "Junction");
+    EXPECT_TRUE(Tile("Mill Hill")->IsHeldBy(WarAllegiance::Player));
+    EXPECT_TRUE(Tile("Merrowick")->IsHeldBy(WarAllegiance::Enemy));
+
+    const Ref<WarToken> infantry = Place("Army_Infantry", "High Farms");
+    Place("Kastmoor_Infantry", "Railhead");
+    UnitActions::Move(*infantry, Tile("Grey Pass"), true, TokenAnimationType::Move);
+    EXPECT_TRUE(infantry->IsMovementLocked());
+}
+
+TEST_F(WarRulesTest, AValueIsWhatAllOfItsPartsAddUpTo) {
+    const Ref<WarToken> tanks = Place("Army_Tanks", "Stenna Fields");
+    const Ref<WarToken> rifles = Place("Kastmoor_Rifles", "Grey Pass");
+    EXPECT_EQ(rifles->GetCurrentDefence(), 4 + 1 + 1); // the mountain and its fort
+    rifles->AddTokenStatusEffect(Effect::Fortify);
+    EXPECT_EQ(rifles->GetCurrentDefence(), 7);
+    tanks->AddTokenStatusEffect(Effect::IncreasedAttack);
+    tanks->AddTokenStatusEffect(Effect::DecreasedAttack);
+    EXPECT_EQ(tanks->GetCurrentAttack(), 8);
+    tanks->AddTokenStatusEffect(Effect::Bombed);
+    EXPECT_EQ(tanks->GetCurrentAttack(), 0);
+    const Ref<WarToken> port = UnitOn("Merrowick");
+    EXPECT_EQ(port->GetCurrentDefence(), 4 + 5);
+    Managers::Instance()->WarSupplyLineManager()->BreakSupplyLine(Tile("Qoll Gate"));
+    EXPECT_EQ(port->GetCurrentDefence(), 4);
+}
+
+TEST_F(WarRulesTest, ABattleEndsAsItsTotalsSay) {
+    struct Case {
+        int attackerLeft, defenderLeft;
+        bool hasRefuge;
+        BattleRules::Outcome outcome;
+    };
+    for (const Case& test : {Case{6, 6, true, BattleRules::Outcome::GoesOn},
+                             Case{6, 1, true, BattleRules::Outcome::DefenderFallsBack},
+                             Case{6, 1, false, BattleRules::Outcome::DefenderDies}}) {
+        Clear();
+        const Ref<WarToken> attacker = Place("Army_Infantry", "Stenna Fields");
+        const Ref<WarToken> defender = Place("Kastmoor_Infantry", "Mill Hill");
+        attacker->TakeDamage(6 - test.attackerLeft);
+        defender->TakeDamage(6 - test.defenderLeft);
+        if (!test.hasRefuge)
+            for (const Ref<WarTile>& tile : Tile("Mill Hill")->GetAdjacentTiles(1))
+                if (!tile->GetCurrentToken())
+                    Place("Kastmoor_Infantry", std::string(tile->TileName()))
+                        ->AddTokenStatusEffect(Effect::MovementLocked);
+        Managers::Instance()->WarBattleManager()->StartBattle(attacker, defender, false);
+        EXPECT_EQ(BattleRules::Resolve(*attacker->GetCurrentBattle()).outcome, test.outcome);
+        Managers::Instance()->WarBattleManager()->Setup();
+        attacker->SetCurrentBattle(nullptr);
+        defender->SetCurrentBattle(nullptr);
+    }
+}
+
+// A ship sunk while attacking was counted as deployed for ever, and came back after the operation.
+TEST_F(WarRulesTest, WhoDiesInActionCountsOnceAsDead) {
+    const Ref<WarUnitTypeData> type = WarConfiguration::Instance()->FindUnitType("Army_Gunboat");
+    War().SetWarState(WarFlowManager::WarState::InitialDeployment);
+    WarDeployment::DeployToken(type, Tile("Stenna Roads"));
+    const int free = type->UnitTotalCount();
+    const int deployed = type->UnitDeployedCount();
+    UnitOn("Stenna Roads")->TakeDamage(99);
+    EXPECT_EQ(type->UnitTotalCount(), free);
+    EXPECT_EQ(type->UnitDeployedCount(), deployed - 1);
+    EXPECT_EQ(type->UnitDeadCount(), 1);
+    EXPECT_TRUE(Tile("Stenna Roads")->IsHeldBy(WarAllegiance::EmptySea));
+}
+
+TEST_F(WarRulesTest, ShipsInBothNarrowsCloseTheBay) {
+    Place("Army_Cruiser", "West Narrows");
+    const Ref<WarToken> gunboat = Place("Kastmoor_Gunboat", "Merrow Bay");
+    EXPECT_FALSE(gunboat->IsBlockaded());
+    const Ref<WarToken> second = Place("Army_Gunboat", "East Narrows");
+    EXPECT_TRUE(gunboat->IsBlockaded());
+    EXPECT_TRUE(Tile("South Water")->IsHeldBy(WarAllegiance::Player));
+    Act("East Narrows", "West Narrows"); // they change places, and it stays closed
+    EXPECT_EQ(UnitOn("West Narrows"), second);
+    EXPECT_TRUE(gunboat->IsBlockaded());
+    Act("West Narrows", "Lamp Water");
+    EXPECT_FALSE(gunboat->IsBlockaded());
+    EXPECT_FALSE(second->Has(Effect::Blockading));
+}
+
+// The counts of the lost attempt stayed: a unit stood on the map and among the dead.
+TEST_F(WarRulesTest, APhaseThatWasBrokenOffBeginsAnewWithAllItsUnits) {
+    const Ref<WarToken> infantry = Place("Army_Infantry", "Stenna Fields");
+    const Ref<WarUnitTypeData> type = WarConfiguration::Instance()->FindUnitType("Army_Infantry");
+    while (!War().IsShowingEndWarFragmentButton())
+        EndTurn();
+    EndPhase();
+    Begin("Vexla_Merrowick_2");
+    const int deployed = type->UnitDeployedCount();
+    const std::size_t units = Units().GetWarTokens().size();
+    UnitOn("Stenna Fields")->Kill(true);
+    EXPECT_EQ(type->UnitDeployedCount(), deployed - 1);
+    Begin("Vexla_Merrowick_2");
+    EXPECT_EQ(type->UnitDeployedCount(), deployed);
+    EXPECT_EQ(Units().GetWarTokens().size(), units);
+}
+
+TEST_F(WarRulesTest, ScriptsNameTilesSidesAndTypesThatThereAre) {
+    Place("Army_Infantry", "Stenna Fields");
+    Place("Kastmoor_Infantry", "Mill Hill");
+    for (const char* script : {R"(SpawnWarToken("../../secret", "Ford", "enemy"))",
+                               R"(SpawnWarToken("Kastmoor_Infantry", "Nowhere", "Enemy"))",
+                               R"(SpawnWarToken("Kastmoor_Infantry", "Ford", "Nobody"))",
+                               R"(AddWarTokenStatusEffect("Mill Hill", "Cold"))"})
+        DialogueState::Run(script);
+    EXPECT_FALSE(UnitOn("Ford"));
+    DialogueState::Run(R"(SpawnWarToken("Kastmoor_Infantry", "Ford", "enemy"))");
+    EXPECT_TRUE(UnitOn("Ford")->IsEnemys());
+    DialogueState::Run(R"(AddWarTokenStatusEffect("Ford", "bombed"))");
+    EXPECT_TRUE(UnitOn("Ford")->IsBombed());
+    DialogueState::Run(R"(MoveWarToken("Stenna Fields", "Ford"))");
+    EXPECT_TRUE(UnitOn("Ford")->IsPlayers());
+    EXPECT_EQ(Fault(), "");
+}
