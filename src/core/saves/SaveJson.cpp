@@ -139,18 +139,20 @@ void Write(JsonText& text, const T& value) {
 }
 
 // A value of another kind than expected counts as missing.
+// False where a kind is unknown: a list leaves out what it belongs to.
 template <typename T>
-void FromJson(Json& json, T& value) {
+bool FromJson(Json& json, T& value) {
     if constexpr (std::is_same_v<T, bool>) {
         if (json.is_boolean())
             value = json.get<bool>();
     } else if constexpr (std::is_enum_v<T>) {
         if (!json.is_number_integer())
-            return;
-        if (HasName<T>(json.get<long long>()))
-            value = static_cast<T>(json.get<long long>());
-        else
+            return true;
+        if (!HasName<T>(json.get<long long>())) {
             Log::Error("Expected one of the kinds of a save's record, found " + json.dump());
+            return false;
+        }
+        value = static_cast<T>(json.get<long long>());
     } else if constexpr (std::is_same_v<T, int>) {
         if (json.is_number_integer())
             value = static_cast<int>(json.get<long long>());
@@ -162,18 +164,21 @@ void FromJson(Json& json, T& value) {
             value = std::move(json.get_ref<std::string&>());
     } else if constexpr (IsList<T>::value) {
         if (!json.is_array())
-            return;
-        value.resize(json.size());
-        for (std::size_t i = 0; i < value.size(); ++i)
-            FromJson(json[i], value[i]);
+            return true;
+        for (Json& item : json)
+            if (typename T::value_type read{}; FromJson(item, read))
+                value.push_back(std::move(read));
     } else if (json.is_object()) {
-        auto read = [&json](const char* key, auto& field) {
+        bool isKnown = true;
+        auto read = [&](const char* key, auto& field) {
             const auto found = json.find(key);
             if (found != json.end())
-                FromJson(*found, field);
+                isKnown = FromJson(*found, field) && isKnown;
         };
         VisitFields(read, value);
+        return isKnown;
     }
+    return true;
 }
 
 } // namespace
