@@ -12,7 +12,6 @@
 #include "ui/hud/BottomLeftPanel.h"
 #include "ui/hud/ContinueButtonPanel.h"
 #include "ui/hud/HUDPanel.h"
-#include "ui/hud/NavigationPanel.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/screens/SaveGameVisualPanel.h"
 #include "ui/story/ReportPanel.h"
@@ -87,8 +86,6 @@ void WarScreen::EnterWar() {
     With(panels->BottomLeftPanel(), [](BottomLeftPanel& portrait) { portrait.Hide(); });
     With(panels->WarHUDPanel(), [](WarHUDPanel& hud) { hud.SetInteractable(true); });
     With(panels->HUDPanel(), [](HUDPanel& hud) { hud.Hide(); });
-    With(panels->NavigationPanel(),
-         [](NavigationPanel& navigation) { navigation.SetLeftNavigationToggleStates(false); });
 }
 
 void WarScreen::ShowMap(const Ref<SceneObject>& operationCenter) {
@@ -123,8 +120,6 @@ void WarScreen::LeaveWar() {
 void WarScreen::ShowStory() {
     Screen()->SetOnScreenButtonState();
     With(Screen()->TokenIndicatorPanel(), [](TokenIndicatorPanel& indicators) { indicators.Setup(); });
-    With(Screen()->NavigationPanel(),
-         [](NavigationPanel& navigation) { navigation.SetLeftNavigationToggleStates(true); });
 }
 
 void WarScreen::ShowReport(const Ref<ReportData>& report) {
