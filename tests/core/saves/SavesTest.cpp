@@ -79,7 +79,8 @@ TEST_F(SavesTest, ANewRecordHasEveryKeyInItsPlace) {
     EXPECT_EQ(old.notes, "");
 
     const SaveData strange = SaveJson::Read(
-        R"({"warSaveData": {"warTokenSaveData": [{"allegiance": 7}, {"guid": "a", "tokenStatusEffects": [99, 1]}]}})");
+        R"({"saveFileType": 0, "campaignName": "", "variables": "", "warSaveData": {"warTokenSaveData": [)"
+        R"({"allegiance": 7}, {"guid": "a", "tokenStatusEffects": [99, 1]}]}})");
     ASSERT_EQ(strange.warSaveData.warTokenSaveData.size(), 1u);
     EXPECT_EQ(strange.warSaveData.warTokenSaveData.front().tokenStatusEffects.size(), 1u);
 }
