@@ -1,5 +1,7 @@
 #include "ui/story/choices/ChoicesPanel.h"
 
+#include "core/flow/GameFlowManager.h"
+#include "core/startup/Managers.h"
 #include "core/util/PlayerPrompt.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/Panels.h"
@@ -9,6 +11,14 @@
 
 void ChoicesPanel::Describe(Description<ChoicesPanel>& description) {
     description.Inherits<FragmentPanel>();
+}
+
+// Sheets of other sizes would look out from under this one. They come back by themselves.
+void ChoicesPanel::OnShown() {
+    FragmentPanel::OnShown();
+    for (const Ref<RunningPart>& part : Managers::Instance()->GameFlowManager()->RunningParts())
+        if (const Ref<Run> run = RefCast<Run>(part); run && run->panel.Get() != this)
+            run->panel->Hide();
 }
 
 void ChoicesPanel::AskToFinish(const std::string& question) {

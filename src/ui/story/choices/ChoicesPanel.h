@@ -28,6 +28,7 @@ protected:
     void AskToFinish(const std::string& question);
     // The panel has left the screen: now the choices count.
     virtual void OnChosen() {}
+    void OnShown() override;
     void OnFinished() override;
 
 private:
