@@ -70,7 +70,8 @@ void TokenIndicatorPanel::FindIndicators() {
         if (!fragment->StartsByItself())
             AddIndicator(fragment->assignedTokenProperties.assignedToken, TokenIndicatorType::StoryFragment);
     for (const Ref<ReportData>& report : flow->GetAvailableReportData())
-        AddIndicator(report->assignedTokenProperties.assignedToken, TokenIndicatorType::TokenUpdate);
+        if (!report->IsDone()) // read since the step was worked out
+            AddIndicator(report->assignedTokenProperties.assignedToken, TokenIndicatorType::TokenUpdate);
 }
 
 // One for each token: what was found first decides how it looks.

@@ -122,7 +122,8 @@ void TokenInteractionPanel::FillRows() {
         if (!fragment->StartsByItself())
             addRow(fragment);
     for (const Ref<ReportData>& report : flow->GetAvailableReportData())
-        addRow(report);
+        if (!report->IsDone()) // read since the step was worked out
+            addRow(report);
 
     const int seen =
         std::min(static_cast<int>(instantiatedInteractionButtons.size()), maxNumOfButtonsBeforeScroll);

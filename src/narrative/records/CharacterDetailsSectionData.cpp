@@ -1,5 +1,9 @@
 #include "narrative/records/CharacterDetailsSectionData.h"
 
+#include "narrative/scripting/ArticyLuaHelper.h"
+
+#include <algorithm>
+
 #include "core/util/Log.h"
 
 // A single value needs no condition; several need one each.
@@ -32,3 +36,25 @@ const RecordKind CharacterDetailsSectionData::kind = {
     New<CharacterDetailsSectionData>,
     {Block<&CharacterDetailsSectionData::characterDetailsSectionProperties>(),
      Block<&CharacterDetailsSectionData::appBundleProperties>()}};
+
+using SectionValue = CharacterDetailsSectionProperties::CharacterDetailsSectionValue;
+
+static bool Holds(const SectionValue& value) {
+    return ArticyLuaHelper::IsTrue(value.condition);
+}
+
+bool CharacterDetailsSectionData::HasValue() const {
+    return std::ranges::any_of(characterDetailsSectionProperties.sectionValues, Holds);
+}
+
+std::string CharacterDetailsSectionData::Value() const {
+    std::string text;
+    for (const SectionValue& value : characterDetailsSectionProperties.sectionValues) {
+        if (!Holds(value))
+            continue;
+        if (!characterDetailsSectionProperties.isAdditive)
+            return value.value;
+        text = text.empty() ? value.value : value.value + ", " + text;
+    }
+    return text;
+}

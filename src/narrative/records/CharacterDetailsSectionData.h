@@ -26,6 +26,10 @@ class CharacterDetailsSectionData : public NarrativeRecord {
 public:
     static const RecordKind kind;
 
+    bool HasValue() const;
+    // What holds now. Of a section that collects, the last one comes first.
+    std::string Value() const;
+
     CharacterDetailsSectionProperties characterDetailsSectionProperties;
     AppBundleProperties appBundleProperties;
 };

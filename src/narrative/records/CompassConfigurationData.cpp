@@ -1,5 +1,8 @@
 #include "narrative/records/CompassConfigurationData.h"
 
+#include <algorithm>
+#include <cstdlib>
+
 const FieldTable CompassConfigurationProperties::table = {
     Text<&CompassConfigurationProperties::xVariable>("XVariable", Means::Variable),
     Text<&CompassConfigurationProperties::yVariable>("YVariable", Means::Variable),
@@ -22,3 +25,21 @@ const RecordKind CompassConfigurationData::kind = {
     New<CompassConfigurationData>,
     {Block<&CompassConfigurationData::compassConfigurationProperties>(),
      Block<&CompassConfigurationData::appBundleProperties>()}};
+
+static int GridPlace(int value, int minimum, int maximum, bool isFlipped, int gridElementCount) {
+    const long long span = std::llabs(minimum) + std::llabs(maximum);
+    const long long place = span == 0 ? 0 : static_cast<long long>(value) * gridElementCount / span;
+    const int outermost = gridElementCount / 2;
+    const int within = static_cast<int>(std::clamp<long long>(place, -outermost, outermost));
+    return isFlipped ? -within : within;
+}
+
+int CompassConfigurationData::GridX(int value, int gridElementCount) const {
+    const CompassConfigurationProperties& axes = compassConfigurationProperties;
+    return GridPlace(value, axes.minX, axes.maxX, axes.flipPlayerXAxis, gridElementCount);
+}
+
+int CompassConfigurationData::GridY(int value, int gridElementCount) const {
+    const CompassConfigurationProperties& axes = compassConfigurationProperties;
+    return GridPlace(value, axes.minY, axes.maxY, axes.flipPlayerYAxis, gridElementCount);
+}

@@ -31,6 +31,10 @@ class CompassConfigurationData : public NarrativeRecord {
 public:
     static const RecordKind kind;
 
+    // Where a player with that value of the variable stands, counted from the middle.
+    int GridX(int value, int gridElementCount) const;
+    int GridY(int value, int gridElementCount) const;
+
     CompassConfigurationProperties compassConfigurationProperties;
     AppBundleProperties appBundleProperties;
 };

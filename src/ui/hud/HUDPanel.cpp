@@ -20,6 +20,7 @@
 #include "ui/framework/Panels.h"
 #include "ui/hud/HUDSlots.h"
 #include "ui/hud/StatModifiers.h"
+#include "ui/story/CountryDetailsPanel.h"
 
 #include <algorithm>
 
@@ -51,6 +52,7 @@ void HUDPanel::Describe(Description<HUDPanel>& description) {
         .Field("worldMapSprite", &HUDPanel::worldMapSprite)
         .Field("mainMapTooltipText", &HUDPanel::mainMapTooltipText)
         .Field("worldMapTooltipText", &HUDPanel::worldMapTooltipText)
+        .Operation("OpenCountryPanel", &HUDPanel::OpenCountryPanel)
         .Operation("OnMapButtonClick", &HUDPanel::OnMapButtonClick);
 }
 
@@ -101,6 +103,14 @@ void HUDPanel::SetMapButtonState() {
     const bool isOnMainMap = !camera || camera->IsCameraOnMainMap();
     mapButtonIcon->SetPicturePath(isOnMainMap ? worldMapSprite : mainMapSprite);
     mapButtonText->SetText(isOnMainMap ? worldMapTooltipText : mainMapTooltipText);
+}
+
+void HUDPanel::OpenCountryPanel() {
+    const Ref<CountryDetailsPanel> country = Panels::Instance()->CountryDetailsPanel();
+    if (country->IsShowing())
+        country->Hide();
+    else
+        country->Show();
 }
 
 void HUDPanel::OnMapButtonClick() {

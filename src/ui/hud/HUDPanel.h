@@ -31,6 +31,7 @@ public:
 
     void SetMapButtonState();
     void OnMapButtonClick();
+    void OpenCountryPanel(); // or closes it
 
     // Script functions. The slots stay in memory: after a scene load the authored ones are back.
     void AddHUDSlot(const std::string& hudSlotName);

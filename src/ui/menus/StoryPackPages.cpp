@@ -15,7 +15,7 @@
 #include "ui/framework/Panels.h"
 #include "ui/framework/StoryPicture.h"
 #include "ui/story/PortraitPanel.h"
-#include "ui/story/SummaryPanel.h"
+#include "ui/story/closing/SummaryPanel.h"
 
 static const ComponentClass<StoryPackPages> registration("StoryPackPages");
 

@@ -1,9 +1,37 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "platform/graphics/Color.h"
+#include "ui/framework/CenterPanel.h"
 
-// Tells about the president.
-class CharacterDetailsPanel : public Component {
+#include <vector>
+
+class Image;
+class PortraitPanel;
+class TemplateInfoText;
+class Text;
+
+// What is on file about the president, as the story stands.
+class CharacterDetailsPanel : public CenterPanel,
+                              public INonOverlappablePanel,
+                              public IPanelWithHyperlinks,
+                              public IRefreshablePanel {
 public:
-    virtual void Setup() = 0;
+    static void Describe(Description<CharacterDetailsPanel>& description);
+
+    void Setup();
+    RefreshStep StepOfRefresh() const override { return RefreshStep::CharacterDetails; }
+    void Refresh() override { Setup(); }
+    Ref<RectTransform> GetContainerRect() const override { return container; }
+
+private:
+    Ref<RectTransform> container;
+    Ref<Image> signatureImage;
+    Ref<Text> titleText;
+    Ref<Text> subtitleText;
+    Ref<SceneObject> sectionContentContainer;
+    Ref<TemplateInfoText> templateInfoText;
+    Color valueTextColor;
+    Ref<PortraitPanel> portraitPanel;
+
+    std::vector<Ref<TemplateInfoText>> instantiatedDetailsSections;
 };

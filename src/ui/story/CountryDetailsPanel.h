@@ -1,9 +1,72 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "platform/graphics/Color.h"
+#include "ui/framework/CenterPanel.h"
 
-// Tells about the country.
-class CountryDetailsPanel : public Component {
+#include <string>
+#include <vector>
+
+class Image;
+class TemplateCountryDemographicChart;
+class TemplateInfoText;
+class TemplateTokenEffect;
+class Text;
+
+// The player's country in a yearbook: facts and what lies on it at the left, figures at the right. Phones
+// turn the page.
+//
+// It also keeps what scripts change of the country.
+class CountryDetailsPanel : public CenterPanel,
+                            public INonOverlappablePanel,
+                            public IPanelWithHyperlinks,
+                            public IRefreshablePanel {
 public:
-    virtual void EvaluateCountryDetailsConditionalStatusEffects() = 0;
+    static void Describe(Description<CountryDetailsPanel>& description);
+
+    void Setup();
+    RefreshStep StepOfRefresh() const override { return RefreshStep::CountryDetails; }
+    void Refresh() override { Setup(); }
+    Ref<RectTransform> GetContainerRect() const override { return container; }
+    // At the end of each part of the story.
+    void EvaluateCountryDetailsConditionalStatusEffects();
+
+    void OnDemographicsButtonClicked();
+    void OnOverviewButtonClicked();
+    void OnCodexEntryButtonClicked();
+
+    // Script functions. All names are those of records.
+    void AddPlayerCountryStatus(const std::string& statusEffectName);
+    void RemovePlayerCountryStatus(const std::string& statusEffectName);
+    bool IsStatusInPlayerCountry(const std::string& statusEffectName);
+    void UpdatePlayerCountryGovernment(const std::string& government);
+    // At the end of this part of the story.
+    void UpdateDemographicsValue(const std::string& demographicNameInDatabase, const std::string& fieldName,
+                                 const std::string& fieldValue);
+
+protected:
+    void OnCreated() override;
+
+private:
+    void AddFact(const std::string& title, const std::string& value);
+
+    Ref<RectTransform> container;
+    Ref<Text> title;
+    Ref<Text> subtitle;
+    Ref<Image> image;
+    Ref<TemplateInfoText> templateInfoText;
+    Ref<SceneObject> textContentHolder;
+    Color valueTextColor;
+    Ref<TemplateTokenEffect> templateTokenEffect;
+    Ref<SceneObject> effectContentHolder;
+    Ref<SceneObject> countryDetailsRect;
+    Ref<SceneObject> countryDemographicsRect;
+    Ref<TemplateCountryDemographicChart> templateChart;
+    Ref<SceneObject> contentHolder; // of the charts
+    Ref<SceneObject> codexButton;
+    Ref<SceneObject> overviewButton;
+
+    std::vector<Ref<TemplateInfoText>> instantiatedTextContent;
+    std::vector<Ref<TemplateTokenEffect>> instantiatedTokenEffects;
+    std::vector<Ref<TemplateCountryDemographicChart>> instantiatedContent;
+    std::string codexEntryTitle;
 };

@@ -38,7 +38,7 @@
 #include "ui/story/PrologueEpilogueTimeline.h"
 #include "ui/story/PrologueEpilogueTooltip.h"
 #include "ui/story/PrologueEpilogueTooltipDetails.h"
-#include "ui/story/SummaryPanel.h"
+#include "ui/story/closing/SummaryPanel.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,13 +1,54 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "platform/scene/FieldSource.h"
+#include "ui/framework/CenterPanel.h"
+#include "ui/framework/PanelButtons.h"
 
+#include <string>
+#include <vector>
+
+class Image;
 class ReportData;
+class Text;
 
-// Shows a report of what has happened.
-class ReportPanel : public Component {
+// A report from a place on the map. To open one is to have read it: it no longer waits, and lies in the
+// journal.
+class ReportPanel : public CenterPanel, public IPanelWithHyperlinks {
 public:
-    virtual void SetupDefault(const Ref<ReportData>& report) = 0;
-    // Alone, without the way to the others.
-    virtual void SetupWithoutCycling(const Ref<ReportData>& report) = 0;
+    static void Describe(Description<ReportPanel>& description);
+
+    // With the way to all others that wait now.
+    void SetupDefault(const Ref<ReportData>& report);
+    // Alone, as the journal opens it.
+    void SetupWithoutCycling(const Ref<ReportData>& report);
+    // Goes round in both directions, and the map's camera with it.
+    void CycleReport(int direction);
+    Ref<RectTransform> GetContainerRect() const override { return container; }
+
+protected:
+    void OnCreated() override;
+
+private:
+    void Setup(const Ref<ReportData>& report);
+    void ShowSender(const std::string& tokenNameInDatabase);
+    void ShowPageCount();
+    void OnPanelContentCycleForward() { CycleIfFree(1); }
+    void OnPanelContentCycleBackward() { CycleIfFree(-1); }
+    void CycleIfFree(int direction);
+
+    Ref<RectTransform> container;
+    Ref<Image> headerLogo; // of a city, a country or an event
+    AssetPath cityLogo;
+    AssetPath countryLogo;
+    AssetPath eventLogo;
+    Ref<SceneObject> archivedLogo;
+    Ref<SceneObject> cycleButtonsContainer;
+    Ref<Text> pageCount;
+    Ref<Text> reportTitleText;
+    Ref<Text> tokenNameText;
+    Ref<Text> reportDescriptionText;
+
+    Ref<ReportData> currentReportData;
+    std::vector<Ref<ReportData>> availableReports; // to cycle through
+    PanelButtons buttons;
 };

@@ -1,0 +1,46 @@
+#include "ui/story/CharacterDetailsPanel.h"
+
+#include "core/util/Log.h"
+#include "map/panels/TemplateInfoText.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CharacterDetailsPanelData.h"
+#include "narrative/records/StoryPackData.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+#include "ui/framework/StoryPicture.h"
+#include "ui/framework/StoryText.h"
+#include "ui/story/PortraitPanel.h"
+#include "ui/story/details/CharacterSections.h"
+
+static const ComponentClass<CharacterDetailsPanel> registration("CharacterDetailsPanel");
+static const PanelClass<CharacterDetailsPanel> slot;
+
+void CharacterDetailsPanel::Describe(Description<CharacterDetailsPanel>& description) {
+    description.Inherits<CenterPanel>()
+        .Field("container", &CharacterDetailsPanel::container)
+        .Field("signatureImage", &CharacterDetailsPanel::signatureImage)
+        .Field("titleText", &CharacterDetailsPanel::titleText)
+        .Field("subtitleText", &CharacterDetailsPanel::subtitleText)
+        .Field("sectionContentContainer", &CharacterDetailsPanel::sectionContentContainer)
+        .Field("templateInfoText", &CharacterDetailsPanel::templateInfoText)
+        .Field("valueTextColor", &CharacterDetailsPanel::valueTextColor)
+        .Field("portraitPanel", &CharacterDetailsPanel::portraitPanel);
+}
+
+void CharacterDetailsPanel::Setup() {
+    const Ref<CharacterDetailsPanelData> details = CharacterSections::Fill(
+        *templateInfoText, valueTextColor, *sectionContentContainer, instantiatedDetailsSections);
+    if (!details)
+        return;
+    const CharacterDetailsPanelProperties& properties = details->characterDetailsPanelProperties;
+    StoryPicture::Show(signatureImage, StoryPicture::PathOf(properties.imagePath));
+    StoryText::Show(titleText, properties.title);
+    StoryText::Show(subtitleText, properties.subtitle);
+    if (portraitPanel)
+        portraitPanel->Setup(ArticyDataManager::CurrentStoryPackData(), true);
+    else
+        Log::Error("CharacterPortraitPanel not assigned");
+}

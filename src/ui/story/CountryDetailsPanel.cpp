@@ -1,0 +1,234 @@
+#include "ui/story/CountryDetailsPanel.h"
+
+#include "core/flow/GameFlowManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/Log.h"
+#include "core/util/Platform.h"
+#include "core/util/SContentCreator.h"
+#include "core/util/StringExtensions.h"
+#include "map/panels/TemplateInfoText.h"
+#include "map/panels/TemplateTokenEffect.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CodexEntryData.h"
+#include "narrative/records/ConditionalTokenStatusEffectGroupData.h"
+#include "narrative/records/CountryDetailsDemographicData.h"
+#include "narrative/records/CountryDetailsPanelData.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/TokenStatusEffectData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Texts.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/Panels.h"
+#include "ui/framework/StoryPicture.h"
+#include "ui/framework/StoryText.h"
+#include "ui/hud/codex/CodexPanel.h"
+#include "ui/hud/overview/OverviewPanel.h"
+#include "ui/story/details/TemplateCountryDemographicChart.h"
+
+#include <algorithm>
+
+static const ComponentClass<CountryDetailsPanel> registration("CountryDetailsPanel");
+static const PanelClass<CountryDetailsPanel> slot;
+
+void CountryDetailsPanel::Describe(Description<CountryDetailsPanel>& description) {
+    description.Inherits<CenterPanel>()
+        .Field("container", &CountryDetailsPanel::container)
+        .Field("title", &CountryDetailsPanel::title)
+        .Field("subtitle", &CountryDetailsPanel::subtitle)
+        .Field("image", &CountryDetailsPanel::image)
+        .Field("templateInfoText", &CountryDetailsPanel::templateInfoText)
+        .Field("textContentHolder", &CountryDetailsPanel::textContentHolder)
+        .Field("valueTextColor", &CountryDetailsPanel::valueTextColor)
+        .Field("templateTokenEffect", &CountryDetailsPanel::templateTokenEffect)
+        .Field("effectContentHolder", &CountryDetailsPanel::effectContentHolder)
+        .Field("countryDetailsRect", &CountryDetailsPanel::countryDetailsRect)
+        .Field("countryDemographicsRect", &CountryDetailsPanel::countryDemographicsRect)
+        .Field("templateChart", &CountryDetailsPanel::templateChart)
+        .Field("contentHolder", &CountryDetailsPanel::contentHolder)
+        .Field("codexButton", &CountryDetailsPanel::codexButton)
+        .Field("overviewButton", &CountryDetailsPanel::overviewButton)
+        .Operation("OnDemographicsButtonClicked", &CountryDetailsPanel::OnDemographicsButtonClicked)
+        .Operation("OnOverviewButtonClicked", &CountryDetailsPanel::OnOverviewButtonClicked)
+        .Operation("OnCodexEntryButtonClicked", &CountryDetailsPanel::OnCodexEntryButtonClicked);
+}
+
+void CountryDetailsPanel::OnCreated() {
+    CenterPanel::OnCreated();
+    const TextMeaning status = Means::Record("TokenStatusEffect");
+    FunctionRegistry::Register(this, "AddPlayerCountryStatus", &CountryDetailsPanel::AddPlayerCountryStatus,
+                               {status});
+    FunctionRegistry::Register(this, "RemovePlayerCountryStatus",
+                               &CountryDetailsPanel::RemovePlayerCountryStatus, {status});
+    FunctionRegistry::Register(this, "IsStatusInPlayerCountry", &CountryDetailsPanel::IsStatusInPlayerCountry,
+                               {status});
+    FunctionRegistry::Register(this, "UpdatePlayerCountryGovernment",
+                               &CountryDetailsPanel::UpdatePlayerCountryGovernment);
+    FunctionRegistry::Register(this, "UpdateDemographicsValue", &CountryDetailsPanel::UpdateDemographicsValue,
+                               {Means::Record("CountryDetailsDemographic")});
+    countryDemographicsRect->SetActive(!Platform::IsMobile());
+}
+
+static Ref<CountryDetailsPanelData> FindCountry() {
+    const auto countries = ArticyDataManager::CountryDetailsPanelData();
+    if (countries.empty()) {
+        Log::Error("CountryDetailsPanelData not assigned");
+        return nullptr;
+    }
+    return countries.front();
+}
+
+// --- what it shows
+
+void CountryDetailsPanel::Setup() {
+    SContentCreator::RemoveAllInstances(*contentHolder, instantiatedContent);
+    SContentCreator::RemoveAllInstances(*textContentHolder, instantiatedTextContent);
+    SContentCreator::RemoveAllInstances(*effectContentHolder, instantiatedTokenEffects);
+    const Ref<CountryDetailsPanelData> country = FindCountry();
+    if (!country)
+        return;
+    const CountryDetailsPanelProperties& properties = country->countryDetailsPanelProperties;
+    StoryText::Show(title, properties.title);
+    StoryText::Show(subtitle, properties.subtitle);
+    StoryPicture::Show(image, StoryPicture::PathOf(properties.imagePath));
+    AddFact("Leader", properties.leader);
+    AddFact("Government", properties.government);
+    AddFact("Capital", properties.capital);
+    AddFact("Official Language(s)", properties.officialLanguage);
+    AddFact("GDP World Rank", properties.gdpWorldRank);
+
+    for (const std::string& name : properties.playerCountryStatusEffects) {
+        TemplateTokenEffect& effect = SContentCreator::GetInstance(*templateTokenEffect, *effectContentHolder,
+                                                                   instantiatedTokenEffects);
+        effect.Object().SetActive(effect.Setup(name));
+    }
+    effectContentHolder->SetActive(!instantiatedTokenEffects.empty());
+
+    if (const auto entry = FindRecord(ArticyDataManager::CodexEntriesData(), properties.codexEntry))
+        codexEntryTitle = entry->codexEntryProperties.title;
+    codexButton->SetActive(Panels::Instance()->CodexPanel() && !codexEntryTitle.empty());
+    overviewButton->SetActive(static_cast<bool>(Panels::Instance()->OverviewPanel()));
+
+    const auto demographics = ArticyDataManager::CountryDetailsDemographicData();
+    for (const std::string& name : properties.demographics)
+        if (const auto demographic = FindRecord(demographics, name))
+            SContentCreator::GetInstance(*templateChart, *contentHolder, instantiatedContent)
+                .Setup(*demographic);
+}
+
+// The variables first: what they hold may be a link.
+void CountryDetailsPanel::AddFact(const std::string& factTitle, const std::string& value) {
+    const std::string linked =
+        StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(value));
+    SContentCreator::GetInstance(*templateInfoText, *textContentHolder, instantiatedTextContent)
+        .Setup(factTitle, valueTextColor, linked, true);
+}
+
+void CountryDetailsPanel::OnDemographicsButtonClicked() {
+    const bool wasInFront = countryDemographicsRect->IsActive();
+    countryDemographicsRect->SetActive(!wasInFront);
+    countryDetailsRect->SetActive(wasInFront);
+    Focus()->OnPanelFocus(true);
+}
+
+void CountryDetailsPanel::OnOverviewButtonClicked() {
+    if (const auto overview = RefCast<IUIPanel>(Panels::Instance()->OverviewPanel()))
+        overview->Show();
+}
+
+void CountryDetailsPanel::OnCodexEntryButtonClicked() {
+    if (const Ref<CodexPanel> codex = Panels::Instance()->CodexPanel())
+        codex->GoToCodexEntryByTitle(codexEntryTitle);
+}
+
+// --- what scripts change
+
+static bool IsStatusEffect(const std::string& name) {
+    if (FindRecord(ArticyDataManager::TokenStatusEffectsData(), name))
+        return true;
+    Log::Error("Can't find token status effect with name: " + name);
+    return false;
+}
+
+void CountryDetailsPanel::AddPlayerCountryStatus(const std::string& statusEffectName) {
+    const Ref<CountryDetailsPanelData> country = FindCountry();
+    if (!country || !IsStatusEffect(statusEffectName))
+        return;
+    std::vector<std::string> names = country->PlayerCountryStatusEffects();
+    if (std::ranges::find(names, statusEffectName) != names.end())
+        return;
+    names.push_back(statusEffectName);
+    country->SetPlayerCountryStatusEffects(std::move(names));
+}
+
+void CountryDetailsPanel::RemovePlayerCountryStatus(const std::string& statusEffectName) {
+    const Ref<CountryDetailsPanelData> country = FindCountry();
+    if (!country || !IsStatusEffect(statusEffectName))
+        return;
+    std::vector<std::string> names = country->PlayerCountryStatusEffects();
+    if (std::erase(names, statusEffectName) > 0)
+        country->SetPlayerCountryStatusEffects(std::move(names));
+}
+
+bool CountryDetailsPanel::IsStatusInPlayerCountry(const std::string& statusEffectName) {
+    const Ref<CountryDetailsPanelData> country = FindCountry();
+    if (!country)
+        return false;
+    const std::vector<std::string>& names = country->PlayerCountryStatusEffects();
+    return std::ranges::find(names, statusEffectName) != names.end();
+}
+
+void CountryDetailsPanel::UpdatePlayerCountryGovernment(const std::string& government) {
+    if (const Ref<CountryDetailsPanelData> country = FindCountry())
+        country->SetGovernment(government);
+}
+
+void CountryDetailsPanel::UpdateDemographicsValue(const std::string& demographicNameInDatabase,
+                                                  const std::string& fieldName,
+                                                  const std::string& fieldValue) {
+    const Ref<CountryDetailsDemographicData> demographic =
+        FindRecord(ArticyDataManager::CountryDetailsDemographicData(), demographicNameInDatabase);
+    if (!demographic) {
+        Log::Error("Can't find demographic data with name: " + demographicNameInDatabase);
+        return;
+    }
+    const double value = ParseNumber<double>(fieldValue).value_or(0.0);
+    Managers::Instance()->GameFlowManager()->RegisterToOnNextStoryFragmentEnd(
+        [demographic, fieldName, value] {
+            std::vector<CountryDetailsDemographicValue> values = demographic->DemographicValues();
+            const auto changed =
+                std::ranges::find(values, fieldName, &CountryDetailsDemographicValue::demographicTitle);
+            if (changed == values.end()) {
+                Log::Error("Can't find value with name: " + fieldName + " in demographic data " +
+                           demographic->nameInDatabase);
+                return;
+            }
+            changed->demographicValue = value;
+            demographic->SetDemographicValues(std::move(values));
+        });
+}
+
+void CountryDetailsPanel::EvaluateCountryDetailsConditionalStatusEffects() {
+    const auto countries = ArticyDataManager::CountryDetailsPanelData();
+    if (countries.empty())
+        return;
+    const auto groups = ArticyDataManager::ConditionalTokenStatusEffectGroupData();
+    for (const std::string& name :
+         countries.front()->countryDetailsPanelProperties.conditionalStatusEffectGroups) {
+        const auto group = FindRecord(groups, name);
+        if (!group)
+            continue;
+        for (const auto& pair : group->conditionalTokenStatusEffectGroupProperties.statusEffectConditions) {
+            if (pair.condition.empty() || pair.statusEffect.empty())
+                continue;
+            if (ArticyLuaHelper::IsTrue(pair.condition))
+                AddPlayerCountryStatus(pair.statusEffect);
+            else
+                RemovePlayerCountryStatus(pair.statusEffect);
+        }
+    }
+}

@@ -1,0 +1,134 @@
+#include "ui/story/ReportPanel.h"
+
+#include "core/audio/AudioManager.h"
+#include "core/camera/CameraManager.h"
+#include "core/flow/GameFlowManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/StringExtensions.h"
+#include "map/Token.h"
+#include "map/TokenManager.h"
+#include "map/panels/TokenIndicatorPanel.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CityTokenData.h"
+#include "narrative/records/CountryTokenData.h"
+#include "narrative/records/EventTokenData.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/ReportData.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+#include "ui/framework/StoryText.h"
+#include "ui/hud/journal/JournalPanel.h"
+
+#include <algorithm>
+
+static const ComponentClass<ReportPanel> registration("ReportPanel");
+static const PanelClass<ReportPanel> slot;
+
+void ReportPanel::Describe(Description<ReportPanel>& description) {
+    description.Inherits<CenterPanel>()
+        .Field("container", &ReportPanel::container)
+        .Field("headerLogo", &ReportPanel::headerLogo)
+        .Field("cityLogo", &ReportPanel::cityLogo)
+        .Field("countryLogo", &ReportPanel::countryLogo)
+        .Field("eventLogo", &ReportPanel::eventLogo)
+        .Field("archivedLogo", &ReportPanel::archivedLogo)
+        .Field("cycleButtonsContainer", &ReportPanel::cycleButtonsContainer)
+        .Field("pageCount", &ReportPanel::pageCount)
+        .Field("reportTitleText", &ReportPanel::reportTitleText)
+        .Field("tokenNameText", &ReportPanel::tokenNameText)
+        .Field("reportDescriptionText", &ReportPanel::reportDescriptionText)
+        .Operation("CycleReport", &ReportPanel::CycleReport);
+}
+
+void ReportPanel::OnCreated() {
+    CenterPanel::OnCreated();
+    buttons.Hear(buttons.UI().PanelContentCycleForward(), this, &ReportPanel::OnPanelContentCycleForward);
+    buttons.Hear(buttons.UI().PanelContentCycleBackward(), this, &ReportPanel::OnPanelContentCycleBackward);
+    onHide.Add(this, [] {
+        if (const Ref<TokenIndicatorPanel> indicators = Panels::Instance()->TokenIndicatorPanel())
+            indicators->Setup();
+    });
+}
+
+void ReportPanel::SetupDefault(const Ref<ReportData>& report) {
+    availableReports = Managers::Instance()->GameFlowManager()->GetAvailableReportData();
+    std::erase_if(availableReports, [&report](const Ref<ReportData>& other) {
+        return other->IsDone() && other != report;
+    });
+    cycleButtonsContainer->SetActive(availableReports.size() > 1);
+    Setup(report);
+    ShowPageCount();
+}
+
+void ReportPanel::SetupWithoutCycling(const Ref<ReportData>& report) {
+    availableReports.clear();
+    cycleButtonsContainer->SetActive(false);
+    Setup(report);
+}
+
+void ReportPanel::Setup(const Ref<ReportData>& report) {
+    currentReportData = report;
+    ShowSender(report->assignedTokenProperties.assignedToken);
+    StoryText::Show(reportTitleText, report->reportProperties.title);
+    reportDescriptionText->SetText(StringExtensions::ToHyperlinkFormatted(
+        StringExtensions::ToVariableFormatted(report->reportProperties.description)));
+    archivedLogo->SetActive(report->IsDone());
+
+    report->SetIsDone(true);
+    if (const Ref<JournalPanel> journal = Panels::Instance()->JournalPanel())
+        journal->AddReportToJournalReportPage(report);
+    if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager())
+        audio->PlayUISFX(AudioManager::UISFXTrackName::Report_Open);
+    Show();
+}
+
+// A place without a record is called nothing, and looks like a city.
+void ReportPanel::ShowSender(const std::string& tokenNameInDatabase) {
+    std::string name;
+    const AssetPath* logo = &cityLogo;
+    if (const auto city = FindRecord(ArticyDataManager::CityTokensData(), tokenNameInDatabase)) {
+        name = city->cityTokenProperties.title;
+    } else if (const auto country = FindRecord(ArticyDataManager::CountryTokensData(), tokenNameInDatabase)) {
+        name = country->countryTokenProperties.title;
+        logo = &countryLogo;
+    } else if (const auto event = FindRecord(ArticyDataManager::EventTokensData(), tokenNameInDatabase)) {
+        name = event->eventTokenProperties.title;
+        logo = &eventLogo;
+    }
+    StoryText::Show(tokenNameText, name);
+    headerLogo->SetPicturePath(*logo);
+}
+
+// --- from one to the next
+
+static std::size_t IndexOf(const std::vector<Ref<ReportData>>& reports, const Ref<ReportData>& report) {
+    return static_cast<std::size_t>(std::ranges::find(reports, report) - reports.begin());
+}
+
+void ReportPanel::ShowPageCount() {
+    pageCount->SetText(std::to_string(IndexOf(availableReports, currentReportData) + 1) + "/" +
+                       std::to_string(availableReports.size()));
+}
+
+void ReportPanel::CycleReport(int direction) {
+    const int count = static_cast<int>(availableReports.size());
+    if (!currentReportData || count < 2)
+        return;
+    const int place = static_cast<int>(IndexOf(availableReports, currentReportData));
+    Setup(availableReports[static_cast<std::size_t>((place + direction + count) % count)]);
+    ShowPageCount();
+    const Ref<Token> token = Managers::Instance()->TokenManager()->GetTokenByTokenDataNameInDatabase(
+        currentReportData->assignedTokenProperties.assignedToken);
+    if (token)
+        Managers::Instance()->CameraManager()->GoToTokenOnPanelCycle(token);
+}
+
+void ReportPanel::CycleIfFree(int direction) {
+    const Ref<Panels> panels = Panels::Instance();
+    if (IsShowing() && !panels->IsAnyInputFieldEnabled() &&
+        !panels->IsAnyNonOverlappablePanelShowing(nullptr))
+        CycleReport(direction);
+}

@@ -1,0 +1,156 @@
+#include "ui/story/closing/CompassPanel.h"
+
+#include "core/util/Log.h"
+#include "core/util/SContentCreator.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CharacterDetailsPanelData.h"
+#include "narrative/records/CompassCharacterData.h"
+#include "narrative/records/CompassCharacterGroupData.h"
+#include "narrative/records/CompassConfigurationData.h"
+#include "narrative/records/CompassTitleData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/StoryText.h"
+#include "ui/story/PortraitPanel.h"
+#include "ui/story/closing/TemplateCharacterGroup.h"
+#include "ui/story/closing/TemplateCompassSection.h"
+
+#include <algorithm>
+#include <set>
+
+static const ComponentClass<CompassPanel> registration("CompassPanel");
+
+void CompassPanel::Describe(Description<CompassPanel>& description) {
+    description.Field("compassTitle", &CompassPanel::compassTitle)
+        .Field("compassSubtitle", &CompassPanel::compassSubtitle)
+        .Field("topTitle", &CompassPanel::topTitle)
+        .Field("leftTitle", &CompassPanel::leftTitle)
+        .Field("rightTitle", &CompassPanel::rightTitle)
+        .Field("bottomTitle", &CompassPanel::bottomTitle)
+        .Field("characterGroupContainer", &CompassPanel::characterGroupContainer)
+        .Field("templateCharacterGroup", &CompassPanel::templateCharacterGroup)
+        .Field("gridElementCount", &CompassPanel::gridElementCount)
+        .Field("gridContainer", &CompassPanel::gridContainer)
+        .Field("compassSectionContainer", &CompassPanel::compassSectionContainer)
+        .Field("templateCompassSection", &CompassPanel::templateCompassSection)
+        .Field("playerCompassSection", &CompassPanel::playerCompassSection)
+        .Field("compassPlayerPortraitPanel", &CompassPanel::compassPlayerPortraitPanel);
+}
+
+void CompassPanel::SetupCompass() {
+    if (!compassPlayerPortraitPanel) {
+        Log::Error("CharacterPortraitPanel not assigned");
+        return;
+    }
+    const auto configurations = ArticyDataManager::CompassConfigurationData();
+    Object().SetActive(!configurations.empty());
+    if (configurations.empty())
+        return;
+    compassConfigurationData = configurations.front();
+    compassPlayerPortraitPanel->Setup(ArticyDataManager::CurrentStoryPackData(), true);
+    SetupGroups();
+    PlaceCharacters();
+    SetupTitles();
+}
+
+void CompassPanel::SetupGroups() {
+    SContentCreator::RemoveAllInstances(*characterGroupContainer, instantiatedCharacterGroups);
+    compassCharacterGroupDataList = ArticyDataManager::CompassCharacterGroupData();
+    for (const Ref<CompassCharacterGroupData>& group : compassCharacterGroupDataList)
+        SContentCreator::GetInstance(*templateCharacterGroup, *characterGroupContainer,
+                                     instantiatedCharacterGroups)
+            .Setup(group);
+}
+
+// After the player's place is known: a subtitle may depend on it.
+void CompassPanel::SetupTitles() {
+    const CompassConfigurationProperties& axes = compassConfigurationData->compassConfigurationProperties;
+    StoryText::Show(topTitle, axes.topTitle);
+    StoryText::Show(leftTitle, axes.leftTitle);
+    StoryText::Show(rightTitle, axes.rightTitle);
+    StoryText::Show(bottomTitle, axes.bottomTitle);
+
+    const auto titles = ArticyDataManager::CompassTitleData();
+    if (titles.empty()) {
+        StoryText::Show(compassTitle, "");
+        StoryText::Show(compassSubtitle, "");
+        return;
+    }
+    const CompassTitleProperties& title = titles.front()->compassTitleProperties;
+    StoryText::Show(compassTitle, title.mainTitle);
+    const auto subtitle = std::ranges::find_if(title.titleConditions, [](const auto& pair) {
+        return !pair.condition.empty() && !pair.text.empty() && ArticyLuaHelper::IsTrue(pair.condition);
+    });
+    if (subtitle != title.titleConditions.end())
+        StoryText::Show(compassSubtitle, subtitle->text);
+}
+
+// --- places
+
+int CompassPanel::GetPlayerGridX() const {
+    const CompassConfigurationProperties& axes = compassConfigurationData->compassConfigurationProperties;
+    const int value = DialogueState::ReadVariable(axes.xVariable).AsInt();
+    const int place = compassConfigurationData->GridX(value, gridElementCount);
+    DialogueState::WriteVariable(axes.gridXVariable, place);
+    return place;
+}
+
+int CompassPanel::GetPlayerGridY() const {
+    const CompassConfigurationProperties& axes = compassConfigurationData->compassConfigurationProperties;
+    const int value = DialogueState::ReadVariable(axes.yVariable).AsInt();
+    const int place = compassConfigurationData->GridY(value, gridElementCount);
+    DialogueState::WriteVariable(axes.gridYVariable, place);
+    return place;
+}
+
+void CompassPanel::PlaceCharacters() {
+    SContentCreator::RemoveAllInstances(*compassSectionContainer, instantiatedCompassSections);
+    const int playerX = GetPlayerGridX();
+    const int playerY = GetPlayerGridY();
+    const int outermost = gridElementCount / 2;
+    std::set<std::pair<int, int>> taken = {{playerX, playerY}};
+    for (const Ref<CompassCharacterData>& character : ArticyDataManager::CompassCharacterData()) {
+        const int x = character->compassCharacterProperties.gridX;
+        const int y = character->compassCharacterProperties.gridY;
+        if (std::max(std::abs(x), std::abs(y)) > outermost || !taken.emplace(x, y).second)
+            continue;
+        TemplateCompassSection& section = SContentCreator::GetInstance(
+            *templateCompassSection, *compassSectionContainer, instantiatedCompassSections);
+        section.Setup(character, FindGroup(*character));
+        Place(section, x, y);
+    }
+    if (const auto details = ArticyDataManager::CharacterDetailsPanelData(); !details.empty())
+        playerCompassSection->Setup(details.front());
+    Place(*playerCompassSection, playerX, playerY);
+    playerCompassSection->Object().SetSiblingIndex(-1);
+}
+
+void CompassPanel::Place(const TemplateCompassSection& section, int x, int y) const {
+    const glm::vec2 cell = gridContainer->Size() / static_cast<float>(gridElementCount);
+    section.Object().Get<RectTransform>()->SetAnchoredPosition(cell * glm::vec2(x, y));
+}
+
+Ref<CompassCharacterGroupData> CompassPanel::FindGroup(const CompassCharacterData& character) const {
+    for (const Ref<CompassCharacterGroupData>& group : compassCharacterGroupDataList) {
+        const auto& members = group->compassCharacterGroupProperties.characters;
+        if (std::ranges::find(members, character.nameInDatabase) != members.end())
+            return group;
+    }
+    return nullptr;
+}
+
+void CompassPanel::OnCharacterGroupValueChanged(
+    bool state, const Ref<CompassCharacterGroupData>& compassCharacterGroupData) {
+    for (const Ref<TemplateCompassSection>& section : instantiatedCompassSections) {
+        if (!compassCharacterGroupData ||
+            section->GetCompassCharacterGroupData() != compassCharacterGroupData)
+            continue;
+        if (state)
+            section->Show();
+        else
+            section->Hide();
+    }
+}

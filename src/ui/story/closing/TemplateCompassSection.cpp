@@ -1,0 +1,50 @@
+#include "ui/story/closing/TemplateCompassSection.h"
+
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CharacterData.h"
+#include "narrative/records/CharacterDetailsPanelData.h"
+#include "narrative/records/CompassCharacterData.h"
+#include "narrative/records/CompassCharacterGroupData.h"
+#include "narrative/records/FindRecord.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/StoryPicture.h"
+#include "ui/framework/StoryText.h"
+
+static const ComponentClass<TemplateCompassSection> registration("TemplateCompassSection");
+
+void TemplateCompassSection::Describe(Description<TemplateCompassSection>& description) {
+    description.Field("characterImage", &TemplateCompassSection::characterImage)
+        .Field("tooltipTitle", &TemplateCompassSection::tooltipTitle)
+        .Field("tooltipSubtitle", &TemplateCompassSection::tooltipSubtitle)
+        .Field("canvasGroup", &TemplateCompassSection::canvasGroup);
+}
+
+void TemplateCompassSection::Setup(const Ref<CharacterDetailsPanelData>& characterDetailsPanelData) {
+    const CharacterDetailsPanelProperties& player =
+        characterDetailsPanelData->characterDetailsPanelProperties;
+    StoryText::Show(tooltipTitle, player.title);
+    StoryText::Show(tooltipSubtitle, player.subtitle);
+}
+
+void TemplateCompassSection::Setup(const Ref<CompassCharacterData>& compassCharacterData,
+                                   const Ref<CompassCharacterGroupData>& compassCharacterGroupData) {
+    currentCompassCharacterGroupData = compassCharacterGroupData;
+    const Ref<CharacterData> character = FindRecord(
+        ArticyDataManager::CharactersData(), compassCharacterData->compassCharacterProperties.character);
+    SetVisible(static_cast<bool>(character));
+    if (!character)
+        return;
+    StoryPicture::Show(characterImage,
+                       StoryPicture::PathOf(character->characterProperties.portraitImagePath));
+    StoryText::Show(tooltipTitle, character->CharacterName());
+    StoryText::Show(tooltipSubtitle, character->CharacterTitle());
+}
+
+void TemplateCompassSection::SetVisible(bool isVisible) {
+    canvasGroup->SetOpacity(isVisible ? 1.0f : 0.0f);
+    canvasGroup->SetInteractable(isVisible);
+    canvasGroup->SetBlocksRaycasts(isVisible);
+}

@@ -1,0 +1,85 @@
+#include "ui/story/details/ReminderPanel.h"
+
+#include "core/util/SContentCreator.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/ReminderPanelData.h"
+#include "narrative/records/ReminderPanelSegmentData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+#include "ui/framework/StoryPicture.h"
+#include "ui/framework/StoryText.h"
+#include "ui/story/details/TemplateReminderSegment.h"
+
+#include <algorithm>
+
+static const ComponentClass<ReminderPanel> registration("ReminderPanel");
+static const PanelClass<ReminderPanel> slot;
+
+void ReminderPanel::Describe(Description<ReminderPanel>& description) {
+    description.Inherits<CenterPanel>()
+        .Field("panelTitle", &ReminderPanel::panelTitle)
+        .Field("panelSubtitle", &ReminderPanel::panelSubtitle)
+        .Field("panelHeaderText", &ReminderPanel::panelHeaderText)
+        .Field("footerIcon", &ReminderPanel::footerIcon)
+        .Field("templateReminderSegment", &ReminderPanel::templateReminderSegment)
+        .Field("reminderSegmentContainer", &ReminderPanel::reminderSegmentContainer);
+}
+
+void ReminderPanel::OnCreated() {
+    CenterPanel::OnCreated();
+    onHide.Add(this, &ReminderPanel::ForgetNews);
+}
+
+const RecordKind& ReminderPanel::KindOfRecords() const {
+    return ReminderPanelData::kind;
+}
+
+void ReminderPanel::ShowRecord(const Ref<NarrativeRecord>& record) {
+    Setup(RefCast<ReminderPanelData>(record));
+}
+
+Ref<NarrativeRecord> ReminderPanel::ShownRecord() const {
+    return IsShowing() ? currentReminderPanelData : nullptr;
+}
+
+using ReminderCondition = ReminderPanelSegmentProperties::ReminderSegmentCondition;
+
+// An empty condition never holds here.
+static bool IsToldNow(const ReminderCondition& reminder) {
+    return !reminder.condition.empty() && !reminder.text.empty() &&
+           ArticyLuaHelper::IsTrue(reminder.condition);
+}
+
+void ReminderPanel::Setup(const Ref<ReminderPanelData>& reminderPanelData) {
+    Hide(); // the one shown before has been read
+    currentReminderPanelData = reminderPanelData;
+    const ReminderPanelProperties& properties = reminderPanelData->reminderPanelProperties;
+    StoryText::Show(panelTitle, properties.title);
+    StoryText::Show(panelSubtitle, properties.subtitle);
+    StoryText::Show(panelHeaderText, properties.headerText);
+    StoryPicture::Show(footerIcon, StoryPicture::PathOf(properties.footerImagePath));
+
+    SContentCreator::RemoveAllInstances(*reminderSegmentContainer, instantiatedReminderSegments);
+    const auto segments = ArticyDataManager::ReminderPanelSegmentData();
+    for (const std::string& name : properties.segments) {
+        const Ref<ReminderPanelSegmentData> segment = FindRecord(segments, name);
+        if (!segment)
+            continue;
+        const auto& conditions = segment->reminderPanelSegmentProperties.segmentConditions;
+        const auto told = std::ranges::find_if(conditions, IsToldNow);
+        if (told != conditions.end())
+            SContentCreator::GetInstance(*templateReminderSegment, *reminderSegmentContainer,
+                                         instantiatedReminderSegments)
+                .Setup(segment, told->text);
+    }
+    Show();
+}
+
+void ReminderPanel::ForgetNews() {
+    for (const Ref<TemplateReminderSegment>& segment : instantiatedReminderSegments)
+        segment->GetReminderPanelSegmentData()->SetIsNotificationActive(false);
+}

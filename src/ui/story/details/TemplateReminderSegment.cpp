@@ -1,0 +1,22 @@
+#include "ui/story/details/TemplateReminderSegment.h"
+
+#include "narrative/records/ReminderPanelSegmentData.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/NotificationIcon.h"
+#include "ui/framework/StoryText.h"
+
+static const ComponentClass<TemplateReminderSegment> registration("TemplateReminderSegment");
+
+void TemplateReminderSegment::Describe(Description<TemplateReminderSegment>& description) {
+    description.Field("segmentTitle", &TemplateReminderSegment::segmentTitle)
+        .Field("segmentText", &TemplateReminderSegment::segmentText)
+        .Field("notificationIcon", &TemplateReminderSegment::notificationIcon);
+}
+
+void TemplateReminderSegment::Setup(const Ref<ReminderPanelSegmentData>& segment, const std::string& text) {
+    currentReminderPanelSegmentData = segment;
+    StoryText::Show(segmentTitle, segment->reminderPanelSegmentProperties.title);
+    StoryText::Show(segmentText, text);
+    notificationIcon->SetShowing(segment->IsNotificationActive());
+}

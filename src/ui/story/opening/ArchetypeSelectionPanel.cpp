@@ -1,0 +1,145 @@
+#include "ui/story/opening/ArchetypeSelectionPanel.h"
+
+#include "core/saves/PersistenceManager.h"
+#include "core/util/Log.h"
+#include "core/util/SContentCreator.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/ArchetypeData.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/StoryPackData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/Panels.h"
+#include "ui/menus/SkipProloguePanel.h"
+#include "ui/screens/SaveGameVisualPanel.h"
+#include "ui/story/opening/LoadArchetypePanel.h"
+#include "ui/story/opening/TemplateArchetypeSlot.h"
+
+#include <algorithm>
+#include <utility>
+
+static const ComponentClass<ArchetypeSelectionPanel> registration("ArchetypeSelectionPanel");
+static const PanelClass<ArchetypeSelectionPanel> slot;
+
+void ArchetypeSelectionPanel::Describe(Description<ArchetypeSelectionPanel>& description) {
+    description.Inherits<PopupPanel>()
+        .Field("title", &ArchetypeSelectionPanel::title)
+        .Field("archetypeSlotsContainer", &ArchetypeSelectionPanel::archetypeSlotsContainer)
+        .Field("archetypeSlotTemplate", &ArchetypeSelectionPanel::archetypeSlotTemplate)
+        .Field("loadArchetypeSlot", &ArchetypeSelectionPanel::loadArchetypeSlot);
+}
+
+void ArchetypeSelectionPanel::OnCreated() {
+    PopupPanel::OnCreated();
+    FunctionRegistry::Register(this, "ApplyArchetype", &ArchetypeSelectionPanel::ApplyArchetype,
+                               {Means::Record("Archetype")});
+}
+
+static std::vector<Ref<StoryPackData>> FindUnfinishedBefore(const StoryPackData& storyPack) {
+    const auto indexOf = [](const StoryPackData& pack) {
+        return pack.storyPackConfigurationProperties.storyPackIndex;
+    };
+    std::vector<Ref<StoryPackData>> skipped = ArticyDataManager::StoryPackData();
+    std::erase_if(skipped, [&](const Ref<StoryPackData>& pack) {
+        return indexOf(*pack) >= indexOf(storyPack) || pack->IsFinished();
+    });
+    std::ranges::sort(skipped, {}, [&](const Ref<StoryPackData>& pack) { return indexOf(*pack); });
+    return skipped;
+}
+
+void ArchetypeSelectionPanel::Setup(bool isWithoutPrologue, std::function<void()> onFinished,
+                                    std::function<void()> onCancelled) {
+    isPrologueSkipped = isWithoutPrologue;
+    onStartStoryFlowFinished = std::move(onFinished);
+    onStartStoryFlowCanceled = std::move(onCancelled);
+    initialStoryPackData = ArticyDataManager::CurrentStoryPackData();
+    skippedStoryPacks = FindUnfinishedBefore(*initialStoryPackData);
+    selections.clear();
+    if (!skippedStoryPacks.empty())
+        ShowNext();
+}
+
+// The caller hides itself after it has asked.
+Sequence ArchetypeSelectionPanel::GiveUp() {
+    co_await NextFrame();
+    OnCloseButtonClick();
+}
+
+void ArchetypeSelectionPanel::ShowNext() {
+    const Ref<StoryPackData>& storyPack = skippedStoryPacks[selections.size()];
+    ArticyDataManager::SetCurrentStoryPackData(storyPack);
+    SContentCreator::RemoveAllInstances(*archetypeSlotsContainer, instantiatedArchetypeSlots);
+    std::vector<Ref<ArchetypeData>> archetypes = ArticyDataManager::ArchetypesData();
+    if (archetypes.empty()) {
+        Log::Error("No archetypes found for the current story pack.");
+        GiveUp();
+        return;
+    }
+    const std::string& leader = storyPack->storyPackProperties.leaderName;
+    const char* builtIn = storyPack->IsKastmoor() ? "Teodor Vashk" : "Ilmar Dovrek";
+    title->SetText("Select an Archetype: " + (leader.empty() ? builtIn : leader));
+    std::ranges::stable_sort(archetypes, {}, [](const Ref<ArchetypeData>& archetype) {
+        return archetype->archetypeProperties.panelIndex;
+    });
+    for (const Ref<ArchetypeData>& archetype : archetypes)
+        SContentCreator::GetInstance(*archetypeSlotTemplate, *archetypeSlotsContainer,
+                                     instantiatedArchetypeSlots)
+            .Setup(archetype, storyPack);
+    loadArchetypeSlot->SetupDefaultSlotButton(storyPack);
+    Show();
+    Focus()->OnPanelFocus(true);
+}
+
+void ArchetypeSelectionPanel::Select(std::function<void()> apply) {
+    selections.push_back(std::move(apply));
+    if (selections.size() < skippedStoryPacks.size())
+        ShowNext();
+    else
+        Finish();
+}
+
+void ArchetypeSelectionPanel::LoadArchetypeFromSaveFiles() {
+    Panels::Instance()->LoadArchetypePanel()->Setup();
+}
+
+void ArchetypeSelectionPanel::OnCloseButtonClick() {
+    Hide();
+    ArticyDataManager::SetCurrentStoryPackData(initialStoryPackData);
+    onStartStoryFlowCanceled();
+}
+
+void ArchetypeSelectionPanel::Finish() {
+    Hide();
+    ArticyDataManager::SetCurrentStoryPackData(initialStoryPackData);
+    if (isPrologueSkipped)
+        Panels::Instance()->SkipProloguePanel()->Setup([this] { Begin(); }, onStartStoryFlowCanceled);
+    else
+        Begin();
+}
+
+// The next scene reads the saves anew: what was chosen has to stand there first.
+Sequence ArchetypeSelectionPanel::Begin() {
+    for (const std::function<void()>& apply : selections)
+        apply();
+    for (const Ref<StoryPackData>& storyPack : skippedStoryPacks)
+        storyPack->SetIsFinished(true);
+    if (const Ref<SaveGameVisualPanel> saving = Panels::Instance()->SaveGameVisualPanel()) {
+        saving->Show();
+        co_await Seconds(saving->GetShowDuration() + 1.0);
+    }
+    PersistenceManager::Instance()->AutosaveWithSceneBuildIndexOverride(
+        initialStoryPackData->SceneBuildIndex(), onStartStoryFlowFinished);
+}
+
+void ArchetypeSelectionPanel::ApplyArchetype(const std::string& nameInDatabase) {
+    const Ref<ArchetypeData> archetype = FindRecord(ArticyDataManager::ArchetypesData(), nameInDatabase);
+    if (!archetype)
+        Log::Error("Archetype not found.");
+    else if (archetype->archetypeProperties.variables.empty())
+        Log::Error("Instruction is empty.");
+    else
+        ArticyLuaHelper::Run(archetype->archetypeProperties.variables);
+}

@@ -1,0 +1,51 @@
+#include "ui/story/opening/TemplateArchetypeSlot.h"
+
+#include "narrative/records/ArchetypeData.h"
+#include "narrative/records/StoryPackData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+#include "ui/story/PortraitPanel.h"
+#include "ui/story/opening/ArchetypeSelectionPanel.h"
+#include "ui/story/opening/CarriedChoices.h"
+
+static const ComponentClass<TemplateArchetypeSlot> registration("TemplateArchetypeSlot");
+
+void TemplateArchetypeSlot::Describe(Description<TemplateArchetypeSlot>& descriptionOfClass) {
+    descriptionOfClass.Field("title", &TemplateArchetypeSlot::title)
+        .Field("subtitle", &TemplateArchetypeSlot::subtitle)
+        .Field("description", &TemplateArchetypeSlot::description)
+        .Field("portrait", &TemplateArchetypeSlot::portrait)
+        .Field("slotButton", &TemplateArchetypeSlot::slotButton)
+        .Operation("OnSelectArchetypeButtonClick", &TemplateArchetypeSlot::OnSelectArchetypeButtonClick)
+        .Operation("OnDefaultSlotButtonClick", &TemplateArchetypeSlot::OnDefaultSlotButtonClick);
+}
+
+void TemplateArchetypeSlot::Setup(const Ref<ArchetypeData>& archetype, const Ref<StoryPackData>& storyPack) {
+    archetypeData = archetype;
+    title->SetText(archetype->archetypeProperties.title);
+    subtitle->SetText(archetype->archetypeProperties.subtitle);
+    description->SetText(archetype->archetypeProperties.description);
+    portrait->Setup(storyPack, archetype->archetypeProperties.variables, true);
+}
+
+void TemplateArchetypeSlot::SetupDefaultSlotButton(const Ref<StoryPackData>& storyPack) {
+    const bool isAnyFinished = !CarriedChoices::FindSaves(*storyPack).empty();
+    slotButton->SetInteractable(isAnyFinished);
+    description->SetText(std::string(isAnyFinished ? "You can select" : "You need to have") +
+                         " a completed " + storyPack->storyPackConfigurationProperties.engineSceneName +
+                         " save to carry over your choices into the next story.");
+}
+
+void TemplateArchetypeSlot::OnSelectArchetypeButtonClick() {
+    CarriedChoices::Ask([variables = archetypeData->archetypeProperties.variables] {
+        Panels::Instance()->ArchetypeSelectionPanel()->Select(
+            [variables] { ArticyLuaHelper::RunInstant(variables); });
+    });
+}
+
+void TemplateArchetypeSlot::OnDefaultSlotButtonClick() {
+    Panels::Instance()->ArchetypeSelectionPanel()->LoadArchetypeFromSaveFiles();
+}
