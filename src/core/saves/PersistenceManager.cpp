@@ -165,8 +165,6 @@ void PersistenceManager::LoadDatabase(const Callback& callback) {
 void PersistenceManager::InitializeSaveFiles() {
     isInitialized = false;
     saveLoadMethod = SaveLoadMethodFactory::CreateMethod(saveDataMethodType);
-    activeSaveFile = nullptr;
-    allSaveFiles.clear();
     ListSaveFiles();
     ChooseActiveSaveFile();
     if (!HasActiveSaveFile() || activeSaveFile->saveData.campaignName.empty())
@@ -177,6 +175,13 @@ void PersistenceManager::InitializeSaveFiles() {
 }
 
 void PersistenceManager::ListSaveFiles() {
+    KnownSaves known;
+    for (const Ref<SaveFile>& saveFile : std::exchange(allSaveFiles, {}))
+        known.emplace(saveFile->path, saveFile);
+    // Its record follows the game: what isn't saved yet is forgotten.
+    if (activeSaveFile)
+        known.erase(std::exchange(activeSaveFile, nullptr)->path);
+
     std::vector<std::string> paths;
     try {
         std::error_code error; // a link that leads nowhere is no file
@@ -189,7 +194,7 @@ void PersistenceManager::ListSaveFiles() {
     }
     std::sort(paths.begin(), paths.end());
     for (const std::string& path : paths)
-        ListSaveFile(path);
+        ListSaveFile(path, known);
 
     std::vector<std::string> mismatchedVersions;
     if (!versionMismatchConfiguration.IsEmpty())
@@ -204,7 +209,13 @@ void PersistenceManager::ListSaveFiles() {
     SaveRetention::SortNewestFirst(allSaveFiles);
 }
 
-void PersistenceManager::ListSaveFile(const std::string& path) {
+// Only a file that has changed since the last listing is read.
+void PersistenceManager::ListSaveFile(const std::string& path, const KnownSaves& known) {
+    const auto earlier = known.find(path);
+    if (earlier != known.end() && earlier->second->version.IsSame(FileVersion(path))) {
+        allSaveFiles.push_back(earlier->second);
+        return;
+    }
     try {
         allSaveFiles.push_back(GetSaveFileFromPath(path));
     } catch (const SaveFileCorrupted& failure) {
@@ -345,8 +356,11 @@ void PersistenceManager::ForgetSaveFile(const Ref<SaveFile>& saveFile) {
 }
 
 Ref<SaveFile> PersistenceManager::GetSaveFileFromPath(const std::string& path) const {
-    return MakeShared<SaveFile>(path, std::filesystem::path(path).filename().string(),
-                                saveLoadMethod->LoadDataFromFile(path));
+    const FileVersion version(path); // first: what changes while it is read is read again
+    const Ref<SaveFile> saveFile = MakeShared<SaveFile>(path, std::filesystem::path(path).filename().string(),
+                                                        saveLoadMethod->LoadDataFromFile(path));
+    saveFile->version = version;
+    return saveFile;
 }
 
 std::string PersistenceManager::GetFileName(SaveFileType saveFileType) const {

@@ -15,6 +15,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 class DialogueDatabase;
@@ -124,13 +125,15 @@ private:
         Callback callback = {};
     };
 
+    using KnownSaves = std::unordered_map<std::string, Ref<SaveFile>>; // of the last listing, by path
+
     void SaveNamed(const std::string& saveFileName, SaveRequest request);
     Sequence Save(SaveRequest request);
     bool UpdateActiveSaveFile(std::string variables, int sceneBuildIndexOverride);
     void WriteCopy(const SaveRequest& request);
 
     void ListSaveFiles();
-    void ListSaveFile(const std::string& path);
+    void ListSaveFile(const std::string& path, const KnownSaves& known);
     void PutAside(const std::string& path, const SaveFileCorrupted& failure);
     void TellDamaged();
     void RepairTime(SaveFile& saveFile);

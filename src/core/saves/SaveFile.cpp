@@ -23,6 +23,7 @@ SaveFile::SaveFile(std::string path, std::string fileName, SaveData saveData)
     : path(std::move(path)), fileName(std::move(fileName)), saveData(std::move(saveData)) {}
 
 bool SaveFile::Save() {
+    version = {};
     try {
         PersistenceManager::Instance()->GetSaveLoadMethod().SaveDataToFile(path, saveData);
         return true;

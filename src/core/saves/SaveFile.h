@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/saves/SaveData.h"
+#include "platform/device/FileVersion.h"
 #include "platform/scene/Ref.h"
 
 #include <string>
@@ -29,4 +30,5 @@ public:
     std::string path;
     std::string fileName;
     SaveData saveData;
+    FileVersion version; // of the file that the record was read from; none once it has been written
 };

@@ -126,6 +126,27 @@ TEST_F(SavesTest, OfEachGroupTheNewestStays) {
     EXPECT_EQ(Saves().ActiveSaveFile()->saveData.campaignName, "Autumn");
 }
 
+// Each scene load lists the saves. Another program may have written some of them, and what the campaign has
+// not saved is forgotten.
+TEST_F(SavesTest, AListingReadsOnlyWhatHasChanged) {
+    const std::string kept = "ManualSave_05-03-2024_14-07-09.json";
+    const std::string replaced = "ManualSave_05-03-2024_14-07-10.json";
+    Write(kept, Record(SaveFileType::ManualSave, "Spring"));
+    Write(replaced, Record(SaveFileType::ManualSave, "Summer"));
+    ListAgain();
+    const auto find = [](const std::string& name) {
+        return *std::ranges::find(Saves().AllSaveFiles(), name,
+                                  [](const auto& save) { return save->fileName; });
+    };
+    const Ref<SaveFile> first = find(kept);
+    Saves().AddEntityUpdate("Roofs", "IsDone", "True");
+    Write(replaced, Record(SaveFileType::ManualSave, "Winter")); // of the same size
+    ListAgain();
+    EXPECT_EQ(find(kept), first);
+    EXPECT_EQ(find(replaced)->saveData.campaignName, "Winter");
+    EXPECT_TRUE(Saves().ActiveSaveFile()->saveData.entityUpdates.empty());
+}
+
 // A turn save stays for each turn and a final save for each story, whenever they were made. Of those that
 // come from elsewhere the newest stays.
 TEST_F(SavesTest, ANewSaveReplacesTheOthersOfItsGroup) {
