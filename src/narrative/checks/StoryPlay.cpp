@@ -4,6 +4,7 @@
 #include "narrative/checks/EveryAnswer.h"
 #include "narrative/checks/StoryCheck.h"
 #include "narrative/checks/StoryEvening.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/dialogue/DialogueValue.h"
@@ -15,6 +16,9 @@
 #include <algorithm>
 #include <map>
 #include <random>
+#include <set>
+#include <string_view>
+#include <utility>
 
 namespace {
 
@@ -27,6 +31,40 @@ StoryEvening::Choose Dice(unsigned seed) {
 
 bool IsSpoken(const DialogueEntry& entry) {
     return !entry.GetText("Dialogue Text").empty();
+}
+
+const DialogueActor* FindActor(const DialogueDatabase& story, std::string_view name) {
+    const auto actor = std::ranges::find(story.actors, name, &DialogueActor::name);
+    return actor == story.actors.end() ? nullptr : &*actor;
+}
+
+// The records that a list of another one names.
+std::vector<const DialogueActor*> Listed(const DialogueDatabase& story, const DialogueActor& record,
+                                         std::string_view list) {
+    std::vector<const DialogueActor*> listed;
+    for (const DialogueField& field : record.fields)
+        if (field.title.starts_with(list))
+            if (const DialogueActor* const actor = FindActor(story, field.text))
+                listed.push_back(actor);
+    return listed;
+}
+
+// What decides whether it comes, or its name.
+std::string_view ConditionOf(const DialogueActor& record, std::string_view title) {
+    const DialogueField* const condition = record.FindField(title);
+    return condition ? condition->text : record.name;
+}
+
+// Script errors are told in Lua, which no writer of a story has to know.
+std::string WhyItFails(std::string_view error) {
+    constexpr std::pair<std::string_view, std::string_view> reasons[] = {
+        {"perform arithmetic", "it calculates with something that is no number"},
+        {"compare", "it compares things of different kinds, as a text with a number"},
+        {"never to end", "it never ends"}};
+    for (const auto& [lua, reason] : reasons)
+        if (error.find(lua) != std::string_view::npos)
+            return "this fails while it is played: " + std::string(reason);
+    return "this fails while it is played";
 }
 
 std::string HeardAs(const DialogueConversation& conversation, const DialogueEntry& entry) {
@@ -115,8 +153,33 @@ bool StoryPlay::IsAllHeard(const StoryEvening& evening) const {
         });
 }
 
+// As the story goes: what comes later may only wait for what the first one would have changed.
+bool StoryPlay::TellFirstUnseen(const StoryEvening& evening) {
+    for (const DialogueActor& turn : story->actors) {
+        if (!turn.FindField("IsTurn") || StoryCheck::IsLeftOut(turn.name))
+            continue;
+        if (!evening.reachedTurns.contains(std::string(turn.name))) {
+            findings.Add(ConditionOf(turn, "Condition"), "no evening comes to this turn");
+            return true;
+        }
+        for (const DialogueActor* const step : Listed(*story, turn, "Step_"))
+            for (const DialogueActor* const fragment : Listed(*story, *step, "StoryFragment_")) {
+                const DialogueField* const dialogue = fragment->FindField("Dialogue");
+                if (!dialogue || StoryCheck::IsLeftOut(dialogue->text) ||
+                    evening.played.contains(std::string(dialogue->text)))
+                    continue;
+                findings.Add(ConditionOf(*fragment, "StoryFragmentCondition"),
+                             "no evening comes to this conversation");
+                return true;
+            }
+    }
+    return false;
+}
+
 // A conversation that is never played is one mistake, however many lines it has.
 void StoryPlay::TellWhatIsUnheard(const StoryEvening& evening) {
+    if (TellFirstUnseen(evening))
+        return;
     for (const DialogueConversation& conversation : story->conversations) {
         if (StoryCheck::IsLeftOut(conversation.title))
             continue;
@@ -132,14 +195,36 @@ void StoryPlay::TellWhatIsUnheard(const StoryEvening& evening) {
         if (record.FindField("IsDecree") && !StoryCheck::IsLeftOut(record.name) &&
             !evening.papers.Seen().contains(std::string(record.name)))
             findings.Add(record.name, "no evening comes to this decree");
-    for (const DialogueActor& turn : story->actors)
-        if (turn.FindField("IsTurn") && !StoryCheck::IsLeftOut(turn.name) &&
-            !evening.reachedTurns.contains(std::string(turn.name)))
-            findings.Add(turn.name, "no evening comes to this turn");
+}
+
+// Where a script stands in the story, told by what it became; nothing when it is none of the story's.
+std::string_view StoryPlay::FindScript(std::string_view script) const {
+    const auto isIt = [&](std::string_view text) { return !text.empty() && text == script; };
+    for (const DialogueConversation& conversation : story->conversations)
+        for (const DialogueEntry& entry : conversation.entries)
+            for (const std::string_view text : {entry.script, entry.condition})
+                if (isIt(text) || isIt(findings.AsWritten(text)))
+                    return text;
+    for (const DialogueActor& record : story->actors)
+        for (const DialogueField& field : record.fields)
+            if (isIt(field.text) || isIt(ArticyLuaHelper::ConvertExpression(field.text)))
+                return field.text;
+    return {};
 }
 
 void StoryPlay::TellComplaints(const StoryEvening& evening) {
+    constexpr std::string_view scriptMark = "\nin: "; // the console tells it behind the error
+    std::set<std::string_view> failed;
     for (const StoryEvening::Complaint& complaint : evening.complaints) {
+        const std::size_t mark = complaint.message.find(scriptMark);
+        if (mark != std::string::npos) {
+            const std::string_view message = complaint.message;
+            const std::string_view script = FindScript(message.substr(mark + scriptMark.size()));
+            if (!script.empty() && failed.insert(script).second)
+                findings.Add(script, WhyItFails(message.substr(0, mark)));
+            if (!script.empty())
+                continue;
+        }
         std::string_view place;
         for (const DialogueActor& record : story->actors)
             if (record.name == complaint.subject)

@@ -4,6 +4,7 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 class DialogueDatabase;
@@ -21,7 +22,9 @@ private:
     void TryEveryAnswer(StoryEvening& evening);
     bool IsAllHeard(const StoryEvening& evening) const;
     void TellWhatIsUnheard(const StoryEvening& evening);
+    bool TellFirstUnseen(const StoryEvening& evening);
     void TellComplaints(const StoryEvening& evening);
+    std::string_view FindScript(std::string_view script) const;
 
     std::shared_ptr<const DialogueDatabase> story;
     StoryFindings& findings;
