@@ -1,5 +1,8 @@
 #include "Limits.h"
 #include "dialogue/StoryGenerator.h"
+#include "narrative/checks/GameFunctions.h"
+#include "narrative/checks/StoryCheck.h"
+#include "narrative/checks/StoryFindings.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/dialogue/StoryReader.h"
@@ -9,6 +12,8 @@
 #include <pugixml.hpp>
 
 #include <filesystem>
+#include <string>
+#include <vector>
 
 namespace {
 
@@ -61,18 +66,57 @@ void HandStoryOver(benchmark::State& state) {
 }
 BENCHMARK(HandStoryOver)->Unit(benchmark::kMillisecond);
 
-constexpr const char* condition = "Treasury.Gold > 3 && !Treasury.IsAudited";
-constexpr const char* luaCondition =
-    "return Variable[\"Treasury.Gold\"] > 3  and  false == Variable[\"Treasury.IsAudited\"]";
+// Every record, condition and instruction, without playing. Most of the generated fields are unknown: each is
+// found and told with its place.
+void CheckStory(benchmark::State& state) {
+    const DialogueDatabase story = StoryReader::ReadFolder(StoryFolder(), Convert);
+    GameFunctions::All();
+    for (auto _ : state) {
+        StoryFindings findings(story);
+        StoryCheck(story, findings).Run();
+        benchmark::DoNotOptimize(findings.Tell());
+    }
+}
+BENCHMARK(CheckStory)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
+
+struct StoryConditions {
+    std::vector<std::string> written;
+    std::vector<std::string> lua;
+};
+
+// Those of all conversations: the game asks each of them now and then, not one again and again.
+StoryConditions ConditionsOf(const DialogueDatabase& story) {
+    const StoryFindings origins(story);
+    StoryConditions conditions;
+    for (const DialogueConversation& conversation : story.conversations)
+        for (const DialogueEntry& entry : conversation.entries)
+            if (!entry.condition.empty()) {
+                conditions.written.emplace_back(origins.AsWritten(entry.condition));
+                conditions.lua.emplace_back(entry.condition);
+            }
+    return conditions;
+}
 
 // What TestCondition is measured against.
 void CallLuaFunction(benchmark::State& state) {
+    const DialogueDatabase story = StoryReader::ReadFolder(StoryFolder(), Convert);
+    const std::vector<std::string> conditions = ConditionsOf(story).lua;
     lua_State* lua = luaL_newstate();
     luaJIT_setmode(lua, 0, LUAJIT_MODE_ENGINE | LUAJIT_MODE_OFF);
-    luaL_dostring(lua, "Variable = {['Treasury.Gold'] = 12, ['Treasury.IsAudited'] = false}");
-    luaL_loadstring(lua, luaCondition);
+    lua_newtable(lua);
+    for (const DialogueVariable& variable : story.variables) {
+        lua_pushinteger(lua, 3);
+        lua_setfield(lua, -2, std::string(variable.name).c_str());
+    }
+    lua_setglobal(lua, "Variable");
+    std::vector<int> functions;
+    for (const std::string& condition : conditions) {
+        luaL_loadstring(lua, ("return " + condition).c_str());
+        functions.push_back(luaL_ref(lua, LUA_REGISTRYINDEX));
+    }
+    std::size_t next = 0;
     for (auto _ : state) {
-        lua_pushvalue(lua, 1);
+        lua_rawgeti(lua, LUA_REGISTRYINDEX, functions[next++ % functions.size()]);
         lua_pcall(lua, 0, 1, 0);
         benchmark::DoNotOptimize(lua_toboolean(lua, -1));
         lua_pop(lua, 1);
@@ -82,17 +126,23 @@ void CallLuaFunction(benchmark::State& state) {
 BENCHMARK(CallLuaFunction);
 
 void TestCondition(benchmark::State& state) {
+    const auto story =
+        std::make_shared<const DialogueDatabase>(StoryReader::ReadFolder(StoryFolder(), Convert));
+    const std::vector<std::string> conditions = ConditionsOf(*story).written;
     DialogueState::Reset();
-    DialogueState::WriteVariable("Treasury.Gold", 12);
-    DialogueState::WriteVariable("Treasury.IsAudited", false);
+    DialogueState::AddDatabase(story);
+    for (const std::string& condition : conditions)
+        ArticyLuaHelper::IsTrue(condition);
+    std::size_t next = 0;
     for (auto _ : state)
-        if (!ArticyLuaHelper::IsTrue(condition))
-            state.SkipWithError("the condition holds");
+        benchmark::DoNotOptimize(ArticyLuaHelper::IsTrue(conditions[next++ % conditions.size()]));
+    DialogueState::Reset();
 }
 BENCHMARK(TestCondition);
 
 const Limits limits{
     {"LoadStory", Times(2.0, "ParseStoryFiles")},
+    {"CheckStory", Times(10.0, "LoadStory")},
     {"TestCondition", Times(3.0, "CallLuaFunction")},
 };
 
