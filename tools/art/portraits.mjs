@@ -4,9 +4,11 @@ import fs from 'node:fs';
 import path from 'node:path';
 import * as parts from './node_modules/@dicebear/notionists/lib/components/index.js';
 import { attires } from './attires.mjs';
-import { renderPicture } from './render.mjs';
+import { engrave } from './engrave.mjs';
+import { embed, renderPicture, writePixels } from './render.mjs';
+import { readStory } from './story.mjs';
 
-export const sources = ['attires.mjs'];
+export const sources = ['attires.mjs', 'engrave.mjs', 'render.mjs'];
 
 // Where each part lies on the canvas, from the back to the front.
 const places = {
@@ -23,19 +25,29 @@ const readCast = () => JSON.parse(fs.readFileSync(new URL('cast.json', import.me
 
 export function jobs() {
     const { people, player } = readCast();
+    const inArticles = new Set(readStory().match(/(?<=CodexImageName=")\w+/g));
     const portrait = (name, looks, ...folders) =>
         ({ files: folders.map((folder) => `loadable/${folder}/${name}.png`), looks });
     return [
         ...Object.entries(people).map(([name, looks]) =>
             portrait(name, { ...plainFace, ...looks }, 'Portraits', 'Codex Entries')),
+        ...Object.entries(people).filter(([name]) => inArticles.has(name)).map(([name, looks]) =>
+            ({ ...portrait(name, { ...plainFace, ...looks }, 'Engravings'), isPrint: true })),
+        { ...portrait('wall', {}, 'Engravings'), isPrint: true }, // behind the player's own president
         ...Object.entries(player).map(([name, looks]) => portrait(name, looks, 'Character Customization')),
     ];
 }
 
-export function make({ files, looks }, root) {
+export function make({ files, looks, isPrint }, root) {
     const drawing = drawPerson(looks);
-    files.forEach((file) => renderPicture(drawing, path.join(root, file), 512));
+    if (isPrint) fs.writeFileSync(path.join(root, files[0]), writePixels(engrave(drawSitter(drawing), { width: 864 })));
+    else files.forEach((file) => renderPicture(drawing, path.join(root, file), 512));
 }
+
+// Before a wall that is darker around the head.
+const drawSitter = (drawing) => `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1600 900">
+    <radialGradient id="wall" gradientUnits="userSpaceOnUse" cx="800" cy="470" r="900"><stop stop-color="#a49882"/><stop offset="1" stop-color="#efe6d2"/></radialGradient>
+    <rect width="1600" height="900" fill="url(#wall)"/>${embed(drawing, { left: 290, top: 0, width: 1020, height: 1020 })}</svg>`;
 
 export const drawCastMember = (name) => drawPerson({ ...plainFace, ...readCast().people[name] });
 

@@ -85,12 +85,16 @@ const scenes = {
     background_paper: [emblems.drawPlainGround, square, 'Character Customization'],
 };
 
-// With which a turn begins: its newspapers print them, too.
-const turnPictures = new Set(readStory().match(/(?<=TransitionImageName=")\w+/g));
+// What is printed as well: in the newspapers the picture with which a turn begins, in the encyclopaedia those of its articles.
+const prints = {
+    'News Panel': new Set(readStory().match(/(?<=TransitionImageName=")\w+/g)),
+    Engravings: new Set(readStory().match(/(?<=CodexImageName=")\w+/g)),
+};
 
 export const jobs = () => Object.entries(scenes).flatMap(([scene, [, , ...folders]]) => [
     { files: folders.map((folder) => `loadable/${folder}/${scene}.png`), scene },
-    ...(turnPictures.has(scene) ? [{ files: [`loadable/News Panel/${scene}.png`], scene, isPrint: true }] : []),
+    ...Object.keys(prints).filter((folder) => prints[folder].has(scene))
+        .map((folder) => ({ files: [`loadable/${folder}/${scene}.png`], scene, isPrint: true })),
 ]);
 
 export function make({ files, scene, isPrint }, root) {

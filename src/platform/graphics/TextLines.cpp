@@ -117,7 +117,10 @@ TextLines::Room TextLines::RoomOf(const TextFormat& format, const Face& face) co
     const float size = format.SizeIn(style.size);
     const float height = (style.lineHeight > 0.0f ? style.lineHeight : font.LineHeight()) * size;
     const float spare = (height - (font.Ascent() + font.Descent()) * size) * 0.5f;
-    return {size, font.Ascent() * size + spare, font.Descent() * size + spare, format.raised.In(size, 0.0f)};
+    // The initial of a printed text is higher than its line, not deeper.
+    const float depth = style.paragraphIndent > 0.0f ? std::min(size, style.size) : size;
+    return {size, font.Ascent() * size + spare, (font.Descent() * size + spare) * depth / size,
+            format.raised.In(size, 0.0f)};
 }
 
 void TextLines::SetHeights(TextLine& line, float top) const {

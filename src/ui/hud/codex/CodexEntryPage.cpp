@@ -10,6 +10,7 @@
 #include "narrative/records/FindRecord.h"
 #include "narrative/records/StoryPackData.h"
 #include "narrative/records/TokenData.h"
+#include "platform/assets/AssetFiles.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/CanvasGroup.h"
@@ -33,6 +34,14 @@ std::string BeginningOf(const std::string& title) {
     const std::vector<std::size_t> starts = CharacterStarts(title);
     return "<uppercase>" + title.substr(0, starts[std::min<std::size_t>(3, starts.size() - 1)]) +
            "</uppercase>";
+}
+
+// As printed: in one ink.
+AssetPath Engraved(const std::string& imagePath) {
+    if (imagePath.empty())
+        return {};
+    const AssetPath print = StoryPicture::PathOf("Engravings" + imagePath.substr(imagePath.rfind('/')));
+    return AssetFiles::Find(print.path) ? print : StoryPicture::PathOf(imagePath);
 }
 
 // The first letter stands above the line; tags before it stay where they are.
@@ -121,7 +130,7 @@ void CodexEntryPage::ShowPicture(const CodexEntryData& entry) {
     portraitPanel->Object().SetActive(static_cast<bool>(led));
     if (led)
         portraitPanel->Setup(led, false);
-    StoryPicture::Show(codexImage, led ? AssetPath() : StoryPicture::PathOf(article.imagePath));
+    StoryPicture::Show(codexImage, led ? AssetPath() : Engraved(article.imagePath));
     codexEntryImageContainer->SetActive(led || codexImage->Object().IsActive());
 }
 
