@@ -115,7 +115,7 @@ void ConversantRow::StandAtLeft(float room) {
 void ConversantRow::StandAt(bool isRight, float room) {
     constexpr float distance = 20.0f;
     constexpr float margin = 8.0f;
-    widthOfEach = room - distance - margin;
+    widthOfEach = std::max(room - distance - margin, 0.0f);
     for (const Ref<TemplateConversant>& conversant : instantiatedConversants)
         conversant->SetWidest(widthOfEach);
     const float side = isRight ? 1.0f : 0.0f;

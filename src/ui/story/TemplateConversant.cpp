@@ -109,11 +109,13 @@ void TemplateConversant::SetPointedAt(bool value) {
 void TemplateConversant::Resize(float newSize) {
     size = newSize;
     const bool isSpeaking = size == activatedSize;
-    const bool isNamed = isSpeaking || isPointedAt || !isCrowded;
+    constexpr float narrowestNamed = 110.0f; // names would break within their words
+    const float width = std::min(size, widest);
+    const bool isNamed =
+        (isSpeaking || isPointedAt || !isCrowded) && std::min(activatedSize, widest) >= narrowestNamed;
     speakerMark->SetActive(isSpeaking);
     names->SetActive(isNamed);
     const AnimationSettings& settings = size > 0.0f ? showSettings : hideSettings;
-    const float width = std::min(size, widest);
     const float height = width > 0.0f && isNamed ? width + HeightOfNames(width) : width;
     Tween::PreferredSize(&RectTransform::Of(Object()), {width, height}, settings);
     Tween::Fade(canvasGroup, size > 0.0f ? 1.0f : 0.0f, settings);
