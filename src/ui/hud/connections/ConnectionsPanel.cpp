@@ -37,9 +37,15 @@ void ConnectionsPanel::Describe(Description<ConnectionsPanel>& description) {
 
 void ConnectionsPanel::OnCreated() {
     SidePanel::OnCreated();
-    FunctionRegistry::Register(this, "AssignConnection", &ConnectionsPanel::AssignConnection);
-    FunctionRegistry::Register(this, "AssignComposition", &ConnectionsPanel::AssignComposition);
-    FunctionRegistry::Register(this, "IsConnectionAssigned", &ConnectionsPanel::IsConnectionAssigned);
+    constexpr TextMeaning connectionsPage = Means::Record("AdvisorsPage FactionsPage CompositionPage");
+    FunctionRegistry::Register(
+        this, "AssignConnection", &ConnectionsPanel::AssignConnection,
+        {connectionsPage, Means::Record("ConnectionPosition"), Means::Record("Connection")});
+    FunctionRegistry::Register(this, "AssignComposition", &ConnectionsPanel::AssignComposition,
+                               {Means::Record("CompositionPage"), Means::Record("Composition")});
+    FunctionRegistry::Register(
+        this, "IsConnectionAssigned", &ConnectionsPanel::IsConnectionAssigned,
+        {connectionsPage, Means::Record("ConnectionPosition"), Means::Record("Connection")});
 }
 
 void ConnectionsPanel::Setup() {

@@ -58,7 +58,8 @@ void JournalPanel::Describe(Description<JournalPanel>& description) {
 
 void JournalPanel::OnCreated() {
     SidePanel::OnCreated();
-    FunctionRegistry::Register(this, "EnableJournalEntry", &JournalPanel::EnableJournalEntry);
+    FunctionRegistry::Register(this, "EnableJournalEntry", &JournalPanel::EnableJournalEntry,
+                               {Means::Record("JournalEntry")});
 }
 
 void JournalPanel::Setup() {

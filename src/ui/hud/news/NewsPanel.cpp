@@ -46,7 +46,7 @@ void NewsPanel::Describe(Description<NewsPanel>& description) {
 
 void NewsPanel::OnCreated() {
     CenterPanel::OnCreated();
-    FunctionRegistry::Register(this, "EnableNews", &NewsPanel::EnableNews);
+    FunctionRegistry::Register(this, "EnableNews", &NewsPanel::EnableNews, {Means::Record("News")});
 }
 
 void NewsPanel::Setup() {
