@@ -28,10 +28,9 @@ constexpr const char* people = R"xml(
 
 class ConnectionsTest : public SidesFixture {
 protected:
-    ConnectionsTest() {
+    ConnectionsTest() : SidesFixture({"Connections Panel"}) {
+        expectedErrors = 1; // the page that no record stands behind; each refresh tells of it
         Begin(people);
-        expectedErrors = 1; // the page that no record stands behind
-        Sides().Setup();
     }
     static ConnectionsPanel& Sides() {
         return *Ref<ConnectionsPanel>(Panels::Instance()->ConnectionsPanel());
@@ -71,7 +70,7 @@ TEST_F(ConnectionsTest, ADismissedMinistersFrameIsEmptyAndTheNoteLeadsThere) {
 TEST_F(ConnectionsTest, APostIsNewUntilThePlayerLeavesItsPage) {
     Run(R"(AssignConnection("Cabinet", "Labour", "Odrin"))");
     EndFragment();
-    expectedErrors = 3; // each refresh tells of the page
+    expectedErrors = 3;
     Sides().Setup();
     EXPECT_TRUE(IsMarked("Labour"));
     Sides().Show();

@@ -23,7 +23,7 @@ constexpr const char* notebook = R"xml(
 
 class JournalTest : public SidesFixture {
 protected:
-    JournalTest() { Begin(notebook); }
+    JournalTest() : SidesFixture({"Journal Panel"}) { Begin(notebook); }
 
     static JournalPanel& Journal() { return *Ref<JournalPanel>(Panels::Instance()->JournalPanel()); }
     static int PlaceOf(const char* entry) {

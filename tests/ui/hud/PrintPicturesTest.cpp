@@ -9,7 +9,7 @@
 class PrintPictures : public FragmentPictures {
 protected:
     struct Printed : SidesFixture {
-        Printed() {
+        Printed() : SidesFixture({"Connections Panel", "Journal Panel"}) {
             game.Build("<Object name=\"Camera\"><Camera/></Object>");
             Begin("", {"tests/story/Printed Matter.xml"});
             if (Platform::IsMobile())

@@ -13,14 +13,14 @@ protected:
         for (const std::string& panel : panels)
             includes += "<Include file=\"panels/" + panel + ".xml\"/>";
         game.Build(R"xml(<Object name="Sides"> <Include file="panels/Notifications.xml"/>
-          <Object name="Side Panels"> <Canvas order="21"/> <Include file="panels/Right Panel.xml">)xml" +
+          <Object name="Side Panels"> <Canvas order="21"/> <ScalableCanvas/> <MobileHandler scaleFactor="1.1"/> <Include file="panels/Right Panel.xml">)xml" +
                    includes +
                    R"xml(</Include> </Object> <Include file="panels/Navigation Bar.xml"/> </Object>)xml");
     }
 
     // The story as it stands when the main game begins.
-    void Begin(const std::string& story) {
-        Tell(story);
+    void Begin(const std::string& story, const std::vector<std::string>& files = {}) {
+        Tell(story, files);
         Panels::Instance()->Initialize();
         Refresh();
         Panels::Instance()->NavigationPanel()->Show();

@@ -37,15 +37,14 @@ void ConnectionsPanel::Describe(Description<ConnectionsPanel>& description) {
 
 void ConnectionsPanel::OnCreated() {
     SidePanel::OnCreated();
+    constexpr TextMeaning orNobody = Means::Words; // the name of a person, or none
     constexpr TextMeaning connectionsPage = Means::Record("AdvisorsPage FactionsPage CompositionPage");
-    FunctionRegistry::Register(
-        this, "AssignConnection", &ConnectionsPanel::AssignConnection,
-        {connectionsPage, Means::Record("ConnectionPosition"), Means::Record("Connection")});
+    FunctionRegistry::Register(this, "AssignConnection", &ConnectionsPanel::AssignConnection,
+                               {connectionsPage, Means::Record("ConnectionPosition"), orNobody});
     FunctionRegistry::Register(this, "AssignComposition", &ConnectionsPanel::AssignComposition,
                                {Means::Record("CompositionPage"), Means::Record("Composition")});
-    FunctionRegistry::Register(
-        this, "IsConnectionAssigned", &ConnectionsPanel::IsConnectionAssigned,
-        {connectionsPage, Means::Record("ConnectionPosition"), Means::Record("Connection")});
+    FunctionRegistry::Register(this, "IsConnectionAssigned", &ConnectionsPanel::IsConnectionAssigned,
+                               {connectionsPage, Means::Record("ConnectionPosition"), orNobody});
 }
 
 void ConnectionsPanel::Setup() {
