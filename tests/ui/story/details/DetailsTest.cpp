@@ -1,0 +1,95 @@
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/GraphPanelData.h"
+#include "narrative/records/ReminderPanelData.h"
+#include "narrative/records/ReminderPanelSegmentData.h"
+#include "narrative/records/ReportData.h"
+#include "platform/ui/Chart.h"
+#include "ui/framework/Panels.h"
+#include "ui/story/FragmentsFixture.h"
+#include "ui/story/ReportPanel.h"
+#include "ui/story/details/Demographics.h"
+#include "ui/story/details/GraphPanel.h"
+#include "ui/story/details/ReminderPanel.h"
+
+namespace {
+
+constexpr const char* papers = R"xml(
+    <variables set="Book"> <text name="Coal" value="3,3,5,,x,5,9"/> <number name="Low" value="4"/> </variables>
+    <GraphPanel name="Coal" AppBundle="Base" StoryPack_1="StoryPack_Main" PanelTitle="The coal" MainVariable="Game.Gold" HistoricalDataVariable="Book.Coal"
+        DangerThresholdVariable="Book.Low"/>
+    <ReminderPanel name="Owed" AppBundle="Base" StoryPack_1="StoryPack_Main" Title="What is owed"> <slot Segment="Wages"/> <slot Segment="Silence"/> </ReminderPanel>
+    <ReminderPanel name="Lent" AppBundle="Base" StoryPack_1="StoryPack_Main" Title="What is lent"/>
+    <ReminderPanelSegment name="Wages" AppBundle="Base" StoryPack_1="StoryPack_Main" Title="To the men" IsNotificationActive="True">
+        <slot Condition="Game.Gold == 5" SegmentText="Five."/> <slot Condition="Game.Gold == 4" SegmentText="All {Game.Gold} of them."/>
+        <slot Condition="true" SegmentText="Something."/> </ReminderPanelSegment>
+    <ReminderPanelSegment name="Silence" AppBundle="Base" StoryPack_1="StoryPack_Main" Title="To nobody"> <slot Condition="false" SegmentText="No."/> </ReminderPanelSegment>
+    <Report name="Lamp" AppBundle="Base" StoryPack_1="StoryPack_Main" AssignedToken="Nowhere" TurnNo="1" Title="The lamp" Description="It burns."/>)xml";
+
+using DetailsTest = FragmentsFixture;
+
+CountryDetailsDemographicData ChartOf(const std::vector<double>& values) {
+    CountryDetailsDemographicData chart;
+    for (const double value : values)
+        chart.countryDetailsDemographicProperties.demographicValues.push_back({"", value});
+    return chart;
+}
+
+} // namespace
+
+TEST_F(DetailsTest, SharesAreAWholeTogether) {
+    const auto sharesOf = [](const std::vector<double>& values) {
+        std::vector<float> shares;
+        for (const Demographics::Share& share : Demographics::SharesOf(ChartOf(values)))
+            shares.push_back(share.percentage);
+        return shares;
+    };
+    EXPECT_EQ(sharesOf({33, 37}), (std::vector<float>{47.1f, 52.9f}));
+    const std::vector<float> thirds = sharesOf({1, 1, 1});
+    ASSERT_EQ(thirds.size(), 3u);
+    EXPECT_FLOAT_EQ(thirds[0], 33.3f);
+    EXPECT_FLOAT_EQ(thirds[2], 33.4f);
+    EXPECT_TRUE(sharesOf({0, 0}).empty());
+}
+
+TEST_F(DetailsTest, AHistoryShowsItsChangesAndItsLimit) {
+    Tell(papers);
+    const Ref<GraphPanel> panel = Panels::Instance()->GraphPanel();
+    panel->Setup(ArticyDataManager::GraphPanelData().front());
+    const Chart& chart = *panel->Object().GetInChildren<Chart>().front();
+    EXPECT_EQ(chart.categories, (std::vector<std::string>{"t-2", "t-1", "t"}));
+    ASSERT_EQ(chart.series.size(), 2u);
+    EXPECT_EQ(chart.series[0].points, (std::vector<float>{3, 5, 9}));
+    EXPECT_EQ(chart.series[1].points, (std::vector<float>{4, 4, 4}));
+}
+
+// A reminder opened over another one once left that one's marks on.
+TEST_F(DetailsTest, WhatWasRemindedOfIsNoNewsAnyMore) {
+    Tell(papers);
+    const Ref<ReminderPanel> panel = Panels::Instance()->ReminderPanel();
+    const auto reminders = ArticyDataManager::ReminderPanelData();
+    panel->ShowRecord(FindRecord(reminders, "Owed"));
+    game.Wait(1.0);
+    game.Expect("All 4 of them.");
+    game.ExpectNo("To nobody");
+    const auto wages = FindRecord(ArticyDataManager::ReminderPanelSegmentData(), "Wages");
+    EXPECT_TRUE(wages->IsNotificationActive());
+    panel->ShowRecord(FindRecord(reminders, "Lent"));
+    EXPECT_FALSE(wages->IsNotificationActive());
+    EXPECT_EQ(panel->ShownRecord(), FindRecord(reminders, "Lent"));
+}
+
+TEST_F(DetailsTest, AReportIsReadOnceItWasOpened) {
+    Tell(papers);
+    const Ref<ReportData> report = ArticyDataManager::ReportsData().front();
+    const Ref<ReportPanel> panel = Panels::Instance()->ReportPanel();
+    panel->SetupWithoutCycling(report);
+    game.Wait(1.0);
+    game.Expect("It burns.");
+    game.ExpectNo("ON FILE");
+    EXPECT_TRUE(report->IsDone());
+    panel->Hide();
+    panel->SetupWithoutCycling(report);
+    game.Wait(1.0);
+    game.Expect("ON FILE");
+}
