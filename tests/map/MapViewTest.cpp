@@ -1,3 +1,4 @@
+#include "map/MapConfiguration.h"
 #include "map/MapFixture.h"
 #include "map/MapManager.h"
 #include "platform/assets/Assets.h"
@@ -152,5 +153,22 @@ TEST_F(MapViewTest, TokensStandWhereTheirPlacesAreDrawn) {
             EXPECT_LT(glm::distance(token->Transform().Position(), expected), 0.001f) << place;
         }
         EXPECT_TRUE(isFound) << place;
+    }
+}
+
+// The queen's capital lay beyond the bounds: a gamepad's cursor, which is the middle of the view, never got
+// there.
+TEST_F(MapViewTest, EveryPlaceCanBeBroughtToTheMiddleOfTheView) {
+    for (const std::string scene : {"Republic", "Vexla"}) {
+        game->Load("scenes/" + scene + ".xml");
+        SceneObject* map = Scenes::Find((scene == "Vexla" ? scene : "Kastmoor") + "/Story/Map");
+        ASSERT_TRUE(map) << scene;
+        const std::vector<Token*> tokens = map->GetInChildren<Token>();
+        EXPECT_GE(tokens.size(), 7u) << scene;
+        for (Token* token : tokens) {
+            const glm::vec3 place = token->Transform().Position();
+            const glm::vec3 nearest = token->GetMapConfiguration()->GetBounds().Clamp(place);
+            EXPECT_LT(glm::distance(place, nearest), 0.002f) << token->Object().Path();
+        }
     }
 }

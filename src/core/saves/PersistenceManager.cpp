@@ -249,7 +249,7 @@ void PersistenceManager::TellDamaged() {
         names += "and " + std::to_string(damagedFileNames.size() - mostNames) + " more<br>";
     if (!names.empty())
         PlayerPrompt::Warn(damagedFileNames.size() > 1 ? "Some saves are damaged" : "A save is damaged",
-                           names + "Nothing was deleted: it lies in the folder \"damaged\" now.");
+                           names + "Nothing was deleted: look into the folder \"damaged\".");
     damagedFileNames.clear();
 }
 

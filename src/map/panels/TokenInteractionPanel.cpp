@@ -124,14 +124,22 @@ void TokenInteractionPanel::FillRows() {
     for (const Ref<ReportData>& report : flow->GetAvailableReportData())
         if (!report->IsDone()) // read since the step was worked out
             addRow(report);
+    FitRows();
+}
 
-    const int seen =
-        std::min(static_cast<int>(instantiatedInteractionButtons.size()), maxNumOfButtonsBeforeScroll);
-    choicesContainerRect->SetHeight(startingPanelHeight + panelHeightInterval * static_cast<float>(seen));
+// A row is higher where its texts are large or long, which shows once it has been laid out.
+void TokenInteractionPanel::FitRows() {
+    float height = startingPanelHeight;
+    int seen = 0;
+    for (const Ref<TemplateInteractionButton>& row : instantiatedInteractionButtons)
+        if (seen++ < maxNumOfButtonsBeforeScroll)
+            height += std::max(panelHeightInterval, RectTransform::Of(row->Object()).Height());
+    choicesContainerRect->SetHeight(height);
 }
 
 Sequence TokenInteractionPanel::ScrollToTop() {
     co_await NextFrame();
+    FitRows();
     scrollRect->SetVerticalPosition(1.0f);
 }
 

@@ -53,6 +53,7 @@ private:
 
     void FillHeader();
     void FillRows();
+    void FitRows();
     Sequence ScrollToTop();
     void Place();
     RectTransform& Rect() const;

@@ -162,6 +162,8 @@ void Take(const DeviceEvent& event) {
 void Listen() {
     if (!PlayerInput::IsInterfaceFed())
         return Pointer::Cancel();
+    if (Input::LastUsed() == DeviceKind::Gamepad)
+        Pointer::Cancel(); // where the mouse was left nobody looks: only one control is marked
     Pointer::Refresh();
     for (const DeviceEvent& event : Input::EventsOfFrame()) {
         try {
