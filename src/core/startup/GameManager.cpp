@@ -23,6 +23,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Dispatch.h"
 #include "platform/ui/Pointer.h"
+#include "platform/ui/Selection.h"
 #include "ui/framework/Panels.h"
 #include "ui/screens/EscapeMenuPanel.h"
 #include "ui/screens/FadePanel.h"
@@ -132,9 +133,10 @@ void GameManager::OnFrame() {
     HoverWithGamepad();
 }
 
-// What lies under the middle of the screen feels the gamepad's cursor as it feels the mouse.
+// What lies under the middle of the screen feels the gamepad's cursor as it feels the mouse, unless the
+// gamepad speaks to a control: a menu may lie over the cursor.
 void GameManager::HoverWithGamepad() {
-    const bool hovers = inputType == InputType::Gamepad && IsCursorVisible();
+    const bool hovers = inputType == InputType::Gamepad && IsCursorVisible() && !Selection::Current();
     const glm::vec2 middle = Screen::Size() / 2;
     SceneObject* found = hovers ? Pointer::InterfaceAt(middle) : nullptr;
     if (hovered.Get() == found)
