@@ -5,7 +5,12 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 
+#include <cmath>
+
 static const ComponentClass<ContinuePrompt> registration("ContinuePrompt");
+
+// Each one draws anew and shows a frame: too many to be seen, and a third of what every frame would cost.
+static constexpr float opacitySteps = 25.0f;
 
 void ContinuePrompt::Describe(Description<ContinuePrompt>& description) {
     description.Field("continueText", &ContinuePrompt::continueText)
@@ -19,7 +24,9 @@ void ContinuePrompt::Show() {
     Tween::Scale(continueText, glm::vec3(1.0f), continueTextScale);
     breathing.Stop();
     continueTextGroup->SetOpacity(1.0f);
-    breathing = Tween::Fade(continueTextGroup, 0.25f, continueTextFade);
+    breathing = Tween::Value(this, "breathing", 1.0f, 0.25f, continueTextFade, [this](float opacity) {
+        continueTextGroup->SetOpacity(std::round(opacity * opacitySteps) / opacitySteps);
+    });
     breathing.LoopForever(LoopKind::BackAndForth);
 }
 
