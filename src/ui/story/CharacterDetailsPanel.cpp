@@ -30,6 +30,11 @@ void CharacterDetailsPanel::Describe(Description<CharacterDetailsPanel>& descrip
         .Field("portraitPanel", &CharacterDetailsPanel::portraitPanel);
 }
 
+void CharacterDetailsPanel::Refresh() {
+    if (!ArticyDataManager::CharacterDetailsPanelData().empty())
+        Setup();
+}
+
 void CharacterDetailsPanel::Setup() {
     const Ref<CharacterDetailsPanelData> details = CharacterSections::Fill(
         *templateInfoText, valueTextColor, *sectionContentContainer, instantiatedDetailsSections);

@@ -20,7 +20,7 @@ public:
 
     void Setup();
     RefreshStep StepOfRefresh() const override { return RefreshStep::CharacterDetails; }
-    void Refresh() override { Setup(); }
+    void Refresh() override; // a story may lack it
     Ref<RectTransform> GetContainerRect() const override { return container; }
 
 private:

@@ -84,6 +84,11 @@ static Ref<CountryDetailsPanelData> FindCountry() {
 
 // --- what it shows
 
+void CountryDetailsPanel::Refresh() {
+    if (!ArticyDataManager::CountryDetailsPanelData().empty())
+        Setup();
+}
+
 void CountryDetailsPanel::Setup() {
     SContentCreator::RemoveAllInstances(*contentHolder, instantiatedContent);
     SContentCreator::RemoveAllInstances(*textContentHolder, instantiatedTextContent);

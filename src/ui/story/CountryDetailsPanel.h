@@ -25,7 +25,7 @@ public:
 
     void Setup();
     RefreshStep StepOfRefresh() const override { return RefreshStep::CountryDetails; }
-    void Refresh() override { Setup(); }
+    void Refresh() override; // a story may lack it
     Ref<RectTransform> GetContainerRect() const override { return container; }
     // At the end of each part of the story.
     void EvaluateCountryDetailsConditionalStatusEffects();

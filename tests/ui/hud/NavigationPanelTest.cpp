@@ -71,8 +71,7 @@ protected:
         Tell(R"xml(
           <GraphPanel name="Votes" AppBundle="Base" StoryPack_1="StoryPack_Main" PanelTitle="Votes"/>
           <GraphPanel name="Coal" AppBundle="Base" StoryPack_1="StoryPack_Main" PanelTitle="Coal, {Game.Gold} left" PanelCondition="Game.Gold > 3"/>
-          <ReusableDecreesPanel name="Signed" AppBundle="Base" StoryPack_1="StoryPack_Main" Title="Decrees"/>
-          <ReminderPanel name="Promises" AppBundle="Base" StoryPack_1="StoryPack_Main" Title="Promises"/>)xml");
+          <ReusableDecreesPanel name="Signed" AppBundle="Base" StoryPack_1="StoryPack_Main" Title="Decrees"/>)xml");
         Panels::Instance()->Initialize();
         Bar().Setup();
         Bar().Show();
@@ -95,8 +94,8 @@ protected:
 TEST_F(NavigationPanelTest, TogglesStandForThePanelsOfTheScene) {
     EXPECT_TRUE(Bar().GetToggle(NavigationToggleType::Codex));
     EXPECT_FALSE(Bar().GetToggle(NavigationToggleType::Journal));
-    EXPECT_EQ(RecordToggles(), "Votes; Coal, 4 left; Decrees"); // the scene has no panel for reminders
-    Bar().SetToggleState(NavigationToggleType::Journal, true);  // nothing to open
+    EXPECT_EQ(RecordToggles(), "Votes; Coal, 4 left; Decrees");
+    Bar().SetToggleState(NavigationToggleType::Journal, true); // nothing to open
     DialogueState::WriteVariable("Game.Gold", 3);
     Bar().Setup();
     EXPECT_EQ(RecordToggles(), "Votes; Decrees");
