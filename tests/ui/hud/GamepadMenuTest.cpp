@@ -24,7 +24,7 @@ protected:
 
 TEST_F(GamepadMenuTest, OpensWhatABarAroundTheMapWould) {
     OpenMenu();
-    EXPECT_EQ(Selected(), "Journal"); // the second of three: Menu, Journal, News
+    EXPECT_EQ(Selected(), "News"); // the one in the middle
     game.Pad("left");
     game.Pad("left");
     game.Wait(0.5);
@@ -35,6 +35,8 @@ TEST_F(GamepadMenuTest, OpensWhatABarAroundTheMapWould) {
     EXPECT_TRUE(Panels::Instance()->JournalPanel()->IsShowing());
 
     OpenMenu();
+    game.Pad("left");
+    EXPECT_EQ(Selected(), "Journal");
     game.Pad("south"); // open already: nothing happens
     game.Wait(1.0);
     EXPECT_TRUE(Menu().IsShowing());
