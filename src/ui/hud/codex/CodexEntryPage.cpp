@@ -29,8 +29,11 @@ static const ComponentClass<CodexEntryPage> registration("CodexEntryPage");
 
 namespace {
 
-// "GUL", as encyclopaedias print it over the page.
-std::string BeginningOf(const std::string& title) {
+// "GUL", as encyclopaedias print it over the page; "OPE" for "The Opera House".
+std::string BeginningOf(std::string title) {
+    constexpr std::string_view article = "The ";
+    if (title.starts_with(article))
+        title.erase(0, article.size());
     const std::vector<std::size_t> starts = CharacterStarts(title);
     return "<uppercase>" + title.substr(0, starts[std::min<std::size_t>(3, starts.size() - 1)]) +
            "</uppercase>";
