@@ -28,7 +28,7 @@ std::string EncryptionHelper::GenerateIdentifier() {
     sodium_bin2hex(digits.data(), digits.size(), bytes.data(), bytes.size());
     digits.pop_back();
     for (const std::size_t group : {20u, 16u, 12u, 8u})
-        digits.insert(group, "-");
+        digits.insert(group, 1, '-');
     return digits;
 }
 
