@@ -77,7 +77,10 @@ public:
         Camera::OnUpdated().Add(Ref<Referable>(&interface), [this] { PlaceNames(); });
         Step(5);
     }
-    ~Crowd() { FrameLoop::ShutDown(); }
+    ~Crowd() {
+        FrameLoop::ShutDown();
+        Time::SetClock(std::make_unique<SystemClock>()); // whoever waits after this one waits for it
+    }
 
     bool IsStarted() const { return isStarted; }
     void Step(int frames = 1) {

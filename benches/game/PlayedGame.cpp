@@ -76,6 +76,7 @@ PlayedGame::PlayedGame(Place place, glm::ivec2 size, Pace pace) {
 PlayedGame::~PlayedGame() {
     const std::string folder = Device::DataFolder();
     Program::Finish();
+    Time::SetClock(std::make_unique<SystemClock>());
     std::filesystem::remove_all(folder);
 }
 

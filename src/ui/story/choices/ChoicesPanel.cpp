@@ -22,8 +22,6 @@ void ChoicesPanel::OnShown() {
 }
 
 void ChoicesPanel::AskToFinish(const std::string& question) {
-    if (Panels::Instance()->IsPromptShowing())
-        return;
     PlayerPrompt::Ask(question, [panel = Ref<ChoicesPanel>(this)] {
         if (panel)
             panel->Leave();
