@@ -28,7 +28,6 @@
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/journal/JournalPanel.h"
 #include "ui/menus/CollectionItemManager.h"
-#include "ui/screens/EscapeMenuPanel.h"
 #include "ui/screens/GamepadMenuPanel.h"
 #include "ui/story/CharacterCustomizationPanel.h"
 #include "ui/story/CharacterDetailsPanel.h"
@@ -161,8 +160,6 @@ void StartupManager::SetUpPanels() {
         panels->GamepadMenuPanel()->Setup(hudPanelData);
     if (panels->WarProductionPanel())
         panels->WarProductionPanel()->Setup(FirstOf(ArticyDataManager::WarProductionPanelData()));
-    if (panels->EscapeMenuPanel())
-        panels->EscapeMenuPanel()->SetupSaveLoadPages();
     panels->UpdatePanels();
     if (panels->NotificationPanel())
         panels->NotificationPanel()->Setup();

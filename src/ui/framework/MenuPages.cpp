@@ -56,9 +56,9 @@ IMenuPage* MenuPages::OpenedPage() const {
     return opened ? opened->Get<IMenuPage>() : nullptr;
 }
 
-void MenuPages::Prepare() {
-    for (IMenuPage* page : pages->GetInChildren<IMenuPage>())
-        page->Prepare();
+void MenuPages::Rebuild() {
+    if (IMenuPage* page = OpenedPage())
+        page->Open();
 }
 
 bool MenuPages::CycleContent(int by) {

@@ -24,8 +24,8 @@ public:
     // The page ends its work; what is seen stays until something else is shown.
     void Close();
 
-    // What the pages show has changed from outside.
-    void Prepare();
+    // Builds the open page anew.
+    void Rebuild();
     bool CycleContent(int by);
 
     Ref<Button> ButtonOf(const std::string& title) const;

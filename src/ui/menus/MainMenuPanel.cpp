@@ -105,7 +105,6 @@ void MainMenuPanel::Setup() {
         audio->PlayLoopedMusic(mainMenuIntroTrackName, mainMenuLoopTrackName);
     if (const Ref<::SocialsButtonPanel> socials = Panels::Instance()->SocialsButtonPanel())
         socials->Setup();
-    SetupSaveLoadPages();
 }
 
 // --- showing
@@ -141,7 +140,6 @@ void MainMenuPanel::OnBackToMainMenu() {
 
 void MainMenuPanel::OnSavesChanged(const Ref<SaveFile>&) {
     SetupContinueButton();
-    SetupSaveLoadPages();
 }
 
 void MainMenuPanel::SetupContinueButton() {
@@ -228,11 +226,11 @@ void MainMenuPanel::OnCancel() {
 }
 
 void MainMenuPanel::SetupSaveLoadPages() {
-    pages->Prepare();
+    pages->Rebuild();
 }
 
 void MainMenuPanel::UpdateOptionValues() {
-    pages->Prepare();
+    pages->Rebuild();
 }
 
 bool MainMenuPanel::CycleContent(int by) {

@@ -161,7 +161,7 @@ void EscapeMenuPanel::LoadLastCheckpoint() {
 // --- pages
 
 void EscapeMenuPanel::SetupSaveLoadPages() {
-    pages->Prepare();
+    pages->Rebuild();
 }
 
 void EscapeMenuPanel::OpenPage(const std::string& title) {
