@@ -11,15 +11,15 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/graphics/Font.h"
 #include "platform/graphics/FontLibrary.h"
+#include "platform/graphics/Renderer.h"
 #include "platform/graphics/Screen.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
-#include "ui/menus/FontChangeHandler.h"
-#include "ui/menus/FontSizeChangeHandler.h"
-#include "ui/menus/MainMenuPanel.h"
-#include "ui/menus/ScalableCanvas.h"
+#include "ui/menus/options/FontChangeHandler.h"
+#include "ui/menus/options/FontSizeChangeHandler.h"
+#include "ui/menus/options/ScalableCanvas.h"
 
 #include <algorithm>
 #include <cmath>
@@ -70,8 +70,8 @@ void OptionsManager::OnApplicationQuit() {
 // --- the table
 
 template <auto getter, auto setter>
-static constexpr OptionsManager::Option Row(const char* key, float lowest, float highest,
-                                            float (*initially)(const OptionsManager&)) {
+static OptionsManager::Option Row(const char* key, float lowest, float highest,
+                                  float (*initially)(const OptionsManager&), OptionsManager::Offer offer) {
     using Value = std::invoke_result_t<decltype(getter), const OptionsManager&>;
     return {key,
             lowest,
@@ -79,17 +79,29 @@ static constexpr OptionsManager::Option Row(const char* key, float lowest, float
             !std::is_floating_point_v<Value>,
             [](const OptionsManager& options) { return static_cast<float>((options.*getter)()); },
             [](OptionsManager& options, float value) { (options.*setter)(static_cast<Value>(value)); },
-            initially};
+            initially,
+            std::move(offer)};
+}
+
+// A part of the graphics presets.
+template <auto getter, auto setter, auto part>
+static OptionsManager::Option PresetRow(const char* key, float highest, OptionsManager::Offer offer = {}) {
+    OptionsManager::Option row = Row<getter, setter>(
+        key, 0, highest,
+        [](const OptionsManager& options) { return static_cast<float>(options.Preset().*part); },
+        std::move(offer));
+    row.inPreset = [](const GraphicOptionsPreset& preset) { return static_cast<float>(preset.*part); };
+    return row;
+}
+
+static OptionsManager::Option OnDesktops(OptionsManager::Option row) {
+    row.isForDesktops = true;
+    return row;
 }
 
 template <int value>
 static float Always(const OptionsManager&) {
     return value;
-}
-
-template <auto part>
-static float OfPreset(const OptionsManager& options) {
-    return static_cast<float>(options.Preset().*part);
 }
 
 static float OwnPreset(const OptionsManager&) {
@@ -114,43 +126,103 @@ static float OwnUIScale(const OptionsManager&) {
     return Platform::IsMobile() && screen.x >= 1.5f * screen.y ? 10 : 0;
 }
 
+static auto OneOf(std::vector<std::string> names) {
+    return [names = std::move(names)](const OptionsManager&) { return names; };
+}
+
+static std::vector<std::string> ResolutionNames(const OptionsManager& options) {
+    std::vector<std::string> names;
+    for (const glm::ivec2 size : options.GetAvailableResolutions())
+        names.push_back(std::to_string(size.x) + " x " + std::to_string(size.y));
+    return names;
+}
+
+static std::vector<std::string> PresetNames(const OptionsManager& options) {
+    std::vector<std::string> names;
+    for (const Ref<GraphicOptionsPreset>& preset : options.GraphicPresets())
+        names.push_back(preset->presetName);
+    return names;
+}
+
+static std::vector<std::string> FramerateNames(const OptionsManager&) {
+    std::vector<std::string> names;
+    for (const int framesPerSecond : OptionsManager::targetFramerates)
+        names.push_back(framesPerSecond > 0 ? std::to_string(framesPerSecond) : "Unlimited");
+    return names;
+}
+
+static std::string InPercent(float value) {
+    return std::to_string(std::lround(value * 100.0f)) + "%";
+}
+
+static std::string AsSteps(float value) {
+    const long steps = std::lround(value);
+    return (steps > 0 ? "+" : "") + std::to_string(steps);
+}
+
 static OptionsManager::Option WindowModeRow() {
     OptionsManager::Option row = Row<&OptionsManager::WindowModeIndex, &OptionsManager::SetWindowModeIndex>(
-        "WindowModeIndex", 0, 2, Always<0>);
+        "WindowModeIndex", 0, 2, Always<0>,
+        {OptionsManager::Group::Picture, "Window", OneOf({"Fullscreen", "Borderless", "Windowed"})});
     row.isStoredAtDefault = false;
-    return row;
+    return OnDesktops(row);
 }
 
 std::span<const OptionsManager::Option> OptionsManager::Options() {
     using Own = OptionsManager;
     using Preset = GraphicOptionsPreset;
+    using enum Group;
     static const std::array options{
-        Row<&Own::MasterVolume, &Own::SetMasterVolume>("MasterVolume", 0, 1, Always<1>),
-        Row<&Own::MusicVolume, &Own::SetMusicVolume>("MusicVolume", 0, 1, Always<1>),
-        Row<&Own::SfxVolume, &Own::SetSfxVolume>("SoundEffectsVolume", 0, 1, Always<1>),
+        OnDesktops(Row<&Own::ResolutionIndex, &Own::SetResolutionIndex>(
+            "Resolution", 0, 999, Always<0>, {Picture, "Resolution", ResolutionNames})),
+        Row<&Own::MasterVolume, &Own::SetMasterVolume>("MasterVolume", 0, 1, Always<1>,
+                                                       {Sound, "Volume", {}, InPercent}),
+        Row<&Own::MusicVolume, &Own::SetMusicVolume>("MusicVolume", 0, 1, Always<1>,
+                                                     {Sound, "Music", {}, InPercent}),
+        Row<&Own::SfxVolume, &Own::SetSfxVolume>("SoundEffectsVolume", 0, 1, Always<1>,
+                                                 {Sound, "Effects", {}, InPercent}),
         WindowModeRow(),
-        Row<&Own::GraphicsIndex, &Own::SetGraphicsIndex>("GraphicsIndex", 0, 99, OwnPreset),
-        Row<&Own::AntiAliasing, &Own::SetAntiAliasing>("AntiAliasingMultisampling", 0, 3,
-                                                       OfPreset<&Preset::antiAliasingQuality>),
-        Row<&Own::TextureQuality, &Own::SetTextureQuality>("TextureQuality", 0, 2,
-                                                           OfPreset<&Preset::textureQuality>),
-        Row<&Own::ShadowQuality, &Own::SetShadowQuality>("ShadowQuality", 0, 2,
-                                                         OfPreset<&Preset::shadowQuality>),
-        Row<&Own::VSync, &Own::SetVSync>("VSync", 0, 1, OfPreset<&Preset::vsyncState>),
-        Row<&Own::SSAO, &Own::SetSSAO>("SSAO", 0, 1, OfPreset<&Preset::ssAOState>),
-        Row<&Own::LightingQuality, &Own::SetLightingQuality>("LightingQuality", 0, 1,
-                                                             OfPreset<&Preset::lightingQuality>),
-        Row<&Own::PostProcessing, &Own::SetPostProcessing>("PostProcessing", 0, 1,
-                                                           OfPreset<&Preset::postProcessingState>),
-        Row<&Own::RenderScale, &Own::SetRenderScale>("RenderScale", 0, 2, OwnRenderScale),
-        Row<&Own::TargetFramerate, &Own::SetTargetFramerate>("TargetFramerate", 0, 4, OwnFramerate),
-        Row<&Own::FontType, &Own::SetFontType>("FontTypeIndex", 0, 2, Always<0>),
-        Row<&Own::FontSize, &Own::SetFontSize>("FontSize", 1, 1.5, Always<1>),
-        Row<&Own::UIScale, &Own::SetUIScale>("UIScaleValue", 0, 10, OwnUIScale),
-        Row<&Own::Typewriter, &Own::SetTypewriter>("Typewriter", 0, 1, Always<0>),
-        Row<&Own::SkipText, &Own::SetSkipText>("SkipText", 0, 1, Always<0>),
+        Row<&Own::GraphicsIndex, &Own::SetGraphicsIndex>("GraphicsIndex", 0, 99, OwnPreset,
+                                                         {Picture, "Quality", PresetNames}),
+        PresetRow<&Own::AntiAliasing, &Own::SetAntiAliasing, &Preset::antiAliasingQuality>(
+            "AntiAliasingMultisampling", 3,
+            {Picture, "Anti-aliasing", OneOf({"High", "Medium", "Low", "None"}), nullptr, true}),
+        PresetRow<&Own::TextureQuality, &Own::SetTextureQuality, &Preset::textureQuality>(
+            "TextureQuality", 2, {Picture, "Textures", OneOf({"High", "Medium", "Low"})}),
+        PresetRow<&Own::ShadowQuality, &Own::SetShadowQuality, &Preset::shadowQuality>("ShadowQuality", 2),
+        OnDesktops(PresetRow<&Own::VSync, &Own::SetVSync, &Preset::vsyncState>(
+            "VSync", 1, {Picture, "V-sync", OneOf({"Off", "On"})})),
+        OnDesktops(PresetRow<&Own::SSAO, &Own::SetSSAO, &Preset::ssAOState>("SSAO", 1)),
+        PresetRow<&Own::LightingQuality, &Own::SetLightingQuality, &Preset::lightingQuality>(
+            "LightingQuality", 1),
+        PresetRow<&Own::PostProcessing, &Own::SetPostProcessing, &Preset::postProcessingState>(
+            "PostProcessing", 1),
+        Row<&Own::RenderScale, &Own::SetRenderScale>(
+            "RenderScale", 0, 2, OwnRenderScale,
+            {Picture, "Render scale", OneOf({"High", "Medium", "Low"})}),
+        Row<&Own::TargetFramerate, &Own::SetTargetFramerate>("TargetFramerate", 0, 4, OwnFramerate,
+                                                             {Picture, "Frame rate", FramerateNames}),
+        Row<&Own::FontType, &Own::SetFontType>(
+            "FontTypeIndex", 0, 2, Always<0>, {Reading, "Font", OneOf({"Default", "Original", "Dyslexic"})}),
+        Row<&Own::FontSize, &Own::SetFontSize>("FontSize", 1, 1.5, Always<1>,
+                                               {Reading, "Text size", {}, InPercent}),
+        Row<&Own::UIScale, &Own::SetUIScale>("UIScaleValue", -10, 10, OwnUIScale,
+                                             {Reading, "Interface size", {}, AsSteps}),
+        Row<&Own::Typewriter, &Own::SetTypewriter>("Typewriter", 0, 1, Always<0>,
+                                                   {Reading, "Letter by letter", OneOf({"On", "Off"})}),
+        Row<&Own::SkipText, &Own::SetSkipText>("SkipText", 0, 1, Always<0>,
+                                               {Reading, "Skip dialogue text", OneOf({"Off", "On"})}),
     };
     return options;
+}
+
+static std::span<const OptionsManager::Option> StoredOptions() {
+    return OptionsManager::Options().subspan(1);
+}
+
+bool OptionsManager::Option::IsOffered() const {
+    return offer.group != Group::Nowhere && !(isForDesktops && Platform::IsMobile()) &&
+           !(offer.needsGraphicsCard && Renderer::Current().IsSoftware());
 }
 
 GraphicOptionsPreset OptionsManager::Preset() const {
@@ -184,7 +256,7 @@ static float Read(const OptionsManager::Option& option, float initially) {
 void OptionsManager::LoadOptions() {
     if (!Platform::IsMobile())
         LoadResolution();
-    for (const Option& option : Options())
+    for (const Option& option : StoredOptions())
         option.set(*this, Read(option, option.initially(*this)));
 }
 
@@ -196,7 +268,7 @@ void OptionsManager::LoadResolution() {
 }
 
 void OptionsManager::RestoreDefaults() {
-    for (const Option& option : Options())
+    for (const Option& option : StoredOptions())
         LocalPlayerSettings::DeleteKey(option.key);
     if (!Platform::IsMobile()) {
         LocalPlayerSettings::DeleteKey("ResolutionWidth");
@@ -223,7 +295,7 @@ Sequence OptionsManager::WriteSoon() {
 void OptionsManager::WriteNow() {
     isSaveToPlayerPrefsInProgress = false;
     WriteResolution();
-    for (const Option& option : Options()) {
+    for (const Option& option : StoredOptions()) {
         const float value = option.value(*this);
         if (!option.isStoredAtDefault && value == option.initially(*this))
             LocalPlayerSettings::DeleteKey(option.key);
@@ -273,18 +345,14 @@ void OptionsManager::SetSfxVolume(float value) {
 // --- screen
 
 void OptionsManager::UpdateAvailableResolutions() {
-    const std::size_t countBefore = availableResolutions.size();
-    availableResolutions.clear();
+    const std::vector<glm::ivec2> before = std::move(availableResolutions);
     if (Platform::IsMobile())
-        availableResolutions.push_back(Screen::Size());
+        availableResolutions = {Screen::Size()};
     else
         availableResolutions = Window::AvailableSizes();
     std::reverse(availableResolutions.begin(), availableResolutions.end());
-
-    const Ref<Panels> panels = Panels::Instance();
-    const bool hasChanged = countBefore != 0 && countBefore != availableResolutions.size();
-    if (const Ref<MainMenuPanel> menu = hasChanged && panels ? panels->MainMenuPanel() : nullptr)
-        menu->UpdateOptionValues();
+    if (!before.empty() && before != availableResolutions)
+        onResolutionsChanged.Raise();
 }
 
 int OptionsManager::FindStoredResolution() const {
@@ -293,11 +361,6 @@ int OptionsManager::FindStoredResolution() const {
                             LocalPlayerSettings::GetInt("ResolutionHeight", current.y));
     const auto found = std::find(availableResolutions.begin(), availableResolutions.end(), stored);
     return found == availableResolutions.end() ? -1 : static_cast<int>(found - availableResolutions.begin());
-}
-
-void OptionsManager::ResetResolutionSettings() {
-    if (!Platform::IsMobile())
-        SetResolutionIndex(FindStoredResolution());
 }
 
 static bool IsIn(const std::vector<glm::ivec2>& resolutions, int index) {
@@ -379,6 +442,7 @@ void OptionsManager::SetAntiAliasing(AntiAliasingMultisampling value) {
 
 void OptionsManager::SetTextureQuality(TextureQualityState value) {
     textureQuality = value;
+    Screen::SetTextureDetail(static_cast<int>(value));
     SavePlayerPrefs();
 }
 

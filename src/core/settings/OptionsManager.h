@@ -8,6 +8,7 @@
 #include "platform/scene/Sequence.h"
 
 #include <array>
+#include <functional>
 #include <span>
 #include <string>
 #include <vector>
@@ -33,8 +34,22 @@ public:
 
     // -1 is as many as the system likes.
     static constexpr std::array<int, 5> targetFramerates{60, 120, -1, 30, 45};
+    // The preset of those who set its parts themselves: it changes none of them.
+    static constexpr int customPreset = 3;
 
-    // One option, as it is stored, set and given back its default.
+    // Where the player finds an option. What can't be seen or heard here isn't offered.
+    enum class Group { Sound, Reading, Picture, Nowhere };
+    struct Offer {
+        Group group = Group::Nowhere;
+        const char* label = "";
+        // The names of a choice, by its value; a measure has none.
+        std::function<std::vector<std::string>(const OptionsManager& options)> choices;
+        // A measure in words.
+        std::string (*inWords)(float value) = nullptr;
+        bool needsGraphicsCard = false;
+    };
+
+    // One option, as it is stored, set, given back its default and offered to the player.
     struct Option {
         const char* key;
         float lowest;
@@ -43,9 +58,15 @@ public:
         float (*value)(const OptionsManager& options);
         void (*set)(OptionsManager& options, float value);
         float (*initially)(const OptionsManager& options);
+        Offer offer;
+        // Its value in a preset, for those that belong to it.
+        float (*inPreset)(const GraphicOptionsPreset& preset) = nullptr;
         bool isStoredAtDefault = true;
+        bool isForDesktops = false;
+
+        bool IsOffered() const;
     };
-    // All but the resolution, in the order in which they are applied.
+    // In the order in which they are applied. The first is the resolution, which is stored as a size.
     static std::span<const Option> Options();
 
     static void Describe(Description<OptionsManager>& description);
@@ -97,7 +118,7 @@ public:
     void SetFontType(FontTypeState value);
     float FontSize() const { return fontSize; } // a factor from 1 to 1.5
     void SetFontSize(float value);
-    float UIScale() const { return uiScale; } // from 0 to 10
+    float UIScale() const { return uiScale; } // from -10 to 10
     void SetUIScale(float value);
     TypewriterState Typewriter() const { return typewriter; }
     void SetTypewriter(TypewriterState value);
@@ -105,8 +126,6 @@ public:
     void SetSkipText(SkipTextState value);
 
     void RestoreDefaults();
-    // Chooses the stored resolution again.
-    void ResetResolutionSettings();
     // Gives every text of the scene, shown or hidden, what lets it follow the font options.
     void SetupAllTextFonts();
 
@@ -163,6 +182,11 @@ public:
     void UnregisterFromOnTypewriterStateChanged(Listener... listener) {
         onChangedTypewriterState.Remove(listener...);
     }
+    // Another display offers other ones.
+    template <typename... Listener>
+    void RegisterToOnResolutionsChanged(Listener... listener) {
+        onResolutionsChanged.Add(listener...);
+    }
     template <typename... Listener>
     void RegisterToOnLanguageChanged(Listener... listener) {
         onLanguageChanged.Add(listener...);
@@ -218,6 +242,7 @@ private:
     std::string sansFamily = "Rubik";
 
     Event<> onLanguageChanged;
+    Event<> onResolutionsChanged;
     Event<FontTypeState> onChangedFontType;
     Event<float> onChangedFontSize;
     Event<TypewriterState> onChangedTypewriterState;

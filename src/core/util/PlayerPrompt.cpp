@@ -34,10 +34,11 @@ void PlayerPrompt::Tell(const std::string& message) {
     Panels::Instance()->ConfirmationPanel()->Setup(data);
 }
 
-void PlayerPrompt::Ask(const std::string& question, std::function<void()> onYes) {
+void PlayerPrompt::Ask(const std::string& question, std::function<void()> onYes, std::function<void()> onNo) {
     const auto data = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
     data->subtitleData = question;
     data->buttonTextData_1 = "No";
+    data->buttonAction_1 = std::move(onNo);
     data->buttonTextData_2 = "Yes";
     data->buttonAction_2 = std::move(onYes);
     Panels::Instance()->ConfirmationPanel()->Setup(data);

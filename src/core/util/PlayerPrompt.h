@@ -10,6 +10,6 @@ public:
     // would be gone before it is read.
     static void Warn(const std::string& title, const std::string& text);
     static void Tell(const std::string& message);
-    // "No" changes nothing.
-    static void Ask(const std::string& question, std::function<void()> onYes);
+    // Without its own action, "No" changes nothing.
+    static void Ask(const std::string& question, std::function<void()> onYes, std::function<void()> onNo = {});
 };

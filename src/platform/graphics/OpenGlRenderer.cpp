@@ -141,7 +141,8 @@ void OpenGlRenderer::Prepare(const Texture& texture) {
 }
 
 bool OpenGlRenderer::IsPacked(const Texture& texture) {
-    return !texture.file.empty() && !texture.storage && !texture.prepared;
+    const auto* storage = static_cast<const OpenGlTexture*>(texture.storage.get());
+    return !texture.file.empty() && !(storage && storage->IsUsable()) && !texture.prepared;
 }
 
 // A panel brings many pictures at once: they are unpacked on all cores.

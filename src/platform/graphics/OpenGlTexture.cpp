@@ -6,8 +6,12 @@
 #include <glm/common.hpp>
 
 #include <algorithm>
+#include <utility>
 
 namespace {
+
+constexpr int largestSmallSide = 512; // smaller pictures always stay whole
+int leftOutOfLargeOnes = 0;
 
 std::vector<std::uint8_t> Premultiply(const std::uint8_t* pixels, std::size_t count) {
     std::vector<std::uint8_t> premultiplied(pixels, pixels + count * 4);
@@ -51,7 +55,8 @@ void Unpremultiply(std::vector<std::uint8_t>& pixels) {
 }
 
 OpenGlTexture::OpenGlTexture(glm::ivec2 size, Texture::Format format, bool isSmooth, bool hasLevels)
-    : size(size), format(format), hasLevels(hasLevels), context(OpenGlContext::Number()) {
+    : size(size), format(format), hasLevels(hasLevels), context(OpenGlContext::Number()),
+      levelsLeftOut(LevelsToLeaveOut()) {
     glGenTextures(1, &name);
     glBindTexture(GL_TEXTURE_2D, name);
     const int enlarged = isSmooth ? GL_LINEAR : GL_NEAREST;
@@ -71,12 +76,20 @@ OpenGlTexture::OpenGlTexture(glm::ivec2 size, Texture::Format format, bool isSmo
 }
 
 OpenGlTexture::~OpenGlTexture() {
-    if (IsUsable())
+    if (OpenGlContext::IsStill(context))
         glDeleteTextures(1, &name);
 }
 
+bool OpenGlTexture::LeaveOut(int levels) {
+    return std::exchange(leftOutOfLargeOnes, levels) != levels;
+}
+
+int OpenGlTexture::LevelsToLeaveOut() const {
+    return hasLevels && std::max(size.x, size.y) > largestSmallSide ? leftOutOfLargeOnes : 0;
+}
+
 bool OpenGlTexture::IsUsable() const {
-    return OpenGlContext::IsStill(context);
+    return OpenGlContext::IsStill(context) && levelsLeftOut == LevelsToLeaveOut();
 }
 
 void OpenGlTexture::Upload(const std::vector<std::uint8_t>& pixels, int fromRow, int toRow) {
@@ -110,9 +123,10 @@ OpenGlTexture::Levels OpenGlTexture::MakeLevels(const std::vector<std::uint8_t>&
 void OpenGlTexture::Upload(const Levels& levels) {
     glBindTexture(GL_TEXTURE_2D, name);
     glm::ivec2 levelSize = size;
-    for (std::size_t level = 0; level < levels.size(); ++level) {
-        glTexImage2D(GL_TEXTURE_2D, static_cast<int>(level), GL_RGBA8, levelSize.x, levelSize.y, 0, GL_RGBA,
-                     GL_UNSIGNED_BYTE, levels[level].data());
+    for (int level = 0; level < static_cast<int>(levels.size()); ++level) {
+        if (level >= levelsLeftOut)
+            glTexImage2D(GL_TEXTURE_2D, level - levelsLeftOut, GL_RGBA8, levelSize.x, levelSize.y, 0, GL_RGBA,
+                         GL_UNSIGNED_BYTE, levels[static_cast<std::size_t>(level)].data());
         levelSize = glm::max(levelSize / 2, 1);
     }
 }

@@ -17,15 +17,22 @@ public:
     static Levels MakeLevels(const std::vector<std::uint8_t>& pixels, glm::ivec2 size);
     void Upload(const Levels& levels);
 
+    // From now on large pictures go to the card without so many of their largest levels. False if it is so.
+    static bool LeaveOut(int levels);
+
     unsigned Name() const { return name; }
+    // Its context lives, and it has the levels that are wanted now.
     bool IsUsable() const;
 
 private:
+    int LevelsToLeaveOut() const;
+
     glm::ivec2 size;
     Texture::Format format;
     bool hasLevels; // smaller copies, for pictures that are shown smaller than they are
     unsigned name = 0;
     int context;
+    int levelsLeftOut;
 };
 
 // Straight alpha from what was drawn on the card.

@@ -2,6 +2,7 @@
 
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/OpenGlContext.h"
+#include "platform/graphics/OpenGlTexture.h"
 #include "platform/graphics/RenderTarget.h"
 #include "platform/graphics/Renderer.h"
 #include "platform/graphics/Window.h"
@@ -106,6 +107,14 @@ void Screen::SetCameraQuality(float scale, int samples) {
     cameraScale = scale;
     cameraSamples = samples;
     cameraTarget.reset();
+}
+
+void Screen::SetTextureDetail(int steps) {
+    if (!OpenGlTexture::LeaveOut(steps))
+        return;
+    // Nothing else tells that the same pictures look different now.
+    cameraTarget.reset();
+    screenTarget.reset();
 }
 
 glm::ivec2 Screen::CameraSize() {

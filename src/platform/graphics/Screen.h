@@ -20,6 +20,8 @@ public:
 
     // How finely cameras draw: pixels for each one of the screen, and samples for each of those.
     static void SetCameraQuality(float scale, int samples);
+    // How finely large pictures are kept: 0 wholly, at each step further at half the size.
+    static void SetTextureDetail(int steps);
     // The size of a camera's picture, in its own pixels.
     static glm::ivec2 CameraSize();
     // What the main camera sees, as it stands on the screen, or saw last before it was switched off.

@@ -8,18 +8,38 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 namespace {
 
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 std::optional<Window::Display> displayOfTest;
+std::optional<std::pair<glm::ivec2, Window::Mode>> askedMode;
 bool mustPresent = true;
 bool hasFocus = true;
 
 void SetFullscreen(Uint32 kind) {
     if (SDL_SetWindowFullscreen(window, kind) != 0)
         throw std::runtime_error(SDL_GetError());
+}
+
+void ChangeMode(glm::ivec2 size, Window::Mode mode) {
+    if (!window)
+        return;
+    if (mode == Window::Mode::Borderless)
+        return SetFullscreen(SDL_WINDOW_FULLSCREEN_DESKTOP);
+    SetFullscreen(0);
+    SDL_SetWindowSize(window, size.x, size.y);
+    if (mode == Window::Mode::Windowed)
+        return;
+    SDL_DisplayMode wanted{};
+    wanted.w = size.x;
+    wanted.h = size.y;
+    SDL_DisplayMode nearest{};
+    if (SDL_GetClosestDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &wanted, &nearest))
+        SDL_SetWindowDisplayMode(window, &nearest);
+    SetFullscreen(SDL_WINDOW_FULLSCREEN);
 }
 
 bool CreateContext(const std::string& title, glm::ivec2 size, int profile, int major, int minor) {
@@ -81,6 +101,7 @@ void Window::Close() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     window = nullptr;
     context = nullptr;
+    askedMode.reset();
 }
 
 bool Window::IsOpen() {
@@ -88,23 +109,15 @@ bool Window::IsOpen() {
 }
 
 void Window::SetMode(glm::ivec2 size, Mode mode) {
+    const std::pair asked(size, mode);
+    if (askedMode == asked)
+        return;
+    askedMode.reset(); // after a failure nobody knows
     if (displayOfTest)
-        return displayOfTest->setMode(size, mode);
-    if (!window)
-        return;
-    if (mode == Mode::Borderless)
-        return SetFullscreen(SDL_WINDOW_FULLSCREEN_DESKTOP);
-    SetFullscreen(0);
-    SDL_SetWindowSize(window, size.x, size.y);
-    if (mode == Mode::Windowed)
-        return;
-    SDL_DisplayMode wanted{};
-    wanted.w = size.x;
-    wanted.h = size.y;
-    SDL_DisplayMode nearest{};
-    if (SDL_GetClosestDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &wanted, &nearest))
-        SDL_SetWindowDisplayMode(window, &nearest);
-    SetFullscreen(SDL_WINDOW_FULLSCREEN);
+        displayOfTest->setMode(size, mode);
+    else
+        ChangeMode(size, mode);
+    askedMode = asked;
 }
 
 void Window::SetVerticalSync(bool isOn) {
@@ -114,6 +127,7 @@ void Window::SetVerticalSync(bool isOn) {
 
 void Window::OverrideDisplay(std::optional<Display> display) {
     displayOfTest = std::move(display);
+    askedMode.reset();
 }
 
 std::vector<glm::ivec2> Window::AvailableSizes() {

@@ -19,7 +19,8 @@ public:
     static void Close();
     static bool IsOpen();
 
-    // Throws when the display refuses.
+    // What was asked for last isn't done again: the player may have made the window larger since. Throws when
+    // the display refuses.
     static void SetMode(glm::ivec2 size, Mode mode);
     static void SetVerticalSync(bool isOn);
     // Sizes that the display offers, smallest first.

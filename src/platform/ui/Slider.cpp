@@ -2,6 +2,9 @@
 
 #include "platform/scene/Description.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/ScrollView.h"
+
+#include <glm/common.hpp>
 
 #include <algorithm>
 #include <cmath>
@@ -71,19 +74,33 @@ void Slider::FollowPointer(const PointerEvent& event) {
 
 void Slider::OnPointerDown(const PointerEvent& event) {
     Selectable::OnPointerDown(event);
-    if (event.button == PointerButton::Left)
+    if (event.button == PointerButton::Left && !event.isTouch)
+        FollowPointer(event);
+}
+
+void Slider::OnPointerClick(const PointerEvent& event) {
+    if (event.isTouch)
         FollowPointer(event);
 }
 
 void Slider::OnDragBegin(const PointerEvent& event) {
+    const glm::vec2 way = glm::abs(event.position - event.pressPosition);
+    scrolled = event.isTouch && way.y > way.x ? Object().GetInParents<ScrollView>() : nullptr;
+    if (scrolled)
+        return scrolled->OnDragBegin(event);
     FollowPointer(event);
 }
 
 void Slider::OnDrag(const PointerEvent& event) {
+    if (scrolled)
+        return scrolled->OnDrag(event);
     FollowPointer(event);
 }
 
-void Slider::OnDragEnd(const PointerEvent&) {}
+void Slider::OnDragEnd(const PointerEvent& event) {
+    if (scrolled)
+        scrolled->OnDragEnd(event);
+}
 
 bool Slider::OnNavigate(Direction direction) {
     if (!CanInteract() || direction == Direction::Up || direction == Direction::Down)

@@ -4,9 +4,12 @@
 #include "platform/ui/Selectable.h"
 
 class RectTransform;
+class ScrollView;
 
 // A value between two ends, set by dragging or with the arrows.
-class Slider : public Selectable, public DragHandler, public NavigationHandler {
+//
+// A finger sets it by a tap, or by moving along it: one that moves up or down scrolls the list around it.
+class Slider : public Selectable, public ClickHandler, public DragHandler, public NavigationHandler {
 public:
     static void Describe(Description<Slider>& description);
 
@@ -20,6 +23,7 @@ public:
     Event<float> onValueChanged;
 
     void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerClick(const PointerEvent& event) override;
     void OnDragBegin(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnDragEnd(const PointerEvent& event) override;
@@ -38,6 +42,7 @@ private:
     float value = 0.0f;
     float step = 0.0f; // of the arrows; 0: a tenth of the way, or one for whole numbers
     bool wholeNumbers = false;
+    Ref<ScrollView> scrolled; // by the finger that lies on this
     Ref<RectTransform> handle; // its anchors follow the value
     Ref<RectTransform> fill;
 };

@@ -15,7 +15,7 @@
 #include "ui/framework/Hyperlink.h"
 #include "ui/framework/InputBlockerPanel.h"
 #include "ui/framework/InputFieldHandler.h"
-#include "ui/menus/ScalableCanvas.h"
+#include "ui/menus/options/ScalableCanvas.h"
 #include "ui/screens/ConfirmationPanel.h"
 #include "ui/screens/EscapeMenuPanel.h"
 #include "ui/screens/GamepadMenuPanel.h"

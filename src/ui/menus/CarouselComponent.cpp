@@ -14,11 +14,11 @@ void CarouselComponent::Describe(Description<CarouselComponent>& description) {
         .Event("onCarouselChanged", &CarouselComponent::onCarouselChanged);
 }
 
-void CarouselComponent::Setup(std::vector<std::string> options) {
+void CarouselComponent::Setup(std::vector<std::string> options, int index) {
     currentOptions = std::move(options);
     carouselIndex = 0;
     if (!currentOptions.empty())
-        ShowOption(0);
+        ShowOption(index);
 }
 
 void CarouselComponent::SetSelectedOption(int index) {

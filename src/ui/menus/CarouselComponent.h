@@ -15,8 +15,8 @@ class CarouselComponent : public Selectable, public NavigationHandler {
 public:
     static void Describe(Description<CarouselComponent>& description);
 
-    // Shows the first one, without an event.
-    void Setup(std::vector<std::string> options);
+    // Shows the first one, or another that there is, without an event.
+    void Setup(std::vector<std::string> options, int index = 0);
     int GetCarouselIndex() const { return carouselIndex; }
     void SetSelectedOption(int index);
     void OnCarouselChanged(int index);

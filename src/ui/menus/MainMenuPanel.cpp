@@ -229,10 +229,6 @@ void MainMenuPanel::SetupSaveLoadPages() {
     pages->Rebuild();
 }
 
-void MainMenuPanel::UpdateOptionValues() {
-    pages->Rebuild();
-}
-
 bool MainMenuPanel::CycleContent(int by) {
     return pages->CycleContent(by);
 }

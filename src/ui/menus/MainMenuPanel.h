@@ -37,7 +37,6 @@ public:
     void GoToStorySelection();
 
     void SetupSaveLoadPages();
-    void UpdateOptionValues();
 
 protected:
     void OnCreated() override;

@@ -11,7 +11,7 @@
 #include "platform/ui/Text.h"
 #include "support/TemporaryFolder.h"
 #include "ui/framework/Panels.h"
-#include "ui/menus/ScalableCanvas.h"
+#include "ui/menus/options/ScalableCanvas.h"
 
 #include <filesystem>
 #include <stdexcept>

@@ -4,7 +4,7 @@
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
 #include "ui/framework/Panels.h"
-#include "ui/menus/ScalableCanvas.h"
+#include "ui/menus/options/ScalableCanvas.h"
 #include "ui/story/FragmentsFixture.h"
 
 #include <cstdlib>

@@ -1,4 +1,4 @@
-#include "ui/menus/FontSizeChangeHandler.h"
+#include "ui/menus/options/FontSizeChangeHandler.h"
 
 #include "core/settings/OptionsManager.h"
 #include "platform/graphics/Font.h"
@@ -38,10 +38,11 @@ void FontSizeChangeHandler::OnSwitchedOff() {
 }
 
 void FontSizeChangeHandler::OnFontSizeValueChange(float factor) {
+    if (isNotApplicable || factor < 1.0f)
+        return;
     const std::string& font = text->GetFont().AssetName();
     const bool isBodyText = std::any_of(std::begin(bodyFonts), std::end(bodyFonts), [&](const char* family) {
         return font.find(family) != std::string::npos;
     });
-    if (factor >= 1.0f && !isNotApplicable && isBodyText)
-        text->SetFontSize(defaultFontSize * factor);
+    text->SetFontSize(isBodyText ? defaultFontSize * factor : defaultFontSize);
 }

@@ -1,4 +1,4 @@
-#include "ui/menus/TypewriterStateChangeHandler.h"
+#include "ui/menus/options/TypewriterStateChangeHandler.h"
 
 #include "platform/scene/Description.h"
 #include "platform/ui/Typewriter.h"

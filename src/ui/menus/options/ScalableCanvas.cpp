@@ -1,4 +1,4 @@
-#include "ui/menus/ScalableCanvas.h"
+#include "ui/menus/options/ScalableCanvas.h"
 
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"

@@ -1,9 +1,10 @@
-#include "ui/menus/FontChangeHandler.h"
+#include "ui/menus/options/FontChangeHandler.h"
 
 #include "platform/graphics/Font.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Text.h"
+#include "ui/menus/options/FontSizeChangeHandler.h"
 
 static const ComponentClass<FontChangeHandler> registration("FontChangeHandler");
 
@@ -39,4 +40,7 @@ void FontChangeHandler::OnTextFontValueChange(OptionsManager::FontTypeState font
         text->SetFont(options->GetSansFont(defaultFont));
     else if (text->GetFont().Family() != "Playfair Display")
         text->SetFont(defaultFont);
+    // Which texts grow depends on their font.
+    if (auto* size = Object().Get<FontSizeChangeHandler>(); size)
+        size->Setup();
 }
