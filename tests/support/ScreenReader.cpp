@@ -4,12 +4,19 @@
 #include "platform/graphics/Screen.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Mask.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Selection.h"
+#include "platform/ui/Sheet.h"
 #include "platform/ui/Surroundings.h"
 #include "platform/ui/Text.h"
 
+#include <glm/common.hpp>
+
 #include <algorithm>
+#include <sstream>
 
 namespace {
 
@@ -74,6 +81,50 @@ std::vector<ScreenReader::Place> FindLinks(const SeenText& seen, std::string_vie
             places.push_back(
                 {&seen.text->Object(), SeenArea(seen.text->Rect(), PlaceOf(link, *seen.text)).Center()});
     return places;
+}
+
+float WidestWord(const Text& text) {
+    TextLayout word;
+    word.SetStyle(text.Style());
+    float widest = 0.0f;
+    std::istringstream words(text.VisibleText());
+    for (std::string next; words >> next;) {
+        word.SetMarkup(next);
+        widest = std::max(widest, word.PreferredWidth());
+    }
+    return widest;
+}
+
+// Letters stand in lines with room above and below, which may stick out.
+const char* MisfitInPlace(const Text& text) {
+    if (text.Object().Parent()->Get<Mask>())
+        return nullptr;
+    const glm::vec2 size = text.Rect().Size();
+    if ((text.Wraps() ? WidestWord(text) : text.PreferredWidth()) > size.x + 1.0f)
+        return "is too wide";
+    return text.HeightFor(size.x) > size.y + 0.8f * text.FontSize() ? "is too high" : nullptr;
+}
+
+// What scrolls may be anywhere.
+const char* MisfitOnSheet(const Text& text) {
+    const glm::vec2 half = text.Rect().Size() * 0.5f;
+    const Rectangle area = SeenArea(text.Rect(), text.Rect().Area());
+    SceneObject* above = &text.Object();
+    while (above && !above->Get<Mask>() && !above->Get<Sheet>() && !above->Get<Canvas>())
+        above = above->Parent();
+    if (!above || above->Get<Mask>())
+        return nullptr;
+    const Rectangle whole = Around(text.Rect().Area(), Surroundings::Of(text.Rect()).Below(text.Rect()).place);
+    const bool isWhole = area.Height() > whole.Height() - 2.0f && area.Width() > whole.Width() - 2.0f;
+    if (!isWhole && !text.Object().GetInParents<Mask>())
+        return "is cut off";
+    if (!above->Get<Sheet>())
+        return nullptr;
+    const auto& sheet = RectTransform::Of(*above);
+    const glm::vec2 center = sheet.FromSpaceOf(text.Rect(), text.Rect().Area().Center());
+    const Rectangle room = sheet.Area();
+    const glm::vec2 out = glm::max(room.low - (center - half), center + half - room.high);
+    return std::max(out.x, out.y) > 0.8f * text.FontSize() ? "leaves its sheet" : nullptr;
 }
 
 bool EndsWithPath(const std::string& path, std::string_view end) {
@@ -153,6 +204,21 @@ std::string ScreenReader::Describe() {
     if (const SceneObject* selected = Selection::Current())
         description += "  selected: " + selected->Path() + "\n";
     return description.empty() ? "  nothing that can be read\n" : description;
+}
+
+std::vector<std::string> ScreenReader::Misfits() {
+    std::vector<std::string> misfits;
+    for (const SeenText& seen : SeenTexts()) {
+        const Canvas* canvas = seen.text->Object().GetInParents<Canvas>();
+        if (canvas && canvas->SortingOrder() < 0) // written on the map
+            continue;
+        const char* misfit = MisfitInPlace(*seen.text);
+        if (!misfit)
+            misfit = MisfitOnSheet(*seen.text);
+        if (misfit)
+            misfits.push_back(seen.text->Object().Path() + " " + misfit + ": \"" + seen.words + "\"");
+    }
+    return misfits;
 }
 
 std::string ScreenReader::Tree() {

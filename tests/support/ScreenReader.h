@@ -25,6 +25,8 @@ public:
     static bool Shows(std::string_view text);
     // The visible texts, line after line from the top, and what is selected.
     static std::string Describe();
+    // Visible texts that are larger than their place, break a word, or leave the sheet that they stand on.
+    static std::vector<std::string> Misfits();
     // All objects, inactive ones in brackets, with their components and texts.
     static std::string Tree();
 };

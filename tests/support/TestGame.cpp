@@ -366,3 +366,11 @@ void TestGame::Expect(const std::string& text) {
 void TestGame::ExpectNo(const std::string& text) {
     WaitUntil([&] { return !ScreenReader::Shows(text); }, "\"" + text + "\" to go");
 }
+
+void TestGame::ExpectFit() {
+    std::string misfits;
+    for (const std::string& misfit : ScreenReader::Misfits())
+        misfits += "\n  " + misfit;
+    if (!misfits.empty())
+        throw std::runtime_error("Not everything fits:" + misfits);
+}

@@ -63,6 +63,9 @@ public:
     void Expect(const std::string& text);
     void ExpectNo(const std::string& text);
 
+    // No text that shows is too large for its place.
+    void ExpectFit();
+
     const ConsoleRecord& Log() const { return console; }
     const std::string& DataFolder() const { return folder.Path(); }
     ManualClock& GetClock() { return *clock; }

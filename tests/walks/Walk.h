@@ -16,6 +16,7 @@
 //     type "Spring"          into the field that is being edited
 //     wait 2                 seconds
 //     expect "Turn 1"        it shows, or will in ten seconds; `expect no "Turn 1"`: it goes
+//     fits                   no text that shows is cut off or too large for its place
 //     shot map               keeps a picture
 //     tree                   prints all objects that are loaded
 //     quit                   ends the program

@@ -44,6 +44,7 @@ constexpr Command commands[] = {
     {"type", 2, [](TestGame& game, const Words& words) { game.Type(words[1]); }},
     {"wait", 2, [](TestGame& game, const Words& words) { game.Wait(std::stod(words[1])); }},
     {"tree", 1, [](TestGame&, const Words&) { std::fputs(ScreenReader::Tree().c_str(), stdout); }},
+    {"fits", 1, [](TestGame& game, const Words&) { game.ExpectFit(); }},
     {"expect", 2, [](TestGame& game, const Words& words) { game.Expect(words[1]); }},
     {"expect", 3, [](TestGame& game, const Words& words) { game.ExpectNo(words[2]); }},
 };

@@ -5,6 +5,7 @@
 #include <hb-ot.h>
 #include <hb.h>
 
+#include <algorithm>
 #include <stdexcept>
 #include <utility>
 
@@ -20,6 +21,9 @@ FT_Library Rasteriser() {
 }
 
 } // namespace
+
+// Some fonts ask for more air between lines than a panel has.
+static constexpr float largestLineHeight = 1.4f;
 
 Font::Font(std::string family, std::string style, const std::string& file)
     : family(std::move(family)),
@@ -41,7 +45,8 @@ Font::Font(std::string family, std::string style, const std::string& file)
     hb_font_get_h_extents(shaping, &extents);
     ascent = static_cast<float>(extents.ascender) / unitsPerEm;
     descent = -static_cast<float>(extents.descender) / unitsPerEm;
-    lineHeight = ascent + descent + static_cast<float>(extents.line_gap) / unitsPerEm;
+    lineHeight =
+        std::min(ascent + descent + static_cast<float>(extents.line_gap) / unitsPerEm, largestLineHeight);
 }
 
 Font::~Font() {

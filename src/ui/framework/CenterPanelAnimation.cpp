@@ -71,17 +71,24 @@ void CenterPanelAnimation::AlignToNavigationPanel() {
 void CenterPanelAnimation::MoveTo(Panels::CenterPanelMode mode, const AnimationSettings& settings) {
     const CenterPanelMoveVectors place = GetCenterPanelMoveVectors(mode);
     const Ref<RectTransform> rect = &RectTransform::Of(Object()); // it may not have been active yet
+    ownWidth = OwnWidth();
     Tween::Pivot(rect, place.pivot, settings);
     Tween::Anchors(rect, place.anchorMin, place.anchorMax, settings);
     Tween::SlideX(rect, place.targetPositionX, settings);
+    // On a narrow screen it gives way: between the panels at both sides all of it is seen.
+    const float missing = mode == Panels::CenterPanelMode::RightPanelOn ? -GetRoomAtLeft(mode) : 0.0f;
+    Tween::SizeDelta(rect, {OwnWidth() - std::max(missing, 0.0f), 0.0f}, settings);
+}
+
+float CenterPanelAnimation::OwnWidth() const {
+    return ownWidth > 0.0f ? ownWidth : RectTransform::Of(Object()).SizeDelta().x;
 }
 
 float CenterPanelAnimation::GetRoomAtLeft(Panels::CenterPanelMode mode) const {
     const CenterPanelMoveVectors place = GetCenterPanelMoveVectors(mode);
-    const RectTransform& rect = RectTransform::Of(Object());
-    const RectTransform& around = *rect.ParentRect();
+    const RectTransform& around = *RectTransform::Of(Object()).ParentRect();
     const float leftEdge =
-        around.Width() * place.anchorMin.x + place.targetPositionX - rect.Width() * place.pivot.x;
+        around.Width() * place.anchorMin.x + place.targetPositionX - OwnWidth() * place.pivot.x;
     const Ref<NavigationPanel> bar = Panels::Instance()->NavigationPanel();
     const float taken = bar ? around.FromScreen({bar->RightEdge(), 0.0f}).x - around.Area().low.x : 0.0f;
     return leftEdge - std::max(taken, 0.0f);

@@ -44,6 +44,7 @@ protected:
 
 private:
     void MoveTo(Panels::CenterPanelMode mode, const AnimationSettings& settings);
+    float OwnWidth() const;
 
     AnimationSettings showSettings{0.4f};
     AnimationSettings hideSettings{0.4f, 0.0f, Ease::InQuad};
@@ -52,6 +53,7 @@ private:
     AnimationSettings alignToNavigationPanelSettings;
     float rightPanelTargetPositionX = -696.0f;
     float navigationPanelTargetPositionX = -48.0f;
+    float ownWidth = 0.0f; // that its file gives it; 0 until it has moved
     Ref<RectTransform> panelRect;
     Ref<CanvasGroup> canvasGroup;
     Tween hiding;

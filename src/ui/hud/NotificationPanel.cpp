@@ -10,9 +10,11 @@
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
+#include "platform/ui/RectTransform.h"
 #include "ui/framework/IconSet.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/TemplateNotification.h"
+#include "ui/hud/navigation/NavigationPanel.h"
 #include "ui/hud/overview/OverviewPanel.h"
 #include "ui/story/choices/ReusableDecreesPanel.h"
 
@@ -113,6 +115,18 @@ void NotificationPanel::ShowNotification(const NotificationData& notification) {
     TemplateNotification& note =
         SContentCreator::GetInstance(*templateNotification, *notificationHolder, instantiatedNotifications);
     note.Setup(notification);
+}
+
+// On a low screen the bar has a second column.
+void NotificationPanel::OnLateFrame() {
+    const Ref<::NavigationPanel> bar = Panels::Instance()->NavigationPanel();
+    if (instantiatedNotifications.empty() || !bar || !bar->IsShowing())
+        return;
+    constexpr float distance = 15.0f;
+    RectTransform& notes = RectTransform::Of(*notificationHolder);
+    const RectTransform& screen = *notes.ParentRect();
+    const float edge = screen.FromScreen({bar->RightEdge(), 0.0f}).x - screen.Area().low.x;
+    notes.SetAnchoredPosition({edge + distance, notes.AnchoredPosition().y});
 }
 
 void NotificationPanel::CancelAllNotificationHide() {

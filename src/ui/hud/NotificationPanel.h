@@ -57,6 +57,9 @@ public:
     Event<Ref<TokenStatusEffectData>, bool> onIsTokenEffectNotificationActiveChange;
     Event<Ref<DecreeData>, bool> onIsDecreeNotificationActiveChange;
 
+protected:
+    void OnLateFrame() override;
+
 private:
     struct NotificationSnapshot {
         std::string nameInDatabase;
