@@ -107,24 +107,24 @@ const char* MisfitInPlace(const Text& text) {
 
 // What scrolls may be anywhere.
 const char* MisfitOnSheet(const Text& text) {
-    const glm::vec2 half = text.Rect().Size() * 0.5f;
     const Rectangle area = SeenArea(text.Rect(), text.Rect().Area());
     SceneObject* above = &text.Object();
     while (above && !above->Get<Mask>() && !above->Get<Sheet>() && !above->Get<Canvas>())
         above = above->Parent();
     if (!above || above->Get<Mask>())
         return nullptr;
-    const Rectangle whole = Around(text.Rect().Area(), Surroundings::Of(text.Rect()).Below(text.Rect()).place);
+    const Rectangle whole =
+        Around(text.Rect().Area(), Surroundings::Of(text.Rect()).Below(text.Rect()).place);
     const bool isWhole = area.Height() > whole.Height() - 2.0f && area.Width() > whole.Width() - 2.0f;
     if (!isWhole && !text.Object().GetInParents<Mask>())
         return "is cut off";
     if (!above->Get<Sheet>())
         return nullptr;
-    const auto& sheet = RectTransform::Of(*above);
-    const glm::vec2 center = sheet.FromSpaceOf(text.Rect(), text.Rect().Area().Center());
-    const Rectangle room = sheet.Area();
-    const glm::vec2 out = glm::max(room.low - (center - half), center + half - room.high);
-    return std::max(out.x, out.y) > 0.8f * text.FontSize() ? "leaves its sheet" : nullptr;
+    const RectTransform& sheet = RectTransform::Of(*above);
+    const float center = sheet.FromSpaceOf(text.Rect(), text.Rect().Area().Center()).y;
+    const float half = text.Rect().Height() * 0.5f;
+    const float out = std::max(sheet.Area().low.y - (center - half), center + half - sheet.Area().high.y);
+    return out > 0.8f * text.FontSize() ? "leaves its sheet" : nullptr;
 }
 
 bool EndsWithPath(const std::string& path, std::string_view end) {

@@ -198,12 +198,11 @@ std::span<const OptionsManager::Option> OptionsManager::Options() {
         PresetRow<&Own::PostProcessing, &Own::SetPostProcessing, &Preset::postProcessingState>(
             "PostProcessing", 1),
         Row<&Own::RenderScale, &Own::SetRenderScale>(
-            "RenderScale", 0, 2, OwnRenderScale,
-            {Picture, "Render scale", OneOf({"High", "Medium", "Low"})}),
+            "RenderScale", 0, 2, OwnRenderScale, {Picture, "Render scale", OneOf({"High", "Medium", "Low"})}),
         Row<&Own::TargetFramerate, &Own::SetTargetFramerate>("TargetFramerate", 0, 4, OwnFramerate,
                                                              {Picture, "Frame rate", FramerateNames}),
-        Row<&Own::FontType, &Own::SetFontType>(
-            "FontTypeIndex", 0, 2, Always<0>, {Reading, "Font", OneOf({"Default", "Original", "Dyslexic"})}),
+        Row<&Own::FontType, &Own::SetFontType>("FontTypeIndex", 0, 2, Always<0>,
+                                               {Reading, "Font", OneOf({"Default", "Original", "Dyslexic"})}),
         Row<&Own::FontSize, &Own::SetFontSize>("FontSize", 1, 1.5, Always<1>,
                                                {Reading, "Text size", {}, InPercent}),
         Row<&Own::UIScale, &Own::SetUIScale>("UIScaleValue", -10, 10, OwnUIScale,

@@ -11,5 +11,6 @@ public:
     static void Warn(const std::string& title, const std::string& text);
     static void Tell(const std::string& message);
     // Without its own action, "No" changes nothing.
-    static void Ask(const std::string& question, std::function<void()> onYes, std::function<void()> onNo = {});
+    static void Ask(const std::string& question, std::function<void()> onYes,
+                    std::function<void()> onNo = {});
 };

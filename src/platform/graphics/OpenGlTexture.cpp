@@ -55,7 +55,10 @@ void Unpremultiply(std::vector<std::uint8_t>& pixels) {
 }
 
 OpenGlTexture::OpenGlTexture(glm::ivec2 size, Texture::Format format, bool isSmooth, bool hasLevels)
-    : size(size), format(format), hasLevels(hasLevels), context(OpenGlContext::Number()),
+    : size(size),
+      format(format),
+      hasLevels(hasLevels),
+      context(OpenGlContext::Number()),
       levelsLeftOut(LevelsToLeaveOut()) {
     glGenTextures(1, &name);
     glBindTexture(GL_TEXTURE_2D, name);

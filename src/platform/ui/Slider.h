@@ -42,7 +42,7 @@ private:
     float value = 0.0f;
     float step = 0.0f; // of the arrows; 0: a tenth of the way, or one for whole numbers
     bool wholeNumbers = false;
-    Ref<ScrollView> scrolled; // by the finger that lies on this
+    Ref<ScrollView> scrolled;  // by the finger that lies on this
     Ref<RectTransform> handle; // its anchors follow the value
     Ref<RectTransform> fill;
 };

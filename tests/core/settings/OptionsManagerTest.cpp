@@ -35,6 +35,7 @@ protected:
                                                         throw std::runtime_error("no such mode");
                                                     shownSize = size;
                                                     shownMode = mode;
+                                                    ++modeChanges;
                                                 }});
     }
     ~OptionsManagerTest() override {
@@ -65,6 +66,7 @@ protected:
     std::optional<Window::Mode> refusedMode;
     glm::ivec2 shownSize{0};
     Window::Mode shownMode = Window::Mode::Windowed;
+    int modeChanges = 0;
 };
 
 } // namespace
@@ -185,6 +187,31 @@ TEST_F(OptionsManagerTest, SmallAndRefusedScreensFallBack) {
         << messages[0];
     EXPECT_EQ(shownSize, glm::ivec2(1920, 1080));
     EXPECT_EQ(options.WindowModeIndex(), 2);
+}
+
+// Each scene once left full screen and entered it anew, and undid what the player had done to the window.
+TEST_F(OptionsManagerTest, ANewSceneLeavesTheWindowAlone) {
+    Start();
+    Wait(0.2);
+    FrameLoop::ShutDown();
+    Start();
+    Wait(0.2);
+    EXPECT_EQ(modeChanges, 1);
+}
+
+// It once kept the size that it had in the dyslexic font.
+TEST_F(OptionsManagerTest, AHeadlineTakesItsOwnSizeAgain) {
+    SceneObject& object =
+        SceneFile::BuildText(R"(<Object name="Title"><Text style="PageTitle"/></Object>)", "test");
+    object.Awaken();
+    const Text& title = *object.Get<Text>();
+    OptionsManager& options = Start();
+    options.SetFontSize(1.5f);
+    EXPECT_EQ(title.FontSize(), 36.0f);
+    options.SetFontType(OptionsManager::FontTypeState::Dyslexic);
+    EXPECT_EQ(title.FontSize(), 54.0f);
+    options.SetFontType(OptionsManager::FontTypeState::Default);
+    EXPECT_EQ(title.FontSize(), 36.0f);
 }
 
 TEST_F(OptionsManagerTest, TextsFollowFontAndSizeAlsoWhenHidden) {

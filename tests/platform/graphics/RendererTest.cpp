@@ -4,6 +4,7 @@
 #include "platform/graphics/Material.h"
 #include "platform/graphics/Mesh.h"
 #include "platform/graphics/RenderTarget.h"
+#include "platform/graphics/Screen.h"
 #include "platform/graphics/Texture.h"
 #include "platform/graphics/Window.h"
 #include "support/ConsoleRecord.h"
@@ -16,6 +17,7 @@
 
 #include <cstdlib>
 #include <functional>
+#include <tuple>
 #include <utility>
 #include <vector>
 
@@ -216,6 +218,27 @@ TEST_F(RendererTest, APictureUnpackedBesideTheGameLooksTheSame) {
     EXPECT_EQ(At(5, 5), "FF0000");
     EXPECT_EQ(At(5, 60), "00FF00");
     EXPECT_EQ(picture->PixelAt({0, 1}).ToHex(), "00FF00");
+}
+
+TEST_F(RendererTest, LargePicturesAreKeptAsFinelyAsThePlayerWants) {
+    constexpr int width = 1024;
+    std::vector<std::uint8_t> stripes(width * 4, 255);
+    for (std::size_t i = 0; i < stripes.size(); ++i)
+        if (i % 8 < 3)
+            stripes[i] = 0; // every other pixel is black
+    const Ref<Texture> picture = Texture::FromPixels({width, 1}, stripes);
+    Brush brush;
+    brush.texture = picture.Get();
+    for (const auto& [steps, first, second] :
+         {std::tuple{0, "000000", "FFFFFF"}, {2, "808080", "808080"}, {0, "000000", "FFFFFF"}}) {
+        Screen::SetTextureDetail(steps);
+        target = std::make_unique<RenderTarget>(size);
+        renderer.BeginPass(*target, Color(0.0f, 0.0f, 0.0f));
+        renderer.DrawRectangle({{0.0f, 0.0f}, {1024.0f, 64.0f}}, brush);
+        renderer.EndPass();
+        EXPECT_EQ(At(30, 5), first) << steps;
+        EXPECT_EQ(At(31, 5), second) << steps;
+    }
 }
 
 TEST_F(RendererTest, ADamagedPictureIsReportedOnceAndDrawnAsNothing) {

@@ -138,6 +138,29 @@ TEST_F(ControlsTest, SlidersClampAndRaiseOnARealChange) {
     EXPECT_EQ(Middle("Slider/Handle").x, 200.0f);
 }
 
+// Who scrolled through the options on a phone once changed them.
+TEST_F(ControlsTest, AFingerSetsASliderOnlyAlongItsWay) {
+    Build(
+        R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 100"/><Image/><ScrollView content="list"/>
+        <Object name="List" id="list"><RectTransform anchor="fillTop" size="0 400"/>
+        <Object name="Slider"><RectTransform anchor="topLeft" size="200 100"/><Image/><Slider value="0.1"/></Object></Object></Object>)");
+    const Slider& slider = Get<Slider>("View/List/Slider");
+    const auto drag = [](glm::vec2 way) {
+        Pointer::TouchDown({100, 50});
+        for (int i = 1; i <= 4; ++i)
+            Pointer::TouchMove(glm::vec2(100, 50) + way * (static_cast<float>(i) / 4.0f));
+        Pointer::TouchUp(glm::vec2(100, 50) + way);
+    };
+    drag({10, 40});
+    EXPECT_EQ(slider.Value(), 0.1f);
+    EXPECT_GT(Middle("View/List/Slider").y, 80.0f);
+    Get<ScrollView>("View").SetVerticalPosition(1.0f);
+    drag({50, 10});
+    EXPECT_EQ(slider.Value(), 0.75f);
+    drag({0, 0});
+    EXPECT_EQ(slider.Value(), 0.5f);
+}
+
 TEST_F(ControlsTest, NavigationSkipsWhatCannotBeUsed) {
     Build(ButtonAt("A", "0 400") + ButtonAt("B", "0 300", "interactable=\"false\"") + ButtonAt("C", "0 200") +
           ButtonAt("Side", "300 300") + ButtonAt("Loose", "0 100", "navigation=\"none\""));
