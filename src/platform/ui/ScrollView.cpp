@@ -17,6 +17,8 @@ namespace {
 constexpr float slowingPerSecond = 0.05f; // what is left of the speed after a second
 constexpr float returnSeconds = 0.08f;    // how quickly an elastic end pulls back
 
+constexpr float roomAround = 56.0f; // of what is selected
+
 float Limited(float value, float low, float high) {
     return std::min(std::max(value, low), high);
 }
@@ -147,6 +149,8 @@ void ScrollView::ShowArea(const RectTransform& child, const Rectangle& area) {
         by.y = view.high.y - high.y;
     StopMovement();
     MoveContent(by);
+    if (movement != Movement::Unrestricted)
+        MoveContent(WayBack());
     Follow();
 }
 
@@ -208,14 +212,19 @@ void ScrollView::OnLateFrame() {
     Follow();
 }
 
-// Who moves through a list by keys sees where they are.
+// Who moves through a list by keys sees where they are, and a little of what comes next.
 void ScrollView::FollowSelection() {
     SceneObject* const selected = Selection::IsShown() ? Selection::Current() : nullptr;
     if (selected == lastSelected)
         return;
     lastSelected = selected;
-    if (selected && selected->IsBelow(content->Object()))
-        ShowChild(RectTransform::Of(*selected));
+    if (!selected || !selected->IsBelow(content->Object()))
+        return;
+    const RectTransform& child = RectTransform::Of(*selected);
+    Rectangle area = child.Area();
+    area.low.y -= roomAround;
+    area.high.y += roomAround;
+    ShowArea(child, area);
 }
 
 void ScrollView::ReturnToEnd(float seconds) {

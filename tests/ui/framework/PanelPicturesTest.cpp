@@ -41,7 +41,7 @@ TEST_P(PanelPicturesTest, LookLikeOneGame) {
     game.Press("escape");
     game.Wait(1.0);
     game.Expect("Return");
-    game.ExpectNo("Options"); // its page doesn't exist here
+    game.ExpectNo("Controls"); // without a gamepad
     game.Hover("Main Menu");
     Shoot("pause menu");
     game.Click("Main Menu");
