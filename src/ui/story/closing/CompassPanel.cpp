@@ -51,9 +51,17 @@ void CompassPanel::SetupCompass() {
         return;
     compassConfigurationData = configurations.front();
     compassPlayerPortraitPanel->Setup(ArticyDataManager::CurrentStoryPackData(), true);
+    FitGrid();
     SetupGroups();
     PlaceCharacters();
     SetupTitles();
+}
+
+// A large interface leaves little room: the names of the axes must still stand beside it.
+void CompassPanel::FitGrid() {
+    constexpr glm::vec2 namesOfAxes(240.0f, 170.0f);
+    const glm::vec2 room = (gridContainer->ParentRect()->Size() - namesOfAxes) / gridContainer->Size();
+    gridContainer->SetLocalScale(glm::vec3(std::min({room.x, room.y, 1.0f})));
 }
 
 void CompassPanel::SetupGroups() {

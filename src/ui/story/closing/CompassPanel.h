@@ -28,6 +28,7 @@ public:
     int GetPlayerGridY() const;
 
 private:
+    void FitGrid();
     void SetupGroups();
     void SetupTitles();
     void PlaceCharacters();
