@@ -32,6 +32,7 @@ void FontChangeHandler::OnSwitchedOff() {
 
 void FontChangeHandler::OnTextFontValueChange(OptionsManager::FontTypeState fontType) {
     const Ref<OptionsManager> options = OptionsManager::Find();
+    const Font* const before = &text->GetFont();
     if (fontType == OptionsManager::FontTypeState::Dyslexic)
         text->SetFont(options->GetDyslexicFont(defaultFont));
     else if (fontType == OptionsManager::FontTypeState::Default)
@@ -41,6 +42,6 @@ void FontChangeHandler::OnTextFontValueChange(OptionsManager::FontTypeState font
     else if (text->GetFont().Family() != "Playfair Display")
         text->SetFont(defaultFont);
     // Which texts grow depends on their font.
-    if (auto* size = Object().Get<FontSizeChangeHandler>(); size)
+    if (auto* size = Object().Get<FontSizeChangeHandler>(); size && &text->GetFont() != before)
         size->Setup();
 }
