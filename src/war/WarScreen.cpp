@@ -7,6 +7,7 @@
 #include "map/MapManager.h"
 #include "map/TokenManager.h"
 #include "map/panels/TokenIndicatorPanel.h"
+#include "online/ui/ProfileHUDPanel.h"
 #include "platform/scene/SceneObject.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/BottomLeftPanel.h"
@@ -83,6 +84,7 @@ void WarScreen::EnterWar() {
     With(Scene()->TokenManager(), [](TokenManager& tokens) { tokens.DeselectAllTokens(); });
     With(panels->TokenIndicatorPanel(), [](TokenIndicatorPanel& indicators) { indicators.Hide(); });
     panels->SetOnScreenButtonState();
+    With(panels->ProfileHUDPanel(), [](ProfileHUDPanel& card) { card.SetToggleState(false); });
     With(panels->BottomLeftPanel(), [](BottomLeftPanel& portrait) { portrait.Hide(); });
     With(panels->WarHUDPanel(), [](WarHUDPanel& hud) { hud.SetInteractable(true); });
     With(panels->HUDPanel(), [](HUDPanel& hud) { hud.Hide(); });

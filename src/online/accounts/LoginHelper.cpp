@@ -24,6 +24,17 @@ LoginHelper::LoginMethod LoginHelper::GetLoginMethodUsed() {
     return CloudDevice::HasUser() && !CloudDevice::IsGuest() ? LoginMethod::Email : LoginMethod::Anonymous;
 }
 
+std::string LoginHelper::NameOf(LoginMethod method) {
+    constexpr const char* names[] = {"Anonymous", "Email", "Google", "Apple"};
+    return names[static_cast<int>(method)];
+}
+
+std::string LoginHelper::ProblemOfEmail(const std::string& email) {
+    if (email.empty())
+        return "E-mail is required.";
+    return IsEmailInputValid(email) ? "" : "Enter a valid e-mail address.";
+}
+
 bool LoginHelper::IsEmailInputValid(const std::string& email) {
     const std::string_view text = email;
     const std::size_t at = text.find('@');

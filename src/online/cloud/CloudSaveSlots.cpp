@@ -5,6 +5,7 @@
 #include "core/startup/GameManager.h"
 #include "core/util/Log.h"
 #include "core/util/PlayerPrompt.h"
+#include "core/util/TimestampExtensions.h"
 #include "online/cloud/CloudStorageHelper.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/device/Device.h"
@@ -169,8 +170,7 @@ Task<> InitializeNow(Operation) {
             const Task<> restore = Restore(slot);
             co_await restore;
         } else if (slot.HasConflict) {
-            const auto offset = Time::Local().time_since_epoch() - Time::Utc().time_since_epoch();
-            const LocalTime updated(slot.UpdatedDate.time_since_epoch() + offset);
+            const LocalTime updated = TimestampExtensions::ToLocalTime(slot.UpdatedDate);
             GameManager::OnReady(PersistenceManager::Instance(),
                                  [saveFile = FindLocal(slot.OriginalFileName), updated] {
                                      SaveConflictPrompt::Ask(saveFile, updated);

@@ -1,9 +1,11 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "ui/framework/LetterPanel.h"
 
-// Greets the player once.
-class WelcomePanel : public Component {
+// Greets the player once, and says what an account is good for.
+class WelcomePanel : public LetterPanel {
 public:
-    virtual void Show() = 0;
+    static void Describe(Description<WelcomePanel>& description);
+
+    void OnLoginClick();
 };

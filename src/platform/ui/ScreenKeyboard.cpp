@@ -6,6 +6,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Characters.h"
 #include "platform/ui/InputField.h"
+#include "platform/ui/RectTransform.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
 
@@ -17,12 +18,15 @@
 
 namespace {
 
-constexpr const char* smallRows[] = {"1234567890", "qwertyuiop", "asdfghjkl@", "zxcvbnm._-"};
-constexpr const char* largeRows[] = {"!\"#$%&/()=", "QWERTYUIOP", "ASDFGHJKL+", "ZXCVBNM,:?"};
+// What the keys write: each layer in rows.
+enum Layer { Small, Large, Signs };
+constexpr const char* layers[][4] = {{"1234567890", "qwertyuiop", "asdfghjkl@", "zxcvbnm._-"},
+                                     {"!\"#$%&/()=", "QWERTYUIOP", "ASDFGHJKL+", "ZXCVBNM,:?"},
+                                     {"1234567890", "!\"#$%&/()=", "'`*^~|\\<>;", "[]{}+-_,:?"}};
 
 Ref<SceneObject> keyboard;
 Ref<InputField> writtenField;
-bool isLarge = false;
+Layer layer = Small;
 bool isDeviceKeyboardOpen = false;
 
 // The keys in rows; each is told apart by its place.
@@ -42,29 +46,42 @@ std::string Describe() {
         xml += "</Object>";
     }
     xml += "<Object name=\"Row\"><RowLayout spacing=\"8\"/>";
-    key("Shift", 168);
-    key("Space", 344);
+    key("Shift", 128);
+    key("#+=", 128);
+    key("Space", 248);
     key("Delete", 168);
     key("Done", 168);
     return xml + "</Object></Object></Object>";
 }
 
+// Of a key that is named by its row and column.
+std::string CharacterOf(const std::string& key) {
+    return std::string(1, layers[layer][key[0] - '0'][key[2] - '0']);
+}
+
+bool IsPlace(const std::string& key) {
+    return key.size() == 3 && key[1] == ' ';
+}
+
 void ShowCharacters() {
     for (Text* text : keyboard->GetInChildren<Text>()) {
         const std::string& name = text->Object().Parent()->Name();
-        if (name.size() == 3)
-            text->SetText(std::string(1, (isLarge ? largeRows : smallRows)[name[0] - '0'][name[2] - '0']));
-        else
-            text->SetText(name);
+        text->SetText(IsPlace(name) ? CharacterOf(name) : name);
     }
+}
+
+void SwitchTo(Layer wanted) {
+    layer = layer == wanted ? Small : wanted;
+    ShowCharacters();
 }
 
 void PressKey(const std::string& name) {
     if (!writtenField)
         return;
     if (name == "Shift") {
-        isLarge = !isLarge;
-        ShowCharacters();
+        SwitchTo(Large);
+    } else if (name == "#+=") {
+        SwitchTo(Signs);
     } else if (name == "Delete") {
         writtenField->Press(InputField::Key::Backspace);
     } else if (name == "Done") {
@@ -72,7 +89,7 @@ void PressKey(const std::string& name) {
     } else if (name == "Space") {
         writtenField->Type(" ");
     } else {
-        writtenField->Type(std::string(1, (isLarge ? largeRows : smallRows)[name[0] - '0'][name[2] - '0']));
+        writtenField->Type(CharacterOf(name));
     }
 }
 
@@ -106,7 +123,7 @@ void ScreenKeyboard::Open(InputField& field) {
         return;
     }
     writtenField = &field;
-    isLarge = false;
+    layer = Small;
     keyboard = &SceneFile::BuildText(Describe(), "the keyboard on the screen");
     ShowCharacters();
     keyboard->Awaken();
@@ -132,4 +149,8 @@ void ScreenKeyboard::Close() {
 
 bool ScreenKeyboard::IsOpen() {
     return static_cast<bool>(keyboard);
+}
+
+float ScreenKeyboard::TopEdge() {
+    return keyboard ? RectTransform::Of(*keyboard->Children().front()).WorldArea().high.y : 0.0f;
 }

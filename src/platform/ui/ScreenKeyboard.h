@@ -11,4 +11,6 @@ public:
     static void Open(InputField& field);
     static void Close();
     static bool IsOpen();
+    // Of what it covers at the lower edge: pixels from the bottom.
+    static float TopEdge();
 };

@@ -6,6 +6,7 @@
 #include "core/startup/Managers.h"
 #include "core/util/DateTimeFormats.h"
 #include "core/util/PlayerPrompt.h"
+#include "online/ui/ProfileHUDPanel.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/Time.h"
@@ -52,6 +53,12 @@ std::string ContinueSubtitle(const SaveData& save) {
         return "";
     const auto time = DateTimeFormats::Parse(save.lastModified, DateTimeFormats::SaveFileDateTimeFormat);
     return place + "\nDate: " + DateTimeFormats::ToFriendlyFormat(time.value_or(LocalTime()));
+}
+
+// Its corner is needed.
+void HideProfileCard() {
+    if (const Ref<ProfileHUDPanel> card = Panels::Instance()->ProfileHUDPanel())
+        card->Hide();
 }
 
 std::string InAFewWords(const SaveData& save) {
@@ -117,15 +124,22 @@ bool MainMenuPanel::IsShowing() const {
     return Animation().IsShowing();
 }
 
+bool MainMenuPanel::IsOnTitlePage() const {
+    return IsShowing() && pages->IsOnMainPage();
+}
+
 void MainMenuPanel::Show() {
     SetupContinueButton();
     pages->GoToMainPage();
     Animation().Show();
     Tween::Fade(backgroundTexture, 1.0f, {});
     Focus()->OnPanelFocus(true);
+    if (const Ref<::ProfileHUDPanel> card = Panels::Instance()->ProfileHUDPanel())
+        card->Show();
 }
 
 void MainMenuPanel::Hide() {
+    HideProfileCard();
     pages->Close();
     Animation().Hide();
     Tween::Fade(backgroundTexture, 0.0f, {});
@@ -211,6 +225,7 @@ void MainMenuPanel::OnExitClick() {
 
 void MainMenuPanel::OnPageClick(const std::string& title) {
     Managers::Instance()->MainMenuCameraManager()->ChangeMainMenuCamera(CameraOf(title));
+    HideProfileCard();
     pages->Open(title);
     Focus()->OnPanelFocus(true);
 }

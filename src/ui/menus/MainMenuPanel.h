@@ -31,6 +31,8 @@ public:
     void Hide() override;
     bool IsShowing() const override;
     bool CycleContent(int by) override;
+    // Nothing of its pages lies over it.
+    bool IsOnTitlePage() const;
 
     void OnBackToMainMenu();
     // From now on "Continue" leads there too.

@@ -5,6 +5,7 @@
 #include "core/settings/BuildConfiguration.h"
 #include "core/startup/Managers.h"
 #include "core/util/PlayerPrompt.h"
+#include "online/ui/ProfileHUDPanel.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/ui/Button.h"
@@ -24,6 +25,12 @@ namespace {
 void SetUsable(const Ref<Button>& button, bool isUsable) {
     button->SetInteractable(isUsable);
     button->Object().Get<CanvasGroup>()->SetOpacity(isUsable ? 1.0f : 0.5f);
+}
+
+// With a gamepad it shows beside the main page.
+void EvaluateProfileCard() {
+    if (const Ref<ProfileHUDPanel> card = Panels::Instance()->ProfileHUDPanel())
+        card->ShowToggleAndEvaluateHUD();
 }
 
 void GoToMainMenu() {
@@ -96,6 +103,7 @@ void EscapeMenuPanel::OnShown() {
 
 void EscapeMenuPanel::OnHidden() {
     pages->Close();
+    EvaluateProfileCard();
 }
 
 void EscapeMenuPanel::ToggleShow() {
@@ -170,11 +178,17 @@ void EscapeMenuPanel::OpenPage(const std::string& title) {
     Show();
     pages->Open(title);
     Focus()->OnPanelFocus(true);
+    EvaluateProfileCard();
 }
 
 void EscapeMenuPanel::GoToMainPage() {
     pages->GoToMainPage();
     Focus()->OnPanelFocus(true);
+    EvaluateProfileCard();
+}
+
+bool EscapeMenuPanel::IsOnMainPage() const {
+    return pages->IsOnMainPage();
 }
 
 bool EscapeMenuPanel::CycleContent(int by) {

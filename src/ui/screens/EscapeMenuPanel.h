@@ -26,6 +26,7 @@ public:
     // "Save", "Load", "Collections", "Options" or "Controls"; from anywhere.
     void OpenPage(const std::string& title);
     void GoToMainPage();
+    bool IsOnMainPage() const;
     // From a page back to the menu, then out of it.
     void OnCloseButtonClick() override;
 

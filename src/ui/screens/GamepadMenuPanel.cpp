@@ -5,6 +5,9 @@
 #include "core/util/SContentCreator.h"
 #include "map/TokenManager.h"
 #include "narrative/records/HUDPanelData.h"
+#include "online/accounts/AuthManager.h"
+#include "online/ui/OverlayPanel.h"
+#include "online/ui/ProfileHUDPanel.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
@@ -24,6 +27,12 @@
 static const ComponentClass<GamepadMenuPanel> registration("GamepadMenuPanel");
 static const PanelClass<GamepadMenuPanel> slot;
 
+// It shows beside the menu.
+static void EvaluateProfileCard() {
+    if (const Ref<ProfileHUDPanel> card = Panels::Instance()->ProfileHUDPanel())
+        card->ShowToggleAndEvaluateHUD();
+}
+
 void GamepadMenuPanel::Describe(Description<GamepadMenuPanel>& description) {
     description.Inherits<PopupPanel>()
         .Field("statContainer", &GamepadMenuPanel::statContainer)
@@ -37,7 +46,8 @@ void GamepadMenuPanel::Describe(Description<GamepadMenuPanel>& description) {
         .Field("journalIcon", &GamepadMenuPanel::journalIcon)
         .Field("newsIcon", &GamepadMenuPanel::newsIcon)
         .Field("characterDetailsIcon", &GamepadMenuPanel::characterDetailsIcon)
-        .Field("countryDetailsIcon", &GamepadMenuPanel::countryDetailsIcon);
+        .Field("countryDetailsIcon", &GamepadMenuPanel::countryDetailsIcon)
+        .Field("profileIcon", &GamepadMenuPanel::profileIcon);
 }
 
 void GamepadMenuPanel::OnCreated() {
@@ -76,11 +86,13 @@ void GamepadMenuPanel::OnShown() {
         tokens->DeselectAllTokens();
     if (!GameManager::Instance()->IsInIntro())
         Panels::Instance()->HideHUD();
+    EvaluateProfileCard();
 }
 
 void GamepadMenuPanel::OnHidden() {
     if (!GameManager::Instance()->IsInIntro() && !TokenManager::IsInWarOperation())
         Panels::Instance()->ShowHUD();
+    EvaluateProfileCard();
 }
 
 // What it opens comes once the menu has gone.
@@ -117,6 +129,8 @@ void GamepadMenuPanel::CreateButtons() {
     CreateButtonOfPanel(characterDetailsIcon, "Character Details", panels->CharacterDetailsPanel());
     CreateButtonOfPanel(countryDetailsIcon, "Country Details", panels->CountryDetailsPanel());
     CreateButtonsOfRecords();
+    if (AuthManager::IsSignedIn())
+        CreateButtonOfPanel(profileIcon, "Profile", panels->OverlayPanel());
 }
 
 void GamepadMenuPanel::CreateGamepadMenuButton(const AssetPath& icon, const std::string& name, bool isUsable,

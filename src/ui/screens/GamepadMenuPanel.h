@@ -54,7 +54,7 @@ private:
     Ref<SceneObject> buttonContainer;
     Ref<TemplateGamepadMenuButton> templateGamepadMenuButton;
     AssetPath menuIcon, codexIcon, overviewIcon, connectionsIcon, journalIcon, newsIcon, characterDetailsIcon,
-        countryDetailsIcon;
+        countryDetailsIcon, profileIcon;
 
     Ref<HUDPanelData> currentHudPanelData;
     std::vector<Ref<TemplateGamepadMenuButton>> instantiatedGamepadMenuButtons;

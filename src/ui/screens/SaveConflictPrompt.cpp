@@ -3,6 +3,7 @@
 #include "core/util/DateTimeFormats.h"
 #include "online/cloud/CloudSaveSlots.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/QuietMoment.h"
 #include "ui/screens/ConfirmationPanel.h"
 
 void SaveConflictPrompt::Ask(const Ref<SaveFile>& saveFile, LocalTime cloudUpdated) {
@@ -24,5 +25,6 @@ void SaveConflictPrompt::Ask(const Ref<SaveFile>& saveFile, LocalTime cloudUpdat
     prompt->buttonTextData_2 = "Use Cloud Save";
     // The device's copy stays until the other one is here.
     prompt->buttonAction_2 = [saveFile] { CloudSaveSlots::Download(saveFile); };
-    Panels::Instance()->ConfirmationPanel()->Setup(prompt);
+    QuietMoment::Await(Panels::Instance(),
+                       [prompt] { Panels::Instance()->ConfirmationPanel()->Setup(prompt); });
 }

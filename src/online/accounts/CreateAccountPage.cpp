@@ -1,0 +1,31 @@
+#include "online/accounts/CreateAccountPage.h"
+
+#include "core/startup/Managers.h"
+#include "online/cloud/CloudDocumentManager.h"
+#include "online/services/OnlineSettings.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Toggle.h"
+
+#include <utility>
+
+static const ComponentClass<CreateAccountPage> registration("CreateAccountPage");
+
+void CreateAccountPage::Describe(Description<CreateAccountPage>& description) {
+    description.Inherits<LoginPanelPage>().Field("newsCheckbox", &CreateAccountPage::newsCheckbox);
+}
+
+void CreateAccountPage::Setup() {
+    LoginPanelPage::Setup();
+    newsCheckbox->SetValueSilently(false);
+    newsCheckbox->Object().SetActive(!OnlineSettings::Instance().mailingList.empty());
+}
+
+void CreateAccountPage::Send(AuthManager& accounts, AuthManager::Callback callback) {
+    accounts.SignUpNewUser(Email(), Password(), std::move(callback));
+}
+
+void CreateAccountPage::OnSuccess() {
+    if (newsCheckbox->Value())
+        Managers::Instance()->CloudDocumentManager()->AddUserToMailingList();
+    LoginPanelPage::OnSuccess();
+}

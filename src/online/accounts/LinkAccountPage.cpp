@@ -1,0 +1,15 @@
+#include "online/accounts/LinkAccountPage.h"
+
+#include "platform/scene/Description.h"
+
+#include <utility>
+
+static const ComponentClass<LinkAccountPage> registration("LinkAccountPage");
+
+void LinkAccountPage::Describe(Description<LinkAccountPage>& description) {
+    description.Inherits<LoginPanelPage>();
+}
+
+void LinkAccountPage::Send(AuthManager& accounts, AuthManager::Callback callback) {
+    accounts.LinkAccountWithEmail(Email(), Password(), std::move(callback));
+}

@@ -1,0 +1,158 @@
+#include "online/accounts/LoginPanelPage.h"
+
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/PlayerPrompt.h"
+#include "online/accounts/LoginHelper.h"
+#include "online/accounts/LoginPanel.h"
+#include "online/ui/ProfileHUDPanel.h"
+#include "platform/cloud/CloudDevice.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/Panels.h"
+
+void LoginPanelPage::Describe(Description<LoginPanelPage>& description) {
+    description.Field("emailInputField", &LoginPanelPage::emailInputField)
+        .Field("passwordInputField", &LoginPanelPage::passwordInputField)
+        .Field("reEnterPasswordInputField", &LoginPanelPage::reEnterPasswordInputField)
+        .Field("emailInputErrorText", &LoginPanelPage::emailInputErrorText)
+        .Field("passwordInputErrorText", &LoginPanelPage::passwordInputErrorText)
+        .Field("reEnterPasswordErrorText", &LoginPanelPage::reEnterPasswordErrorText)
+        .Field("errorText", &LoginPanelPage::errorText)
+        .Field("defaultButton", &LoginPanelPage::defaultButton)
+        .Field("form", &LoginPanelPage::form)
+        .Field("localAccountsNote", &LoginPanelPage::localAccountsNote)
+        .Field("forgotPasswordButton", &LoginPanelPage::forgotPasswordButton)
+        .Operation("OnDefaultButtonClick", &LoginPanelPage::OnDefaultButtonClick);
+}
+
+void LoginPanelPage::OnCreated() {
+    emailInputField->onValueChanged.Add(this, &LoginPanelPage::OnEmailInputFieldValueChanged);
+    if (passwordInputField)
+        passwordInputField->onValueChanged.Add(this, &LoginPanelPage::OnPasswordInputFieldValueChanged);
+    if (reEnterPasswordInputField)
+        reEnterPasswordInputField->onValueChanged.Add(
+            this, &LoginPanelPage::OnReEnterPasswordInputFieldValueChanged);
+    for (const Ref<InputField>& field : {emailInputField, passwordInputField, reEnterPasswordInputField})
+        if (field)
+            field->onEndEdit.Add(this, &LoginPanelPage::OnFieldLeft);
+}
+
+void LoginPanelPage::Setup() {
+    SetInputElementsInteractable(true);
+    for (const Ref<InputField>& field : {emailInputField, passwordInputField, reEnterPasswordInputField})
+        if (field)
+            field->SetTextSilently("");
+    for (const Ref<Text>& error :
+         {emailInputErrorText, passwordInputErrorText, reEnterPasswordErrorText, errorText})
+        if (error)
+            error->SetText("");
+    defaultButton->SetInteractable(false);
+    if (localAccountsNote)
+        localAccountsNote->SetActive(!CloudDevice::Server().IsRemote());
+    if (forgotPasswordButton)
+        forgotPasswordButton->SetActive(AuthManager::CanSendMail());
+}
+
+// --- what is typed
+
+std::string LoginPanelPage::Email() const {
+    return emailInputField->GetText();
+}
+
+std::string LoginPanelPage::Password() const {
+    return passwordInputField ? passwordInputField->GetText() : "";
+}
+
+std::string LoginPanelPage::ProblemOfPassword() const {
+    if (Password().empty())
+        return "Password is required.";
+    if (LoginHelper::IsPasswordInputValid(Password()))
+        return "";
+    return reEnterPasswordInputField ? "Password must be at least 6 characters long."
+                                     : "Enter a valid password.";
+}
+
+void LoginPanelPage::OnEmailInputFieldValueChanged() {
+    emailInputErrorText->SetText(LoginHelper::ProblemOfEmail(Email()));
+    RefreshDefaultButton();
+}
+
+void LoginPanelPage::OnPasswordInputFieldValueChanged() {
+    passwordInputErrorText->SetText(ProblemOfPassword());
+    if (reEnterPasswordInputField)
+        OnReEnterPasswordInputFieldValueChanged();
+    RefreshDefaultButton();
+}
+
+void LoginPanelPage::OnReEnterPasswordInputFieldValueChanged() {
+    const std::string& again = reEnterPasswordInputField->GetText();
+    reEnterPasswordErrorText->SetText(again.empty() || again == Password() ? "" : "The two are not the same.");
+    RefreshDefaultButton();
+}
+
+void LoginPanelPage::RefreshDefaultButton() {
+    const bool isPasswordRight = !passwordInputField || ProblemOfPassword().empty();
+    const bool isRepeated = !reEnterPasswordInputField || reEnterPasswordInputField->GetText() == Password();
+    defaultButton->SetInteractable(LoginHelper::IsEmailInputValid(Email()) && isPasswordRight && isRepeated);
+}
+
+// With Enter, or with the last key of the keyboard on the screen. The next press sends the form.
+void LoginPanelPage::OnFieldLeft() {
+    for (const Ref<InputField>& field : {emailInputField, passwordInputField, reEnterPasswordInputField})
+        if (field && field->IsSelected() && defaultButton->CanInteract())
+            defaultButton->Select();
+}
+
+// --- what is sent
+
+void LoginPanelPage::SetInputElementsInteractable(bool isInteractable) {
+    form->SetInteractable(isInteractable);
+}
+
+void LoginPanelPage::OnDefaultButtonClick() {
+    SetInputElementsInteractable(false);
+    const Ref<LoginPanelPage> self = this;
+    GameManager::Instance()->CheckInternetConnection([self](bool isConnected) {
+        if (self)
+            self->OnConnectionChecked(isConnected);
+    });
+}
+
+void LoginPanelPage::OnConnectionChecked(bool isConnected) {
+    if (!isConnected) {
+        SetInputElementsInteractable(true);
+        PlayerPrompt::Warn("No Internet Connection",
+                           "<br>You must be connected to the internet to " + Purpose() + ".");
+        return;
+    }
+    const Ref<LoginPanelPage> self = this;
+    Send(*Managers::Instance()->AuthManager(), [self](const AuthManager::AuthActionResult& result) {
+        if (self)
+            self->OnAnswer(result);
+    });
+}
+
+void LoginPanelPage::OnAnswer(const AuthManager::AuthActionResult& result) {
+    SetInputElementsInteractable(true);
+    if (result.success)
+        OnSuccess();
+    else
+        OnErrorOccurred(result.errorMessage);
+    Panels::Instance()->LoginPanel()->Focus()->OnPanelFocus(true); // the form had lost it
+}
+
+void LoginPanelPage::OnSuccess() {
+    const Ref<Panels> panels = Panels::Instance();
+    if (const Ref<ProfileHUDPanel> card = panels->ProfileHUDPanel())
+        card->ShowNotification(ProfileHUDPanel::NotificationType::LoggedIn, "Logged In");
+    panels->LoginPanel()->Hide();
+}
+
+void LoginPanelPage::OnErrorOccurred(const std::string& errorMessage) {
+    errorText->SetText(errorMessage);
+}

@@ -1,0 +1,31 @@
+#include "online/accounts/ReLoginPage.h"
+
+#include "online/accounts/LoginHelper.h"
+#include "online/accounts/LoginPanel.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+
+#include <utility>
+
+static const ComponentClass<ReLoginPage> registration("ReLoginPage");
+
+void ReLoginPage::Describe(Description<ReLoginPage>& description) {
+    description.Inherits<LoginPage>().Field("reLoginText", &ReLoginPage::reLoginText);
+}
+
+void ReLoginPage::Setup() {
+    LoginPage::Setup();
+    emailInputField->SetTextSilently(AuthManager::GetUserEmailAddress());
+    reLoginText->SetText("You have previously signed in with " +
+                         LoginHelper::NameOf(LoginHelper::GetLoginMethodUsed()) + ".");
+}
+
+void ReLoginPage::Send(AuthManager& accounts, AuthManager::Callback callback) {
+    accounts.ReAuthenticateUserWithEmail(Email(), Password(), std::move(callback));
+}
+
+void ReLoginPage::OnSuccess() {
+    Panels::Instance()->LoginPanel()->FinishReLogin(true);
+}

@@ -1,0 +1,52 @@
+#include "online/accounts/VerifyEmailPage.h"
+
+#include "core/startup/Managers.h"
+#include "online/accounts/AuthManager.h"
+#include "online/accounts/LoginPanel.h"
+#include "online/ui/OverlayPanel.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+
+static const ComponentClass<VerifyEmailPage> registration("VerifyEmailPage");
+
+void VerifyEmailPage::Describe(Description<VerifyEmailPage>& description) {
+    description.Field("resendEmailButton", &VerifyEmailPage::resendEmailButton)
+        .Field("errorText", &VerifyEmailPage::errorText)
+        .Field("resendEmailCooldownTimeSeconds", &VerifyEmailPage::resendEmailCooldownTimeSeconds)
+        .Operation("OnDefaultButtonClick", &VerifyEmailPage::OnDefaultButtonClick)
+        .Operation("OnResendEmailButtonClick", &VerifyEmailPage::OnResendEmailButtonClick);
+}
+
+void VerifyEmailPage::OnSwitchedOn() {
+    if (resendEmailButton->IsInteractable())
+        errorText->SetText("");
+}
+
+void VerifyEmailPage::OnDefaultButtonClick() {
+    const Ref<Panels> panels = Panels::Instance();
+    panels->OverlayPanel()->Hide();
+    panels->LoginPanel()->SetupPage(LoginPanel::LoginPanelState::Login);
+    panels->LoginPanel()->Show();
+}
+
+void VerifyEmailPage::OnResendEmailButtonClick() {
+    Managers::Instance()->AuthManager()->SendVerificationEmail();
+    CoolDown();
+}
+
+std::string VerifyEmailPage::DurationText(int seconds) {
+    const bool isShort = seconds < 60;
+    const int count = isShort ? seconds : seconds / 60;
+    return std::to_string(count) + (isShort ? " second" : " minute") + (count == 1 ? "" : "s");
+}
+
+Sequence VerifyEmailPage::CoolDown() {
+    resendEmailButton->SetInteractable(false);
+    errorText->SetText("Verification email resent. <br>Please wait " +
+                       DurationText(resendEmailCooldownTimeSeconds) + " before trying again.");
+    co_await Seconds(resendEmailCooldownTimeSeconds);
+    resendEmailButton->SetInteractable(true);
+    errorText->SetText("");
+}

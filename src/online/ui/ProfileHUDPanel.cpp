@@ -1,0 +1,289 @@
+#include "online/ui/ProfileHUDPanel.h"
+
+#include "core/startup/Managers.h"
+#include "core/util/Platform.h"
+#include "core/util/SContentCreator.h"
+#include "map/TokenManager.h"
+#include "online/accounts/AuthManager.h"
+#include "online/accounts/LoginPanel.h"
+#include "online/cloud/CloudDocumentManager.h"
+#include "online/cloud/UserDataObject.h"
+#include "online/ui/CataloguePicture.h"
+#include "online/ui/OverlayPanel.h"
+#include "online/ui/UserInfoWidget.h"
+#include "platform/cloud/CloudDevice.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+#include "platform/ui/Toggle.h"
+#include "ui/framework/PanelMotion.h"
+#include "ui/framework/Panels.h"
+#include "ui/hud/BottomLeftPanel.h"
+#include "ui/menus/MainMenuPanel.h"
+#include "ui/screens/EscapeMenuPanel.h"
+#include "ui/screens/GamepadMenuPanel.h"
+
+#include <utility>
+
+static const ComponentClass<ProfileHUDPanel> registration("ProfileHUDPanel");
+static const PanelClass<ProfileHUDPanel> slot;
+
+namespace {
+
+constexpr int usualOrder = 10;
+constexpr int orderOverMenus = 42;
+
+// A menu that leaves the card's corner free.
+bool IsMenuInView() {
+    const Ref<Panels> panels = Panels::Instance();
+    if (const Ref<MainMenuPanel> title = panels->MainMenuPanel())
+        return title->IsOnTitlePage();
+    const Ref<EscapeMenuPanel> pause = panels->EscapeMenuPanel();
+    const Ref<GamepadMenuPanel> strip = panels->GamepadMenuPanel();
+    return (pause && pause->IsShowing() && pause->IsOnMainPage()) || (strip && strip->IsShowing());
+}
+
+} // namespace
+
+void ProfileHUDPanel::Describe(Description<ProfileHUDPanel>& description) {
+    description.Field("toggleContainer", &ProfileHUDPanel::toggleContainer)
+        .Field("toggle", &ProfileHUDPanel::toggle)
+        .Field("togglePlace", &ProfileHUDPanel::togglePlace)
+        .Field("warTogglePlace", &ProfileHUDPanel::warTogglePlace)
+        .Field("openTogglePlace", &ProfileHUDPanel::openTogglePlace)
+        .Field("profileContainer", &ProfileHUDPanel::profileContainer)
+        .Field("profileCanvasGroup", &ProfileHUDPanel::profileCanvasGroup)
+        .Field("closedPlace", &ProfileHUDPanel::closedPlace)
+        .Field("profileNameText", &ProfileHUDPanel::profileNameText)
+        .Field("profileTitleText", &ProfileHUDPanel::profileTitleText)
+        .Field("profileImage", &ProfileHUDPanel::profileImage)
+        .Field("offlineProfileImage", &ProfileHUDPanel::offlineProfileImage)
+        .Field("levelContainer", &ProfileHUDPanel::levelContainer)
+        .Field("loginButtonContainer", &ProfileHUDPanel::loginButtonContainer)
+        .Field("overlayProfileButtonContainer", &ProfileHUDPanel::overlayProfileButtonContainer)
+        .Field("nonAnonymousLoginButton", &ProfileHUDPanel::nonAnonymousLoginButton)
+        .Field("notificationContainer", &ProfileHUDPanel::notificationContainer)
+        .Field("templateProfileHUDNotification", &ProfileHUDPanel::templateProfileHUDNotification)
+        .Field("gamepadIcons", &ProfileHUDPanel::gamepadIcons)
+        .Field("profileHUDStayTime", &ProfileHUDPanel::profileHUDStayTime)
+        .Field("animationSettings", &ProfileHUDPanel::animationSettings)
+        .Operation("SetToggleState", &ProfileHUDPanel::SetToggleState)
+        .Operation("OnOverlayProfileButtonClick", &ProfileHUDPanel::OnOverlayProfileButtonClick)
+        .Operation("OnLoginButtonClick", &ProfileHUDPanel::OnLoginButtonClick);
+}
+
+void ProfileHUDPanel::OnCreated() {
+    toggleContainer->SetActive(false);
+    nonAnonymousLoginButton->SetActive(false);
+    PanelMotion::Fade(profileCanvasGroup, false, {0.0f});
+    profileCanvasGroup->SetOpacity(0.0f);
+    profileContainer->SetAnchoredPosition({closedPlace, profileContainer->AnchoredPosition().y});
+    buttons.Hear(buttons.UI().Unminimize(), this, &ProfileHUDPanel::OnUnminimize);
+    buttons.Hear(buttons.UI().MapSwitch(), this, &ProfileHUDPanel::OnMapSwitch);
+}
+
+void ProfileHUDPanel::OnFirstFrame() {
+    GameManager::Instance()->RegisterToOnInputTypeChanged(this, &ProfileHUDPanel::ShowToggleAndEvaluateHUD);
+    ListenToRecords();
+}
+
+void ProfileHUDPanel::ListenToRecords() {
+    PublicUserData& user = UserDataObject::PublicUser();
+    ProfileData& profile = UserDataObject::Profile();
+    for (Event<>* event :
+         {&user.OnChange, &user.OnSetup, &user.OnReset, &profile.OnChange, &profile.OnSetup, &profile.OnReset})
+        event->Add(this, &ProfileHUDPanel::Setup);
+    user.OnUnlockAchievement.Add(this, [this](const std::string&) {
+        ShowNotification(NotificationType::AchievementUnlocked, "Achievement Unlocked!");
+    });
+    user.OnLevelUp.Add(this, [this] { ShowNotification(NotificationType::LevelUp, "Level Up!"); });
+    user.OnExperienceGained.Add(this, [this](int experience) {
+        ShowNotification(NotificationType::ExperienceGained,
+                         (experience > 0 ? "+" : "") + std::to_string(experience));
+    });
+    profile.OnUnlockProfileImage.Add(this, [this](const auto&) {
+        ShowNotification(NotificationType::ProfileImageUnlocked, "Profile Picture Unlocked!");
+    });
+    profile.OnUnlockAffiliation.Add(this, [this](const auto&) {
+        ShowNotification(NotificationType::AffiliationUnlocked, "Affiliation Unlocked!");
+    });
+}
+
+// --- who it is
+
+bool ProfileHUDPanel::IsProfileInOfflineMode() {
+    return CloudDevice::Server().IsRemote() && !GameManager::IsConnectedToInternet() && !Platform::IsMobile();
+}
+
+void ProfileHUDPanel::Setup() {
+    const bool isSignedIn = AuthManager::IsSignedIn();
+    toggleContainer->SetActive(isSignedIn && hasRoom);
+    nonAnonymousLoginButton->SetActive(!isSignedIn && hasRoom && GameManager::Instance()->IsInMainMenu());
+    if (isSignedIn)
+        ShowWho();
+    else
+        HideProfileHUD();
+}
+
+void ProfileHUDPanel::ShowWho() {
+    const bool isOffline = IsProfileInOfflineMode();
+    profileNameText->SetText(isOffline ? "DISCONNECTED" : UserInfoWidget::NameOfPlayer());
+    profileTitleText->SetText(isOffline ? "PROFILE UNAVAILABLE" : UserDataObject::PublicUser().Title());
+    profileImage->Object().SetActive(!isOffline);
+    offlineProfileImage->SetActive(isOffline);
+    levelContainer->SetActive(!isOffline);
+    overlayProfileButtonContainer->SetActive(!isOffline);
+    loginButtonContainer->SetActive(!isOffline && UserDataObject::Profile().IsAnonymous());
+    if (const Ref<CloudDocumentManager> documents = Managers::Instance()->CloudDocumentManager())
+        documents->ProfileImages()->LoadProfileImage(UserDataObject::PublicUser().ProfilePictureId(),
+                                                     profileImage->Expect());
+}
+
+// --- coming and going
+
+void ProfileHUDPanel::Show() {
+    if (!GameManager::Instance()->IsInMainMenu())
+        HideProfileHUD(); // the president comes back with the HUD
+    hasRoom = true;
+    Setup();
+    if (std::exchange(wasLeftOpen, false))
+        ShowProfileHUD();
+    ShowToggleAndEvaluateHUD();
+}
+
+void ProfileHUDPanel::Hide() {
+    wasLeftOpen |= GameManager::Instance()->IsInMainMenu() && isProfileHUDShowing && !isOpenForMenu &&
+                   !notice.IsRunning();
+    hasRoom = false;
+    HideProfileHUD();
+    Setup();
+}
+
+void ProfileHUDPanel::ShowToggleAndEvaluateHUD() {
+    const bool isWanted =
+        GameManager::Instance()->IsCurrentInputGamepad() && AuthManager::IsSignedIn() && IsMenuInView();
+    if (isWanted == isOpenForMenu && !(isWanted && !isProfileHUDShowing))
+        return;
+    isOpenForMenu = isWanted;
+    Object().GetInParents<Canvas>()->SetSortingOrder(isWanted ? orderOverMenus : usualOrder);
+    if (isWanted)
+        ShowProfileHUD();
+    else
+        HideProfileHUD();
+}
+
+void ProfileHUDPanel::SetToggleState(bool state) {
+    if (state)
+        ShowProfileHUD();
+    else
+        HideProfileHUD();
+}
+
+void ProfileHUDPanel::ShowProfileHUD() {
+    StopNotice();
+    Open();
+}
+
+void ProfileHUDPanel::HideProfileHUD() {
+    StopNotice();
+    Close();
+}
+
+void ProfileHUDPanel::Open() {
+    toggle->SetValueSilently(true);
+    if (std::exchange(isProfileHUDShowing, true))
+        return;
+    const Ref<BottomLeftPanel> president = Panels::Instance()->BottomLeftPanel();
+    hidesPresident = president && president->IsShowing();
+    if (hidesPresident)
+        president->Hide();
+    PanelMotion::Fade(profileCanvasGroup, true, animationSettings);
+    Tween::SlideX(profileContainer, 0.0f, animationSettings);
+    PlaceToggle();
+}
+
+void ProfileHUDPanel::Close() {
+    toggle->SetValueSilently(false);
+    if (!std::exchange(isProfileHUDShowing, false))
+        return;
+    SContentCreator::RemoveAllInstances(*notificationContainer, instantiatedNotifications, true);
+    if (std::exchange(hidesPresident, false) && hasRoom && !TokenManager::IsInWarOperation())
+        Panels::Instance()->BottomLeftPanel()->Show();
+    PanelMotion::Fade(profileCanvasGroup, false, animationSettings);
+    Tween::SlideX(profileContainer, closedPlace, animationSettings);
+    PlaceToggle();
+}
+
+void ProfileHUDPanel::PlaceToggle() {
+    const glm::vec2 restingPlace = TokenManager::IsInWarOperation() ? warTogglePlace : togglePlace;
+    RectTransform::Of(*toggleContainer)
+        .SetAnchoredPosition(isProfileHUDShowing ? openTogglePlace : restingPlace);
+}
+
+// --- what was earned
+
+void ProfileHUDPanel::ShowNotification(NotificationType type, const std::string& message) {
+    if (isProfileHUDShowing)
+        AddNotification(type, message);
+    else if (hasRoom && AuthManager::IsSignedIn())
+        notice = ShowNotice(type, message);
+}
+
+// What comes meanwhile joins it on the open card.
+Sequence ProfileHUDPanel::ShowNotice(NotificationType type, std::string message) {
+    SetShortcutsShowing(false);
+    Open();
+    co_await Seconds(animationSettings.duration);
+    AddNotification(type, message);
+    co_await Seconds(profileHUDStayTime);
+    SetShortcutsShowing(true);
+    Close();
+}
+
+void ProfileHUDPanel::StopNotice() {
+    notice.Stop();
+    SetShortcutsShowing(true);
+}
+
+void ProfileHUDPanel::AddNotification(NotificationType type, const std::string& message) {
+    SContentCreator::GetInstance(*templateProfileHUDNotification, *notificationContainer,
+                                 instantiatedNotifications)
+        .Setup(type, message);
+}
+
+void ProfileHUDPanel::DestroyNotification(const Ref<TemplateProfileHUDNotification>& notification) {
+    SContentCreator::RemoveOrDestroyInstance(notification, *notificationContainer, instantiatedNotifications,
+                                             true);
+}
+
+void ProfileHUDPanel::SetShortcutsShowing(bool isWanted) {
+    for (const Ref<SceneObject>& icon : gamepadIcons)
+        icon->SetActive(isWanted);
+}
+
+// --- where it leads
+
+void ProfileHUDPanel::OnOverlayProfileButtonClick() {
+    Panels::Instance()->OverlayPanel()->ShowProfilePage();
+}
+
+void ProfileHUDPanel::OnLoginButtonClick() {
+    const Ref<LoginPanel> login = Panels::Instance()->LoginPanel();
+    login->SetupPage(LoginPanel::LoginPanelState::Login);
+    login->Show();
+}
+
+void ProfileHUDPanel::OnUnminimize() {
+    if (isProfileHUDShowing && !notice.IsRunning() && !IsProfileInOfflineMode())
+        OnOverlayProfileButtonClick();
+}
+
+void ProfileHUDPanel::OnMapSwitch() {
+    const bool isOffered = nonAnonymousLoginButton->IsActive() ||
+                           (isProfileHUDShowing && loginButtonContainer->IsActive());
+    if (isOffered && !notice.IsRunning())
+        OnLoginButtonClick();
+}

@@ -1,0 +1,89 @@
+#include "online/ui/ProfileNamePanel.h"
+
+#include "online/accounts/LoginHelper.h"
+#include "online/cloud/RemoteConfigData.h"
+#include "online/cloud/UserDataObject.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+#include "ui/framework/QuietMoment.h"
+
+static const ComponentClass<ProfileNamePanel> registration("ProfileNamePanel");
+static const PanelClass<ProfileNamePanel> slot;
+
+void ProfileNamePanel::Describe(Description<ProfileNamePanel>& description) {
+    description.Inherits<LetterPanel>()
+        .Field("title", &ProfileNamePanel::title)
+        .Field("description", &ProfileNamePanel::description)
+        .Field("enterProfileNameTitle", &ProfileNamePanel::enterProfileNameTitle)
+        .Field("enterProfileNameDescription", &ProfileNamePanel::enterProfileNameDescription)
+        .Field("invalidProfileNameTitle", &ProfileNamePanel::invalidProfileNameTitle)
+        .Field("invalidProfileNameDescription", &ProfileNamePanel::invalidProfileNameDescription)
+        .Field("profileNameInputField", &ProfileNamePanel::profileNameInputField)
+        .Field("errorText", &ProfileNamePanel::errorText)
+        .Field("confirmButton", &ProfileNamePanel::confirmButton)
+        .Operation("OnConfirmButtonClick", &ProfileNamePanel::OnConfirmButtonClick);
+}
+
+void ProfileNamePanel::OnCreated() {
+    LetterPanel::OnCreated();
+    profileNameInputField->onValueChanged.Add(this, &ProfileNamePanel::OnProfileNameInputFieldValueChanged);
+    profileNameInputField->onEndEdit.Add(this, &ProfileNamePanel::OnNameWritten);
+    UserDataObject::PublicUser().OnSetup.Add(this, &ProfileNamePanel::Setup);
+    Setup(); // the records may have been there first
+}
+
+std::optional<ProfileNamePanel::ProfileNameType> ProfileNamePanel::FindNeed() {
+    const AccountData& account = UserDataObject::Account();
+    if (!account.IsAvailable() || LoginHelper::GetLoginMethodUsed() == LoginHelper::LoginMethod::Anonymous)
+        return std::nullopt;
+    if (RemoteConfigData::IsNameBanned(UserDataObject::PublicUser().Username()))
+        return ProfileNameType::InvalidProfileName;
+    return account.IsInitialUsernameSet() ? std::nullopt : std::optional(ProfileNameType::EnterProfileName);
+}
+
+void ProfileNamePanel::Setup() {
+    if (!FindNeed())
+        Hide();
+    else if (!IsShowing())
+        QuietMoment::Await(this, [this] { Ask(); });
+}
+
+// Others may have asked for the same moment.
+void ProfileNamePanel::Ask() {
+    const std::optional<ProfileNameType> need = FindNeed();
+    if (!need || IsShowing())
+        return;
+    const bool isFirst = *need == ProfileNameType::EnterProfileName;
+    title->SetText(isFirst ? enterProfileNameTitle : invalidProfileNameTitle);
+    description->SetText(isFirst ? enterProfileNameDescription : invalidProfileNameDescription);
+    profileNameInputField->SetTextSilently("");
+    errorText->SetText("");
+    confirmButton->SetInteractable(false);
+    Show();
+}
+
+void ProfileNamePanel::OnProfileNameInputFieldValueChanged(const std::string& text) {
+    std::string problem;
+    confirmButton->SetInteractable(!PublicUserData::IsUsernameInvalid(text, problem));
+    errorText->SetText(problem);
+}
+
+void ProfileNamePanel::OnNameWritten() {
+    if (IsShowing() && profileNameInputField->IsSelected() && confirmButton->CanInteract())
+        confirmButton->Select();
+}
+
+void ProfileNamePanel::OnConfirmButtonClick() {
+    const std::string name = profileNameInputField->GetText();
+    std::string problem;
+    if (PublicUserData::IsUsernameBanned(name, problem)) {
+        errorText->SetText(problem);
+        return;
+    }
+    UserDataObject::Account().SetIsInitialUsernameSet(true);
+    UserDataObject::PublicUser().SetUsername(name);
+    Hide();
+}

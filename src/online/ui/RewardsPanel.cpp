@@ -1,0 +1,83 @@
+#include "online/ui/RewardsPanel.h"
+
+#include "online/cloud/RemoteConfigData.h"
+#include "online/cloud/UserDataObject.h"
+#include "platform/scene/Console.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Texts.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+#include "ui/framework/QuietMoment.h"
+#include "ui/menus/SplashScreenPanel.h"
+#include "ui/story/choices/Signing.h"
+
+#include <algorithm>
+
+static const ComponentClass<RewardsPanel> registration("RewardsPanel");
+
+void RewardsPanel::Describe(Description<RewardsPanel>& description) {
+    description.Inherits<LetterPanel>()
+        .Field("titleText", &RewardsPanel::titleText)
+        .Field("levelText", &RewardsPanel::levelText)
+        .Field("descriptionText", &RewardsPanel::descriptionText)
+        .Field("promotionText", &RewardsPanel::promotionText)
+        .Field("seal", &RewardsPanel::seal)
+        .Field("sealSettings", &RewardsPanel::sealSettings);
+}
+
+void RewardsPanel::OnCreated() {
+    LetterPanel::OnCreated();
+    UserDataObject::PublicUser().OnLevelUp.Add(this, &RewardsPanel::OnLevelUp);
+}
+
+void RewardsPanel::OnLevelUp() {
+    const Ref<SplashScreenPanel> splashScreen = Panels::Instance()->SplashScreenPanel();
+    if (splashScreen && splashScreen->IsShowing())
+        return;
+    const PublicUserData& user = UserDataObject::PublicUser();
+    const int level = user.Level();
+    if (std::ranges::find(RemoteConfigData::Levels(), level, &RemoteConfigData::LevelConfig::level) ==
+        RemoteConfigData::Levels().end()) {
+        Console::Error("Cant find level config for the level: " + std::to_string(level));
+        return;
+    }
+    std::string text = promotionText;
+    ReplaceAll(text, "{0}", user.Title());
+    rewardsPanelQueue.push_back(
+        {.title = "Promotion", .level = "Level " + std::to_string(level), .description = text});
+    if (IsShowing())
+        Setup(rewardsPanelQueue.back());
+    else if (rewardsPanelQueue.size() == 1)
+        QuietMoment::Await(this, [this] { ShowLatest(); });
+}
+
+void RewardsPanel::ShowLatest() {
+    Setup(rewardsPanelQueue.back());
+    Show();
+}
+
+void RewardsPanel::Setup(const RewardsPanelData& data) {
+    titleText->SetText(data.title);
+    levelText->SetText(data.level);
+    descriptionText->SetText(data.description);
+}
+
+void RewardsPanel::OnShown() {
+    seal->SetOpacity(0.0f);
+    DropSeal();
+}
+
+// Once the letter lies there.
+Sequence RewardsPanel::DropSeal() {
+    co_await Seconds(animationSettings.duration + 0.2);
+    Signing::Stamp(seal, sealSettings);
+}
+
+void RewardsPanel::NextRewardOrHide() {
+    rewardsPanelQueue.pop_back();
+    if (rewardsPanelQueue.empty())
+        Hide();
+    else
+        Setup(rewardsPanelQueue.back());
+}

@@ -1,0 +1,35 @@
+#include "online/ui/TemplateProfileChoice.h"
+
+#include "online/ui/CataloguePicture.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Text.h"
+#include "platform/ui/Toggle.h"
+
+static const ComponentClass<TemplateProfileChoice> registration("TemplateProfileChoice");
+
+void TemplateProfileChoice::Describe(Description<TemplateProfileChoice>& description) {
+    description.Field("toggle", &TemplateProfileChoice::toggle)
+        .Field("picture", &TemplateProfileChoice::picture)
+        .Field("title", &TemplateProfileChoice::title)
+        .Field("lockedRectTransform", &TemplateProfileChoice::lockedRectTransform)
+        .Operation("OnValueChanged", &TemplateProfileChoice::OnValueChanged);
+}
+
+void TemplateProfileChoice::Setup(const Ref<ProfileChoices>& page, const ProfileChoices::Choice& offered,
+                                  bool isChosen) {
+    choices = page;
+    choice = offered;
+    choice.load(picture->Expect());
+    lockedRectTransform->SetActive(!choice.isUnlocked);
+    if (title)
+        title->SetText(choice.isUnlocked ? choice.title : "Locked");
+    toggle->SetValueSilently(isChosen);
+    if (isChosen)
+        choices->OnSelected(choice);
+}
+
+void TemplateProfileChoice::OnValueChanged(bool isOn) {
+    if (isOn)
+        choices->OnSelected(choice);
+}

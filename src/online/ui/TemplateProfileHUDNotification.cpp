@@ -1,0 +1,37 @@
+#include "online/ui/TemplateProfileHUDNotification.h"
+
+#include "online/ui/ProfileHUDPanel.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+
+static const ComponentClass<TemplateProfileHUDNotification> registration("TemplateProfileHUDNotification");
+
+void TemplateProfileHUDNotification::Describe(Description<TemplateProfileHUDNotification>& description) {
+    description.Field("notificationText", &TemplateProfileHUDNotification::notificationText)
+        .Field("iconContainer", &TemplateProfileHUDNotification::iconContainer)
+        .Field("canvasGroup", &TemplateProfileHUDNotification::canvasGroup)
+        .Field("animationSettings", &TemplateProfileHUDNotification::animationSettings);
+}
+
+void TemplateProfileHUDNotification::Setup(ProfileNotificationType type, const std::string& message) {
+    notificationText->SetText(message);
+    iconContainer->SetActive(type == ProfileNotificationType::ExperienceGained);
+    Show();
+}
+
+// It lives one and a half durations.
+void TemplateProfileHUDNotification::Show() {
+    const float duration = animationSettings.duration;
+    canvasGroup->SetOpacity(0.0f);
+    Tween::Fade(canvasGroup, 1.0f, {duration / 2.0f});
+    Tween::Fade(canvasGroup, 0.0f, {duration / 2.0f, duration})
+        .Then(this, &TemplateProfileHUDNotification::End);
+}
+
+void TemplateProfileHUDNotification::End() {
+    Panels::Instance()->ProfileHUDPanel()->DestroyNotification(this);
+}

@@ -1,0 +1,63 @@
+#include "online/ui/UserInfoWidget.h"
+
+#include "core/startup/Managers.h"
+#include "core/util/DateTimeFormats.h"
+#include "core/util/TimestampExtensions.h"
+#include "online/cloud/CloudDocumentManager.h"
+#include "online/cloud/UserDataObject.h"
+#include "online/ui/CataloguePicture.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Text.h"
+
+static const ComponentClass<UserInfoWidget> registration("UserInfoWidget");
+
+void UserInfoWidget::Describe(Description<UserInfoWidget>& description) {
+    description.Field("editButtons", &UserInfoWidget::editButtons)
+        .Field("profileImage", &UserInfoWidget::profileImage)
+        .Field("affiliationIcon", &UserInfoWidget::affiliationIcon)
+        .Field("username", &UserInfoWidget::username)
+        .Field("levelTitle", &UserInfoWidget::levelTitle)
+        .Field("achievementsCount", &UserInfoWidget::achievementsCount)
+        .Field("affiliation", &UserInfoWidget::affiliation)
+        .Field("lastLogin", &UserInfoWidget::lastLogin);
+}
+
+std::string UserInfoWidget::NameOfPlayer() {
+    return UserDataObject::Account().IsInitialUsernameSet() ? UserDataObject::PublicUser().Username()
+                                                            : "Guest";
+}
+
+void UserInfoWidget::OnSwitchedOn() {
+    PublicUserData& user = UserDataObject::PublicUser();
+    for (Event<>* event : {&user.OnSetup, &user.OnChange, &user.OnReset})
+        event->Add(this, &UserInfoWidget::Setup);
+    Setup();
+}
+
+void UserInfoWidget::OnSwitchedOff() {
+    PublicUserData& user = UserDataObject::PublicUser();
+    for (Event<>* event : {&user.OnSetup, &user.OnChange, &user.OnReset})
+        event->Remove(this, &UserInfoWidget::Setup);
+}
+
+void UserInfoWidget::Setup() {
+    const PublicUserData& user = UserDataObject::PublicUser();
+    const Ref<CloudDocumentManager> documents = Managers::Instance()->CloudDocumentManager();
+    if (!documents)
+        return;
+    username->SetText(NameOfPlayer());
+    levelTitle->SetText(user.Title());
+    achievementsCount->SetText(std::to_string(user.UnlockedAchievements().size()));
+    const auto* chosen = documents->Affiliations()->Find(user.AffiliationId());
+    affiliation->SetText(chosen ? chosen->title : "");
+    lastLogin->SetText(DateTimeFormats::ToFriendlyFormat(
+        TimestampExtensions::ToLocalTime(UserDataObject::Account().LastLogin())));
+    documents->ProfileImages()->LoadProfileImage(user.ProfilePictureId(), profileImage->Expect());
+    documents->Affiliations()->LoadAffiliationImage(user.AffiliationId(), affiliationIcon->Expect());
+}
+
+void UserInfoWidget::SetEditButtonsEnabled(bool enable) {
+    for (const Ref<SceneObject>& button : editButtons)
+        button->SetActive(enable);
+}

@@ -1,0 +1,19 @@
+#include "online/ui/WelcomePanel.h"
+
+#include "online/accounts/LoginPanel.h"
+#include "platform/scene/Description.h"
+#include "ui/framework/Panels.h"
+
+static const ComponentClass<WelcomePanel> registration("WelcomePanel");
+static const PanelClass<WelcomePanel> slot;
+
+void WelcomePanel::Describe(Description<WelcomePanel>& description) {
+    description.Inherits<LetterPanel>().Operation("OnLoginClick", &WelcomePanel::OnLoginClick);
+}
+
+void WelcomePanel::OnLoginClick() {
+    Hide();
+    const Ref<LoginPanel> login = Panels::Instance()->LoginPanel();
+    login->SetupPage(LoginPanel::LoginPanelState::Login);
+    login->Show();
+}

@@ -1,0 +1,61 @@
+#include "online/ui/XpWidget.h"
+
+#include "online/cloud/RemoteConfigData.h"
+#include "online/cloud/UserDataObject.h"
+#include "platform/scene/Console.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Slider.h"
+#include "platform/ui/Text.h"
+
+#include <algorithm>
+
+static const ComponentClass<XpWidget> registration("XpWidget");
+
+namespace {
+
+const RemoteConfigData::LevelConfig* FindLevel(int level) {
+    const auto& levels = RemoteConfigData::Levels();
+    const auto found = std::ranges::find(levels, level, &RemoteConfigData::LevelConfig::level);
+    return found == levels.end() ? nullptr : &*found;
+}
+
+} // namespace
+
+void XpWidget::Describe(Description<XpWidget>& description) {
+    description.Field("experienceSlider", &XpWidget::experienceSlider)
+        .Field("experienceText", &XpWidget::experienceText)
+        .Field("levelText", &XpWidget::levelText);
+}
+
+void XpWidget::OnSwitchedOn() {
+    PublicUserData& user = UserDataObject::PublicUser();
+    for (Event<>* event : {&user.OnSetup, &user.OnChange, &user.OnReset})
+        event->Add(this, &XpWidget::UpdateValues);
+    UpdateValues();
+}
+
+void XpWidget::OnSwitchedOff() {
+    PublicUserData& user = UserDataObject::PublicUser();
+    for (Event<>* event : {&user.OnSetup, &user.OnChange, &user.OnReset})
+        event->Remove(this, &XpWidget::UpdateValues);
+}
+
+void XpWidget::UpdateValues() {
+    if (!RemoteConfigData::IsInitialized())
+        return;
+    const int level = UserDataObject::PublicUser().Level();
+    const int experience = UserDataObject::PublicUser().Experience();
+    levelText->SetText("Level " + std::to_string(level));
+    const RemoteConfigData::LevelConfig* current = FindLevel(level);
+    if (!current) {
+        Console::Error("Cant find level config for the level: " + std::to_string(level));
+        return;
+    }
+    const RemoteConfigData::LevelConfig* previous = FindLevel(level - 1);
+    experienceSlider->SetRange(previous ? static_cast<float>(previous->requiredExperience) : 0.0f,
+                               static_cast<float>(current->requiredExperience));
+    experienceSlider->SetValue(static_cast<float>(experience));
+    if (experienceText)
+        experienceText->SetText(std::to_string(experience) + " / " +
+                                std::to_string(current->requiredExperience));
+}

@@ -1,0 +1,27 @@
+#include "ui/framework/FittedText.h"
+
+#include "platform/scene/Description.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+
+#include <algorithm>
+
+static const ComponentClass<FittedText> registration("FittedText");
+
+void FittedText::Describe(Description<FittedText>&) {}
+
+void FittedText::OnCreated() {
+    Text& text = *Object().Get<Text>();
+    largest = text.FontSize();
+    text.SetWraps(false);
+    text.onTextChanged.Add(this, &FittedText::Fit);
+}
+
+void FittedText::Fit() {
+    Text& text = *Object().Get<Text>();
+    text.SetFontSize(largest);
+    const float room = RectTransform::Of(Object()).Width();
+    if (room > 0.0f)
+        text.SetFontSize(largest * std::min(1.0f, room / std::max(text.PreferredWidth(), 1.0f)));
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+// Sets the line beside it as small as it must be to fit its place: names that players choose have any length.
+class FittedText : public Component {
+public:
+    static void Describe(Description<FittedText>& description);
+
+protected:
+    void OnCreated() override;
+    void OnSwitchedOn() override { Fit(); }
+
+private:
+    void Fit();
+
+    float largest = 0.0f; // as the text is written in its file
+};
