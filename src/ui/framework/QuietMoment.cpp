@@ -3,6 +3,7 @@
 #include "core/flow/GameFlowManager.h"
 #include "core/startup/Managers.h"
 #include "map/TokenManager.h"
+#include "map/panels/TokenInteractionPanel.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/HUDPanel.h"
 #include "ui/menus/MainMenuPanel.h"
@@ -10,7 +11,7 @@
 namespace {
 
 // Between two parts of a story the map is seen for a moment, too.
-constexpr int lookCount = 5;
+constexpr int lookCount = 3;
 constexpr Milliseconds betweenLooks{100};
 
 bool IsTitlePageOpen(const Panels& panels) {
@@ -20,9 +21,10 @@ bool IsTitlePageOpen(const Panels& panels) {
 
 bool IsMapOpen(const Panels& panels) {
     const Ref<HUDPanel> bar = panels.HUDPanel();
+    const Ref<TokenInteractionPanel> place = panels.TokenInteractionPanel();
     const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
     return (!bar || (bar->IsShowing() && !panels.IsCovered(*bar))) && !panels.IsAnyRightPanelShowing() &&
-           !(flow && flow->IsStoryFragmentActive()) && !TokenManager::IsInWarOperation();
+           !(place && place->IsShowing()) && !(flow && flow->IsStoryFragmentActive()) && !TokenManager::IsInWarOperation();
 }
 
 } // namespace

@@ -6,7 +6,6 @@
 #include "core/util/StringExtensions.h"
 #include "platform/net/Http.h"
 #include "platform/scene/Description.h"
-#include "platform/scene/Texts.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
@@ -16,6 +15,7 @@
 #include "ui/framework/NotificationIcon.h"
 #include "ui/framework/PanelMotion.h"
 #include "ui/framework/Panels.h"
+#include "ui/menus/FeedText.h"
 
 #include <span>
 
@@ -70,20 +70,10 @@ void OrriskNewsPanel::Setup(const RSSFeedManager::RSSFeedChannel& channel) {
         LocalPlayerSettings::SetString(lastTitleKey, item.title);
     }
     title->SetText(StringExtensions::ToVariableFormatted(item.title));
-    description->SetText(StringExtensions::ToVariableFormatted(ProcessDescriptionText(item.description)));
+    const std::string linkColor = Panels::Instance()->GetColorSheet().defaultHyperlinkColor.ToHex();
+    description->SetText(StringExtensions::ToVariableFormatted(FeedText(item.description, linkColor)));
     ShowPicture(item.mediaURL);
     ShowButton();
-}
-
-std::string OrriskNewsPanel::ProcessDescriptionText(std::string text) {
-    const std::string color = Panels::Instance()->GetColorSheet().defaultHyperlinkColor.ToHex();
-    const std::pair<std::string_view, std::string> replacements[] = {
-        {"<p class=\"\">", "\n\n"},  {"</p>", ""},         {"&amp;", "&"},
-        {"</a>", "</color></link>"}, {"<a href", "<link"}, {"\">", "\"><color=#" + color + ">"},
-    };
-    for (const auto& [from, to] : replacements)
-        ReplaceAll(text, from, to);
-    return std::string(Trimmed(text));
 }
 
 Sequence OrriskNewsPanel::ShowPicture(std::string address) {

@@ -28,9 +28,6 @@ public:
     bool IsShowing() const override { return isShowing; }
     int FocusPriority() const override { return 90; }
 
-    // The text of a feed as the game's texts are written.
-    static std::string ProcessDescriptionText(std::string text);
-
 protected:
     void OnCreated() override;
 

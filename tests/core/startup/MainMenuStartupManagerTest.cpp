@@ -11,8 +11,10 @@ int welcomes = 0;
 class TestWelcomePanel : public WelcomePanel {
 public:
     void Show() override { ++welcomes; }
+
+protected:
+    void OnCreated() override {}
 };
-const PanelClass<WelcomePanel> welcomeSlot;
 
 class MainMenuStartupManagerTest : public GameFixture {
 protected:

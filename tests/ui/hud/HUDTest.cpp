@@ -3,6 +3,7 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/FindRecord.h"
 #include "narrative/records/HUDStatData.h"
+#include "online/ui/OverlayPanel.h"
 #include "platform/assets/Assets.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/input/Input.h"
@@ -140,6 +141,7 @@ TEST_F(EndTurnButtonTest, RestsBehindTheMenu) {
     Panels::Instance()->EscapeMenuPanel()->Show();
     PressNorth();
     EXPECT_EQ(turnsEnded, 0);
+    Panels::Instance()->OverlayPanel()->Hide(); // there it opens the player's file
     Panels::Instance()->EscapeMenuPanel()->Hide();
     PressNorth();
     EXPECT_EQ(turnsEnded, 1);
