@@ -43,11 +43,11 @@ Walk::Walk(const std::string& path) : path(path), runs(1) {
                 throw std::runtime_error(place + "the program is " + (isRunning ? "running" : "not running"));
             isRunning = !isRunning;
             if (isRunning)
-                runs.emplace_back();
+                runs.push_back({.device = words.size() > 1 ? words[1] : ""});
             continue;
         }
         if (!isRunning)
             throw std::runtime_error(place + "the program was ended: `start` is missing");
-        runs.back().push_back({line, text, words});
+        runs.back().steps.push_back({line, text, words});
     }
 }

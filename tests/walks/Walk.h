@@ -21,6 +21,7 @@
 //     tree                   prints all objects that are loaded
 //     quit                   ends the program
 //     start                  begins it anew, with the same files of the player
+//     start "laptop"         begins it on another device; accounts are the same there
 //
 // A line that begins with # is a comment.
 struct WalkStep {
@@ -31,14 +32,20 @@ struct WalkStep {
 
 class Walk {
 public:
+    // One run of the program.
+    struct Run {
+        std::string device = {}; // the first one has no name
+        std::vector<WalkStep> steps = {};
+    };
+
     // Throws when it can't be read.
     explicit Walk(const std::string& path);
 
     const std::string& Path() const { return path; }
-    // One run of the program after the other, without their `quit` and `start`.
-    const std::vector<std::vector<WalkStep>>& Runs() const { return runs; }
+    // One after the other, without their `quit` and `start`.
+    const std::vector<Run>& Runs() const { return runs; }
 
 private:
     std::string path;
-    std::vector<std::vector<WalkStep>> runs;
+    std::vector<Run> runs;
 };

@@ -1,6 +1,8 @@
 #include "walks/WalkPlayer.h"
 
 #include "core/util/Platform.h"
+#include "platform/cloud/CloudDevice.h"
+#include "platform/cloud/EmbeddedCloudServer.h"
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
 #include "support/TestGame.h"
@@ -13,6 +15,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <memory>
 #include <stdexcept>
 
 namespace {
@@ -65,7 +68,7 @@ double& SharedSeconds() {
 
 bool WalkPlayer::Play() {
     double& seconds = SharedSeconds(); // the clock goes on from run to run
-    for (const std::vector<WalkStep>& run : walk.Runs()) {
+    for (const Walk::Run& run : walk.Runs()) {
         std::fflush(nullptr);
         const pid_t process = fork();
         if (process == 0)
@@ -80,7 +83,17 @@ bool WalkPlayer::Play() {
     return true;
 }
 
-bool WalkPlayer::PlayRun(const std::vector<WalkStep>& run, double& seconds) {
+ProgramOptions WalkPlayer::Take(const std::string& device) const {
+    ProgramOptions program = options.program;
+    if (device.empty())
+        return program;
+    CloudDevice::UseServer(std::make_unique<EmbeddedCloudServer>(program.dataFolder + "/Cloud"));
+    program.dataFolder += "/" + device;
+    std::filesystem::create_directories(program.dataFolder);
+    return program;
+}
+
+bool WalkPlayer::PlayRun(const Walk::Run& run, double& seconds) {
     Platform::forceEnableMobileBackend = options.program.isMobile;
     // A display that has just the size that the walk asks for: pictures keep it.
     Window::OverrideDisplay(Window::Display{{options.program.size}, [](glm::ivec2, Window::Mode) {}});
@@ -100,10 +113,10 @@ bool WalkPlayer::PlayRun(const std::vector<WalkStep>& run, double& seconds) {
     return isPlayed && errors.empty();
 }
 
-void WalkPlayer::PlaySteps(const std::vector<WalkStep>& run, TestGame& game) {
+void WalkPlayer::PlaySteps(const Walk::Run& run, TestGame& game) {
     Screen::SetDrawing(false);
-    game.Start(options.program, std::ranges::any_of(run, IsShot));
-    for (const WalkStep& step : run) {
+    game.Start(Take(run.device), std::ranges::any_of(run.steps, IsShot));
+    for (const WalkStep& step : run.steps) {
         try {
             Do(step, game);
         } catch (const std::exception& error) {

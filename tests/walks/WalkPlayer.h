@@ -22,8 +22,10 @@ public:
     bool Play();
 
 private:
-    bool PlayRun(const std::vector<WalkStep>& run, double& seconds);
-    void PlaySteps(const std::vector<WalkStep>& run, TestGame& game);
+    bool PlayRun(const Walk::Run& run, double& seconds);
+    // Each has a folder of its own, and the first one keeps the accounts of all.
+    ProgramOptions Take(const std::string& device) const;
+    void PlaySteps(const Walk::Run& run, TestGame& game);
     void Do(const WalkStep& step, TestGame& game);
     void TakeShot(const std::string& name);
 

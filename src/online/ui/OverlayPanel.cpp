@@ -62,5 +62,6 @@ void OverlayPanel::OnConnectionChecked(bool isConnected) {
 bool OverlayPanel::CycleContent(int by) {
     if (profilePage->Object().IsActive())
         profilePage->CyclePages(by);
+    Focus()->OnPanelFocus(true);
     return true;
 }

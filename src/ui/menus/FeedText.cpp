@@ -85,8 +85,9 @@ void AddBlank(std::string& text) {
 void AddBreak(std::string& text, std::string_view breaks) {
     while (!text.empty() && IsBlank(text.back()))
         text.pop_back();
-    if (!text.empty())
-        text += breaks;
+    while (text.empty() && breaks.starts_with('\n'))
+        breaks.remove_prefix(1);
+    text += breaks;
 }
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "support/TestGame.h"
 #include "ui/framework/NotificationIcon.h"
 #include "ui/framework/Panels.h"
+#include "ui/menus/FeedText.h"
 #include "ui/menus/OrriskNewsPanel.h"
 #include "ui/menus/SocialsButtonPanel.h"
 #include "ui/menus/VersionNotice.h"
@@ -62,6 +63,21 @@ TEST_F(NewsTest, OpensWithItsLinksAndOnlyNewOnesAreMarked) {
     Hear(item);
     EXPECT_FALSE(IsUnread()) << "this one was shown before";
     EXPECT_EQ(game.Log().Errors(), std::vector<std::string>());
+}
+
+// Feeds are pieces of web pages: their tags and entities once stood in the card.
+TEST(FeedTextTest, ReadsLikeAPage) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"<p>Trams<br />and bread.</p>\n<p class=\"x\">More</p>", "Trams\nand bread.\n\nMore"},
+        {"Fish &amp; chips&nbsp;&#8211; &#x201C;new&#x201D;", "Fish & chips – “new”"},
+        {"<div><img src='x'/>A <strong>bold</strong> step</div>", "A <b>bold</b> step"},
+        {"<ul><li>one</li><li>two</li></ul>", "• one\n• two"},
+        {"<a target='_blank' href='https://example.org/?a=1&amp;b=2'>Read</a>",
+         "<link=\"https://example.org/?a=1&b=2\"><color=#123456>Read</color></link>"},
+        {"AT&T; 3 < 4 & 5", "AT&T; 3 < 4 & 5"},
+    };
+    for (const auto& [page, text] : cases)
+        EXPECT_EQ(FeedText(page, "123456"), text);
 }
 
 // Whatever the address holds: a picture shows, and anything else is left out.

@@ -1,0 +1,299 @@
+#include "core/settings/LocalPlayerSettings.h"
+#include "core/startup/GameManager.h"
+#include "core/util/Platform.h"
+#include "online/accounts/LoginPanel.h"
+#include "online/accounts/VerifyEmailPage.h"
+#include "online/cloud/UserDataObject.h"
+#include "online/services/AnalyticsManager.h"
+#include "online/services/ConsentPanel.h"
+#include "online/services/StoreManager.h"
+#include "online/ui/OverlayPanel.h"
+#include "online/ui/ProfileHUDPanel.h"
+#include "platform/assets/AssetFiles.h"
+#include "platform/assets/Assets.h"
+#include "platform/cloud/CloudDevice.h"
+#include "platform/cloud/UnsteadyServer.h"
+#include "platform/device/Device.h"
+#include "platform/device/Files.h"
+#include "platform/graphics/Screen.h"
+#include "platform/graphics/Window.h"
+#include "platform/net/Http.h"
+#include "support/TestGame.h"
+#include "ui/framework/Panels.h"
+#include "ui/menus/OrriskNewsPanel.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+
+namespace {
+
+// As whoever runs the game for many people has it: with mails, and out of reach at times.
+class OfficeServer : public UnsteadyServer {
+public:
+    using UnsteadyServer::UnsteadyServer;
+    bool SendsMail() const override { return true; }
+    bool IsRemote() const override { return true; }
+};
+
+class ProfileScreensTest : public testing::Test {
+protected:
+    ~ProfileScreensTest() override {
+        UnsteadyServer::line = UnsteadyServer::Line::Good;
+        Platform::forceEnableMobileBackend = false;
+        AssetFiles::SetRoots({});
+        Assets::ReleaseAll();
+        Http::OverrideNetwork({});
+        Device::OverrideBrowser({});
+    }
+
+    void UseSettings(const std::string& attributes) {
+        const std::string source = VELMARCH_SOURCE_DIR;
+        Files::Replace(folder.Path() + "/settings/Online.xml", "<OnlineSettings " + attributes + "/>");
+        AssetFiles::SetRoots({folder.Path(), source + "/assets", source + "/build/art"});
+        Assets::ReleaseAll(); // those of the test before
+    }
+    void UseOffice(UnsteadyServer::Line line = UnsteadyServer::Line::Good) {
+        UnsteadyServer::line = line;
+        Device::OverrideNetwork(std::nullopt);
+        CloudDevice::UseServer(std::make_unique<OfficeServer>(folder.Path() + "/server"));
+    }
+    void Begin() {
+        game.Load("scenes/Main Menu.xml");
+        game.Expect("New Game");
+        game.Wait(1.5);
+    }
+    static ProfileHUDPanel& Card() { return *Panels::Instance()->ProfileHUDPanel(); }
+
+    TemporaryFolder folder;
+    TestGame game;
+};
+
+} // namespace
+
+TEST_F(ProfileScreensTest, EitherAnswerToTheLetterLeadsToTheMenu) {
+    UseSettings(R"(analytics="https://events.example.org" privacyPolicy="https://example.org/policy")");
+    Http::OverrideNetwork([](const std::string&, const HttpRequest&) {
+        return HttpAnswer{.status = 200, .body = R"({"success": true})", .error = ""};
+    });
+    std::string opened;
+    Device::OverrideBrowser([&](const std::string& address) { opened = address; });
+    game.Load("scenes/Main Menu.xml");
+    game.Expect("May we count along?");
+    game.ExpectNo("New Game");
+    game.Click("Read the privacy policy");
+    EXPECT_EQ(opened, "https://example.org/policy");
+    game.Press("escape");
+    game.Click("No, thank you");
+    game.Expect("New Game");
+    EXPECT_FALSE(AnalyticsManager::IsAnalyticsEnabled());
+
+    // The options show it again.
+    Panels::Instance()->ConsentPanel()->Show();
+    game.Click("Yes, count along");
+    EXPECT_TRUE(AnalyticsManager::IsAnalyticsEnabled());
+    game.ExpectNo("May we count along?");
+}
+
+// A desktop says that its server is out of reach; a phone never does.
+TEST_F(ProfileScreensTest, OnlyADesktopIsOffline) {
+    UseOffice(UnsteadyServer::Line::Dead);
+    Begin();
+    game.Click("Profile Card/Toggle");
+    game.Expect("DISCONNECTED");
+    Card().OnOverlayProfileButtonClick();
+    game.Expect("The office doesn't answer");
+    Panels::Instance()->OverlayPanel()->Hide();
+    Platform::forceEnableMobileBackend = true;
+    Card().Setup();
+    game.Expect("Copy Clerk");
+    Card().OnOverlayProfileButtonClick();
+    game.Expect("Latest entries");
+}
+
+// A closed card opens for what was earned, and the player can close it before that has gone.
+TEST_F(ProfileScreensTest, WhatIsEarnedOpensTheCard) {
+    Begin();
+    game.ExpectNo("Copy Clerk");
+    PublicUserData& user = UserDataObject::PublicUser();
+    user.SetExperience(25);
+    game.Expect("+25");
+    game.ExpectNo("Copy Clerk");
+    user.SetExperience(50);
+    game.Expect("+25");
+    game.Click("Profile Card/Toggle");
+    game.ExpectNo("Copy Clerk");
+    game.Click("Profile Card/Toggle");
+    game.Wait(4.0);
+    game.Expect("Copy Clerk");
+    EXPECT_EQ(game.Log().Errors(), std::vector<std::string>());
+}
+
+// It lies where story selection and credits need the room.
+TEST_F(ProfileScreensTest, TheCardComesBackAsItWasLeft) {
+    Begin();
+    game.Click("New Game");
+    game.ExpectNo("Profile Card/Toggle");
+    game.Click("Back");
+    game.ExpectNo("Copy Clerk");
+    game.Click("Profile Card/Toggle");
+    game.Expect("Copy Clerk");
+    game.Click("New Game");
+    game.ExpectNo("Copy Clerk");
+    game.Click("Back");
+    game.Expect("Copy Clerk");
+}
+
+TEST_F(ProfileScreensTest, ThePromotionOnTopIsTheLatest) {
+    Begin();
+    UserDataObject::PublicUser().SetExperience(260);
+    UserDataObject::PublicUser().SetExperience(510);
+    game.Expect("Desk Officer");
+    game.Click("Accept");
+    game.Expect("Registrar");
+    game.Click("Accept");
+    game.ExpectNo("Promotion");
+}
+
+// Who asked was once told "no" and then "yes": the deletion's question opened after a cancel.
+TEST_F(ProfileScreensTest, ALoginIsProvedOnce) {
+    Begin();
+    std::vector<bool> answers;
+    LoginPanel& login = *Panels::Instance()->LoginPanel();
+    login.Show();
+    login.GoToReLoginPage([&](bool isProved) {
+        answers.push_back(isProved);
+        login.Hide();
+    });
+    game.Click("Sheet/Close");
+    login.FinishReLogin(true);
+    EXPECT_EQ(answers, std::vector<bool>{false});
+}
+
+// The server's answer comes when the page is already open.
+TEST_F(ProfileScreensTest, WhatIsBeingTypedStays) {
+    UseOffice();
+    Begin();
+    game.Click("Profile Card/Toggle");
+    game.Click("Buttons/Log in");
+    game.Click("Create account");
+    game.Click("E-mail/Field");
+    game.Type("anna@example.org");
+    game.Click("Password/Field");
+    game.Type("secret");
+    game.Click("Password again/Field");
+    game.Type("secret");
+    game.Click("Create/Create account");
+    game.Click("Profile name/Field");
+    game.Type("RowNine");
+    game.Click("Enter it");
+    game.Click("Buttons/Profile");
+    game.Click("Tabs/Account");
+    game.Click("Change name");
+    game.Click("Profile name/Field");
+    game.Type("RowTen");
+    UserDataObject::PublicUser().SetExperience(25);
+    game.Wait(0.2);
+    game.Expect("RowTen");
+    game.Click("Cancel");
+    game.Expect("Change e-mail");
+    EXPECT_EQ(game.Log().Errors(), std::vector<std::string>());
+}
+
+TEST(VerifyEmailPageTest, SaysHowLongToWait) {
+    const std::pair<int, std::string> cases[] = {
+        {1, "1 second"}, {59, "59 seconds"}, {60, "1 minute"}, {90, "1 minute"}, {150, "2 minutes"}};
+    for (const auto& [seconds, words] : cases)
+        EXPECT_EQ(VerifyEmailPage::DurationText(seconds), words);
+}
+
+// The screens at their fullest, on a phone and on desks. With a folder in VELMARCH_SHOTS it keeps pictures there:
+// look at them after every change.
+class ProfilePicturesTest : public ProfileScreensTest, public testing::WithParamInterface<glm::ivec2> {
+protected:
+    ProfilePicturesTest() {
+        Platform::forceEnableMobileBackend = GetParam().x == 2400 || GetParam().x == 1334;
+        Window::OverrideDisplay(Window::Display{{GetParam()}, [](glm::ivec2, Window::Mode) {}});
+        if (std::getenv("VELMARCH_SHOTS")) {
+            setenv("SDL_VIDEODRIVER", "offscreen", 0);
+            Window::Open("Profile", GetParam());
+        }
+        Screen::SetSize(GetParam());
+    }
+    ~ProfilePicturesTest() override {
+        Window::Close();
+        Window::OverrideDisplay(std::nullopt);
+        Screen::SetSize({1920, 1080});
+    }
+    void Shoot(const std::string& name) {
+        game.Wait(1.2);
+        const char* shots = std::getenv("VELMARCH_SHOTS");
+        if (!shots || !Window::IsOpen())
+            return;
+        std::filesystem::create_directories(shots);
+        Screen::Capture()->SavePng(std::string(shots) + "/profile " + std::to_string(GetParam().x) + " " + name +
+                                   ".png");
+    }
+    static void Fill() {
+        PublicUserData::Values values{.username = "TheLongestNameThatTheOfficeTakes",
+                                      .experience = 3000,
+                                      .profilePictureId = "profile_haske",
+                                      .affiliationId = "affiliation_railway"};
+        int time = 1'700'000'000;
+        for (const Ref<AchievementData>& achievement : StoreManager::GetAchievements()) {
+            values.unlockedAchievements.push_back({achievement->achievementId, std::to_string(time += 90'000)});
+            values.recentActivities.push_back({std::to_string(time), achievement->displayName,
+                                               achievement->description, "UnlockAchievement",
+                                               achievement->AchievedIconName()});
+        }
+        values.recentActivities.push_back(
+            {std::to_string(time + 600), "Deputy Head of Department", "Level 6", "LevelUp", ""});
+        values.unlockedAchievements.pop_back();
+        UserDataObject::Account().SetIsInitialUsernameSet(true);
+        UserDataObject::PublicUser().Setup(values, {});
+    }
+};
+
+TEST_P(ProfilePicturesTest, HoldTheFullestFile) {
+    UseSettings(R"(mailingList="https://example.org" mailingListId="1" mailingListKey="k")");
+    UseOffice();
+    Begin();
+    Fill();
+    game.Click("Profile Card/Toggle");
+    game.Expect("TheLongestName");
+    UserDataObject::PublicUser().SetExperience(3025);
+    game.Wait(0.7);
+    Shoot("card");
+    game.Click("Buttons/Profile");
+    Shoot("overview");
+    game.Click("Achievements");
+    Shoot("achievements");
+    game.Click("Profile Panel/Body/Folder/Tabs/Close");
+    game.Click("Buttons/Log in");
+    game.Click("Create account");
+    game.Tap("Password/Field");
+    game.Expect("Delete"); // of the keyboard on the screen
+    Shoot("keyboard");
+    game.Tap("Row/Done");
+    game.Tap("Create Orrisk Account");
+    Shoot("create");
+    game.Click("Sheet/Close");
+
+    RSSFeedManager::RSSFeedChannel channel;
+    channel.items.push_back({.title = "The winter patch is out, and it is a long one"});
+    for (int i = 0; i < 20; ++i)
+        channel.items.front().description +=
+            "<p>Trams run again in Qoll, the opera has its coal, and <a href=\"https://example.org\">more</a> is "
+            "said about it than was ever promised to anybody.</p>";
+    Panels::Instance()->OrriskNewsPanel()->Setup(channel);
+    game.Click("News");
+    game.Wait(1.0);
+    Shoot("news");
+    EXPECT_EQ(game.Log().Errors(), std::vector<std::string>());
+}
+
+INSTANTIATE_TEST_SUITE_P(Screens, ProfilePicturesTest,
+                         testing::Values(glm::ivec2(1920, 1080), glm::ivec2(1280, 720), glm::ivec2(2560, 1440),
+                                         glm::ivec2(2400, 1080), glm::ivec2(1334, 750)),
+                         [](const auto& info) { return "Width" + std::to_string(info.param.x); });
