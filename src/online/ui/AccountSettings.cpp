@@ -10,6 +10,7 @@
 #include "online/services/UserAnalyticsData.h"
 #include "online/ui/OverlayPanel.h"
 #include "online/ui/ProfileChoices.h"
+#include "online/ui/UserInfoWidget.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Button.h"
@@ -77,7 +78,8 @@ void SignOut() {
 } // namespace
 
 void AccountSettings::Describe(Description<AccountSettings>& description) {
-    description.Field("pages", &AccountSettings::pages)
+    description.Field("userInfoWidget", &AccountSettings::userInfoWidget)
+        .Field("pages", &AccountSettings::pages)
         .Field("displayEmailAddress", &AccountSettings::displayEmailAddress)
         .Field("editEmailButton", &AccountSettings::editEmailButton)
         .Field("resetPasswordButton", &AccountSettings::resetPasswordButton)
@@ -112,6 +114,10 @@ void AccountSettings::OnCreated() {
     }
 }
 
+void AccountSettings::OnSwitchedOff() {
+    userInfoWidget->SetEditButtonsEnabled(false);
+}
+
 // --- its pages
 
 void AccountSettings::SetupAccountSettings() {
@@ -134,6 +140,7 @@ void AccountSettings::Refresh() {
 
 void AccountSettings::DisplaySettingsPage(SettingsPage page) {
     currentSettingsPage = page;
+    userInfoWidget->SetEditButtonsEnabled(page == SettingsPage::Account); // one change at a time
     for (std::size_t i = 0; i < pages.size(); ++i)
         pages[i]->SetActive(i == static_cast<std::size_t>(page));
     for (const Ref<InputField>& field : {emailInputField, profileNameInputField})

@@ -12,6 +12,7 @@ class Button;
 class InputField;
 class ProfileChoices;
 class Text;
+class UserInfoWidget;
 template <typename T>
 struct EnumNames;
 
@@ -30,6 +31,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnSwitchedOff() override;
 
 private:
     void DisplaySettingsPage(SettingsPage page);
@@ -59,6 +61,7 @@ private:
     static void OpenLogin(LoginPanel::LoginPanelState page);
     void ReLogin(std::function<void()> onProved);
 
+    Ref<UserInfoWidget> userInfoWidget;
     std::vector<Ref<SceneObject>> pages; // in the order of SettingsPage
     SettingsPage currentSettingsPage = SettingsPage::Account;
     Ref<Text> displayEmailAddress;

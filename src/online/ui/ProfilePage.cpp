@@ -79,8 +79,6 @@ void ProfilePage::DisplayCurrentPage() {
         containers[i]->SetActive(i == static_cast<std::size_t>(currentPage));
     // On a phone the orders need the room.
     userInfoWidget->Object().SetActive(currentPage != Page::Achievements || !Platform::IsMobile());
-    userInfoWidget->SetEditButtonsEnabled(currentPage == Page::Settings &&
-                                          !UserDataObject::Profile().IsAnonymous());
     if (currentPage == Page::Overview)
         SetupOverview();
     else if (currentPage == Page::Achievements)

@@ -151,6 +151,10 @@ bool ScreenKeyboard::IsOpen() {
     return static_cast<bool>(keyboard);
 }
 
+bool ScreenKeyboard::KeepsFrom(const SceneObject& control) {
+    return keyboard && !control.IsBelow(*keyboard);
+}
+
 float ScreenKeyboard::TopEdge() {
     return keyboard ? RectTransform::Of(*keyboard->Children().front()).WorldArea().high.y : 0.0f;
 }

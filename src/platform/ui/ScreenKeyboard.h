@@ -1,6 +1,7 @@
 #pragma once
 
 class InputField;
+class SceneObject;
 
 // The keyboard on the screen, for players without a real one at hand. The device's own is used where it has
 // one.
@@ -11,6 +12,8 @@ public:
     static void Open(InputField& field);
     static void Close();
     static bool IsOpen();
+    // Arrows lead from key to key: what lies behind them is out of reach.
+    static bool KeepsFrom(const SceneObject& control);
     // Of what it covers at the lower edge: pixels from the bottom.
     static float TopEdge();
 };

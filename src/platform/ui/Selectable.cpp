@@ -6,6 +6,7 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Graphic.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/ScreenKeyboard.h"
 #include "platform/ui/Selection.h"
 
 #include <algorithm>
@@ -143,7 +144,8 @@ Selectable* Selectable::NearestTowards(Direction direction) const {
     Selectable* nearest = nullptr;
     float shortest = std::numeric_limits<float>::infinity();
     for (Selectable* candidate : switchedOn) {
-        if (candidate == this || candidate->navigation == NavigationMode::None)
+        if (candidate == this || candidate->navigation == NavigationMode::None ||
+            ScreenKeyboard::KeepsFrom(candidate->Object()))
             continue;
         const float distance = Distance(from, RectTransform::Of(candidate->Object()).WorldArea(), direction);
         if (distance < shortest && candidate->CanInteract()) {
