@@ -283,6 +283,13 @@ void InputField::KeepCaretInView() {
     rect.SetAnchoredPosition({restingPlace + shift, position.y});
 }
 
+Rectangle InputField::WrittenLine() const {
+    if (!hasSeveralLines || !shownText)
+        return RectTransform::Of(Object()).WorldArea();
+    const Rectangle place = shownText->CaretAt(caret);
+    return {shownText->Rect().ToScreen(place.low), shownText->Rect().ToScreen(place.high)};
+}
+
 void InputField::PutCaretAt(glm::vec2 screenPoint, bool isSelecting) {
     if (shownText && isEditing)
         MoveCaret(shownText->CharacterNear(shownText->Rect().FromScreen(screenPoint)), isSelecting);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/graphics/Rectangle.h"
 #include "platform/scene/Event.h"
 #include "platform/ui/Selectable.h"
 
@@ -38,6 +39,8 @@ public:
     void Press(Key key, bool isSelecting = false);
     void SelectAll();
     std::string SelectedText() const; // none of a password
+    // Of the line that is being written, on the screen.
+    Rectangle WrittenLine() const;
 
     Event<const std::string&> onValueChanged;
     Event<const std::string&> onEndEdit; // on Enter, and whenever typing ends

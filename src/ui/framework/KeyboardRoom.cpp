@@ -39,7 +39,7 @@ float KeyboardRoom::FindLift() const {
     const RectTransform* parent = RectTransform::Of(Object()).ParentRect();
     if (!ScreenKeyboard::IsOpen() || !field || !field->Object().IsBelow(Object()) || !parent)
         return 0.0f;
-    const Rectangle typed = RectTransform::Of(field->Object()).WorldArea();
+    const Rectangle typed = field->WrittenLine();
     const float keys = parent->FromScreen({0.0f, ScreenKeyboard::TopEdge()}).y;
     const float bottom = parent->FromScreen(typed.low).y - lift;
     const float top = parent->FromScreen(typed.high).y - lift;
