@@ -57,7 +57,10 @@ void LongestFrameOfOpening(benchmark::State& state, bool isProfile) {
     }
 }
 // Once: a second opening has its pictures already.
-BENCHMARK_CAPTURE(LongestFrameOfOpening, bill, false)->Unit(benchmark::kMillisecond)->Iterations(1)->UseManualTime();
+BENCHMARK_CAPTURE(LongestFrameOfOpening, bill, false)
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(1)
+    ->UseManualTime();
 BENCHMARK_CAPTURE(LongestFrameOfOpening, profile, true)
     ->Unit(benchmark::kMillisecond)
     ->Iterations(1)

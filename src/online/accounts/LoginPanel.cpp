@@ -40,8 +40,8 @@ void TellOfVerificationMail(const AuthManager::AuthActionResult& result) {
             ? "<br>A verification link has been sent to your email address. <br>Please click on the link in "
               "the email to verify and continue your registration process."
             : "<br>" + result.errorMessage;
-    prompt->severityType = result.success ? ConfirmationPanel::SeverityType::Info
-                                          : ConfirmationPanel::SeverityType::Warning;
+    prompt->severityType =
+        result.success ? ConfirmationPanel::SeverityType::Info : ConfirmationPanel::SeverityType::Warning;
     prompt->buttonTextData_1 = "OK";
     Panels::Instance()->ConfirmationPanel()->Setup(prompt);
 }

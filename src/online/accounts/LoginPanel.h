@@ -12,7 +12,13 @@ class Text;
 // Where players sign in, make an account or prove once more who they are: one form at a time.
 class LoginPanel : public CenterPanel, public IPopupPanel {
 public:
-    enum class LoginPanelState { Login = 0, CreateAccount = 1, ResetPassword = 2, ReLogin = 3, LinkAccount = 4 };
+    enum class LoginPanelState {
+        Login = 0,
+        CreateAccount = 1,
+        ResetPassword = 2,
+        ReLogin = 3,
+        LinkAccount = 4
+    };
     using ReAuthenticationCallback = std::function<void(bool isProved)>;
 
     static void Describe(Description<LoginPanel>& description);

@@ -91,7 +91,8 @@ void LoginPanelPage::OnPasswordInputFieldValueChanged() {
 
 void LoginPanelPage::OnReEnterPasswordInputFieldValueChanged() {
     const std::string& again = reEnterPasswordInputField->GetText();
-    reEnterPasswordErrorText->SetText(again.empty() || again == Password() ? "" : "The two are not the same.");
+    reEnterPasswordErrorText->SetText(again.empty() || again == Password() ? ""
+                                                                           : "The two are not the same.");
     RefreshDefaultButton();
 }
 

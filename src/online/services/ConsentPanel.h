@@ -4,8 +4,8 @@
 
 #include <functional>
 
-// Asks whether analytics may be sent. At the first start the menu waits for the answer; later the options show
-// this again, and an answer only changes the first one.
+// Asks whether analytics may be sent. At the first start the menu waits for the answer; later the options
+// show this again, and an answer only changes the first one.
 class ConsentPanel : public LetterPanel {
 public:
     static void Describe(Description<ConsentPanel>& description);

@@ -51,11 +51,12 @@ void ConfirmChange(const std::string& question, std::function<void()> action) {
 
 void TellOfNewAddress(const AuthManager::AuthActionResult& result) {
     const Ref<Prompt> prompt =
-        result.success ? MakePrompt("Look in Your Mail",
-                                    "<br>A link was sent to the new address. The change takes effect when you "
-                                    "follow it.",
-                                    Severity::Info)
-                       : MakePrompt("Address not changed", "<br>" + result.errorMessage, Severity::Warning);
+        result.success
+            ? MakePrompt("Look in Your Mail",
+                         "<br>A link was sent to the new address. The change takes effect when you "
+                         "follow it.",
+                         Severity::Info)
+            : MakePrompt("Address not changed", "<br>" + result.errorMessage, Severity::Warning);
     prompt->buttonTextData_1 = "OK";
     Panels::Instance()->ConfirmationPanel()->Setup(prompt);
 }
@@ -213,8 +214,7 @@ void AccountSettings::SetUsername() {
 }
 
 void AccountSettings::SetupProfilePictures() {
-    const Ref<ProfileImagesData>& catalogue =
-        Managers::Instance()->CloudDocumentManager()->ProfileImages();
+    const Ref<ProfileImagesData>& catalogue = Managers::Instance()->CloudDocumentManager()->ProfileImages();
     std::vector<ProfileChoices::Choice> choices;
     for (const auto& entry : catalogue->ProfileImagesConfigs)
         choices.push_back(
@@ -307,14 +307,15 @@ void AccountSettings::OnDeletePersonalDataClick() {
 }
 
 void AccountSettings::PromptDeletePersonalData() {
-    AskWithCancel(MakePrompt("Delete Personal Data",
-                             "<br>Your rank, orders and entries go, and so does what was counted of your play."
-                             "<br><br>Your name, your saves and what you have unlocked for your profile stay.",
-                             Severity::Warning),
-                  "Delete", [] {
-                      UserDataObject::DeletePersonalData();
-                      UserAnalyticsData::ResetUserAnalytics();
-                  });
+    AskWithCancel(
+        MakePrompt("Delete Personal Data",
+                   "<br>Your rank, orders and entries go, and so does what was counted of your play."
+                   "<br><br>Your name, your saves and what you have unlocked for your profile stay.",
+                   Severity::Warning),
+        "Delete", [] {
+            UserDataObject::DeletePersonalData();
+            UserAnalyticsData::ResetUserAnalytics();
+        });
 }
 
 void AccountSettings::OnDeleteAccountClick() {
@@ -323,11 +324,12 @@ void AccountSettings::OnDeleteAccountClick() {
 
 // The page follows once the account is gone: a server may refuse.
 void AccountSettings::PromptDeleteOrriskAccount() {
-    AskWithCancel(MakePrompt("Delete Orrisk Games Account",
-                             "<br>Your account goes for good, with its name, rank, orders and the copies of your "
-                             "saves in the cloud.<br><br>The saves on this device stay.",
-                             Severity::Warning),
-                  "Delete Account", [] { Managers::Instance()->AuthManager()->DeleteUser(); });
+    AskWithCancel(
+        MakePrompt("Delete Orrisk Games Account",
+                   "<br>Your account goes for good, with its name, rank, orders and the copies of your "
+                   "saves in the cloud.<br><br>The saves on this device stay.",
+                   Severity::Warning),
+        "Delete Account", [] { Managers::Instance()->AuthManager()->DeleteUser(); });
 }
 
 void AccountSettings::OnSignoutButtonClick() {

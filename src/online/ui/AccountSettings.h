@@ -20,7 +20,14 @@ struct EnumNames;
 // is asked for once more; what touches the account itself needs a fresh login.
 class AccountSettings : public Component {
 public:
-    enum class SettingsPage { Account = 0, Username = 1, ProfilePicture = 2, Affiliation = 3, EditEmail = 4, AnonAccount = 5 };
+    enum class SettingsPage {
+        Account = 0,
+        Username = 1,
+        ProfilePicture = 2,
+        Affiliation = 3,
+        EditEmail = 4,
+        AnonAccount = 5
+    };
 
     static void Describe(Description<AccountSettings>& description);
 

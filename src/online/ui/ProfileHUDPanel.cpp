@@ -93,8 +93,8 @@ void ProfileHUDPanel::OnFirstFrame() {
 void ProfileHUDPanel::ListenToRecords() {
     PublicUserData& user = UserDataObject::PublicUser();
     ProfileData& profile = UserDataObject::Profile();
-    for (Event<>* event :
-         {&user.OnChange, &user.OnSetup, &user.OnReset, &profile.OnChange, &profile.OnSetup, &profile.OnReset})
+    for (Event<>* event : {&user.OnChange, &user.OnSetup, &user.OnReset, &profile.OnChange, &profile.OnSetup,
+                           &profile.OnReset})
         event->Add(this, &ProfileHUDPanel::Setup);
     user.OnUnlockAchievement.Add(this, [this](const std::string&) {
         ShowNotification(NotificationType::AchievementUnlocked, "Achievement Unlocked!");
@@ -282,8 +282,8 @@ void ProfileHUDPanel::OnUnminimize() {
 }
 
 void ProfileHUDPanel::OnMapSwitch() {
-    const bool isOffered = nonAnonymousLoginButton->IsActive() ||
-                           (isProfileHUDShowing && loginButtonContainer->IsActive());
+    const bool isOffered =
+        nonAnonymousLoginButton->IsActive() || (isProfileHUDShowing && loginButtonContainer->IsActive());
     if (isOffered && !notice.IsRunning())
         OnLoginButtonClick();
 }

@@ -90,11 +90,11 @@ private:
     AnimationSettings animationSettings;
 
     std::vector<Ref<TemplateProfileHUDNotification>> instantiatedNotifications;
-    Sequence notice;              // holds a closed card open
+    Sequence notice; // holds a closed card open
     bool hasRoom = false;
     bool isProfileHUDShowing = false;
-    bool isOpenForMenu = false;   // by a gamepad's menu, which also closes it
-    bool wasLeftOpen = false;     // by the player, when the title page went
-    bool hidesPresident = false;  // who gets the corner back
+    bool isOpenForMenu = false;  // by a gamepad's menu, which also closes it
+    bool wasLeftOpen = false;    // by the player, when the title page went
+    bool hidesPresident = false; // who gets the corner back
     PanelButtons buttons;
 };

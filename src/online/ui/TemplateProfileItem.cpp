@@ -85,8 +85,8 @@ void TemplateProfileItem::SetupUnlocked(const std::string& title, const std::str
 
 void TemplateProfileItem::SetupAchievement(const Ref<AchievementData>& achievement) {
     const auto& unlocked = UserDataObject::PublicUser().UnlockedAchievements();
-    const auto found = std::ranges::find(unlocked, achievement->achievementId,
-                                         &PublicUserData::Achievement::AchievementId);
+    const auto found =
+        std::ranges::find(unlocked, achievement->achievementId, &PublicUserData::Achievement::AchievementId);
     const bool isUnlocked = found != unlocked.end();
     SetupUnlocked(achievement->displayName, achievement->description,
                   isUnlocked ? achievement->achievedIcon : achievement->unachievedIcon,
@@ -101,7 +101,8 @@ void TemplateProfileItem::SetupAchievement(const Ref<AchievementData>& achieveme
 
 void TemplateProfileItem::ShowRewards(const std::string& achievementId) {
     const RemoteConfigData::AchievementConfig* found = RemoteConfigData::FindAchievement(achievementId);
-    const RemoteConfigData::AchievementConfig rewards = found ? *found : RemoteConfigData::AchievementConfig();
+    const RemoteConfigData::AchievementConfig rewards =
+        found ? *found : RemoteConfigData::AchievementConfig();
     ShowReward(rewardExperienceText, static_cast<std::size_t>(std::max(rewards.unlockRewardExperience, 0)));
     ShowReward(rewardProfilePictureText, rewards.unlockProfilePictureIds.size());
     ShowReward(rewardAffiliationText, rewards.unlockAffiliationIds.size());

@@ -29,7 +29,9 @@ void KeyboardRoom::OnLateFrame() {
     RectTransform& rect = RectTransform::Of(Object());
     const float rest = rect.AnchoredPosition().y - lift;
     const float missing = wanted - lift;
-    lift = std::abs(missing) < 1.0f ? wanted : lift + missing * std::min(1.0f, speed * static_cast<float>(Time::DeltaSeconds()));
+    lift = std::abs(missing) < 1.0f
+               ? wanted
+               : lift + missing * std::min(1.0f, speed * static_cast<float>(Time::DeltaSeconds()));
     rect.SetAnchoredPosition({rect.AnchoredPosition().x, rest + lift});
 }
 

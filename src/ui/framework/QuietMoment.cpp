@@ -24,7 +24,8 @@ bool IsMapOpen(const Panels& panels) {
     const Ref<TokenInteractionPanel> place = panels.TokenInteractionPanel();
     const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
     return (!bar || (bar->IsShowing() && !panels.IsCovered(*bar))) && !panels.IsAnyRightPanelShowing() &&
-           !(place && place->IsShowing()) && !(flow && flow->IsStoryFragmentActive()) && !TokenManager::IsInWarOperation();
+           !(place && place->IsShowing()) && !(flow && flow->IsStoryFragmentActive()) &&
+           !TokenManager::IsInWarOperation();
 }
 
 } // namespace

@@ -8,10 +8,10 @@
 namespace {
 
 constexpr std::pair<std::string_view, std::string_view> namedCharacters[] = {
-    {"amp", "&"},    {"quot", "\""},  {"apos", "'"},   {"nbsp", " "},   {"ndash", "–"}, {"mdash", "—"},
-    {"hellip", "…"}, {"lsquo", "‘"},  {"rsquo", "’"},  {"ldquo", "“"},  {"rdquo", "”"}, {"euro", "€"},
-    {"copy", "©"},   {"eacute", "é"}, {"laquo", "«"},  {"raquo", "»"},  {"bull", "•"},
-    {"lt", "‹"},     {"gt", "›"}, // a real one would begin or end a tag
+    {"amp", "&"},   {"quot", "\""},  {"apos", "'"},  {"nbsp", " "},   {"ndash", "–"},
+    {"mdash", "—"}, {"hellip", "…"}, {"lsquo", "‘"}, {"rsquo", "’"},  {"ldquo", "“"},
+    {"rdquo", "”"}, {"euro", "€"},   {"copy", "©"},  {"eacute", "é"}, {"laquo", "«"},
+    {"raquo", "»"}, {"bull", "•"},   {"lt", "‹"},    {"gt", "›"}, // a real one would begin or end a tag
 };
 
 std::string Utf8(unsigned code) {

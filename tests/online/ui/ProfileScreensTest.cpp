@@ -208,8 +208,8 @@ TEST(VerifyEmailPageTest, SaysHowLongToWait) {
         EXPECT_EQ(VerifyEmailPage::DurationText(seconds), words);
 }
 
-// The screens at their fullest, on a phone and on desks. With a folder in VELMARCH_SHOTS it keeps pictures there:
-// look at them after every change.
+// The screens at their fullest, on a phone and on desks. With a folder in VELMARCH_SHOTS it keeps pictures
+// there: look at them after every change.
 class ProfilePicturesTest : public ProfileScreensTest, public testing::WithParamInterface<glm::ivec2> {
 protected:
     ProfilePicturesTest() {
@@ -232,8 +232,8 @@ protected:
         if (!shots || !Window::IsOpen())
             return;
         std::filesystem::create_directories(shots);
-        Screen::Capture()->SavePng(std::string(shots) + "/profile " + std::to_string(GetParam().x) + " " + name +
-                                   ".png");
+        Screen::Capture()->SavePng(std::string(shots) + "/profile " + std::to_string(GetParam().x) + " " +
+                                   name + ".png");
     }
     static void Fill() {
         PublicUserData::Values values{.username = "TheLongestNameThatTheOfficeTakes",
@@ -242,7 +242,8 @@ protected:
                                       .affiliationId = "affiliation_railway"};
         int time = 1'700'000'000;
         for (const Ref<AchievementData>& achievement : StoreManager::GetAchievements()) {
-            values.unlockedAchievements.push_back({achievement->achievementId, std::to_string(time += 90'000)});
+            values.unlockedAchievements.push_back(
+                {achievement->achievementId, std::to_string(time += 90'000)});
             values.recentActivities.push_back({std::to_string(time), achievement->displayName,
                                                achievement->description, "UnlockAchievement",
                                                achievement->AchievedIconName()});
@@ -283,9 +284,9 @@ TEST_P(ProfilePicturesTest, HoldTheFullestFile) {
     RSSFeedManager::RSSFeedChannel channel;
     channel.items.push_back({.title = "The winter patch is out, and it is a long one"});
     for (int i = 0; i < 20; ++i)
-        channel.items.front().description +=
-            "<p>Trams run again in Qoll, the opera has its coal, and <a href=\"https://example.org\">more</a> is "
-            "said about it than was ever promised to anybody.</p>";
+        channel.items.front().description += "<p>Trams run again in Qoll, the opera has its coal, and <a "
+                                             "href=\"https://example.org\">more</a> is "
+                                             "said about it than was ever promised to anybody.</p>";
     Panels::Instance()->OrriskNewsPanel()->Setup(channel);
     game.Click("News");
     game.Wait(1.0);
@@ -294,6 +295,7 @@ TEST_P(ProfilePicturesTest, HoldTheFullestFile) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, ProfilePicturesTest,
-                         testing::Values(glm::ivec2(1920, 1080), glm::ivec2(1280, 720), glm::ivec2(2560, 1440),
-                                         glm::ivec2(2400, 1080), glm::ivec2(1334, 750)),
+                         testing::Values(glm::ivec2(1920, 1080), glm::ivec2(1280, 720),
+                                         glm::ivec2(2560, 1440), glm::ivec2(2400, 1080),
+                                         glm::ivec2(1334, 750)),
                          [](const auto& info) { return "Width" + std::to_string(info.param.x); });
