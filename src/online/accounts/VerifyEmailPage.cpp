@@ -5,6 +5,7 @@
 #include "online/accounts/LoginPanel.h"
 #include "online/ui/OverlayPanel.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/SceneObject.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
@@ -20,8 +21,7 @@ void VerifyEmailPage::Describe(Description<VerifyEmailPage>& description) {
 }
 
 void VerifyEmailPage::OnSwitchedOn() {
-    if (resendEmailButton->IsInteractable())
-        errorText->SetText("");
+    errorText->Object().SetActive(!resendEmailButton->IsInteractable());
 }
 
 void VerifyEmailPage::OnDefaultButtonClick() {
@@ -46,7 +46,8 @@ Sequence VerifyEmailPage::CoolDown() {
     resendEmailButton->SetInteractable(false);
     errorText->SetText("Verification email resent. <br>Please wait " +
                        DurationText(resendEmailCooldownTimeSeconds) + " before trying again.");
+    errorText->Object().SetActive(true);
     co_await Seconds(resendEmailCooldownTimeSeconds);
     resendEmailButton->SetInteractable(true);
-    errorText->SetText("");
+    errorText->Object().SetActive(false);
 }

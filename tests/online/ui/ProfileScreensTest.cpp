@@ -1,6 +1,8 @@
 #include "core/settings/LocalPlayerSettings.h"
 #include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
 #include "core/util/Platform.h"
+#include "online/accounts/AuthManager.h"
 #include "online/accounts/LoginPanel.h"
 #include "online/accounts/VerifyEmailPage.h"
 #include "online/cloud/UserDataObject.h"
@@ -9,6 +11,7 @@
 #include "online/services/StoreManager.h"
 #include "online/ui/OverlayPanel.h"
 #include "online/ui/ProfileHUDPanel.h"
+#include "online/ui/WelcomePanel.h"
 #include "platform/assets/AssetFiles.h"
 #include "platform/assets/Assets.h"
 #include "platform/cloud/CloudDevice.h"
@@ -35,6 +38,17 @@ public:
     using UnsteadyServer::UnsteadyServer;
     bool SendsMail() const override { return true; }
     bool IsRemote() const override { return true; }
+
+protected:
+    // No address is confirmed yet.
+    Task<CloudAnswer<CloudDocument>> Ask(std::string request, CloudDocument values) override {
+        const Task<CloudAnswer<CloudDocument>> work =
+            UnsteadyServer::Ask(std::move(request), std::move(values));
+        CloudAnswer<CloudDocument> answer = co_await work;
+        if (answer.value.contains("emailVerified"))
+            answer.value["emailVerified"] = false;
+        co_return answer;
+    }
 };
 
 class ProfileScreensTest : public testing::Test {
@@ -185,6 +199,7 @@ TEST_F(ProfileScreensTest, WhatIsBeingTypedStays) {
     game.Click("Password again/Field");
     game.Type("secret");
     game.Click("Create/Create account");
+    game.Click("No"); // the address needn't be confirmed
     game.Click("Profile name/Field");
     game.Type("RowNine");
     game.Click("Enter it");
@@ -279,6 +294,10 @@ TEST_P(ProfilePicturesTest, HoldTheFullestFile) {
     game.Tap("Row/Done");
     game.Tap("Create Orrisk Account");
     Shoot("create");
+    game.Click("I have an account");
+    Shoot("login");
+    game.Click("Forgot password?");
+    Shoot("reset");
     game.Click("Sheet/Close");
 
     RSSFeedManager::RSSFeedChannel channel;
@@ -291,6 +310,38 @@ TEST_P(ProfilePicturesTest, HoldTheFullestFile) {
     game.Click("News");
     game.Wait(1.0);
     Shoot("news");
+    EXPECT_EQ(game.Log().Errors(), std::vector<std::string>());
+}
+
+TEST_P(ProfilePicturesTest, HoldAnAccountThatIsToBeConfirmed) {
+    UseSettings(R"(analytics="https://events.example.org" privacyPolicy="https://example.org/policy")");
+    UseOffice();
+    game.Load("scenes/Main Menu.xml");
+    game.Expect("May we count along?");
+    Shoot("consent");
+    game.Click("No, thank you");
+    game.Expect("New Game");
+    Panels::Instance()->WelcomePanel()->Show();
+    Shoot("welcome");
+    game.Click("Play as a guest");
+    Managers::Instance()->AuthManager()->SignUpNewUser("somebody.with.a.long.name@example.org", "secret");
+    game.Expect("Would you like to verify your email address");
+    Shoot("verify");
+    game.Click("No");
+    game.Expect("What name goes on the file?");
+    game.Click("Profile name/Field");
+    game.Type("RowNine");
+    game.Click("Enter it");
+    Card().OnOverlayProfileButtonClick();
+    game.Click("Tabs/Account");
+    game.Expect("This address isn't confirmed yet.");
+    Shoot("account");
+    game.Click("Change e-mail");
+    game.Click("Password/Field");
+    game.Type("secret");
+    game.Click("Log in again");
+    game.Expect("Another address");
+    Shoot("address");
     EXPECT_EQ(game.Log().Errors(), std::vector<std::string>());
 }
 
