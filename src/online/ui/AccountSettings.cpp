@@ -31,7 +31,7 @@ using Severity = ConfirmationPanel::SeverityType;
 using LoginState = LoginPanel::LoginPanelState;
 
 Ref<Prompt> MakePrompt(const std::string& title, const std::string& text, Severity severity) {
-    const auto prompt = MakeShared<Prompt>();
+    Ref<Prompt> prompt = MakeShared<Prompt>();
     prompt->titleData = title;
     prompt->subtitleData = text;
     prompt->severityType = severity;
