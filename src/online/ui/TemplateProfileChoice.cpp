@@ -20,6 +20,7 @@ void TemplateProfileChoice::Setup(const Ref<ProfileChoices>& page, const Profile
                                   bool isChosen) {
     choices = page;
     choice = offered;
+    Object().SetName(choice.id);
     choice.load(picture->Expect());
     lockedRectTransform->SetActive(!choice.isUnlocked);
     if (title)
