@@ -80,7 +80,9 @@ void Announce(const std::string& heading, const TokenData& token, const TokenSta
         return;
     notifications->AddNotificationToQueue({heading, token.Title(),
                                            StoryPicture::PathOf(effect.tokenStatusEffectProperties.imagePath),
-                                           [name = token.nameInDatabase] { TokenManager::ShowOnMap(name); }});
+                                           [notifications, name = token.nameInDatabase] {
+                                               notifications->GoToTokenOpenInfoPanel(name);
+                                           }});
 }
 
 // The number of turns; 0 and less are refused.

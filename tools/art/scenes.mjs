@@ -5,6 +5,7 @@ import { engrave } from './engrave.mjs';
 import { colours, frame } from './pen.mjs';
 import { renderPicture, writePixels } from './render.mjs';
 import { readStory } from './story.mjs';
+import * as abroad from './scenes/abroad.mjs';
 import * as cards from './scenes/cards.mjs';
 import * as emblems from './scenes/emblems.mjs';
 import * as places from './scenes/places.mjs';
@@ -12,7 +13,7 @@ import * as prologue from './scenes/prologue.mjs';
 import * as vexla from './scenes/vexla.mjs';
 
 export const sources = ['engrave.mjs', 'ink.mjs', 'pen.mjs', 'render.mjs', 'icons.mjs', 'maps.mjs', 'maps.json', 'portraits.mjs', 'attires.mjs',
-    'scenes/cards.mjs', 'scenes/emblems.mjs', 'scenes/places.mjs', 'scenes/prologue.mjs',
+    'scenes/abroad.mjs', 'scenes/cards.mjs', 'scenes/emblems.mjs', 'scenes/places.mjs', 'scenes/prologue.mjs',
     'scenes/vexla.mjs'];
 
 const wide = [1600, 900];
@@ -21,6 +22,7 @@ const flag = [900, 600];
 const masthead = [1824, 300];
 const tab = [360, 60];
 const writing = [900, 260];
+const banner = [300, 450];
 
 // Each picture: its drawing, that drawing's size, the folders of the game that have it.
 const scenes = {
@@ -56,6 +58,21 @@ const scenes = {
     decision_bread: [cards.drawBreadQueue, wide, 'Paged Decision Panel'],
     bill_railway: [cards.drawRailwayAct, wide, 'Codex Entries'],
     bill_press: [cards.drawPressAct, wide, 'Codex Entries'],
+
+    saint_orne: [abroad.drawSaintOrne, wide, 'Tokens'],
+    port_quill: [abroad.drawPortQuill, wide, 'Tokens'],
+    orse: [abroad.drawOrse, wide, 'Tokens'],
+    sarrana: [abroad.drawSarrana, wide, 'Tokens'],
+    ship_in_fog: [abroad.drawShipInFog, wide, 'Tokens'],
+    banner_kastmoor: [abroad.drawKastmoorBanner, banner, 'Tokens'],
+    banner_vexla: [abroad.drawVexlaBanner, banner, 'Tokens'],
+    banner_qdn: [abroad.drawQdnBanner, banner, 'Tokens'],
+    banner_orsund: [abroad.drawOrsundBanner, banner, 'Tokens'],
+    banner_telmar: [abroad.drawTelmarBanner, banner, 'Tokens'],
+    queen: [abroad.drawQueen, square, 'Tokens'],
+    committee: [abroad.drawCommittee, square, 'Tokens'],
+    dukes: [abroad.drawDukes, square, 'Tokens'],
+    doctor: [abroad.drawDoctor, square, 'Tokens'],
 
     story_kastmoor: [prologue.drawParliamentSquare, wide, 'Story Packs'],
     story_kastmoor_locked: [() => emblems.drawLocked(prologue.drawParliamentSquare()), wide, 'Story Packs'],

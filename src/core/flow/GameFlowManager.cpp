@@ -378,6 +378,7 @@ Sequence GameFlowManager::ChangeTurn(int turnNo) {
         PauseRendering(false);
         co_await Until([this] { return !IsStoryFragmentActive(); });
     }
+    OnNextStoryFragmentEnd(); // what the turn's start puts off belongs into its save
     PersistenceManager::Instance()->TurnSave();
     if (const Ref<AnalyticsManager> analytics = Managers::Instance()->AnalyticsManager())
         analytics->TurnEndAnalyticsEvents();

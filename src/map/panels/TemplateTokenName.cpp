@@ -20,6 +20,10 @@ void TemplateTokenName::Describe(Description<TemplateTokenName>& description) {
 
 void TemplateTokenName::Setup(const Ref<Token>& newToken) {
     token = newToken;
+    Write();
+}
+
+void TemplateTokenName::Write() {
     if (const Ref<TokenData> data = token->GetTokenData())
         nameText->SetText(StringExtensions::ToVariableFormatted(data->Title()));
 }

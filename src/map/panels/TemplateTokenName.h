@@ -12,6 +12,7 @@ public:
     static void Describe(Description<TemplateTokenName>& description);
 
     void Setup(const Ref<Token>& newToken);
+    void Write(); // the name that the record has now
     const Ref<Token>& GetToken() const { return token; }
     // Larger, while the player points at the token.
     void SetEmphasis(bool isOn);

@@ -26,6 +26,11 @@ void TokenNamePanel::SetupNames(const std::vector<Ref<Token>>& tokens) {
     PlaceNames();
 }
 
+void TokenNamePanel::WriteNames() {
+    for (const Ref<TemplateTokenName>& name : instantiatedTokenNames)
+        name->Write();
+}
+
 void TokenNamePanel::PlaceNames() {
     for (const Ref<TemplateTokenName>& name : instantiatedTokenNames)
         name->Place();
@@ -33,6 +38,7 @@ void TokenNamePanel::PlaceNames() {
 
 void TokenNamePanel::Setup(const Ref<Token>& token) {
     Emphasise(false);
+    WriteNames();
     currentToken = token;
     Show();
 }

@@ -13,8 +13,9 @@ class TokenNamePanel : public Component, public IUIPanel {
 public:
     static void Describe(Description<TokenNamePanel>& description);
 
-    // Writes the names anew.
     void SetupNames(const std::vector<Ref<Token>>& tokens);
+    // Places are renamed.
+    void WriteNames();
 
     void Setup(const Ref<Token>& token);
     void Show() override;

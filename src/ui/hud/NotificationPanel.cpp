@@ -1,6 +1,9 @@
 #include "ui/hud/NotificationPanel.h"
 
+#include "core/startup/Managers.h"
 #include "core/util/SContentCreator.h"
+#include "map/TokenManager.h"
+#include "map/panels/TokenInformationPanel.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/DecreeData.h"
 #include "narrative/records/FindRecord.h"
@@ -127,6 +130,17 @@ void NotificationPanel::OnLateFrame() {
     const RectTransform& screen = *notes.ParentRect();
     const float edge = screen.FromScreen({bar->RightEdge(), 0.0f}).x - screen.Area().low.x;
     notes.SetAnchoredPosition({edge + distance, notes.AnchoredPosition().y});
+}
+
+// The camera is on its way when the page covers the map.
+Sequence NotificationPanel::GoToTokenOpenInfoPanel(std::string tokenNameInDatabase) {
+    Panels::Instance()->HideOrMinimizeCenteredPanels();
+    TokenManager::ShowOnMap(tokenNameInDatabase);
+    co_await Seconds(0.5);
+    const Ref<TokenData> token =
+        Managers::Instance()->TokenManager()->GetTokenDataByTokenDataNameInDatabase(tokenNameInDatabase);
+    if (const Ref<TokenInformationPanel> facts = Panels::Instance()->TokenInformationPanel())
+        facts->Setup(token);
 }
 
 void NotificationPanel::CancelAllNotificationHide() {

@@ -3,6 +3,7 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Event.h"
 #include "platform/scene/FieldSource.h"
+#include "platform/scene/Sequence.h"
 #include "ui/hud/overview/OverviewPanel.h"
 
 #include <functional>
@@ -47,6 +48,9 @@ public:
     void CancelAllNotificationHide();
     void ResumeAllNotificationHide();
     void DestroyNotification(const Ref<TemplateNotification>& notification);
+
+    // What a note about a place leads to.
+    Sequence GoToTokenOpenInfoPanel(std::string tokenNameInDatabase);
 
     // A record's mark of novelty was set or cleared.
     Event<Ref<CodexEntryData>, bool> onIsCodexEntryNotificationActiveChange;

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "platform/dialogue/DialogueValue.h"
+#include "platform/scene/Component.h"
+
+#include <cstddef>
+#include <string>
+#include <utility>
+#include <vector>
+
+class TokenData;
+
+// What the story's scripts change of the facts of cities and countries, such as who lives there or who
+// governs.
+//
+// The player would see most of it change: that waits for the end of the story fragment, and is then announced.
+class TokenFacts : public Component {
+public:
+    static void Describe(Description<TokenFacts>& description);
+
+protected:
+    void OnCreated() override;
+
+private:
+    struct Fact; // a row of the table of all facts: its script function, and what that changes
+    struct Change {
+        const Fact* fact;
+        Ref<TokenData> token;
+        DialogueValue value;
+    };
+
+    template <std::size_t... Rows>
+    void Register(std::index_sequence<Rows...>);
+    template <std::size_t Row>
+    void UpdateByText(const std::string& tokenName, const std::string& value);
+    template <std::size_t Row>
+    void UpdateByNumber(const std::string& tokenName, float value);
+    void Update(const Fact& fact, const std::string& tokenName, const DialogueValue& argument);
+    // As it will be once everything that waits has happened.
+    DialogueValue Expected(const Fact& fact, const Ref<TokenData>& token) const;
+    void ApplyNext();
+
+    std::vector<Change> heldBack; // in the order of the calls
+};
