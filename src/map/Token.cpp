@@ -1,32 +1,21 @@
 #include "map/Token.h"
 
 #include "core/audio/AudioManager.h"
-#include "core/camera/CameraManager.h"
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "map/MapClick.h"
 #include "map/MapConfiguration.h"
 #include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CityTokenData.h"
 #include "narrative/records/CountryTokenData.h"
 #include "narrative/records/EventTokenData.h"
-#include "platform/input/Input.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Transform.h"
 #include "ui/framework/Panels.h"
 
 static const ComponentClass<Token> registration("Token");
-
-static bool IsTouchThatDragged() {
-    return GameManager::Instance()->IsCurrentInputTouch() &&
-           Managers::Instance()->CameraManager()->IsMapScrollerMoving();
-}
-
-// The right button drags the map.
-static bool IsRightClick() {
-    return GameManager::Instance()->IsCurrentInputMouseKeyboard() && Input::WasReleased(Control::MouseRight);
-}
 
 void Token::Describe(Description<Token>& description) {
     description.Field("tokenType", &Token::tokenType)
@@ -94,7 +83,7 @@ void Token::Select(bool state) {
 }
 
 void Token::OnPointerClick(const PointerEvent&) {
-    if (Panels::Instance()->IsCovered(*this) || IsTouchThatDragged() || IsRightClick())
+    if (!MapClick::IsMeantFor(*this))
         return;
     Managers::Instance()->TokenManager()->SelectToken(this);
     if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager())

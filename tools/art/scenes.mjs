@@ -26,7 +26,7 @@ const banner = [300, 450];
 
 // Each picture: its drawing, that drawing's size, the folders of the game that have it.
 const scenes = {
-    parliament_square: [prologue.drawParliamentSquare, wide, 'Prologue', 'Codex Entries', 'Tutorial'],
+    parliament_square: [prologue.drawParliamentSquare, wide, 'Prologue', 'Codex Entries', 'Tutorial', 'Tokens'],
     port_at_night: [prologue.drawPortAtNight, wide, 'Prologue', 'Codex Entries'],
     railway: [prologue.drawRailway, wide, 'Prologue', 'Codex Entries'],
     railway_in_may: [prologue.drawRailwayInMay, wide, 'Prologue'],
@@ -44,9 +44,9 @@ const scenes = {
 
     rehearsal: [vexla.drawRehearsal, wide, 'Prologue'],
     gull_rocks: [vexla.drawLamp, wide, 'Prologue', 'Codex Entries'],
-    gull_rocks_dark: [vexla.drawDarkLamp, wide, 'Prologue'],
+    gull_rocks_dark: [vexla.drawDarkLamp, wide, 'Prologue', 'Tokens'],
     eleven_ships: [vexla.drawElevenShips, wide, 'Prologue'],
-    beach: [vexla.drawBeach, wide, 'Prologue', 'Codex Entries'],
+    beach: [vexla.drawBeach, wide, 'Prologue', 'Codex Entries', 'Tokens'],
     dinner: [vexla.drawDinner, wide, 'Prologue'],
     dinner_short: [vexla.drawShortDinner, wide, 'Prologue'],
 

@@ -41,7 +41,7 @@
 #include "ui/hud/HUDPanel.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/navigation/NavigationPanel.h"
-#include "ui/menus/CollectionItemManager.h"
+#include "ui/menus/collections/CollectionItemManager.h"
 #include "ui/screens/FadePanel.h"
 #include "ui/screens/SaveGameVisualPanel.h"
 #include "ui/story/CountryDetailsPanel.h"

@@ -27,7 +27,7 @@
 #include "ui/hud/HUDPanel.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/journal/JournalPanel.h"
-#include "ui/menus/CollectionItemManager.h"
+#include "ui/menus/collections/CollectionItemManager.h"
 #include "ui/screens/GamepadMenuPanel.h"
 #include "ui/story/CharacterCustomizationPanel.h"
 #include "ui/story/CharacterDetailsPanel.h"

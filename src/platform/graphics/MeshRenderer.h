@@ -16,6 +16,8 @@ public:
 
     const Ref<Mesh>& GetMesh() const { return mesh; }
     void SetMesh(Ref<Mesh> newMesh) { mesh = std::move(newMesh); }
+    void SetMeshPath(AssetPath path);
+    void SetPicturePath(AssetPath path);
     // Its own one: changing a value changes no other mesh.
     Material& GetMaterial() { return material; }
     const Material& GetMaterial() const { return material; }
@@ -31,9 +33,7 @@ protected:
 
 private:
     AssetPath GetMeshPath() const { return meshPath; }
-    void SetMeshPath(AssetPath path);
     AssetPath GetPicturePath() const { return picturePath; }
-    void SetPicturePath(AssetPath path);
     std::string GetShader() const { return material.Shader(); }
     void SetShader(std::string shader);
     Color GetOutlineColor() const { return material.ColorOf("outlineColor"); }

@@ -70,6 +70,6 @@ export const drawCommittee = () => photograph('#C7CFD0', crowd({ from: 120, to: 
 // Something has anchored, and the fog has kept its flag.
 export const drawShipInFog = () => flat('#B9C1BC') + `<rect y="470" width="1600" height="430" fill="#A3B1AB"/>` + water(490, 880, 31, '#8A9B94', 90) +
     group(shape([[-420, -40], [430, -66], [370, 90], [-380, 90]], '#5D6866', 6) + box(60, -150, 230, 96, '#6E7A78', 6) + box(140, -250, 60, 102, '#5D6866', 6) + line([[-300, -44], [-300, -270]], 8) + line([[0, -60], [0, -240]], 8), 860, 470, 0.9) +
-    repeat(7, (i) => bend([[-40 + (i % 3) * 160, 220 + i * 56], [500, 200 + i * 58], [1000 + (i % 2) * 200, 226 + i * 56], [1640, 210 + i * 56]], 30 + (i % 3) * 10, '#CBD1CB')) +
+    repeat(4, (i) => bend([[-40 + (i % 3) * 160, 250 + i * 74], [500, 230 + i * 76], [1000 + (i % 2) * 200, 256 + i * 74], [1640, 240 + i * 74]], 24 + (i % 2) * 8, '#CBD1CB')) +
     disc(900, 250, 15, brass, 4) + falling(30, 5, (x, y) => line([[x, y], [x - 3, y + 12]], 2, '#CBD1CB')) +
     shape([[-20, 760], [400, 730], [560, 920], [-20, 920]], soft) + crowd({ from: 40, to: 360, y: 690, size: 72, rows: 1, seed: 3 });

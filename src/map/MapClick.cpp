@@ -1,0 +1,20 @@
+#include "map/MapClick.h"
+
+#include "core/camera/CameraManager.h"
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "platform/input/Input.h"
+#include "ui/framework/Panels.h"
+
+static bool IsTouchThatDragged() {
+    return GameManager::Instance()->IsCurrentInputTouch() &&
+           Managers::Instance()->CameraManager()->IsMapScrollerMoving();
+}
+
+static bool IsRightClick() {
+    return GameManager::Instance()->IsCurrentInputMouseKeyboard() && Input::WasReleased(Control::MouseRight);
+}
+
+bool MapClick::IsMeantFor(const Component& part) {
+    return !Panels::Instance()->IsCovered(part) && !IsTouchThatDragged() && !IsRightClick();
+}

@@ -1,0 +1,103 @@
+#include "map/things/CollectionItem.h"
+
+#include "core/util/AssetLoader.h"
+#include "core/util/Log.h"
+#include "map/things/SceneCollectionItemData.h"
+#include "platform/graphics/MeshRenderer.h"
+#include "platform/scene/Description.h"
+#include "ui/framework/Panels.h"
+#include "ui/hud/navigation/NavigationPanel.h"
+#include "ui/screens/EscapeMenuPanel.h"
+#include "ui/story/CharacterDetailsPanel.h"
+#include "ui/story/CountryDetailsPanel.h"
+
+static const ComponentClass<CollectionItem> registration("CollectionItem");
+
+namespace {
+
+// As if its toggle in the navigation bar had been pressed.
+void OpenSidePanel(NavigationToggleType type) {
+    if (const Ref<NavigationPanel> navigation = Panels::Instance()->NavigationPanel())
+        navigation->SetToggleState(type, true);
+}
+
+template <typename Panel>
+void Open(const Ref<Panel>& panel) {
+    if (panel)
+        panel->Show();
+}
+
+} // namespace
+
+void CollectionItem::Describe(Description<CollectionItem>& description) {
+    description.Field("collectionItemType", &CollectionItem::collectionItemType)
+        .Field("collectionItemInteractionType", &CollectionItem::collectionItemInteractionType)
+        .Field("collectionItemNameInDatabase", &CollectionItem::collectionItemNameInDatabase)
+        .Field("modelContainer", &CollectionItem::modelContainer)
+        .Field("meshRenderer", &CollectionItem::meshRenderer)
+        .Field("disabledObjectOnCollectionItemActivation",
+               &CollectionItem::disabledObjectOnCollectionItemActivation);
+}
+
+void CollectionItem::OnCreated() {
+    modelContainer->SetActive(false);
+}
+
+void CollectionItem::SetCollectionItemState(bool state) {
+    modelContainer->SetActive(state);
+    if (!state) {
+        AssetLoader::Release(collectionItemData);
+        collectionItemData = nullptr;
+        return;
+    }
+    if (disabledObjectOnCollectionItemActivation)
+        disabledObjectOnCollectionItemActivation->SetActive(false);
+    Setup();
+}
+
+void CollectionItem::Setup() {
+    if (!IsDynamic() || collectionItemData)
+        return;
+    const std::string path = "Scene Collection Items/" + collectionItemNameInDatabase;
+    collectionItemData =
+        AssetLoader::LoadAsset<SceneCollectionItemData>(path, AssetLoader::FileExtension::DataAsset);
+    if (!collectionItemData) {
+        Log::Error("Cant find table collection item data with name: " + collectionItemNameInDatabase);
+        return;
+    }
+    meshRenderer->SetMeshPath(collectionItemData->mesh);
+    meshRenderer->SetPicturePath(collectionItemData->picture);
+    meshRenderer->SetColor(collectionItemData->color);
+}
+
+void CollectionItem::OnCollectionItemClick() {
+    using Type = CollectionItemInteractionType;
+    if (!modelContainer->IsActive())
+        return;
+    const Ref<Panels> panels = Panels::Instance();
+    switch (collectionItemInteractionType) {
+    case Type::Inspect:
+        return OpenCollection();
+    case Type::NewsPanel:
+        return OpenSidePanel(NavigationToggleType::News);
+    case Type::CodexPanel:
+        return OpenSidePanel(NavigationToggleType::Codex);
+    case Type::ConnectionsPanel:
+        return OpenSidePanel(NavigationToggleType::Connections);
+    case Type::OverviewPanel:
+        return OpenSidePanel(NavigationToggleType::Overview);
+    case Type::JournalPanel:
+        return OpenSidePanel(NavigationToggleType::Journal);
+    case Type::EscapeMenuPanel:
+        return Open(panels->EscapeMenuPanel());
+    case Type::CountryDetailsPanel:
+        return Open(panels->CountryDetailsPanel());
+    case Type::CharacterDetailsPanel:
+        return Open(panels->CharacterDetailsPanel());
+    }
+}
+
+void CollectionItem::OpenCollection() {
+    if (const Ref<EscapeMenuPanel> menu = Panels::Instance()->EscapeMenuPanel())
+        menu->OpenPage("Collections");
+}

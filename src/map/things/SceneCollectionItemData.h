@@ -1,0 +1,31 @@
+#pragma once
+
+#include "platform/assets/DataAsset.h"
+#include "platform/graphics/Color.h"
+#include "platform/scene/FieldSource.h"
+
+#include <glm/vec3.hpp>
+
+#include <string>
+
+// What a collected item looks like, on the map and when it is held in the hand.
+class SceneCollectionItemData : public DataAsset<SceneCollectionItemData> {
+public:
+    static void Describe(Description<SceneCollectionItemData>& description) {
+        description.Field("collectionItemNameInDatabase", &SceneCollectionItemData::collectionItemNameInDatabase)
+            .Field("mesh", &SceneCollectionItemData::mesh)
+            .Field("color", &SceneCollectionItemData::color)
+            .Field("picture", &SceneCollectionItemData::picture)
+            .Field("position", &SceneCollectionItemData::position)
+            .Field("rotation", &SceneCollectionItemData::rotation)
+            .Field("scale", &SceneCollectionItemData::scale);
+    }
+
+    std::string collectionItemNameInDatabase;
+    AssetPath mesh;
+    Color color;
+    AssetPath picture;
+    glm::vec3 position{0.0f}; // in the hand; on the map the scene says it
+    glm::vec3 rotation{0.0f};
+    glm::vec3 scale{1.0f};
+};
