@@ -46,7 +46,8 @@ void CollectionItem::OnCreated() {
 void CollectionItem::SetCollectionItemState(bool state) {
     modelContainer->SetActive(state);
     if (!state) {
-        AssetLoader::Release(collectionItemData);
+        if (collectionItemData)
+            AssetLoader::Release(collectionItemData);
         collectionItemData = nullptr;
         return;
     }
