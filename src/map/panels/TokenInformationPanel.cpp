@@ -227,6 +227,7 @@ void TokenInformationPanel::CreateTokenEffects(const TokenData& token) {
     for (const std::string& name : token.TokenStatusEffects()) {
         TemplateTokenEffect& effect = SContentCreator::GetInstance(*templateTokenEffect, *effectContentHolder,
                                                                    instantiatedTokenEffects);
+        effect.Object().SetName(name);
         const bool isKnown = effect.Setup(name);
         effect.Object().SetActive(isKnown);
         hasAny = hasAny || isKnown;

@@ -1,0 +1,73 @@
+#include "core/util/Platform.h"
+#include "map/MapFixture.h"
+#include "map/panels/TokenInformationPanel.h"
+#include "narrative/records/CityTokenData.h"
+#include "narrative/records/CountryTokenData.h"
+#include "platform/graphics/Screen.h"
+#include "platform/graphics/Texture.h"
+#include "platform/graphics/Window.h"
+#include "ui/framework/Panels.h"
+
+#include <cstdlib>
+
+namespace {
+
+class TokenInformationPictures : public MapFixture {
+protected:
+    void Keep(const std::string& name, const Ref<TokenData>& token) {
+        Panels::Instance()->TokenInformationPanel()->Setup(token);
+        game->Wait(1.5);
+        if (!token->TokenStatusEffects().empty())
+            game->Hover("Effects/" + token->TokenStatusEffects().front());
+        game->Wait(0.5);
+        Screen::Capture()->SavePng(std::string(std::getenv("VELMARCH_SHOTS")) + "/page " + name + " " +
+                                   std::to_string(Screen::Size().x) + ".png");
+    }
+
+    // More than any story has on it at once.
+    static Ref<TokenData> MakeFullCity() {
+        const Ref<CityTokenData> city = RefCast<CityTokenData>(FindToken("City_Qoll")->GetTokenData());
+        city->SetTokenStatusEffects(
+            {"Kastmoor_Status_Wages", "Kastmoor_Status_Strike", "Kastmoor_Status_Soldiers",
+             "Kastmoor_Status_Cold", "Kastmoor_Status_Mills", "Kastmoor_Status_Light",
+             "Kastmoor_Status_OddDays", "Kastmoor_Works_Rails", "Kastmoor_Works_Battery"});
+        city->ethnicityProperties.ethnicityDatas.push_back({"Travellers, since the last census", 0.03});
+        city->ethnicityProperties.ethnicityDatas.push_back({"Clerks", 0.04});
+        return city;
+    }
+
+    static Ref<TokenData> MakeLongCountry() {
+        const Ref<CountryTokenData> country =
+            RefCast<CountryTokenData>(FindToken("Country_Vexla")->GetTokenData());
+        country->SetTokenStatusEffects({"Kastmoor_Status_OddDays", "Kastmoor_Status_Light"});
+        country->SetPresident("Duke Albrecht, or his brother");
+        country->SetGovernment("Republic, from April to October");
+        country->SetCapital("Orsund-on-Orse");
+        country->SetLanguage("Orsish, in writing; otherwise nodding");
+        return country;
+    }
+};
+
+} // namespace
+
+// Draws the fullest pages at the sizes that matter, for those who change them:
+//   VELMARCH_SHOTS=/tmp build/debug/velmarch_tests --gtest_filter='TokenInformationPictures*'
+TEST_F(TokenInformationPictures, ThePagesAreDrawn) {
+    if (!std::getenv("VELMARCH_SHOTS"))
+        GTEST_SKIP() << "no folder for pictures was named";
+    Screen::SetDrawing(false);
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    for (const glm::ivec2 size : {glm::ivec2(1920, 1080), glm::ivec2(1280, 720), glm::ivec2(2560, 1440),
+                                  glm::ivec2(2400, 1080), glm::ivec2(1334, 750)}) {
+        ProgramOptions options;
+        options.size = size;
+        Platform::forceEnableMobileBackend = size.x == 2400 || size.x == 1334;
+        Enter(options, true);
+        Window::SetMode(size, Window::Mode::Windowed); // the game has its own opinion
+        Keep("city", MakeFullCity());
+        Keep("country", MakeLongCountry());
+        Keep("event", FindToken("Event_Ship")->GetTokenData());
+        game.reset();
+    }
+    Platform::forceEnableMobileBackend = false;
+}
