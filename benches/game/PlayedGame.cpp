@@ -21,10 +21,15 @@
 #include "ui/screens/FadePanel.h"
 #include "ui/story/ConversationPanel.h"
 
+#include <epoxy/gl.h>
+
+#include <algorithm>
+#include <chrono>
 #include <cstdlib>
 #include <filesystem>
 #include <memory>
 #include <string>
+#include <thread>
 #include <utility>
 
 #include <unistd.h>
@@ -89,6 +94,20 @@ void PlayedGame::Step(int frames) {
         clock->Advance(1.0 / 60.0);
         FrameLoop::Step();
     }
+}
+
+double PlayedGame::FindLongestFrame() {
+    using Clock = std::chrono::steady_clock;
+    constexpr auto pace = std::chrono::microseconds(16'667);
+    Clock::duration longest{0};
+    for (int frame = 0; frame < 30; ++frame) {
+        const auto start = Clock::now();
+        Step();
+        glFinish();
+        longest = std::max(longest, Clock::now() - start);
+        std::this_thread::sleep_until(start + pace);
+    }
+    return std::chrono::duration<double>(longest).count();
 }
 
 void PlayedGame::StepUntil(const std::function<bool()>& condition) {

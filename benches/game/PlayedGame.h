@@ -20,6 +20,9 @@ public:
 
     bool IsStarted() const { return isStarted; }
     void Step(int frames = 1);
+    // Seconds that the longest of the next thirty frames takes, drawn at a player's pace: what is done beside
+    // the game needs its time.
+    double FindLongestFrame();
 
     // From the start of the game.
     double SecondsToMenu() const { return secondsToMenu; }

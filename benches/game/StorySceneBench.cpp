@@ -3,14 +3,14 @@
 #include "core/startup/Managers.h"
 #include "game/PlayedGame.h"
 #include "map/MapManager.h"
+#include "map/TokenManager.h"
+#include "map/panels/TokenInformationPanel.h"
 #include "platform/graphics/Screen.h"
+#include "ui/framework/Panels.h"
+#include "ui/story/BillPanel.h"
 
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
-
-#include <algorithm>
-#include <chrono>
-#include <thread>
 
 namespace {
 
@@ -55,25 +55,46 @@ BENCHMARK(MovingFrameOfTheStoryScene)->Unit(benchmark::kMillisecond)->MeasurePro
 // The longest frame while one map takes the place of the other: its large pictures come then.
 void LongestFrameOfAMapChange(benchmark::State& state) {
     using Map = MapConfiguration::MapType;
-    using Clock = std::chrono::steady_clock;
-    constexpr auto pace = std::chrono::microseconds(16'667);
     PlayedGame game(PlayedGame::Place::Map, size);
     if (!game.IsStarted())
         return state.SkipWithError("the game does not start");
     const Ref<MapManager> maps = Managers::Instance()->MapManager();
     for (auto _ : state) {
         maps->LoadMap(maps->GetCurrentMapType() == Map::Base ? Map::World : Map::Base);
-        Clock::duration longest{0};
-        for (int frame = 0; frame < 30; ++frame) {
-            const auto start = Clock::now();
-            game.Step();
-            glFinish();
-            longest = std::max(longest, Clock::now() - start);
-            std::this_thread::sleep_until(start + pace); // what is done beside the game needs its time
-        }
-        state.SetIterationTime(std::chrono::duration<double>(longest).count());
+        state.SetIterationTime(game.FindLongestFrame());
     }
 }
 BENCHMARK(LongestFrameOfAMapChange)->Unit(benchmark::kMillisecond)->Iterations(10)->UseManualTime();
+
+void LongestFrameAsABillOpens(benchmark::State& state) {
+    PlayedGame game(PlayedGame::Place::Map, size);
+    for (auto _ : state) {
+        Panels::Instance()->BillPanel()->ForceStartBill("RailwayAct");
+        state.SetIterationTime(game.FindLongestFrame());
+        Panels::Instance()->BillPanel()->Hide();
+        game.Step(60);
+    }
+}
+BENCHMARK(LongestFrameAsABillOpens)->Unit(benchmark::kMillisecond)->Iterations(10)->UseManualTime();
+
+// Countries have the most pictures.
+void LongestFrameAsFactsOpen(benchmark::State& state) {
+    PlayedGame game(PlayedGame::Place::Map, size);
+    const Ref<TokenInformationPanel> page = Panels::Instance()->TokenInformationPanel();
+    bool isVexlaNext = false;
+    for (auto _ : state) {
+        isVexlaNext = !isVexlaNext;
+        page->Setup(Managers::Instance()->TokenManager()->GetTokenDataByTokenDataNameInDatabase(
+            isVexlaNext ? "Kastmoor_Country_Vexla" : "Kastmoor_Country_Qdn"));
+        state.SetIterationTime(game.FindLongestFrame());
+        page->Hide();
+        game.Step(60);
+    }
+}
+BENCHMARK(LongestFrameAsFactsOpen)->Unit(benchmark::kMillisecond)->Iterations(10)->UseManualTime();
+
+const Limits limits{
+    {"LongestFrameAsFactsOpen", Times(2.0, "LongestFrameAsABillOpens")},
+};
 
 } // namespace

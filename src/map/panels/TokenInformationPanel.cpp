@@ -20,7 +20,10 @@
 #include "narrative/records/EventTokenData.h"
 #include "narrative/records/StoryPackData.h"
 #include "narrative/records/TokenStatusEffectData.h"
+#include "platform/graphics/Renderer.h"
 #include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Chart.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
@@ -78,7 +81,7 @@ void TokenInformationPanel::Describe(Description<TokenInformationPanel>& descrip
         .Field("subtitle", &Self::subtitle)
         .Field("imageContainer", &Self::imageContainer)
         .Field("tokenImage", &Self::tokenImage)
-        .Field("backgroundOverlay", &Self::backgroundOverlay)
+        .Field("pictures", &Self::pictures)
         .Field("countryBanner", &Self::countryBanner)
         .Field("bannerAvatar", &Self::bannerAvatar)
         .Field("titleBackgroundImage", &Self::titleBackgroundImage)
@@ -174,9 +177,9 @@ void TokenInformationPanel::ShowCity(const CityTokenData& city) {
 
 void TokenInformationPanel::ShowCountry(const CountryTokenData& country) {
     const CountryTokenProperties& properties = country.countryTokenProperties;
-    ShowHead({.image = properties.flagImagePath,
+    ShowHead({.image = properties.backdropImagePath.empty() ? properties.flagImagePath
+                                                            : properties.backdropImagePath,
               .color = Color::FromHex(properties.countryColourHexCode).value_or(defaultBackgroundHeaderColor),
-              .backdrop = properties.backdropImagePath,
               .banner = properties.bannerImagePath,
               .avatar = properties.bannerAvatarImagePath});
     if (HasName<CountryTokenProperties::RelationsType>(static_cast<int>(country.Relations())))
@@ -203,14 +206,28 @@ void TokenInformationPanel::ShowEvent(const EventTokenData& event) {
 
 void TokenInformationPanel::ShowHead(const Head& head) {
     StoryPicture::Show(tokenImage, StoryPicture::PathOf(head.image));
-    StoryPicture::Show(backgroundOverlay, StoryPicture::PathOf(head.backdrop));
     StoryPicture::Show(countryBanner, StoryPicture::PathOf(head.banner));
     StoryPicture::Show(bannerAvatar, StoryPicture::PathOf(head.avatar));
-    imageContainer->SetActive(tokenImage->Picture() || backgroundOverlay->Picture());
+    imageContainer->SetActive(static_cast<bool>(tokenImage->Picture()));
+    showingPictures.Stop();
+    showingPictures = ShowPictures();
     titleBackgroundImage->SetColor(head.color);
     const Color& readable = IsLight(head.color) ? darkTitleColor : lightTitleColor;
     title->SetColor(readable);
     subtitle->SetColor(readable);
+}
+
+// They are large: unpacked beside the game, they don't hold up the page on its way in.
+Sequence TokenInformationPanel::ShowPictures() {
+    constexpr double secondsToUnpack = 0.2;
+    pictures->Object().SetActive(false);
+    for (const Ref<Image>& image : {tokenImage, countryBanner, bannerAvatar})
+        if (image->Picture())
+            Renderer::Current().Prepare(*image->Picture());
+    co_await Seconds(secondsToUnpack);
+    pictures->SetOpacity(0.0f);
+    pictures->Object().SetActive(true);
+    Tween::Fade(pictures, 1.0f, AnimationSettings{0.2f});
 }
 
 void TokenInformationPanel::CreateInfoText(const std::string& factTitle, const Color& color,

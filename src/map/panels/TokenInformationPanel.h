@@ -2,6 +2,7 @@
 
 #include "narrative/records/CountryTokenData.h"
 #include "platform/graphics/Color.h"
+#include "platform/scene/Sequence.h"
 #include "ui/framework/CenterPanel.h"
 #include "ui/framework/PanelButtons.h"
 
@@ -44,15 +45,15 @@ private:
     struct Head {
         std::string image; // of the place, or its flag
         Color color;
-        std::string backdrop{}; // covers the image
         std::string banner{};
-        std::string avatar{}; // on the banner
+        std::string avatar{};
     };
 
     void ShowCity(const CityTokenData& city);
     void ShowCountry(const CountryTokenData& country);
     void ShowEvent(const EventTokenData& event);
     void ShowHead(const Head& head);
+    Sequence ShowPictures();
     void CreateInfoText(const std::string& factTitle, const Color& color, const std::string& value);
     void CreateTokenEffects(const TokenData& token);
     const Color& ColorOf(CountryTokenProperties::RelationsType relations) const;
@@ -67,8 +68,8 @@ private:
     Ref<Text> title;
     Ref<Text> subtitle;
     Ref<SceneObject> imageContainer;
+    Ref<CanvasGroup> pictures; // all that it holds
     Ref<Image> tokenImage;
-    Ref<Image> backgroundOverlay;
     Ref<Image> countryBanner;
     Ref<Image> bannerAvatar;
     Ref<Sheet> titleBackgroundImage;
@@ -98,5 +99,6 @@ private:
     std::vector<Ref<TokenData>> orderedTokenData; // to cycle through
     std::vector<Ref<TemplateInfoText>> instantiatedInfoTexts;
     std::vector<Ref<TemplateTokenEffect>> instantiatedTokenEffects;
+    Sequence showingPictures;
     PanelButtons buttons;
 };
