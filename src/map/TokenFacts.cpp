@@ -198,9 +198,9 @@ void TokenFacts::ApplyNext() {
     const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel();
     if (!notifications)
         return;
-    notifications->AddNotificationToQueue(
-        {change.fact->heading, change.token->Title(), Panels::Instance()->GetIconSet().*change.fact->icon,
-         [notifications, name = change.token->nameInDatabase] {
-             notifications->GoToTokenOpenInfoPanel(name);
-         }});
+    notifications->AddNotificationToQueue({change.fact->heading, change.token->Title(),
+                                           Panels::Instance()->GetIconSet().*change.fact->icon,
+                                           [notifications, name = change.token->nameInDatabase] {
+                                               notifications->GoToTokenOpenInfoPanel(name);
+                                           }});
 }

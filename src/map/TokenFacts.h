@@ -13,7 +13,8 @@ class TokenData;
 // What the story's scripts change of the facts of cities and countries, such as who lives there or who
 // governs.
 //
-// The player would see most of it change: that waits for the end of the story fragment, and is then announced.
+// The player would see most of it change: that waits for the end of the story fragment, and is then
+// announced.
 class TokenFacts : public Component {
 public:
     static void Describe(Description<TokenFacts>& description);

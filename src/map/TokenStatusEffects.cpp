@@ -78,11 +78,9 @@ void Announce(const std::string& heading, const TokenData& token, const TokenSta
     const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel();
     if (!notifications)
         return;
-    notifications->AddNotificationToQueue({heading, token.Title(),
-                                           StoryPicture::PathOf(effect.tokenStatusEffectProperties.imagePath),
-                                           [notifications, name = token.nameInDatabase] {
-                                               notifications->GoToTokenOpenInfoPanel(name);
-                                           }});
+    notifications->AddNotificationToQueue(
+        {heading, token.Title(), StoryPicture::PathOf(effect.tokenStatusEffectProperties.imagePath),
+         [notifications, name = token.nameInDatabase] { notifications->GoToTokenOpenInfoPanel(name); }});
 }
 
 // The number of turns; 0 and less are refused.

@@ -15,7 +15,9 @@ protected:
     static CollectionItemData& Item(const std::string& name) {
         return *FindRecord(ArticyDataManager::CollectionItemData(), name);
     }
-    static SceneObject& Model(const std::string& name) { return *Scenes::Find("Kastmoor/Collection/" + name + "/Model"); }
+    static SceneObject& Model(const std::string& name) {
+        return *Scenes::Find("Kastmoor/Collection/" + name + "/Model");
+    }
 };
 
 } // namespace

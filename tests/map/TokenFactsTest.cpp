@@ -25,7 +25,8 @@ protected:
 } // namespace
 
 TEST_F(TokenFactsTest, WhatThePlayerWouldSeeWaitsForTheEndOfTheFragment) {
-    ArticyLuaHelper::Run("UpdateCityGdp(\"Capital\", \"13,5\"); UpdateCityTitle(\"Capital\", \"New Capital\")");
+    ArticyLuaHelper::Run(
+        "UpdateCityGdp(\"Capital\", \"13,5\"); UpdateCityTitle(\"Capital\", \"New Capital\")");
     EXPECT_EQ(Capital().GDP(), 12.0);
     EXPECT_EQ(Capital().Title(), "New Capital");
     Flow().OnNextStoryFragmentEnd();
@@ -43,8 +44,9 @@ TEST_F(TokenFactsTest, ThereAndBackWithinAFragmentIsBack) {
 }
 
 TEST_F(TokenFactsTest, WhatCantBeReadChangesNothing) {
-    EndFragmentAfter("UpdateCountryRelationship(\"Neighbour\", \"hostile\"); UpdateCityGdp(\"Capital\", \"much\"); "
-                     "UpdateCityGdp(\"Neighbour\", \"1\")");
+    EndFragmentAfter(
+        "UpdateCountryRelationship(\"Neighbour\", \"hostile\"); UpdateCityGdp(\"Capital\", \"much\"); "
+        "UpdateCityGdp(\"Neighbour\", \"1\")");
     EXPECT_EQ(Neighbour().Relations(), Relations::Neutral);
     EXPECT_EQ(Capital().GDP(), 12.0);
     EXPECT_EQ(record->Errors().size(), 3u);

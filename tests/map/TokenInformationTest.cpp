@@ -24,7 +24,8 @@ protected:
 } // namespace
 
 TEST_F(TokenInformationTest, APageLeadsToTheNextAndOnlyItsCloseButtonHasSeenAll) {
-    ArticyLuaHelper::Run("AddTokenStatusImmediately(\"Kastmoor_City_Merrowick\", \"Kastmoor_Status_Strike\")");
+    ArticyLuaHelper::Run(
+        "AddTokenStatusImmediately(\"Kastmoor_City_Merrowick\", \"Kastmoor_Status_Strike\")");
     const Ref<TokenData> merrowick = FindToken("City_Merrowick")->GetTokenData();
     EXPECT_TRUE(merrowick->HasNewStatusEffect());
     game->Click("Merrowick");

@@ -188,7 +188,8 @@ void TokenInformationPanel::ShowCountry(const CountryTokenData& country) {
     const CountryTokenProperties::MilitaryStrengthType strength = country.MilitaryStrength();
     if (HasName<CountryTokenProperties::MilitaryStrengthType>(static_cast<int>(strength)))
         CreateInfoText("Military", ColorOf(strength), EnumName(strength));
-    CreateInfoText("Population", defaultInfoValueColor, TokenFigures::GetPopulationText(country.Population()));
+    CreateInfoText("Population", defaultInfoValueColor,
+                   TokenFigures::GetPopulationText(country.Population()));
     CreateInfoText("GDP World Rank", defaultInfoValueColor,
                    IntegerExtensions::DisplayWithSuffix(country.GDPWorldRank()));
     CreateInfoText("Leader", defaultInfoValueColor, country.President());

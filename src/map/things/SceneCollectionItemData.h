@@ -12,7 +12,8 @@
 class SceneCollectionItemData : public DataAsset<SceneCollectionItemData> {
 public:
     static void Describe(Description<SceneCollectionItemData>& description) {
-        description.Field("collectionItemNameInDatabase", &SceneCollectionItemData::collectionItemNameInDatabase)
+        description
+            .Field("collectionItemNameInDatabase", &SceneCollectionItemData::collectionItemNameInDatabase)
             .Field("mesh", &SceneCollectionItemData::mesh)
             .Field("color", &SceneCollectionItemData::color)
             .Field("picture", &SceneCollectionItemData::picture)

@@ -42,8 +42,8 @@ void CollectionItemManager::OnCreated() {
     FunctionRegistry::Register(this, "EnableCollectionItem", &Self::EnableCollectionItem, {item});
     FunctionRegistry::Register(this, "DisableCollectionItem", &Self::DisableCollectionItem, {item});
     FunctionRegistry::Register(this, "IsCollectionItemShowing", &Self::IsCollectionItemShowing, {item});
-    FunctionRegistry::Register(this, "GetUnlockedCollectionItemsCount", &Self::GetUnlockedCollectionItemsCount,
-                               {Means::Record("StoryPack")});
+    FunctionRegistry::Register(this, "GetUnlockedCollectionItemsCount",
+                               &Self::GetUnlockedCollectionItemsCount, {Means::Record("StoryPack")});
     for (CollectionItem* thing : Scenes::FindAll<CollectionItem>())
         collectionItems.push_back(thing);
     GameManager::OnReady(this, &Self::SetupAchievementStatus);

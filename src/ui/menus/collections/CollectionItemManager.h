@@ -9,8 +9,8 @@
 
 class CollectionItemData;
 
-// What the player has collected, and which of it lies on the map. Most things there were never collected: they
-// open a panel.
+// What the player has collected, and which of it lies on the map. Most things there were never collected:
+// they open a panel.
 //
 // An item is unlocked for good when the story first shows it. Its achievement says the same on the player's
 // profile: whichever is there first brings the other along.
