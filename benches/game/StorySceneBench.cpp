@@ -5,7 +5,10 @@
 #include "map/MapManager.h"
 #include "map/TokenManager.h"
 #include "map/panels/TokenInformationPanel.h"
+#include "map/view/MapOverlayRaycaster.h"
 #include "platform/graphics/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Time.h"
 #include "ui/framework/Panels.h"
 #include "ui/story/BillPanel.h"
 
@@ -37,20 +40,33 @@ BENCHMARK(FrameOfTheStoryScene)
     ->MeasureProcessCPUTime()
     ->UseRealTime();
 
-// While the player moves the map, nothing of its last picture can be used again.
+// While the player moves the map, nothing of its last picture can be used again. The region under the mouse may
+// be lit.
 void MovingFrameOfTheStoryScene(benchmark::State& state) {
     PlayedGame game(PlayedGame::Place::Map, size);
     if (!game.IsStarted())
         return state.SkipWithError("the game does not start");
+    const bool isLit = state.range(0) != 0;
+    Input::Send({.time = Time::RealSeconds(),
+                 .control = Control::MousePosition,
+                 .value = isLit ? glm::vec2(size / 2) : glm::vec2(-1.0f),
+                 .text = ""});
     float way = 0.0f;
-    for (auto _ : state) {
+    const auto move = [&] {
         way = way > 0.05f ? 0.0f : way + 0.001f;
-        Managers::Instance()->CameraManager()->GoToPosition({way, 0.0f, 0.0f});
+        Managers::Instance()->CameraManager()->GoToPosition({way, 0.0f, -0.07f});
         game.Step();
+    };
+    for (int i = 0; i < 60; ++i)
+        move();
+    if (isLit != static_cast<bool>(Managers::Instance()->MapOverlayRaycaster()->GetCurrentMapSegmentData()))
+        return state.SkipWithError("the wrong regions are lit");
+    for (auto _ : state) {
+        move();
         glFinish();
     }
 }
-BENCHMARK(MovingFrameOfTheStoryScene)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK(MovingFrameOfTheStoryScene)->ArgName("lit")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
 // The longest frame while one map takes the place of the other: its large pictures come then.
 void LongestFrameOfAMapChange(benchmark::State& state) {
@@ -95,6 +111,7 @@ BENCHMARK(LongestFrameAsFactsOpen)->Unit(benchmark::kMillisecond)->Iterations(10
 
 const Limits limits{
     {"LongestFrameAsFactsOpen", Times(2.0, "LongestFrameAsABillOpens")},
+    {"MovingFrameOfTheStoryScene/lit:1", Times(1.25, "MovingFrameOfTheStoryScene/lit:0")},
 };
 
 } // namespace

@@ -4,7 +4,7 @@
 #include "core/startup/Managers.h"
 #include "core/startup/SceneSettings.h"
 #include "map/MapContainer.h"
-#include "map/MapLayerManager.h"
+#include "map/view/MapLayerManager.h"
 #include "narrative/EnumName.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
@@ -15,11 +15,6 @@
 
 static const ComponentClass<MapManager> registration("MapManager");
 static const ManagerClass<MapManager> slot;
-
-static void RefreshMapLayers() {
-    if (const Ref<MapLayerManager> layers = Managers::Instance()->MapLayerManager())
-        layers->Setup();
-}
 
 void MapManager::Describe(Description<MapManager>&) {}
 
@@ -62,7 +57,7 @@ void MapManager::Exchange(const Ref<MapContainer>& wanted) {
     currentlyLoadedMap = wanted;
     for (const Ref<MapContainer>& map : mapContainers) {
         if (map == wanted)
-            map->Load(&RefreshMapLayers);
+            map->Load(&MapLayerManager::Refresh);
         else if (map)
             map->Unload();
     }

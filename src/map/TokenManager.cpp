@@ -80,14 +80,6 @@ void SetIndicatorShown(const Ref<Token>& token, bool isShown) {
         indicators->HideTokenIndicator(token);
 }
 
-// The gamepad's button does other things while a save is written or a conversation is open.
-bool IsSubmitTaken() {
-    const Ref<Panels> panels = Panels::Instance();
-    const Ref<SaveGameVisualPanel> saving = panels->SaveGameVisualPanel();
-    const Ref<ConversationPanel> conversation = panels->ConversationPanel();
-    return (saving && saving->IsShowing()) || (conversation && conversation->IsShowing());
-}
-
 void HideName() {
     if (const Ref<TokenNamePanel> name = Panels::Instance()->TokenNamePanel())
         name->Hide();
@@ -337,8 +329,16 @@ Ref<Token> TokenManager::FindUnderGamepadCursor() const {
     return nullptr;
 }
 
+bool TokenManager::IsSubmitFree() {
+    const Ref<Panels> panels = Panels::Instance();
+    const Ref<SaveGameVisualPanel> saving = panels->SaveGameVisualPanel();
+    const Ref<ConversationPanel> conversation = panels->ConversationPanel();
+    return !(saving && saving->IsShowing()) && !(conversation && conversation->IsShowing()) &&
+           !Selection::Current();
+}
+
 void TokenManager::OnSubmit() {
-    if (!IsSubmitTaken() && !Selection::Current() && hoveredOverToken)
+    if (IsSubmitFree() && hoveredOverToken)
         SelectToken(hoveredOverToken);
 }
 

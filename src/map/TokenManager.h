@@ -52,6 +52,9 @@ public:
     // Moves the view there and lets go.
     static void ShowOnMap(const std::string& tokenName);
     static bool IsInWarOperation();
+    // The gamepad's button does other things while a save is written, a conversation is open or a control
+    // is chosen.
+    static bool IsSubmitFree();
 
 protected:
     void OnCreated() override;

@@ -1,36 +1,46 @@
 // Draws the maps of maps.json: a picture, a coarser one of all that lies around
-// it, a mask in which every region has a colour of its own, and a list of where
-// the places lie.
+// it, a mask in which every region has a colour of its own, see-through pictures
+// of what the story adds, and a list of where everything lies.
 import { contours } from 'd3-contour';
 import { Delaunay } from 'd3-delaunay';
 import fs from 'node:fs';
 import path from 'node:path';
 import { colours, crumple, curve, fill, makeRandom, noise, pathOf, straight, stroke } from './ink.mjs';
 import { renderPicture } from './render.mjs';
+import { areaOf, drawFire, drawIce, pieces } from './traces.mjs';
 
-export const sources = ['ink.mjs', 'render.mjs'];
+export const sources = ['ink.mjs', 'render.mjs', 'traces.mjs'];
 
 // The drawing's units; the picture has more pixels.
 const [width, height] = [1920, 1080];
 const pictureWidth = 3072;
 const pixelsAround = 0.75; // for each unit
+const pixelsOfLayers = 3;
+const maskWidth = 2048;
 
 const readMaps = () => JSON.parse(fs.readFileSync(new URL('maps.json', import.meta.url), 'utf8'));
 
-export const jobs = () => Object.entries(readMaps()).flatMap(([name, map]) => [
+export const jobs = () => [...Object.keys(pieces).map((piece) => ({ files: [`loadable/Maps/${piece}.png`], piece })), ...Object.entries(readMaps()).flatMap(([name, map]) => [
     { files: [`loadable/Maps/${name}.png`], map },
     { files: [`loadable/Maps/${name}_around.png`], map, isAround: true },
     { files: [`loadable/Maps/${name}_regions.png`, `loadable/Maps/${name}.json`], map },
-]);
+    ...(map.layers ?? []).map((layer) => ({ files: [`loadable/Maps/${name}_${layer.name}.png`], map, layer })),
+])];
 
-export function make({ files: [file, list], map, isAround }, root) {
+export function make({ files: [file, list], map, isAround, layer, piece }, root) {
+    if (piece) return renderPicture(pieces[piece](), path.join(root, file));
+    if (layer) {
+        const drawing = new MapDrawing(map, areaOf(layer));
+        return renderPicture(drawing.drawLayer(layer), path.join(root, file), drawing.area[2] * pixelsOfLayers);
+    }
     if (isAround) {
         const drawing = new MapDrawing(map, map.around);
         return renderPicture(drawing.draw(), path.join(root, file), Math.round(map.around[2] * pixelsAround));
     }
     const drawing = new MapDrawing(map);
     if (!list) return renderPicture(drawing.draw(), path.join(root, file), pictureWidth);
-    renderPicture(drawing.drawRegions(), path.join(root, file), pictureWidth / 2);
+    // Countries go on beyond the picture.
+    renderPicture(new MapDrawing(map, map.around).drawRegions(), path.join(root, file), maskWidth);
     fs.writeFileSync(path.join(root, list), JSON.stringify(drawing.listPlaces(), null, 1));
 }
 
@@ -81,6 +91,7 @@ class MapDrawing {
             ...(map.rivers ?? []).map((river, i) => this.drawRiver(river, i)),
             ...(map.fields ?? []).map((area) => drawFields(area, random)),
             ...(map.railways ?? []).map((line) => this.drawRailway(line)),
+            ...(map.surveyed ?? []).map(drawSurvey),
             ...(map.woods ?? []).map((area) => this.drawWood(area, random)),
             '</g>',
             ...(map.mountains ?? []).map((area) => this.drawMountains(area, random)),
@@ -90,6 +101,15 @@ class MapDrawing {
             ...names.filter(({ kind }) => kind !== 'country').map(drawName),
             map.compass ? drawCompass(map.compass) : '',
         ].join('\n'), this.area);
+    }
+
+    drawLayer({ railways = [], fires = [], ice = [] }) {
+        const coasts = this.lands.map(({ coast }) => coast);
+        return svg([
+            ...railways.map((line) => this.drawRailway(line)),
+            ...ice.map((harbour, i) => drawIce(harbour, coasts, i + 5)),
+            ...fires.map(drawFire),
+        ].join(''), this.area);
     }
 
     // Lines of equal distance from the shore, fainter the farther out.
@@ -151,7 +171,7 @@ class MapDrawing {
     }
 
     drawRailway(stations) {
-        const line = pathOf(curve(stations, { step: 8 }).map((point) => crumple(point, 120, 9, 40, 2)));
+        const line = pathOf(railwayOf(stations));
         return `<path d="${line}" fill="none" stroke="${colours.soft}" stroke-width="1.5"/>` +
             `<path d="${line}" fill="none" stroke="${colours.soft}" stroke-width="7" stroke-dasharray="1.5 8"/>`;
     }
@@ -182,7 +202,7 @@ class MapDrawing {
             ...this.regions[i].map(({ shape, mask: colour }) => colour ? fill(shape, colour) : ''),
             '</g>',
         ].join(''));
-        return svg(`<g shape-rendering="crispEdges">${painted.join('')}</g>`);
+        return svg(`<g shape-rendering="crispEdges">${painted.join('')}</g>`, this.area);
     }
 
     listPlaces() {
@@ -190,9 +210,13 @@ class MapDrawing {
         const regions = this.lands.flatMap((land, i) => [land, ...this.regions[i]])
             .filter(({ mask }) => mask).map(({ name, mask }) => ({ name, colour: mask }));
         return {
-            about: 'x from the left and y from the top, both from 0 to 1; the colours are those of the mask',
+            about: 'x from the left and y from the top, both from 0 to 1; the colours are those of the mask, a layer lies around its x and y',
             places: (this.map.places ?? []).map(({ name, kind, at }) => ({ name, kind, ...share(at) })),
             regions,
+            layers: (this.map.layers ?? []).map((layer) => {
+                const [left, top, wide, high] = areaOf(layer);
+                return { name: layer.name, ...share([left + wide / 2, top + high / 2]), width: wide / width, height: high / height };
+            }),
         };
     }
 }
@@ -256,6 +280,12 @@ function drawFields({ around: [x, y], patches, spread }, random) {
             `fill="none" stroke="${colours.brass}" stroke-opacity=".75" stroke-width="1.3"/>`;
     }).join('');
 }
+
+// Where a railway is to go: the pegs are in the ground.
+const drawSurvey = (stations) =>
+    `<path d="${pathOf(railwayOf(stations))}" fill="none" stroke="${colours.soft}" stroke-width="2" stroke-linecap="round" stroke-dasharray="0.1 7"/>`;
+
+const railwayOf = (stations) => curve(stations, { step: 8 }).map((point) => crumple(point, 120, 9, 40, 2));
 
 const drawTown = ([x, y]) =>
     `<circle cx="${x}" cy="${y}" r="5" fill="${colours.light}" stroke="${colours.ink}" stroke-width="1.8"/>`;

@@ -7,7 +7,7 @@
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "core/util/Log.h"
-#include "map/MapLayerManager.h"
+#include "map/view/MapLayerManager.h"
 #include "map/TokenManager.h"
 #include "map/panels/TokenIndicatorPanel.h"
 #include "narrative/ArticyDataManager.h"
@@ -413,6 +413,7 @@ void GameFlowManager::StartTurn() {
     if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
         tokens->EvaluateScheduledProgresses();
     ArticyDataManager::EvaluateConditionalInstructions(GameFlowAction::TurnEnd, currentTurnNo, 1);
+    MapLayerManager::Refresh();
     SetCurrentTurnReports();
     if (panels->SaveGameVisualPanel())
         panels->SaveGameVisualPanel()->Show();
@@ -496,8 +497,7 @@ Sequence GameFlowManager::FinishStoryFragment(Ref<RunningPart> part) {
     if (const Ref<CollectionItemManager> items = Managers::Instance()->CollectionItemManager())
         items->Setup();
     co_await NextFrame();
-    if (const Ref<MapLayerManager> layers = Managers::Instance()->MapLayerManager())
-        layers->Setup();
+    MapLayerManager::Refresh();
     co_await NextFrame();
     ResumeWar();
     co_await NextFrame();

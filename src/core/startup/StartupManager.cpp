@@ -8,7 +8,7 @@
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "core/util/Log.h"
-#include "map/MapLayerManager.h"
+#include "map/view/MapLayerManager.h"
 #include "map/TokenManager.h"
 #include "map/panels/TokenIndicatorPanel.h"
 #include "map/panels/TokenProgressPanel.h"
@@ -134,8 +134,7 @@ Sequence StartupManager::SetUpMainGame() {
     const Ref<Managers> managers = Managers::Instance();
     if (managers->CollectionItemManager())
         managers->CollectionItemManager()->Setup();
-    if (managers->MapLayerManager())
-        managers->MapLayerManager()->Setup();
+    MapLayerManager::Refresh();
     if (managers->CameraManager())
         managers->CameraManager()->Setup();
     if (managers->WarFlowManager())

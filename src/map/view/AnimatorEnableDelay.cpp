@@ -1,0 +1,40 @@
+#include "map/view/AnimatorEnableDelay.h"
+
+#include "core/startup/GameManager.h"
+#include "map/view/Swaying.h"
+#include "platform/graphics/MeshRenderer.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Time.h"
+
+#include <random>
+
+static const ComponentClass<AnimatorEnableDelay> registration("AnimatorEnableDelay");
+
+void AnimatorEnableDelay::Describe(Description<AnimatorEnableDelay>& description) {
+    description.Field("randomRange", &AnimatorEnableDelay::randomRange)
+        .Field("eventToken", &AnimatorEnableDelay::eventToken)
+        .Field("fakeShadow", &AnimatorEnableDelay::fakeShadow);
+}
+
+void AnimatorEnableDelay::OnSwitchedOn() {
+    static std::mt19937 random{std::random_device{}()};
+    randomDelay = std::uniform_real_distribution(randomRange.x, randomRange.y)(random);
+    Show(false);
+}
+
+void AnimatorEnableDelay::OnFrame() {
+    if (GameManager::IsPaused())
+        return;
+    randomDelay -= static_cast<float>(Time::DeltaSeconds());
+    if (randomDelay <= 0.0f)
+        Show(true);
+}
+
+void AnimatorEnableDelay::Show(bool isShown) const {
+    for (const Ref<SceneObject>& part : {eventToken, fakeShadow}) {
+        if (MeshRenderer* renderer = part->Get<MeshRenderer>())
+            renderer->SetEnabled(isShown);
+        if (Swaying* animator = part->Get<Swaying>())
+            animator->SetEnabled(isShown);
+    }
+}

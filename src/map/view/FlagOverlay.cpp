@@ -1,0 +1,46 @@
+#include "map/view/FlagOverlay.h"
+
+#include "core/startup/Managers.h"
+#include "map/view/MapOverlayRaycaster.h"
+#include "platform/assets/Assets.h"
+#include "platform/graphics/MeshRenderer.h"
+#include "platform/scene/Description.h"
+
+static const ComponentClass<FlagOverlay> registration("FlagOverlay");
+
+static Ref<MapOverlayRaycaster> FindRaycaster() {
+    const Ref<Managers> managers = Managers::Instance();
+    return managers ? managers->MapOverlayRaycaster() : nullptr;
+}
+
+void FlagOverlay::Describe(Description<FlagOverlay>& description) {
+    description.Field("mask", &FlagOverlay::mask);
+}
+
+void FlagOverlay::OnCreated() {
+    currentRenderer = Object().Get<MeshRenderer>();
+    currentRenderer->SetEnabled(false);
+    ReadMask();
+}
+
+// The mask is only read, never drawn. It is unpacked a moment after the map has come: at the first region that
+// lights up the game would halt.
+Sequence FlagOverlay::ReadMask() {
+    co_await Seconds(0.7);
+    const Ref<Texture> picture = Assets::Load<Texture>(mask);
+    if (!picture)
+        co_return;
+    picture->Pixels();
+    currentRenderer->GetMaterial().SetTexture("_TileMask", picture);
+    Assets::Release(picture);
+}
+
+void FlagOverlay::OnSwitchedOn() {
+    if (const Ref<MapOverlayRaycaster> raycaster = FindRaycaster())
+        raycaster->AddFlagOverlay(currentRenderer);
+}
+
+void FlagOverlay::OnSwitchedOff() {
+    if (const Ref<MapOverlayRaycaster> raycaster = FindRaycaster())
+        raycaster->RemoveFlagOverlay(currentRenderer);
+}

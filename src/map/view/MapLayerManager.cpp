@@ -1,0 +1,39 @@
+#include "map/view/MapLayerManager.h"
+
+#include "core/startup/Managers.h"
+#include "map/view/MapLayer.h"
+#include "map/view/MapOverlayRaycaster.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/MapLayerData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Scenes.h"
+
+static const ComponentClass<MapLayerManager> registration("MapLayerManager");
+static const ManagerClass<MapLayerManager> slot;
+
+void MapLayerManager::Describe(Description<MapLayerManager>&) {}
+
+void MapLayerManager::Refresh() {
+    if (const Ref<MapLayerManager> layers = Managers::Instance()->MapLayerManager())
+        layers->Setup();
+}
+
+void MapLayerManager::Setup() {
+    mapLayers.clear();
+    for (MapLayer* layer : Scenes::FindAll<MapLayer>())
+        mapLayers.push_back(layer);
+    const auto records = ArticyDataManager::MapLayerData();
+    for (const Ref<MapLayer>& layer : mapLayers) {
+        const Ref<MapLayerData> record = FindRecord(records, layer->GetMapLayerNameInDatabase());
+        if (!record)
+            continue;
+        const std::string& condition = record->mapLayerProperties.condition;
+        layer->SetMapLayerState(!condition.empty() && ArticyLuaHelper::IsTrue(condition));
+    }
+    if (const Ref<MapOverlayRaycaster> regions = Managers::Instance()->MapOverlayRaycaster()) {
+        regions->ResetHoverColor();
+        regions->ResetMapOverlay();
+    }
+}

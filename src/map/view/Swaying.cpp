@@ -1,0 +1,28 @@
+#include "map/view/Swaying.h"
+
+#include "platform/scene/Description.h"
+#include "platform/scene/Transform.h"
+
+static const ComponentClass<Swaying> registration("Swaying");
+
+void Swaying::Describe(Description<Swaying>& description) {
+    description.Field("angle", &Swaying::angle)
+        .Field("stepSeconds", &Swaying::stepSeconds)
+        .Operation("LieStill", &Swaying::LieStill);
+}
+
+void Swaying::LieStill() {
+    isStill = true;
+    rolling.Stop();
+}
+
+Sequence Swaying::Roll() {
+    while (!isStill) {
+        for (const float side : {1.0f, 0.0f, -1.0f, 0.0f}) {
+            co_await Seconds(stepSeconds);
+            glm::vec3 rotation = Transform().LocalRotation();
+            rotation.z = side * angle;
+            Transform().SetLocalRotation(rotation);
+        }
+    }
+}

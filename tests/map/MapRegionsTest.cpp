@@ -1,0 +1,240 @@
+#include "core/util/Platform.h"
+#include "map/MapConfiguration.h"
+#include "map/MapFixture.h"
+#include "map/MapManager.h"
+#include "map/panels/TokenProgressPanel.h"
+#include "map/view/FlagOverlay.h"
+#include "map/view/MapLayerManager.h"
+#include "map/view/MapOverlayRaycaster.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/MapSegmentData.h"
+#include "narrative/records/TokenStatusEffectData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/graphics/Camera.h"
+#include "platform/graphics/MeshRenderer.h"
+#include "platform/graphics/Screen.h"
+#include "platform/graphics/Window.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Transform.h"
+#include "ui/framework/Panels.h"
+
+#include <glm/trigonometric.hpp>
+
+#include <cmath>
+#include <cstdlib>
+#include <optional>
+
+namespace {
+
+using Map = MapConfiguration::MapType;
+
+class MapRegionsTest : public MapFixture {
+protected:
+    static MapOverlayRaycaster& Regions() { return *Managers::Instance()->MapOverlayRaycaster(); }
+    static MeshRenderer& Overlay() { return *Scenes::FindAll<FlagOverlay>().at(0)->Object().Get<MeshRenderer>(); }
+    static std::string Lit() {
+        const Ref<MapSegmentData>& lit = Regions().GetCurrentMapSegmentData();
+        return lit ? lit->nameInDatabase : "";
+    }
+    static std::string Selected() {
+        for (const Ref<Token>& token : Tokens().GetAllTokens())
+            if (token->IsSelected())
+                return token->GetTokenDataEntityName();
+        return "";
+    }
+
+    void Show(Map map) {
+        Managers::Instance()->MapManager()->LoadMap(map);
+        game->Wait(1.0);
+    }
+    // A place inside the region near its token, as the mask has it; nothing for a region of the other map.
+    static std::optional<glm::vec3> FindPlace(const MapSegmentData& region) {
+        const Texture& mask = *Overlay().GetMaterial().TextureOf("_TileMask");
+        const auto isInside = [&](glm::ivec2 pixel) {
+            return MapOverlayRaycaster::CompareRGB(mask.PixelAt(pixel), region.mapSegmentProperties.color);
+        };
+        const std::string& token = region.mapSegmentProperties.focusTokenOnClick;
+        const glm::vec3 seat =
+            Tokens().GetTokenByTokenDataNameInDatabase(token)->Transform().Position();
+        const glm::vec2 middle = glm::vec2(Overlay().Transform().ToLocal(seat).x,
+                                           Overlay().Transform().ToLocal(seat).z) + 0.5f;
+        for (int reach = 50; reach < 90; reach += 10)
+            for (int angle = 0; angle < 360; angle += 20) {
+                const float turn = glm::radians(static_cast<float>(angle));
+                const glm::vec2 away = glm::vec2(std::cos(turn), std::sin(turn)) * static_cast<float>(reach);
+                const glm::ivec2 pixel(middle * glm::vec2(mask.Size()) + away);
+                const glm::vec2 share = glm::vec2(pixel) / glm::vec2(mask.Size()) - 0.5f;
+                if (isInside(pixel) && isInside(pixel + 12) && isInside(pixel - 12))
+                    return Overlay().Transform().ToWorld({share.x, 0.0f, share.y});
+            }
+        return std::nullopt;
+    }
+    void PointAt(const glm::vec3& place) {
+        Camera().GoToPosition(place - glm::vec3(0.02f, 0.0f, 0.05f));
+        game->Wait(0.8);
+        Point(::Camera::Main()->ToScreen(place));
+    }
+    void Point(glm::vec2 pixel) {
+        Send(Control::MousePosition, pixel);
+        game->Wait(0.6);
+    }
+    void Press(Control button, bool isHeld) {
+        Send(button, {isHeld ? 1.0f : 0.0f, 0.0f});
+        game->Step(2);
+    }
+    void Click() {
+        Press(Control::MouseLeft, true);
+        Press(Control::MouseLeft, false);
+        game->Wait(0.3);
+    }
+    void PointAtCapital() {
+        PointAt(FindToken("City_Qoll")->Transform().Position() + glm::vec3(0.03f, 0.0f, 0.0f));
+        ASSERT_EQ(Lit(), "Kastmoor_Region_Qoll");
+    }
+    static void Send(Control control, glm::vec2 value) {
+        Input::Send({.time = Time::RealSeconds(), .control = control, .value = value, .finger = 0, .text = ""});
+    }
+};
+
+} // namespace
+
+// Regions without a token of their own on the map once took the click of the one that was lit before.
+TEST_F(MapRegionsTest, EveryRegionThatLightsUpLeadsToItsToken) {
+    Enter();
+    ArticyLuaHelper::Run("EnableToken(\"Kastmoor_City_Orlow\"); SetTokenObjectStates(); "
+                         "EnableMapSegment(\"Kastmoor_Region_LowFields\")");
+    int found = 0;
+    for (const Map map : {Map::Base, Map::World}) {
+        Show(map);
+        for (const Ref<MapSegmentData>& region : ArticyDataManager::MapSegmentData()) {
+            const std::optional<glm::vec3> place = FindPlace(*region);
+            if (!place)
+                continue;
+            ++found;
+            PointAt(*place);
+            EXPECT_EQ(Lit(), region->IsEnabled() ? region->nameInDatabase : "");
+            EXPECT_EQ(Overlay().IsEnabled(), region->IsEnabled()) << region->nameInDatabase;
+            Click();
+            EXPECT_EQ(Selected(), region->IsEnabled() ? region->mapSegmentProperties.focusTokenOnClick : "");
+            Tokens().DeselectAllTokens();
+            game->Wait(0.6);
+        }
+    }
+    EXPECT_EQ(found, 10); // a colour that no mask has would find nothing
+}
+
+TEST_F(MapRegionsTest, DragsLongPressesAndWhatLiesOnTopLeadNowhere) {
+    Enter();
+    PointAtCapital();
+    const glm::vec2 inside = Input::PointerPosition();
+    const glm::vec2 tokenPlace = ::Camera::Main()->ToScreen(FindToken("City_Qoll")->Transform().Position());
+
+    Press(Control::MouseRight, true);
+    Press(Control::MouseRight, false);
+    EXPECT_EQ(Selected(), "");
+    Press(Control::MouseLeft, true);
+    game->Wait(0.7);
+    EXPECT_EQ(Lit(), "");
+    Press(Control::MouseLeft, false);
+    EXPECT_EQ(Selected(), "");
+
+    Point(tokenPlace + glm::vec2(0.0f, 10.0f));
+    EXPECT_EQ(Lit(), ""); // the token has the pointer
+    Press(Control::MouseLeft, true);
+    Send(Control::MousePosition, inside);
+    game->Wait(0.2);
+    Press(Control::MouseLeft, false);
+    EXPECT_EQ(Selected(), "");
+
+    Point(inside);
+    EXPECT_EQ(Lit(), "Kastmoor_Region_Qoll");
+    ArticyLuaHelper::Run("DisableMapSegment(\"Kastmoor_Region_Qoll\")");
+    game->Wait(0.6);
+    EXPECT_EQ(Lit(), "");
+    EXPECT_FALSE(Overlay().IsEnabled()); // an unlit map costs nothing
+}
+
+// The region under the mouse stayed lit behind the menu, and Submit picked its token from there.
+TEST_F(MapRegionsTest, ARegionGoesDarkBehindAMenuAndWithAnotherDevice) {
+    Enter();
+    PointAtCapital();
+    game->Press("escape");
+    game->Wait(1.0);
+    EXPECT_EQ(Lit(), "");
+    game->Press("escape");
+    game->Wait(1.0);
+    EXPECT_EQ(Lit(), "Kastmoor_Region_Qoll");
+
+    TakeUpGamepad();
+    Camera().GoToPosition(FindToken("City_Tamsk")->Transform().Position() - glm::vec3(0.06f, 0.0f, 0.0596f));
+    game->Wait(1.5);
+    EXPECT_EQ(Lit(), "Kastmoor_Region_Tamsk"); // under the middle of the screen, not under the mouse
+    game->Pad("south");
+    game->Wait(0.3);
+    EXPECT_EQ(Selected(), "Kastmoor_City_Tamsk");
+
+    game->Pad("east");
+    TakeUpTouch();
+    EXPECT_EQ(Lit(), "");
+}
+
+// Draws the traces of the story and every region lit, for those who change them:
+//   VELMARCH_SHOTS=/tmp build/debug/velmarch_tests --gtest_filter='*RegionsAreDrawn'
+TEST_F(MapRegionsTest, RegionsAreDrawn) {
+    const char* folder = std::getenv("VELMARCH_SHOTS");
+    if (!folder)
+        GTEST_SKIP() << "no folder for pictures was named";
+    Screen::SetDrawing(false);
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    for (const glm::ivec2 size :
+         {glm::ivec2(1920, 1080), glm::ivec2(1280, 720), glm::ivec2(2560, 1440), glm::ivec2(2400, 1080)}) {
+        ProgramOptions options;
+        options.size = size;
+        Platform::forceEnableMobileBackend = size.x == 2400;
+        Enter(options, true);
+        Window::SetMode(size, Window::Mode::Windowed);
+        const auto keep = [&](const std::string& name) {
+            game->Step(2);
+            Screen::Capture()->SavePng(std::string(folder) + "/" + name + " " + std::to_string(size.x) + ".png");
+        };
+        for (const char* deed : {"BaseGameDeeds.AreMenPaid", "BaseGameLaws.IsStrikeOn"})
+            DialogueState::WriteVariable(deed, true);
+        DialogueState::WriteVariable("BaseGameSetup.TurnNo", 3);
+        Managers::Instance()->MapLayerManager()->Setup();
+        Camera().SetVirtualCameraZoomToValue(0.07f);
+        for (const char* port : {"City_Merrowick", "City_Brannoc"}) {
+            Camera().GoToToken(FindToken(port));
+            game->Wait(1.5);
+            keep(port);
+        }
+        Camera().GoToToken(nullptr);
+        Camera().SetVirtualCameraZoomToValue(0.15f);
+        ArticyLuaHelper::Run("EnableToken(\"Kastmoor_Event_Ship\"); SetTokenObjectStates(); "
+                             "AddTokenStatusImmediately(\"Kastmoor_City_Merrowick\", \"Kastmoor_Works_Rails\"); "
+                             "AddTokenStatusImmediately(\"Kastmoor_City_Merrowick\", \"Kastmoor_Works_Battery\"); "
+                             "AddTokenStatusImmediately(\"Kastmoor_City_Qoll\", \"Kastmoor_Works_Cellars\")");
+        FindRecord(ArticyDataManager::TokenStatusEffectsData(), "Kastmoor_Works_Rails")->SetProgressPercentage(50);
+        Panels::Instance()->TokenProgressPanel()->Setup();
+        Camera().GoToPosition({0.15f, 0.0f, -0.16f});
+        game->Wait(3.0);
+        keep("works");
+        for (const Map map : {Map::Base, Map::World}) {
+            Show(map);
+            for (const Ref<MapSegmentData>& region : ArticyDataManager::MapSegmentData()) {
+                ArticyLuaHelper::Run("EnableMapSegment(\"" + region->nameInDatabase + "\"); EnableToken(\"" +
+                                     region->mapSegmentProperties.focusTokenOnClick +
+                                     "\"); SetTokenObjectStates()");
+                const std::optional<glm::vec3> place = FindPlace(*region);
+                if (!place)
+                    continue;
+                PointAt(*place);
+                keep(region->nameInDatabase);
+            }
+        }
+        game.reset();
+    }
+    Platform::forceEnableMobileBackend = false;
+}
