@@ -22,6 +22,7 @@
 #include "ui/menus/NewGameConfirmationPanel.h"
 #include "ui/menus/SocialsButtonPanel.h"
 #include "ui/menus/StorySelectionPanel.h"
+#include "ui/menus/saves/CampaignLoader.h"
 
 static const ComponentClass<MainMenuPanel> registration("MainMenuPanel");
 static const PanelClass<MainMenuPanel> slot;
@@ -172,25 +173,7 @@ void MainMenuPanel::SetupContinueButton() {
 }
 
 void MainMenuPanel::OnContinueClick() {
-    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
-    const SaveData& save = saves->ActiveSaveFile()->saveData;
-    const int scene = save.sceneBuildIndex;
-    if (scene == 0 || save.saveFileType == SaveFileType::FinalSave) {
-        GoToStorySelection();
-        return;
-    }
-    if (scene < 0 || scene >= static_cast<int>(BuildConfiguration::Instance()->sceneConfigurations.size())) {
-        PlayerPrompt::Warn("This campaign can't be continued",
-                           "It is in a story that this version of the game doesn't have.");
-        return;
-    }
-    Hide();
-    Managers::Instance()->MainMenuCameraManager()->ChangeMainMenuCamera(Camera::NewGame);
-    saves->ClearCheckpoint();
-    GameManager::Instance()->LoadScene(scene, [] {
-        const Ref<PersistenceManager> current = PersistenceManager::Instance();
-        current->LoadSaveFile(current->ActiveSaveFile());
-    });
+    CampaignLoader::Load(PersistenceManager::Instance()->ActiveSaveFile());
 }
 
 void MainMenuPanel::GoToStorySelection() {

@@ -6,7 +6,6 @@
 #include "platform/scene/Texts.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/CanvasGroup.h"
-#include "platform/ui/Characters.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
@@ -14,28 +13,24 @@
 #include "ui/framework/PanelMotion.h"
 #include "ui/framework/Panels.h"
 #include "ui/menus/MainMenuPanel.h"
+#include "ui/menus/saves/CampaignLoader.h"
+#include "ui/menus/saves/SaveWords.h"
 #include "ui/screens/SaveGameVisualPanel.h"
 
-#include <string_view>
 
 static const ComponentClass<NewGameConfirmationPanel> registration("NewGameConfirmationPanel");
 static const PanelClass<NewGameConfirmationPanel> slot;
 
 namespace {
 
-constexpr std::size_t longestName = 24; // characters, as typed
-
 // What is wrong with a name, or nothing. Campaigns are told apart by their names: two of the same would share
 // their saves.
 std::string ProblemOf(const std::string& text) {
-    const std::string_view name = Trimmed(text);
-    if (name.empty())
-        return "You must enter a name.";
-    if (CharacterStarts(text).size() - 1 > longestName)
-        return "Name is too long.";
-    if (PersistenceManager::Instance()->DoesCampaignNameAlreadyExist(name))
-        return "Name already exists.";
-    return "";
+    const std::string problem = SaveWords::ProblemOfName(text);
+    if (!problem.empty())
+        return problem;
+    return PersistenceManager::Instance()->DoesCampaignNameAlreadyExist(Trimmed(text)) ? "Name already exists."
+                                                                                      : "";
 }
 
 } // namespace
@@ -104,6 +99,7 @@ Sequence NewGameConfirmationPanel::CreateCampaign() {
     try {
         PersistenceManager::Instance()->CreateNewCampaign(
             std::string(Trimmed(nameInputField->GetText())), [this] {
+                CampaignLoader::ReadRecords();
                 Hide();
                 Panels::Instance()->MainMenuPanel()->GoToStorySelection();
             });

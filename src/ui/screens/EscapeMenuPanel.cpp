@@ -113,6 +113,14 @@ void EscapeMenuPanel::ToggleShow() {
         Show();
 }
 
+void EscapeMenuPanel::HideWithStory() {
+    const Ref<Panels> panels = Panels::Instance();
+    panels->HideHUD();
+    panels->HideAllRightPanels();
+    panels->HideOrMinimizeCenteredPanels();
+    Hide();
+}
+
 // --- the main page
 
 void EscapeMenuPanel::RefreshButtons() {
@@ -146,11 +154,7 @@ void EscapeMenuPanel::OnLoadLastCheckpointClick() {
 
 // The menu goes with its scene, so the restoring belongs to the load.
 void EscapeMenuPanel::LoadLastCheckpoint() {
-    const Ref<Panels> panels = Panels::Instance();
-    panels->HideHUD();
-    panels->HideAllRightPanels();
-    panels->HideOrMinimizeCenteredPanels();
-    panels->EscapeMenuPanel()->Hide();
+    Panels::Instance()->EscapeMenuPanel()->HideWithStory();
 
     const int scene = PersistenceManager::Instance()->ActiveSaveFile()->saveData.sceneBuildIndex;
     const auto restore = [scene] {

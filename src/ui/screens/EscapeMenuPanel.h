@@ -19,6 +19,8 @@ public:
     static void Describe(Description<EscapeMenuPanel>& description);
 
     void ToggleShow();
+    // Together with all else that shows: another scene follows.
+    void HideWithStory();
     int FocusPriority() const override { return 20; }
     bool CycleContent(int by) override;
 

@@ -1,0 +1,101 @@
+#include "ui/menus/saves/CampaignLoader.h"
+
+#include "core/camera/MainMenuCameraManager.h"
+#include "core/saves/PersistenceManager.h"
+#include "core/settings/BuildConfiguration.h"
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/Log.h"
+#include "core/util/PlayerPrompt.h"
+#include "narrative/ArticyDataManager.h"
+#include "ui/framework/Panels.h"
+#include "ui/menus/MainMenuPanel.h"
+#include "ui/screens/EscapeMenuPanel.h"
+
+namespace {
+
+// An ended story would begin its epilogue anew.
+int SceneOf(const SaveData& save) {
+    return save.saveFileType == SaveFileType::FinalSave ? 0 : save.sceneBuildIndex;
+}
+
+bool IsKnown(int scene) {
+    return scene >= 0 && scene < static_cast<int>(BuildConfiguration::Instance()->sceneConfigurations.size());
+}
+
+// The place in the prologue belongs to the campaign before, and only goes once the save could be read.
+void MakeLive(const Ref<SaveFile>& saveFile) {
+    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
+    const bool isOther = saveFile != saves->ActiveSaveFile();
+    saves->LoadSaveFile(saveFile);
+    saves->ClearCheckpoint();
+    if (isOther)
+        saves->ResetProloguePlayerPrefs();
+}
+
+bool TryMakeLive(const Ref<SaveFile>& saveFile) {
+    try {
+        MakeLive(saveFile);
+        return true;
+    } catch (const std::exception& failure) {
+        Log::Error(failure.what());
+        PersistenceManager::Instance()->ActiveSaveFile()->ApplyArticyData();
+        PlayerPrompt::Warn("This save can't be loaded", "Its file is damaged.");
+        return false;
+    }
+}
+
+void OpenStorySelection(const Ref<SaveFile>& saveFile) {
+    if (saveFile != PersistenceManager::Instance()->ActiveSaveFile()) {
+        if (!TryMakeLive(saveFile))
+            return;
+        CampaignLoader::ReadRecords();
+    }
+    Panels::Instance()->MainMenuPanel()->GoToStorySelection();
+}
+
+void HideMenu() {
+    if (!GameManager::Instance()->IsInMainMenu()) {
+        Panels::Instance()->EscapeMenuPanel()->HideWithStory();
+        return;
+    }
+    Panels::Instance()->MainMenuPanel()->Hide();
+    Managers::Instance()->MainMenuCameraManager()->ChangeMainMenuCamera(
+        MainMenuCameraManager::MainMenuCameraType::NewGame);
+}
+
+} // namespace
+
+void CampaignLoader::Load(const Ref<SaveFile>& saveFile) {
+    const int scene = SceneOf(saveFile->saveData);
+    if (!IsKnown(scene)) {
+        PlayerPrompt::Warn("This campaign can't be continued",
+                           "It is in a story that this version of the game doesn't have.");
+        return;
+    }
+    if (scene == 0 && GameManager::Instance()->IsInMainMenu()) {
+        OpenStorySelection(saveFile);
+        return;
+    }
+    HideMenu();
+    GameManager::Instance()->LoadScene(scene, [saveFile, scene] {
+        MakeLive(saveFile);
+        PersistenceManager::Instance()->goToStorySelectionOnLoad = scene == 0;
+    });
+}
+
+void CampaignLoader::SettleActiveSave() {
+    if (!GameManager::Instance()->IsInMainMenu())
+        return;
+    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
+    const Ref<SaveFile> before = saves->ActiveSaveFile();
+    saves->RefreshActiveSaveFile();
+    if (saves->ActiveSaveFile() == before)
+        return;
+    saves->SetupArticyDatabase();
+    ReadRecords();
+}
+
+void CampaignLoader::ReadRecords() {
+    ArticyDataManager::Initialize(GameManager::mainMenuSceneName);
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/scene/Ref.h"
+
+class SaveFile;
+
+// How the menus go over from one campaign, or from one evening of it, to another.
+class CampaignLoader {
+public:
+    // Plays the save on, in its story; one that stands between two stories leads to their selection. The
+    // active save is the campaign as it was left.
+    static void Load(const Ref<SaveFile>& saveFile);
+
+    // After the player has deleted saves. In a story the campaign being played goes on, though nothing is
+    // left of it but the active save: it would be written under another campaign's name.
+    static void SettleActiveSave();
+
+    // In the main menu, once it shows another campaign: what that one has found and finished is read anew.
+    static void ReadRecords();
+};

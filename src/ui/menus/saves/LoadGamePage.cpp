@@ -1,0 +1,194 @@
+#include "ui/menus/saves/LoadGamePage.h"
+
+#include "core/saves/PersistenceManager.h"
+#include "core/util/PlayerPrompt.h"
+#include "core/util/SContentCreator.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/StoryPackData.h"
+#include "narrative/scripting/VariableExtractor.h"
+#include "online/cloud/CloudSaveSlots.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+#include "ui/framework/StoryPicture.h"
+#include "ui/menus/saves/CampaignLoader.h"
+#include "ui/menus/saves/SaveWords.h"
+#include "ui/menus/saves/TemplateCampaign.h"
+#include "ui/menus/saves/TemplateSaveFile.h"
+#include "ui/screens/ConfirmationPanel.h"
+#include "ui/story/PortraitPanel.h"
+
+#include <algorithm>
+
+static const ComponentClass<LoadGamePage> registration("LoadGamePage");
+
+void LoadGamePage::Describe(Description<LoadGamePage>& description) {
+    description.Field("templateCampaign", &LoadGamePage::templateCampaign)
+        .Field("campaignContainer", &LoadGamePage::campaignContainer)
+        .Field("emptyNote", &LoadGamePage::emptyNote)
+        .Field("detailsContainer", &LoadGamePage::detailsContainer)
+        .Field("storyPicture", &LoadGamePage::storyPicture)
+        .Field("portraitPanel", &LoadGamePage::portraitPanel)
+        .Field("portrait", &LoadGamePage::portrait)
+        .Field("sceneNameText", &LoadGamePage::sceneNameText)
+        .Field("campaignNameText", &LoadGamePage::campaignNameText)
+        .Field("typeText", &LoadGamePage::typeText)
+        .Field("dateText", &LoadGamePage::dateText)
+        .Field("fileNameText", &LoadGamePage::fileNameText)
+        .Field("versionText", &LoadGamePage::versionText)
+        .Field("versionMismatchContainer", &LoadGamePage::versionMismatchContainer)
+        .Field("orriskModeEnabledContainer", &LoadGamePage::orriskModeEnabledContainer)
+        .Field("orriskModeDisabledContainer", &LoadGamePage::orriskModeDisabledContainer)
+        .Field("kastmoorCompletedMark", &LoadGamePage::kastmoorCompletedMark)
+        .Field("vexlaCompletedMark", &LoadGamePage::vexlaCompletedMark)
+        .Operation("OnLoadSaveClick", &LoadGamePage::OnLoadSaveClick)
+        .Operation("OnDeleteSaveClick", &LoadGamePage::OnDeleteSaveClick);
+}
+
+void LoadGamePage::OnCreated() {
+    PersistenceManager::Instance()->RegisterToOnSaveFileAdded(this, &LoadGamePage::OnSavesChanged);
+    PersistenceManager::Instance()->RegisterToOnSaveFileDeleted(this, &LoadGamePage::OnSavesChanged);
+}
+
+void LoadGamePage::Open() {
+    isOpen = true;
+    isOutdated = false;
+    Setup();
+}
+
+void LoadGamePage::OnSavesChanged(const Ref<SaveFile>& saveFile) {
+    isOutdated = isOutdated || saveFile->saveData.saveFileType != SaveFileType::Active;
+}
+
+void LoadGamePage::OnFrame() {
+    if (!isOpen || !isOutdated)
+        return;
+    isOutdated = false;
+    Setup();
+    Panels::Instance()->FocusTopShowingPanel();
+}
+
+// --- the list
+
+// The one with the newest save first, and so are the saves in each.
+std::vector<LoadGamePage::Campaign> LoadGamePage::FindCampaigns() {
+    std::vector<Ref<SaveFile>> saves = PersistenceManager::Instance()->AllSaveFiles();
+    std::erase_if(saves, [](const Ref<SaveFile>& save) {
+        return save->saveData.saveFileType == SaveFileType::Active || save->saveData.campaignName.empty();
+    });
+    SaveRetention::SortNewestFirst(saves);
+    std::vector<Campaign> campaigns;
+    for (const Ref<SaveFile>& save : saves) {
+        const auto known = std::ranges::find_if(campaigns, [&](const Campaign& campaign) {
+            return campaign.front()->saveData.campaignName == save->saveData.campaignName;
+        });
+        if (known == campaigns.end())
+            campaigns.push_back({save});
+        else
+            known->push_back(save);
+    }
+    return campaigns;
+}
+
+void LoadGamePage::Setup() {
+    std::vector<std::string> folded;
+    for (const Ref<TemplateCampaign>& campaign : instantiatedCampaigns)
+        if (!campaign->IsOpen())
+            folded.push_back(campaign->CampaignName());
+    SContentCreator::RemoveAllInstances(*campaignContainer, instantiatedCampaigns);
+    for (const Campaign& saves : FindCampaigns()) {
+        TemplateCampaign& campaign =
+            SContentCreator::GetInstance(*templateCampaign, *campaignContainer, instantiatedCampaigns);
+        const std::string& name = saves.front()->saveData.campaignName;
+        campaign.Setup(saves, std::ranges::find(folded, name) == folded.end());
+    }
+    const bool isEmpty = instantiatedCampaigns.empty();
+    emptyNote->SetActive(isEmpty);
+    detailsContainer->SetActive(!isEmpty);
+    SetFirstSaveFileToggleState(true);
+}
+
+void LoadGamePage::SetFirstSaveFileToggleState(bool state) {
+    if (!instantiatedCampaigns.empty())
+        instantiatedCampaigns.front()->GetFirstSaveFile()->SetToggleState(state);
+}
+
+// --- the chosen save
+
+void LoadGamePage::ShowSaveFileDetails(const Ref<SaveFile>& saveFile) {
+    currentlyDisplayedSaveFile = saveFile;
+    const SaveData& save = saveFile->saveData;
+    const std::string place = SaveWords::Place(save);
+    sceneNameText->SetText(place);
+    campaignNameText->SetText(save.campaignName);
+    typeText->SetText(SaveWords::Kind(save));
+    dateText->SetText("Date: " + SaveWords::Date(save));
+    fileNameText->SetText("File Name: " + save.saveFileName);
+    versionText->SetText("Version: " + save.version);
+
+    const auto packs = ArticyDataManager::StoryPackData();
+    const auto pack = std::ranges::find_if(packs, [&](const Ref<StoryPackData>& candidate) {
+        return candidate->SceneBuildIndex() == save.sceneBuildIndex;
+    });
+    storyPicture->SetPicturePath(pack == packs.end()
+                                     ? AssetPath("Interface/menu_background.png")
+                                     : StoryPicture::PathOf((*pack)->storyPackProperties.unlockedStoryPackImage));
+    portrait->SetActive(!save.currentStoryPack.empty());
+    portraitPanel->Setup(*saveFile, true);
+    ShowMarks(*saveFile);
+}
+
+void LoadGamePage::ShowMarks(const SaveFile& saveFile) {
+    const SaveData& save = saveFile.saveData;
+    const auto isSet = [&save](const char* variable) {
+        return VariableExtractor::GetValue<bool>(save.variables, variable, VariableFormat::SaveFile);
+    };
+    versionMismatchContainer->SetActive(save.isVersionMismatched);
+    orriskModeEnabledContainer->SetActive(save.isOrriskModeOn);
+    orriskModeDisabledContainer->SetActive(!save.isOrriskModeOn);
+    kastmoorCompletedMark->SetActive(isSet("BaseGameSetup.IsStoryPackCompleted"));
+    vexlaCompletedMark->SetActive(isSet("VexlaDLCSetup.IsStoryPackCompleted"));
+}
+
+void LoadGamePage::OnLoadSaveClick() {
+    const Ref<SaveFile> save = currentlyDisplayedSaveFile;
+    if (!save->saveData.isVersionMismatched) {
+        CampaignLoader::Load(save);
+        return;
+    }
+    const auto question = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
+    question->severityType = ConfirmationPanel::SeverityType::Warning;
+    question->titleData = "Warning!";
+    question->subtitleData = "\nThis save file is outdated and your game experience may be negatively impacted. "
+                             "Are you sure you want to load?";
+    question->buttonTextData_1 = "Back";
+    question->buttonTextData_2 = "Continue";
+    question->buttonAction_2 = [save] { CampaignLoader::Load(save); };
+    Panels::Instance()->ConfirmationPanel()->Setup(question);
+}
+
+// --- deleting
+
+void LoadGamePage::OnDeleteSaveClick() {
+    const Ref<SaveFile> save = currentlyDisplayedSaveFile;
+    const char* cloud = CloudSaveSlots::IsInitialized() && CloudSaveSlots::IsSaveFileUploaded(save)
+                            ? "<br><br>This will also delete the file from cloud."
+                            : "";
+    PlayerPrompt::Ask(std::string("Are you sure you want to delete the save file?") + cloud, [save] {
+        save->Delete();
+        CampaignLoader::SettleActiveSave();
+    });
+}
+
+void LoadGamePage::OnDeleteCampaignClick(const TemplateCampaign& campaign) {
+    const Campaign saves = campaign.CampaignSaveFiles();
+    const char* cloud = std::ranges::any_of(saves, &CloudSaveSlots::IsSaveFileUploaded)
+                            ? "<br><br>This will also delete all uploaded files from cloud."
+                            : "";
+    PlayerPrompt::Ask(std::string("Are you sure you want to delete the entire campaign?") + cloud, [saves] {
+        for (const Ref<SaveFile>& save : saves)
+            save->Delete();
+        CampaignLoader::SettleActiveSave();
+    });
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "ui/framework/IMenuPage.h"
+
+#include <vector>
+
+class Image;
+class PortraitPanel;
+class SaveFile;
+class TemplateCampaign;
+class Text;
+
+// The saves on this device, campaign by campaign: the player finds an evening, and plays it on or deletes it.
+class LoadGamePage : public Component, public IMenuPage {
+public:
+    static void Describe(Description<LoadGamePage>& description);
+
+    void Open() override;
+    void Close() override { isOpen = false; }
+
+    // The list anew, with its first save chosen. Campaigns that the player has folded stay so.
+    void Setup();
+    void ShowSaveFileDetails(const Ref<SaveFile>& saveFile);
+    void SetFirstSaveFileToggleState(bool state);
+    void OnDeleteCampaignClick(const TemplateCampaign& campaign);
+
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    using Campaign = std::vector<Ref<SaveFile>>;
+
+    void OnLoadSaveClick();
+    void OnDeleteSaveClick();
+    void OnSavesChanged(const Ref<SaveFile>& saveFile);
+    static std::vector<Campaign> FindCampaigns();
+    void ShowMarks(const SaveFile& saveFile);
+
+    Ref<TemplateCampaign> templateCampaign;
+    Ref<SceneObject> campaignContainer;
+    Ref<SceneObject> emptyNote;
+    Ref<SceneObject> detailsContainer;
+    Ref<Image> storyPicture;
+    Ref<PortraitPanel> portraitPanel;
+    Ref<SceneObject> portrait;
+    Ref<Text> sceneNameText;
+    Ref<Text> campaignNameText;
+    Ref<Text> typeText;
+    Ref<Text> dateText;
+    Ref<Text> fileNameText;
+    Ref<Text> versionText;
+    Ref<SceneObject> versionMismatchContainer;
+    Ref<SceneObject> orriskModeEnabledContainer;
+    Ref<SceneObject> orriskModeDisabledContainer;
+    Ref<SceneObject> kastmoorCompletedMark;
+    Ref<SceneObject> vexlaCompletedMark;
+
+    std::vector<Ref<TemplateCampaign>> instantiatedCampaigns;
+    Ref<SaveFile> currentlyDisplayedSaveFile;
+    bool isOpen = false;
+    bool isOutdated = false; // until the next frame: a campaign's saves go one by one
+};

@@ -1,0 +1,115 @@
+#include "ui/menus/saves/SaveGamePage.h"
+
+#include "core/saves/PersistenceManager.h"
+#include "core/util/PlayerPrompt.h"
+#include "core/util/SContentCreator.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/Text.h"
+#include "platform/ui/Toggle.h"
+#include "platform/scene/Texts.h"
+#include "ui/framework/Panels.h"
+#include "ui/menus/saves/SaveWords.h"
+#include "ui/menus/saves/TemplateSaveFile.h"
+
+static const ComponentClass<SaveGamePage> registration("SaveGamePage");
+
+void SaveGamePage::Describe(Description<SaveGamePage>& description) {
+    description.Field("nameInputField", &SaveGamePage::nameInputField)
+        .Field("errorText", &SaveGamePage::errorText)
+        .Field("newSaveToggle", &SaveGamePage::newSaveToggle)
+        .Field("saveButton", &SaveGamePage::saveButton)
+        .Field("saveButtonText", &SaveGamePage::saveButtonText)
+        .Field("templateSaveFile", &SaveGamePage::templateSaveFile)
+        .Field("saveFileContainer", &SaveGamePage::saveFileContainer)
+        .Operation("OnNewSaveSelected", &SaveGamePage::OnNewSaveSelected)
+        .Operation("OnInputFieldValueChanged", &SaveGamePage::OnInputFieldValueChanged)
+        .Operation("OnSaveButtonClick", &SaveGamePage::OnSaveButtonClick);
+}
+
+void SaveGamePage::OnCreated() {
+    PersistenceManager::Instance()->RegisterToOnSaveFileAdded(this, &SaveGamePage::OnSavesChanged);
+    PersistenceManager::Instance()->RegisterToOnSaveFileDeleted(this, &SaveGamePage::OnSavesChanged);
+}
+
+void SaveGamePage::Open() {
+    isOpen = true;
+    Setup();
+}
+
+// What is being saved changes the list once it is done.
+void SaveGamePage::OnSavesChanged(const Ref<SaveFile>& saveFile) {
+    if (isOpen && !isSaving && saveFile->saveData.saveFileType == SaveFileType::ManualSave)
+        Setup();
+}
+
+// --- the list
+
+void SaveGamePage::Setup() {
+    const Ref<PersistenceManager> persistence = PersistenceManager::Instance();
+    const std::string& campaignName = persistence->ActiveSaveFile()->saveData.campaignName;
+    std::vector<Ref<SaveFile>> saves = persistence->AllSaveFiles();
+    std::erase_if(saves, [&](const Ref<SaveFile>& save) {
+        return save->saveData.saveFileType != SaveFileType::ManualSave ||
+               save->saveData.campaignName != campaignName;
+    });
+    SaveRetention::SortNewestFirst(saves);
+    SContentCreator::RemoveAllInstances(*saveFileContainer, instantiatedSaveFiles);
+    for (const Ref<SaveFile>& save : saves)
+        SContentCreator::GetInstance(*templateSaveFile, *saveFileContainer, instantiatedSaveFiles)
+            .Setup(save, false, [this](const Ref<SaveFile>& chosen) { OnSaveFileSelected(chosen); });
+    newSaveToggle->SetValueSilently(true);
+    OnNewSaveSelected(true);
+}
+
+void SaveGamePage::OnNewSaveSelected(bool state) {
+    if (!state)
+        return;
+    currentlySelectedSaveFile = nullptr;
+    saveButtonText->SetText("Save");
+    nameInputField->SetTextSilently("New Save");
+    OnInputFieldValueChanged(nameInputField->GetText());
+}
+
+void SaveGamePage::OnSaveFileSelected(const Ref<SaveFile>& saveFile) {
+    currentlySelectedSaveFile = saveFile;
+    saveButtonText->SetText("Overwrite");
+    nameInputField->SetTextSilently(saveFile->saveData.saveFileName);
+    OnInputFieldValueChanged(nameInputField->GetText());
+}
+
+// --- saving
+
+void SaveGamePage::OnInputFieldValueChanged(const std::string& text) {
+    const std::string problem = SaveWords::ProblemOfName(text);
+    errorText->SetText(problem);
+    saveButton->SetInteractable(problem.empty() && !isSaving);
+}
+
+void SaveGamePage::OnSaveButtonClick() {
+    if (!currentlySelectedSaveFile)
+        Save(nullptr);
+    else
+        PlayerPrompt::Ask("Are you sure you want overwrite the save file?",
+                          [this, replaced = currentlySelectedSaveFile] { Save(replaced); });
+}
+
+void SaveGamePage::Save(const Ref<SaveFile>& replaced) {
+    if (isSaving)
+        return;
+    isSaving = true;
+    saveButton->SetInteractable(false);
+    const std::string name(Trimmed(nameInputField->GetText()));
+    const auto whenDone = [page = Ref<SaveGamePage>(this)] {
+        if (!page)
+            return;
+        page->isSaving = false;
+        page->Setup();
+        Panels::Instance()->FocusTopShowingPanel();
+    };
+    if (replaced)
+        PersistenceManager::Instance()->OverwriteManualSave(replaced, name, whenDone);
+    else
+        PersistenceManager::Instance()->ManualSave(name, whenDone);
+}

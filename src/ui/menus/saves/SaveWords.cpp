@@ -1,0 +1,101 @@
+#include "ui/menus/saves/SaveWords.h"
+
+#include "core/util/DateTimeFormats.h"
+#include "core/util/StringExtensions.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/EnumName.h"
+#include "narrative/records/TurnData.h"
+#include "platform/scene/Texts.h"
+#include "platform/ui/Characters.h"
+#include "ui/menus/MainMenuPanel.h"
+
+#include <algorithm>
+
+namespace {
+
+using Scene = MainMenuPanel::BuildIndexScene;
+
+LocalTime TimeOf(const SaveData& save) {
+    return DateTimeFormats::Parse(save.lastModified, DateTimeFormats::SaveFileDateTimeFormat)
+        .value_or(LocalTime());
+}
+
+// Several turns may carry the number: which of them was played isn't known, so they have to agree.
+std::string TitleOfTurn(const SaveData& save, int turnNo) {
+    std::string title;
+    for (const Ref<TurnData>& turn : ArticyDataManager::TurnsData()) {
+        const TurnProperties& properties = turn->turnProperties;
+        if (properties.turnNo != turnNo || properties.assignedStoryPack != save.currentStoryPack)
+            continue;
+        if (!title.empty() && title != properties.transitionTitle)
+            return "";
+        title = properties.transitionTitle;
+    }
+    return title;
+}
+
+std::string Ago(long long count, const std::string& unit) {
+    return std::to_string(count) + " " + unit + (count == 1 ? "" : "s") + " ago";
+}
+
+} // namespace
+
+std::string SaveWords::ProblemOfName(const std::string& text) {
+    constexpr std::size_t longestName = 24; // characters, as typed
+    if (Trimmed(text).empty())
+        return "You must enter a name.";
+    return CharacterStarts(text).size() - 1 > longestName ? "Name is too long." : "";
+}
+
+std::string SaveWords::GetSaveFileText(const SaveData& save) {
+    return (save.saveFileName.empty() ? Place(save) : save.saveFileName) + " - " + Date(save);
+}
+
+std::string SaveWords::Date(const SaveData& save) {
+    return DateTimeFormats::ToFriendlyFormat(TimeOf(save));
+}
+
+std::string SaveWords::Kind(const SaveData& save) {
+    return StringExtensions::AddSpacesOnUppercase(EnumName(save.saveFileType));
+}
+
+std::string SaveWords::Place(const SaveData& save) {
+    if (!HasName<Scene>(save.sceneBuildIndex))
+        return "";
+    return StringExtensions::AddSpacesOnUppercase(EnumName(static_cast<Scene>(save.sceneBuildIndex)));
+}
+
+std::string SaveWords::HowFar(const SaveData& save) {
+    if (save.saveFileType == SaveFileType::FinalSave)
+        return "The end";
+    if (save.sceneBuildIndex == static_cast<int>(Scene::StorySelection))
+        return "Choosing a story";
+    const int turnNo = std::max(save.turnNo, 1); // one that has only been chosen has no turn yet
+    const std::string title = TitleOfTurn(save, turnNo);
+    return "Turn " + std::to_string(turnNo) + (title.empty() ? "" : ", " + title);
+}
+
+std::string SaveWords::HowLongAgo(const SaveData& save) {
+    return HowLongAgo(TimeOf(save), Time::Local());
+}
+
+std::string SaveWords::HowLongAgo(LocalTime time, LocalTime now) {
+    using namespace std::chrono;
+    const auto passed = now - time;
+    if (passed < milliseconds(0))
+        return "";
+    const long long nights = (floor<days>(now) - floor<days>(time)).count();
+    if (nights == 0 && passed < minutes(1))
+        return "just now";
+    if (nights == 0 && passed < hours(1))
+        return Ago(floor<minutes>(passed).count(), "minute");
+    if (nights == 0)
+        return Ago(floor<hours>(passed).count(), "hour");
+    if (nights == 1)
+        return "yesterday";
+    if (nights < 14)
+        return Ago(nights, "day");
+    if (nights < 60)
+        return Ago(nights / 7, "week");
+    return nights < 730 ? Ago(nights / 30, "month") : Ago(nights / 365, "year");
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "ui/framework/PanelInterfaces.h"
+
+#include <string>
+#include <vector>
+
+class FoldableSection;
+class LoadGamePage;
+class PortraitPanel;
+class SaveFile;
+class TemplateSaveFile;
+
+// A campaign on the Load page: its president's head, and its saves below its name.
+class TemplateCampaign : public Component, public ITemplateComponent {
+public:
+    static void Describe(Description<TemplateCampaign>& description);
+
+    // The newest save first; there is at least one.
+    void Setup(const std::vector<Ref<SaveFile>>& saves, bool isOpen);
+    const std::string& CampaignName() const;
+    const std::vector<Ref<SaveFile>>& CampaignSaveFiles() const { return campaignSaveFiles; }
+    const Ref<TemplateSaveFile>& GetFirstSaveFile() const { return instantiatedSaveFiles.front(); }
+    bool IsOpen() const;
+    void ReSetup() override {}
+
+private:
+    void ShowPresident();
+    void OnDeleteCampaignClick();
+
+    Ref<LoadGamePage> loadGamePage;
+    Ref<FoldableSection> section;
+    Ref<PortraitPanel> portraitPanel;
+    Ref<TemplateSaveFile> templateSaveFile;
+
+    std::vector<Ref<SaveFile>> campaignSaveFiles;
+    std::vector<Ref<TemplateSaveFile>> instantiatedSaveFiles;
+};

@@ -1,0 +1,54 @@
+#include "ui/menus/saves/TemplateSaveFile.h"
+
+#include "core/saves/SaveFile.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Text.h"
+#include "platform/ui/Toggle.h"
+#include "ui/menus/MainMenuPanel.h"
+#include "ui/menus/saves/SaveWords.h"
+
+#include <utility>
+
+static const ComponentClass<TemplateSaveFile> registration("TemplateSaveFile");
+
+void TemplateSaveFile::Describe(Description<TemplateSaveFile>& description) {
+    description.Field("toggle", &TemplateSaveFile::toggle)
+        .Field("progressText", &TemplateSaveFile::progressText)
+        .Field("agoText", &TemplateSaveFile::agoText)
+        .Field("nameText", &TemplateSaveFile::nameText)
+        .Field("typeText", &TemplateSaveFile::typeText)
+        .Field("orriskModeIcon", &TemplateSaveFile::orriskModeIcon)
+        .Field("versionMismatchIcon", &TemplateSaveFile::versionMismatchIcon)
+        .Field("kastmoorIcon", &TemplateSaveFile::kastmoorIcon)
+        .Field("vexlaIcon", &TemplateSaveFile::vexlaIcon)
+        .Operation("OnValueChanged", &TemplateSaveFile::OnValueChanged);
+}
+
+void TemplateSaveFile::Setup(const Ref<SaveFile>& saveFile, bool isMarked, OnSelected whenSelected) {
+    currentSaveFile = saveFile;
+    onSelected = std::move(whenSelected);
+    const SaveData& save = saveFile->saveData;
+    toggle->SetValueSilently(false);
+    progressText->SetText(SaveWords::HowFar(save));
+    agoText->SetText(SaveWords::HowLongAgo(save));
+    nameText->SetText(SaveWords::GetSaveFileText(save));
+    typeText->SetText(SaveWords::Kind(save));
+    orriskModeIcon->SetActive(isMarked && save.isOrriskModeOn && !save.isVersionMismatched);
+    versionMismatchIcon->SetActive(isMarked && save.isVersionMismatched);
+
+    using Scene = MainMenuPanel::BuildIndexScene;
+    kastmoorIcon->SetActive(save.sceneBuildIndex == static_cast<int>(Scene::Kastmoor));
+    vexlaIcon->SetActive(save.sceneBuildIndex == static_cast<int>(Scene::Vexla));
+}
+
+void TemplateSaveFile::SetToggleState(bool state) {
+    if (toggle->Value() == state)
+        OnValueChanged(state);
+    else
+        toggle->SetValue(state);
+}
+
+void TemplateSaveFile::OnValueChanged(bool state) {
+    if (state)
+        onSelected(currentSaveFile);
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "ui/framework/PanelInterfaces.h"
+
+#include <functional>
+
+class SaveFile;
+class Text;
+class Toggle;
+
+// One save in a list: how far the evening had come, how long ago that was, and what the save is called.
+class TemplateSaveFile : public Component, public ITemplateComponent {
+public:
+    static void Describe(Description<TemplateSaveFile>& description);
+
+    using OnSelected = std::function<void(const Ref<SaveFile>& saveFile)>;
+
+    // What is special about a save is only marked where it is to be loaded.
+    void Setup(const Ref<SaveFile>& saveFile, bool isMarked, OnSelected onSelected);
+    const Ref<SaveFile>& CurrentSaveFile() const { return currentSaveFile; }
+    // Choosing tells the page, also when this row was chosen already.
+    void SetToggleState(bool state);
+    void ReSetup() override {}
+
+private:
+    void OnValueChanged(bool state); // wired to the toggle
+
+    Ref<Toggle> toggle;
+    Ref<Text> progressText;
+    Ref<Text> agoText;
+    Ref<Text> nameText;
+    Ref<Text> typeText;
+    Ref<SceneObject> orriskModeIcon;
+    Ref<SceneObject> versionMismatchIcon;
+    Ref<SceneObject> kastmoorIcon;
+    Ref<SceneObject> vexlaIcon;
+
+    Ref<SaveFile> currentSaveFile;
+    OnSelected onSelected;
+};
