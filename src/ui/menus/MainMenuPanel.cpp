@@ -210,6 +210,7 @@ void MainMenuPanel::OnPageClick(const std::string& title) {
     Managers::Instance()->MainMenuCameraManager()->ChangeMainMenuCamera(CameraOf(title));
     HideProfileCard();
     pages->Open(title);
+    Tween::Fade(backgroundTexture, 0.0f, {});
     Focus()->OnPanelFocus(true);
 }
 

@@ -179,7 +179,7 @@ void StorySelectionPanel::SetupStoryOptions() {
 
 void StorySelectionPanel::OnOrriskModeValueChanged(bool state) {
     PersistenceManager::Instance()->ActiveSaveFile()->saveData.isOrriskModeOn = state;
-    skipPrologueRect->SetActive(!state && Panels::Instance()->SkipProloguePanel());
+    skipPrologueRect->SetActive(!state && SkipProloguePanel::HasQuestions(*currentStoryPackData));
     if (state) {
         skipPrologueToggle->SetValueSilently(false);
         isPrologueSkipped = false;

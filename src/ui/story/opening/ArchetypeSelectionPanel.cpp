@@ -115,17 +115,22 @@ void ArchetypeSelectionPanel::Finish() {
     Hide();
     ArticyDataManager::SetCurrentStoryPackData(initialStoryPackData);
     if (isPrologueSkipped)
-        Panels::Instance()->SkipProloguePanel()->Setup([this] { Begin(); }, onStartStoryFlowCanceled);
+        Panels::Instance()->SkipProloguePanel()->Setup(onStartStoryFlowFinished, onStartStoryFlowCanceled,
+                                                       [this] { ApplySelections(); });
     else
         Begin();
 }
 
-// The next scene reads the saves anew: what was chosen has to stand there first.
-Sequence ArchetypeSelectionPanel::Begin() {
+void ArchetypeSelectionPanel::ApplySelections() {
     for (const std::function<void()>& apply : selections)
         apply();
     for (const Ref<StoryPackData>& storyPack : skippedStoryPacks)
         storyPack->SetIsFinished(true);
+}
+
+// The next scene reads the saves anew: what was chosen has to stand there first.
+Sequence ArchetypeSelectionPanel::Begin() {
+    ApplySelections();
     if (const Ref<SaveGameVisualPanel> saving = Panels::Instance()->SaveGameVisualPanel()) {
         saving->Show();
         co_await Seconds(saving->GetShowDuration() + 1.0);

@@ -33,6 +33,7 @@ private:
     void ShowNext();
     Sequence GiveUp();
     void Finish();
+    void ApplySelections();
     Sequence Begin();
 
     Ref<Text> title;

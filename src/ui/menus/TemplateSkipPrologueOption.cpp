@@ -1,0 +1,39 @@
+#include "ui/menus/TemplateSkipPrologueOption.h"
+
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CarouselChoiceOptionData.h"
+#include "narrative/records/CarouselChoicePageData.h"
+#include "narrative/records/FindRecord.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Text.h"
+#include "ui/menus/CarouselComponent.h"
+#include "ui/menus/SkipProloguePanel.h"
+
+static const ComponentClass<TemplateSkipPrologueOption> registration("TemplateSkipPrologueOption");
+
+void TemplateSkipPrologueOption::Describe(Description<TemplateSkipPrologueOption>& description) {
+    description.Field("skipProloguePanel", &TemplateSkipPrologueOption::skipProloguePanel)
+        .Field("title", &TemplateSkipPrologueOption::title)
+        .Field("carouselComponent", &TemplateSkipPrologueOption::carouselComponent)
+        .Operation("OnCarouselValueChanged", &TemplateSkipPrologueOption::OnCarouselValueChanged);
+}
+
+void TemplateSkipPrologueOption::Setup(const CarouselChoicePageData& page) {
+    title->SetText(page.carouselChoicePageProperties.title);
+    std::vector<std::string> titles;
+    const auto all = ArticyDataManager::CarouselChoiceOptionData();
+    for (const std::string& name : page.carouselChoicePageProperties.options)
+        if (const Ref<CarouselChoiceOptionData> option = FindRecord(all, name)) {
+            options.push_back(option);
+            titles.push_back(option->carouselChoiceOptionProperties.title);
+        }
+    carouselComponent->Setup(titles);
+    if (!options.empty())
+        OnCarouselValueChanged(0);
+}
+
+void TemplateSkipPrologueOption::OnCarouselValueChanged(int index) {
+    const Ref<CarouselChoiceOptionData>& option = options.at(static_cast<std::size_t>(index));
+    skipProloguePanel->Select(option, selectedOption);
+    selectedOption = option;
+}
