@@ -21,7 +21,7 @@ static constexpr std::string_view names[] = {
     "keyboard/backspace", "keyboard/delete", "keyboard/home", "keyboard/end", "keyboard/pageUp",
     "keyboard/pageDown", "keyboard/upArrow", "keyboard/downArrow", "keyboard/leftArrow",
     "keyboard/rightArrow", "keyboard/leftShift", "keyboard/rightShift", "keyboard/leftControl",
-    "keyboard/rightControl", "keyboard/leftAlt", "keyboard/rightAlt",
+    "keyboard/rightControl", "keyboard/leftAlt", "keyboard/rightAlt", "keyboard/backQuote",
 
     "mouse/position", "mouse/movement", "mouse/scroll", "mouse/left", "mouse/middle", "mouse/right",
     "touch/position", "touch/press",

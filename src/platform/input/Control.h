@@ -35,6 +35,7 @@ enum class Control : std::uint8_t {
     RightControl,
     LeftAlt,
     RightAlt,
+    BackQuote,
 
     MousePosition,
     MouseMovement,

@@ -42,6 +42,7 @@ constexpr Key keys[] = {
     {SDL_SCANCODE_RCTRL, Control::RightControl},
     {SDL_SCANCODE_LALT, Control::LeftAlt},
     {SDL_SCANCODE_RALT, Control::RightAlt},
+    {SDL_SCANCODE_GRAVE, Control::BackQuote},
     {SDL_SCANCODE_0, Control::Digit0},
 };
 

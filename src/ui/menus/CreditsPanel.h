@@ -13,7 +13,7 @@ class TemplateCreditsSection;
 
 // Rolls the names of all who made the game. The main menu opens it, and so does the end of a story, from
 // where its button leads through the final save to the story selection.
-class CreditsPanel : public PopupPanel {
+class CreditsPanel : public PopupPanel, public ISaveBlocker {
 public:
     static void Describe(Description<CreditsPanel>& description);
 

@@ -6,6 +6,7 @@
 #include "core/startup/Managers.h"
 #include "core/util/DateTimeFormats.h"
 #include "core/util/PlayerPrompt.h"
+#include "narrative/records/StoryPackData.h"
 #include "online/ui/ProfileHUDPanel.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/FrameLoop.h"
@@ -17,6 +18,7 @@
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/MenuPages.h"
 #include "ui/framework/Panels.h"
+#include "ui/menus/CreditsPage.h"
 #include "ui/menus/CreditsPanel.h"
 #include "ui/menus/MenuAnimation.h"
 #include "ui/menus/NewGameConfirmationPanel.h"
@@ -33,7 +35,10 @@ using Camera = MainMenuCameraManager::MainMenuCameraType;
 using Scene = MainMenuPanel::BuildIndexScene;
 
 Camera CameraOf(const std::string& page) {
-    return page == "Load" ? Camera::Load : page == "Options" ? Camera::Options : Camera::Default;
+    return page == "Load"      ? Camera::Load
+           : page == "Options" ? Camera::Options
+           : page == "Credits" ? Camera::Credits
+                               : Camera::Default;
 }
 
 std::string WhereItStands(const SaveData& save) {
@@ -195,9 +200,17 @@ void MainMenuPanel::OnNewGameClick() {
 }
 
 void MainMenuPanel::OnCreditsClick() {
+    const std::vector<Ref<StoryPackData>> stories = CreditsPage::FindStories();
+    if (stories.size() == 1)
+        RollCredits(stories.front()->nameInDatabase);
+    else
+        OnPageClick("Credits");
+}
+
+void MainMenuPanel::RollCredits(const std::string& storyPackName) {
     Managers::Instance()->MainMenuCameraManager()->ChangeMainMenuCamera(Camera::Credits);
     Hide();
-    Panels::Instance()->CreditsPanel()->Show("StoryPack_Main");
+    Panels::Instance()->CreditsPanel()->Show(storyPackName);
 }
 
 void MainMenuPanel::OnExitClick() {

@@ -38,6 +38,7 @@ public:
     // From now on "Continue" leads there too.
     void GoToStorySelection();
 
+    void RollCredits(const std::string& storyPackName);
     void SetupSaveLoadPages();
 
 protected:

@@ -1,0 +1,28 @@
+#include "ui/menus/CreditsPage.h"
+
+#include "core/util/SContentCreator.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/StoryPackData.h"
+#include "platform/scene/Description.h"
+#include "ui/menus/TemplateCreditsStory.h"
+
+static const ComponentClass<CreditsPage> registration("CreditsPage");
+
+void CreditsPage::Describe(Description<CreditsPage>& description) {
+    description.Field("container", &CreditsPage::container)
+        .Field("templateStory", &CreditsPage::templateStory);
+}
+
+std::vector<Ref<StoryPackData>> CreditsPage::FindStories() {
+    std::vector<Ref<StoryPackData>> stories = ArticyDataManager::StoryPackData();
+    std::erase_if(stories, [](const Ref<StoryPackData>& story) {
+        return story->IsHidden() || story->IsComingSoon();
+    });
+    return stories;
+}
+
+void CreditsPage::Open() {
+    SContentCreator::RemoveAllInstances(*container, instantiatedStories);
+    for (const Ref<StoryPackData>& story : FindStories())
+        SContentCreator::GetInstance(*templateStory, *container, instantiatedStories).Setup(*story);
+}

@@ -1,0 +1,27 @@
+#include "ui/menus/TemplateCreditsStory.h"
+
+#include "narrative/records/StoryPackData.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+#include "ui/framework/StoryPicture.h"
+#include "ui/menus/MainMenuPanel.h"
+
+static const ComponentClass<TemplateCreditsStory> registration("TemplateCreditsStory");
+
+void TemplateCreditsStory::Describe(Description<TemplateCreditsStory>& description) {
+    description.Field("picture", &TemplateCreditsStory::picture)
+        .Field("nameText", &TemplateCreditsStory::nameText)
+        .Operation("OnClick", &TemplateCreditsStory::OnClick);
+}
+
+void TemplateCreditsStory::Setup(const StoryPackData& story) {
+    storyPackName = story.nameInDatabase;
+    nameText->SetText(story.storyPackProperties.countryName);
+    picture->SetPicturePath(StoryPicture::PathOf(story.storyPackProperties.unlockedStoryPackImage));
+}
+
+void TemplateCreditsStory::OnClick() {
+    Panels::Instance()->MainMenuPanel()->RollCredits(storyPackName);
+}
