@@ -1,0 +1,210 @@
+#include "core/saves/PersistenceManager.h"
+#include "core/settings/LocalPlayerSettings.h"
+#include "core/startup/GameManager.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CarouselChoiceOptionData.h"
+#include "narrative/records/StoryPackData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/dialogue/DialogueDatabase.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Button.h"
+#include "support/TestGame.h"
+#include "ui/framework/Panels.h"
+#include "ui/menus/MainMenuPanel.h"
+#include "ui/menus/SkipProloguePanel.h"
+#include "ui/menus/saves/SaveWords.h"
+#include "ui/screens/EscapeMenuPanel.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+using namespace std::chrono_literals;
+
+namespace {
+
+// Saved evenings in the game's own menus.
+class SavePagesTest : public testing::Test {
+protected:
+    SavePagesTest() {
+        game.Load("scenes/Main Menu.xml");
+        WaitForScene();
+        // A player who has finished a story may save by hand.
+        LocalPlayerSettings::SetInt("IsMainStoryPackFinished", 0);
+    }
+    ~SavePagesTest() override {
+        LocalPlayerSettings::Reset();
+        DialogueState::Reset();
+    }
+
+    void WaitForScene() {
+        game.WaitUntil([] { return GameManager::IsReady() && !GameManager::IsChangingScene(); }, "the scene");
+    }
+    void BeginCampaign(const std::string& name) {
+        game.Click("New Game");
+        game.Wait(0.5);
+        game.Type(name);
+        game.Click("Done");
+        game.Expect("Choose a story");
+    }
+    void BackToMenu() {
+        game.Click("Header/Back");
+        game.Expect("New Game");
+        game.Wait(1.0);
+    }
+    void EnterStory() {
+        game.Click("Orrisk Mode");
+        game.Click("Start Story");
+        game.WaitUntil([] { return !GameManager::Instance()->IsInMainMenu() && GameManager::IsReady(); },
+                       "the story to be ready");
+        game.Wait(1.0);
+    }
+    static PersistenceManager& Saves() { return *PersistenceManager::Instance(); }
+    static SaveData& Active() { return Saves().ActiveSaveFile()->saveData; }
+    static std::vector<std::string> NamesOf(const std::string& campaign) {
+        std::vector<std::string> names;
+        for (const Ref<SaveFile>& save : Saves().AllSaveFiles())
+            if (save->saveData.campaignName == campaign && save->saveData.saveFileType != SaveFileType::Active)
+                names.push_back(save->fileName);
+        return names;
+    }
+
+    TestGame game;
+};
+
+} // namespace
+
+// Continue offered what was gone, and started another campaign's game.
+TEST_F(SavePagesTest, ContinueGoesOverToACampaignThatIsStillThere) {
+    BeginCampaign("Alpha");
+    BackToMenu();
+    game.Wait(2.0);
+    BeginCampaign("Beta");
+    BackToMenu();
+    game.Click("Load");
+    game.Wait(0.5);
+    game.Click("Delete Save");
+    game.Click("Yes");
+    game.Wait(0.5);
+    EXPECT_EQ(Active().campaignName, "Alpha");
+    EXPECT_TRUE(NamesOf("Beta").empty());
+    game.ExpectNo("Beta");
+    game.Click("Delete Campaign");
+    game.Click("Yes");
+    game.Expect("No evening has been saved yet.");
+    game.Click("Header/Back");
+    game.ExpectNo("Continue");
+}
+
+// The next autosave was written under the other campaign's name, and took the place of its own.
+TEST_F(SavePagesTest, TheCampaignBeingPlayedOutlivesItsSaves) {
+    BeginCampaign("Alpha");
+    BackToMenu();
+    const std::vector<std::string> others = NamesOf("Alpha");
+    game.Wait(2.0);
+    BeginCampaign("Beta");
+    EnterStory();
+    Panels::Instance()->EscapeMenuPanel()->OpenPage("Load");
+    game.Wait(1.0);
+    game.Click("Delete Campaign");
+    game.Click("Yes");
+    game.Wait(0.5);
+    EXPECT_TRUE(NamesOf("Beta").empty());
+    EXPECT_EQ(Active().campaignName, "Beta");
+    Saves().Autosave();
+    game.Wait(0.5);
+    EXPECT_EQ(NamesOf("Alpha"), others);
+    EXPECT_EQ(NamesOf("Beta").size(), 1u);
+}
+
+TEST_F(SavePagesTest, ASecondPressOnSaveWritesNoSecondSave) {
+    BeginCampaign("Alpha");
+    EnterStory();
+    const auto countByHand = [] {
+        return std::ranges::count_if(Saves().AllSaveFiles(), [](const Ref<SaveFile>& save) {
+            return save->saveData.saveFileType == SaveFileType::ManualSave;
+        });
+    };
+    Panels::Instance()->EscapeMenuPanel()->OpenPage("Save");
+    game.Wait(1.0);
+    Button& save = *Panels::Instance()->EscapeMenuPanel()->Object().Find("Frame/Pages/Save/Form/Save")->Get<Button>();
+    save.onClick.Raise();
+    save.onClick.Raise();
+    game.Expect("just now");
+    EXPECT_EQ(countByHand(), 1);
+
+    game.Click("just now");
+    game.Click("Overwrite");
+    game.Click("Yes");
+    game.Wait(0.5);
+    EXPECT_EQ(countByHand(), 1);
+}
+
+// The story's state in the file has to be read before anything else changes.
+TEST_F(SavePagesTest, ADamagedSaveCostsNothing) {
+    BeginCampaign("Alpha");
+    BackToMenu();
+    game.Wait(2.0);
+    BeginCampaign("Beta");
+    BackToMenu();
+    for (const Ref<SaveFile>& save : Saves().AllSaveFiles())
+        if (save->saveData.campaignName == "Beta" && save->saveData.saveFileType != SaveFileType::Active)
+            save->saveData.variables = "Variable = {";
+    game.Click("Load");
+    game.Wait(0.5);
+    game.Click("Load Save");
+    game.Expect("This save can't be loaded");
+    game.Click("OK");
+    EXPECT_EQ(Active().campaignName, "Beta");
+    game.Expect("Alpha");
+}
+
+// Whoever skips the prologue is asked what it remembers, and nothing else.
+TEST_F(SavePagesTest, TheSkippedPrologueDecidesWhatThePrologueDecides) {
+    BeginCampaign("Alpha");
+    for (const Ref<StoryPackData>& pack : ArticyDataManager::StoryPackData()) {
+        const auto& configuration = pack->storyPackConfigurationProperties;
+        std::vector<std::string> remembered;
+        const auto prologue = DialogueState::FindConversation(configuration.prologueConversation);
+        for (const DialogueEntry& entry : prologue->entries)
+            if (entry.script.find("Past.") != std::string_view::npos)
+                remembered.emplace_back(entry.script);
+        std::vector<std::string> asked;
+        for (const auto& option : ArticyDataManager::CarouselChoiceOptionData()) {
+            const std::string& instruction = option->carouselChoiceOptionProperties.instruction;
+            if (option->nameInDatabase.starts_with(configuration.prologueSkip) && !instruction.empty())
+                asked.push_back(ArticyLuaHelper::ConvertExpression(instruction) + ";");
+        }
+        std::ranges::sort(remembered);
+        std::ranges::sort(asked);
+        EXPECT_EQ(asked, remembered) << pack->nameInDatabase;
+    }
+}
+
+TEST_F(SavePagesTest, TheLatestAnswerOfASkippedPrologueCounts) {
+    BeginCampaign("Alpha");
+    const Ref<SkipProloguePanel> panel = Panels::Instance()->SkipProloguePanel();
+    int canceled = 0;
+    panel->Setup([] {}, [&canceled] { ++canceled; });
+    const std::size_t count = panel->SelectedOptions().size();
+    game.Click("Next Option");
+    game.Click("Next Option");
+    EXPECT_EQ(panel->SelectedOptions().size(), count);
+    EXPECT_EQ(panel->SelectedOptions().back()->nameInDatabase, "Kastmoor_Skip_Birthplace_3");
+    panel->OnCloseButtonClick();
+    EXPECT_EQ(canceled, 1);
+    panel->Setup([] {}, [] {});
+    EXPECT_EQ(panel->SelectedOptions().front()->nameInDatabase, "Kastmoor_Skip_Birthplace_1");
+}
+
+TEST(SaveWordsTest, TellsHowLongAgoAnEveningWas) {
+    const LocalTime now = std::chrono::local_days(std::chrono::year(2026) / 1 / 15) + 1h;
+    const std::pair<std::chrono::milliseconds, const char*> cases[] = {
+        {-5min, ""},         {10s, "just now"},        {1min, "1 minute ago"}, {59min, "59 minutes ago"},
+        {2h, "yesterday"},   {24h, "yesterday"},       {4 * 24h, "4 days ago"},
+        {14 * 24h, "2 weeks ago"}, {37 * 24h, "5 weeks ago"}, {90 * 24h, "3 months ago"}, {800 * 24h, "2 years ago"},
+    };
+    for (const auto& [passed, words] : cases)
+        EXPECT_EQ(SaveWords::HowLongAgo(now - passed, now), words);
+}
