@@ -141,6 +141,66 @@ TEST_F(SavePagesTest, ASecondPressOnSaveWritesNoSecondSave) {
     EXPECT_EQ(countByHand(), 1);
 }
 
+// By mouse, by touch and with a gamepad.
+TEST_F(SavePagesTest, AnEveningIsSavedLoadedAndDeletedWithEveryDevice) {
+    const std::pair<const char*, std::function<void(const std::string&)>> devices[] = {
+        {"Mouse", [this](const std::string& name) { game.Click(name); }},
+        {"Finger", [this](const std::string& name) { game.Tap(name); }},
+        {"Gamepad", [this](const std::string& name) { game.Choose(name); }},
+    };
+    for (const auto& [device, use] : devices) {
+        SCOPED_TRACE(device);
+        const auto press = [this, &use](const std::string& name) {
+            use(name);
+            game.Wait(0.5);
+        };
+        BeginCampaign(device);
+        game.Wait(1.0);
+        press("Orrisk Mode");
+        press("Skip the prologue");
+        press("Start Story");
+        press("So it was");
+        press("Yes");
+        game.Expect("The official photograph");
+        game.Wait(3.0);
+        press("Done");
+        press("Yes");
+        game.Expect("Budget");
+        game.Wait(3.0);
+        Panels::Instance()->EscapeMenuPanel()->Show();
+        game.Wait(1.0);
+        press("Save");
+        press("Form/Save");
+        press("just now");
+        press("Overwrite");
+        press("Yes");
+        press("Header/Back");
+        press("Load");
+        press("Load Save");
+        WaitForScene();
+        game.Expect("Budget");
+        game.Wait(3.0);
+        Panels::Instance()->EscapeMenuPanel()->Show();
+        game.Wait(1.0);
+        press("Load");
+        press("Delete Save");
+        press("Yes");
+        press("Header/Back");
+        press("Main Menu");
+        press("Yes");
+        game.WaitUntil([] { return GameManager::Instance()->IsInMainMenu() && GameManager::IsReady(); }, "the menu");
+        game.Expect("New Game");
+        game.Wait(1.0);
+        press("Load");
+        while (!NamesOf(device).empty()) {
+            press("Delete Save");
+            press("Yes");
+        }
+        game.Expect("No evening has been saved yet.");
+        press("Header/Back");
+    }
+}
+
 // The story's state in the file has to be read before anything else changes.
 TEST_F(SavePagesTest, ADamagedSaveCostsNothing) {
     BeginCampaign("Alpha");
