@@ -1,5 +1,6 @@
 #include "Limits.h"
 #include "core/camera/CameraManager.h"
+#include "core/saves/PersistenceManager.h"
 #include "core/startup/Managers.h"
 #include "game/PlayedGame.h"
 #include "map/MapManager.h"
@@ -10,10 +11,14 @@
 #include "platform/input/Input.h"
 #include "platform/scene/Time.h"
 #include "ui/framework/Panels.h"
+#include "ui/screens/EscapeMenuPanel.h"
 #include "ui/story/BillPanel.h"
 
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
+
+#include <chrono>
+#include <string>
 
 namespace {
 
@@ -109,7 +114,31 @@ void LongestFrameAsFactsOpen(benchmark::State& state) {
 }
 BENCHMARK(LongestFrameAsFactsOpen)->Unit(benchmark::kMillisecond)->Iterations(10)->UseManualTime();
 
+// With 200 saves in 20 campaigns. Opening it makes the first rows: that is part of the frame.
+void LongestFrameAsTheLoadPageOpens(benchmark::State& state) {
+    PlayedGame game(PlayedGame::Place::Map, size);
+    for (int i = 0; i < 200; ++i) {
+        SaveData record = PersistenceManager::Instance()->ActiveSaveFile()->saveData;
+        record.saveFileType = SaveFileType::ManualSave;
+        record.campaignName = "Campaign " + std::to_string(i / 10);
+        MakeShared<SaveFile>("nowhere/" + std::to_string(i), std::to_string(i), std::move(record))->Add();
+    }
+    const Ref<EscapeMenuPanel> menu = Panels::Instance()->EscapeMenuPanel();
+    for (auto _ : state) {
+        menu->Show();
+        game.Step(60);
+        const auto start = std::chrono::steady_clock::now();
+        menu->OpenPage("Load");
+        const std::chrono::duration<double> opening = std::chrono::steady_clock::now() - start;
+        state.SetIterationTime(opening.count() + game.FindLongestFrame());
+        menu->Hide();
+        game.Step(60);
+    }
+}
+BENCHMARK(LongestFrameAsTheLoadPageOpens)->Unit(benchmark::kMillisecond)->Iterations(10)->UseManualTime();
+
 const Limits limits{
+    {"LongestFrameAsTheLoadPageOpens", Times(2.0, "LongestFrameAsABillOpens")},
     {"LongestFrameAsFactsOpen", Times(2.0, "LongestFrameAsABillOpens")},
     {"MovingFrameOfTheStoryScene/lit:1", Times(1.25, "MovingFrameOfTheStoryScene/lit:0")},
 };

@@ -20,6 +20,7 @@
 #include "ui/story/PortraitPanel.h"
 
 #include <algorithm>
+#include <utility>
 
 static const ComponentClass<LoadGamePage> registration("LoadGamePage");
 
@@ -97,16 +98,28 @@ void LoadGamePage::Setup() {
         if (!campaign->IsOpen())
             folded.push_back(campaign->CampaignName());
     SContentCreator::RemoveAllInstances(*campaignContainer, instantiatedCampaigns);
-    for (const Campaign& saves : FindCampaigns()) {
-        TemplateCampaign& campaign =
-            SContentCreator::GetInstance(*templateCampaign, *campaignContainer, instantiatedCampaigns);
-        const std::string& name = saves.front()->saveData.campaignName;
-        campaign.Setup(saves, std::ranges::find(folded, name) == folded.end());
-    }
+    filling.Stop();
+    filling = Fill(FindCampaigns(), std::move(folded));
     const bool isEmpty = instantiatedCampaigns.empty();
     emptyNote->SetActive(isEmpty);
     detailsContainer->SetActive(!isEmpty);
     SetFirstSaveFileToggleState(true);
+}
+
+// What can be seen comes at once, the rest over the next frames: hundreds of rows would hold the game up.
+Sequence LoadGamePage::Fill(std::vector<Campaign> campaigns, std::vector<std::string> folded) {
+    constexpr std::size_t rowsInAFrame = 10;
+    std::size_t count = 0;
+    for (const Campaign& saves : campaigns) {
+        if (count >= rowsInAFrame) {
+            count = 0;
+            co_await NextFrame();
+        }
+        count += saves.size();
+        const std::string& name = saves.front()->saveData.campaignName;
+        SContentCreator::GetInstance(*templateCampaign, *campaignContainer, instantiatedCampaigns)
+            .Setup(saves, std::ranges::find(folded, name) == folded.end());
+    }
 }
 
 void LoadGamePage::SetFirstSaveFileToggleState(bool state) {

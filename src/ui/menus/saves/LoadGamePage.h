@@ -1,8 +1,10 @@
 #pragma once
 
 #include "platform/scene/Component.h"
+#include "platform/scene/Sequence.h"
 #include "ui/framework/IMenuPage.h"
 
+#include <string>
 #include <vector>
 
 class Image;
@@ -36,6 +38,7 @@ private:
     void OnDeleteSaveClick();
     void OnSavesChanged(const Ref<SaveFile>& saveFile);
     static std::vector<Campaign> FindCampaigns();
+    Sequence Fill(std::vector<Campaign> campaigns, std::vector<std::string> folded);
     void ShowMarks(const SaveFile& saveFile);
 
     Ref<TemplateCampaign> templateCampaign;
@@ -58,6 +61,7 @@ private:
     Ref<SceneObject> vexlaCompletedMark;
 
     std::vector<Ref<TemplateCampaign>> instantiatedCampaigns;
+    Sequence filling;
     Ref<SaveFile> currentlyDisplayedSaveFile;
     bool isOpen = false;
     bool isOutdated = false; // until the next frame: a campaign's saves go one by one
