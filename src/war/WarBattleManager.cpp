@@ -227,7 +227,7 @@ void WarBattleManager::UpdateAllBattleStats() {
         battle->totalAttack = attack;
         battle->totalDefence = defence;
     }
-    WarScreen::RefreshBattles(ongoing);
+    WarScreen::RefreshBattles();
 }
 
 void WarBattleManager::SetHoveredBattle(const Ref<WarBattle>& battle) {

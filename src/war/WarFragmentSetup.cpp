@@ -114,7 +114,7 @@ void BeginLaterPhase() {
 }
 
 void BeginPhase(PhaseKind kind) {
-    WarScreen::RemoveAllEffects();
+    WarScreen::RemoveAllMarks();
     if (kind == PhaseKind::Tutorial)
         BeginTutorial();
     else if (kind == PhaseKind::First)

@@ -263,9 +263,10 @@ void WarScreen::RemoveEffects(const Ref<WarToken>& unit) {
          [&](WarTokenStatusEffectsPanel& icons) { icons.RemoveAllForToken(unit); });
 }
 
-void WarScreen::RemoveAllEffects() {
+void WarScreen::RemoveAllMarks() {
     With(Screen()->WarTokenStatusEffectsPanel(),
          [](WarTokenStatusEffectsPanel& icons) { icons.RemoveAllInstances(); });
+    With(Screen()->WarObjectivePanel(), [](WarObjectivePanel& marks) { marks.RemoveAll(); });
 }
 
 void WarScreen::UnitDeployed(const Ref<WarToken>& unit) {
@@ -301,8 +302,8 @@ void WarScreen::ShowBattle(const Ref<WarBattle>& battle) {
     With(Screen()->WarBattlePanel(), [&](WarBattlePanel& cards) { cards.Setup(battle); });
 }
 
-void WarScreen::RefreshBattles(const std::vector<Ref<WarBattle>>& battles) {
-    With(Screen()->WarBattlePanel(), [&](WarBattlePanel& cards) { cards.UpdateAllBattles(battles); });
+void WarScreen::RefreshBattles() {
+    With(Screen()->WarBattlePanel(), [](WarBattlePanel& cards) { cards.UpdateAllBattles(); });
 }
 
 void WarScreen::RemoveBattle(const Ref<WarBattle>& battle) {

@@ -63,7 +63,7 @@ public:
     static void AddEffect(const Ref<WarToken>& unit, WarTokenStatusEffectType effect);
     static void RemoveEffect(const Ref<WarToken>& unit, WarTokenStatusEffectType effect);
     static void RemoveEffects(const Ref<WarToken>& unit);
-    static void RemoveAllEffects();
+    static void RemoveAllMarks(); // of effects and objectives; whoever sets up an operation makes them anew
     static void UnitDeployed(const Ref<WarToken>& unit);
     static void UnitRefunded(const Ref<WarToken>& unit);
 
@@ -76,7 +76,7 @@ public:
     // --- battles and objectives
 
     static void ShowBattle(const Ref<WarBattle>& battle);
-    static void RefreshBattles(const std::vector<Ref<WarBattle>>& battles);
+    static void RefreshBattles();
     static void RemoveBattle(const Ref<WarBattle>& battle);
     static void HoverBattle(const Ref<WarBattle>& battle); // none hides all
     static void ShowObjective(const Ref<WarObjectiveData>& objective);

@@ -58,6 +58,8 @@ void WarTile::SetCurrentWarToken(const Ref<WarToken>& unit) {
     Units().SetAllTokenActions();
     if (unit) {
         unit->RenewTileMarks();
+        if (unit->IsCity())
+            WarScreen::RefreshTile(this);
         return;
     }
     if (IsSea())

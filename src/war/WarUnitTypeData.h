@@ -72,8 +72,8 @@ public:
     int trainingBomberPlanesCost = 0;
     int trainingFighterPlanesCost = 0;
 
-    std::string unitImage; // pictures, in the folder Icons
-    std::string deploymentIcon;
+    std::string unitImage;      // a picture's path
+    std::string deploymentIcon; // in the folder Icons
     float modelScale = 1.0f;
 };
 

@@ -39,6 +39,7 @@ const pieces = {
 const pictures = {
     'Interface/paper.png': { draw: drawPaper, width: 512 },
     'Interface/portrait_ground.png': { draw: drawPortraitGround, width: 512 },
+    'Interface/hatch.png': { draw: drawHatch, width: 384 },
     'Interface/pin.png': { draw: drawPin, width: 160 },
     'Interface/pin_face.png': { draw: drawPinFace, width: 160 },
     'Interface/workshop.png': { draw: drawWorkshopMark, width: 1024 },
@@ -81,6 +82,12 @@ function drawPaper() {
             .map(([px, py]) => `<path d="M${px.toFixed(1)},${py.toFixed(1)}${line.replace('m', 'l')}" stroke="${tone}" stroke-opacity=".22" stroke-width=".8"/>`).join('');
     });
     return svg(512, 512, `<rect width="512" height="512" fill="${colours.light}"/>${fibres.join('')}`);
+}
+
+// Over whatever is the enemy's, so that it can be told without its colour.
+function drawHatch() {
+    const lines = Array.from({ length: 64 }, (_, i) => `M${i * 9 - 192},192l192,-192`).join('');
+    return svg(384, 192, `<path d="${lines}" stroke="#fff" stroke-width="2.2" stroke-opacity=".2" fill="none"/>`);
 }
 
 function drawPortraitGround() {

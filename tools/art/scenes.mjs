@@ -11,10 +11,11 @@ import * as emblems from './scenes/emblems.mjs';
 import * as places from './scenes/places.mjs';
 import * as prologue from './scenes/prologue.mjs';
 import * as vexla from './scenes/vexla.mjs';
+import * as war from './scenes/war.mjs';
 
 export const sources = ['engrave.mjs', 'ink.mjs', 'pen.mjs', 'render.mjs', 'icons.mjs', 'maps.mjs', 'maps.json', 'portraits.mjs', 'attires.mjs',
     'scenes/abroad.mjs', 'scenes/cards.mjs', 'scenes/emblems.mjs', 'scenes/places.mjs', 'scenes/prologue.mjs',
-    'scenes/vexla.mjs'];
+    'scenes/vexla.mjs', 'scenes/war.mjs'];
 
 const wide = [1600, 900];
 const square = [900, 900];
@@ -49,6 +50,10 @@ const scenes = {
     beach: [vexla.drawBeach, wide, 'Prologue', 'Codex Entries', 'Tokens'],
     dinner: [vexla.drawDinner, wide, 'Prologue'],
     dinner_short: [vexla.drawShortDinner, wide, 'Prologue'],
+
+    battery: [war.drawBattery, wide, 'War'],
+    tanks: [war.drawTanks, wide, 'War'],
+    ships: [war.drawShips, wide, 'War'],
 
     turn_winter: [cards.drawWinter, wide, 'Prologue'],
     turn_harbour: [cards.drawHarbourMorning, wide, 'Prologue'],

@@ -4,15 +4,35 @@
 
 #include <vector>
 
+class TemplateBattle;
 class WarBattle;
 
 // A card for each battle, with both sides' strengths.
 class WarBattlePanel : public Component {
 public:
-    virtual void Setup(const Ref<WarBattle>& battle) = 0;
-    virtual void RemoveBattle(const Ref<WarBattle>& battle) = 0;
-    // Shows this card alone.
-    virtual void ShowBattle(const Ref<WarBattle>& battle) = 0;
-    virtual void UpdateAllBattles(const std::vector<Ref<WarBattle>>& battles) = 0;
-    virtual void HideAllBattles() = 0;
+    static void Describe(Description<WarBattlePanel>& description);
+
+    // Makes the card of a battle that has begun.
+    void Setup(const Ref<WarBattle>& battle);
+    void RemoveBattle(const Ref<WarBattle>& battle);
+    // Fills all cards anew, at the end of the frame: the enemy's turn asks for it dozens of times in one.
+    void UpdateAllBattles() { mustUpdate = true; }
+    // Unfolds this card alone.
+    void ShowBattle(const Ref<WarBattle>& battle);
+    void HideAllBattles();
+
+protected:
+    void OnCreated() override;
+    void OnLateFrame() override;
+
+private:
+    void FollowWar();
+    void RemoveAllBattles();
+    void RemoveCard(const Ref<TemplateBattle>& card);
+    Ref<TemplateBattle> FindCardOf(const Ref<WarBattle>& battle) const;
+
+    Ref<TemplateBattle> templateBattle;
+    Ref<SceneObject> container;
+    std::vector<Ref<TemplateBattle>> instantiatedBattles;
+    bool mustUpdate = false;
 };

@@ -1,12 +1,42 @@
 #pragma once
 
 #include "platform/scene/Component.h"
+#include "platform/tween/AnimationSettings.h"
 
+#include <vector>
+
+class CanvasGroup;
+class Image;
+class TemplateContextualEffect;
+class Text;
 class WarToken;
 
-// Tells about the unit under the pointer.
+// Tells about the unit or city under the pointer: whose it is, how well it holds, and all that acts on it.
 class WarContextualHoverPanel : public Component {
 public:
-    virtual void Setup(const Ref<WarToken>& unit) = 0;
-    virtual void Hide() = 0;
+    static void Describe(Description<WarContextualHoverPanel>& description);
+
+    void Setup(const Ref<WarToken>& unit);
+    void Hide();
+
+private:
+    void FillHeader(const WarToken& unit);
+    void FillEffects(const WarToken& unit);
+    void Fade(bool isIn);
+
+    Ref<CanvasGroup> canvasGroup;
+    Ref<SceneObject> playerHeaderBackground;
+    Ref<SceneObject> enemyHeaderBackground;
+    Ref<Image> unitIcon;
+    Ref<Text> headerText;
+    Ref<Text> subHeaderText;
+    Ref<Text> cityDefenceValueText;
+    Ref<SceneObject> imageContainer;
+    Ref<Image> image;
+    Ref<TemplateContextualEffect> templateContextualEffect;
+    Ref<SceneObject> contextualEffectsContainer;
+    std::vector<Ref<TemplateContextualEffect>> instantiatedContextualEffects;
+    AnimationSettings animationSettings;
+
+    bool isShowing = false;
 };

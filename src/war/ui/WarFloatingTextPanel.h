@@ -3,14 +3,27 @@
 #include "platform/scene/Component.h"
 
 #include <string>
+#include <vector>
 
+class TemplateFloatingText;
 class WarToken;
 
-// Lets words and numbers rise over units.
+// Lets words and numbers rise over units. While an operation is being set up there are none.
 class WarFloatingTextPanel : public Component {
 public:
     enum class StatColor { Positive = 0, Default = 1, Negative = 2 };
 
-    virtual void Setup(const Ref<WarToken>& unit, int value) = 0;
-    virtual void Setup(const Ref<WarToken>& unit, const std::string& text, StatColor color) = 0;
+    static void Describe(Description<WarFloatingTextPanel>& description);
+
+    void Setup(const Ref<WarToken>& unit, int value);
+    void Setup(const Ref<WarToken>& unit, const std::string& text, StatColor color);
+    // Called by a text that has ended.
+    void RemoveFloatingText(const Ref<TemplateFloatingText>& text);
+
+private:
+    void Create(const Ref<WarToken>& unit, const std::string& words, int goodness, bool hasIcon);
+
+    Ref<TemplateFloatingText> templateFloatingText;
+    Ref<SceneObject> floatingTextContainer;
+    std::vector<Ref<TemplateFloatingText>> instantiatedFloatingTexts;
 };

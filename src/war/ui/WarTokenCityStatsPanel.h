@@ -2,15 +2,32 @@
 
 #include "platform/scene/Component.h"
 
+#include <vector>
+
+class TemplateWarTokenCityStats;
 class WarToken;
 
-// A plate for each city, with what it is worth.
+// A plate for each city, with what it is worth. That of the city under the pointer is seen, unless it defends
+// in a battle, whose card says more.
 class WarTokenCityStatsPanel : public Component {
 public:
-    // Rebuilds all of them.
-    virtual void Setup() = 0;
+    static void Describe(Description<WarTokenCityStatsPanel>& description);
+
+    // One for each city that is there now.
+    void Setup();
     // Refreshes the one that the unit has, if any.
-    virtual void Setup(const Ref<WarToken>& unit) = 0;
-    virtual void Show(const Ref<WarToken>& city) = 0;
-    virtual void HideAll() = 0;
+    void Setup(const Ref<WarToken>& unit);
+    void Show(const Ref<WarToken>& city);
+    void HideAll();
+
+protected:
+    void OnCreated() override;
+
+private:
+    void FollowWar();
+
+    Ref<TemplateWarTokenCityStats> templateWarTokenCityStats;
+    Ref<SceneObject> container;
+    std::vector<Ref<TemplateWarTokenCityStats>> instantiatedWarTokenCityStats;
+    Ref<WarToken> currentWarToken;
 };

@@ -2,14 +2,39 @@
 
 #include "platform/scene/Component.h"
 #include "war/WarKinds.h"
+#include "war/ui/WarMark.h"
 
+#include <vector>
+
+class TemplateTokenStatusEffect;
 class WarToken;
 
 // A row of icons for each unit's status effects. What they do to a battle is worked out elsewhere.
 class WarTokenStatusEffectsPanel : public Component {
 public:
-    virtual void Add(const Ref<WarToken>& unit, WarTokenStatusEffectType effect) = 0;
-    virtual void Remove(const Ref<WarToken>& unit, WarTokenStatusEffectType effect) = 0;
-    virtual void RemoveAllForToken(const Ref<WarToken>& unit) = 0;
-    virtual void RemoveAllInstances() = 0;
+    // The text for air support has a place {0} for what it adds.
+    struct WarTokenStatusEffect : WarMark {
+        static void Describe(Description<WarTokenStatusEffect>& description);
+
+        WarTokenStatusEffectType type = WarTokenStatusEffectType::Fortify;
+    };
+
+    static void Describe(Description<WarTokenStatusEffectsPanel>& description);
+
+    void Add(const Ref<WarToken>& unit, WarTokenStatusEffectType effect);
+    void Remove(const Ref<WarToken>& unit, WarTokenStatusEffectType effect);
+    void RemoveAllForToken(const Ref<WarToken>& unit);
+    void RemoveAllInstances();
+
+protected:
+    void OnCreated() override;
+
+private:
+    void FollowWar();
+    Ref<TemplateTokenStatusEffect> FindRowOf(const Ref<WarToken>& unit) const;
+
+    std::vector<WarTokenStatusEffect> warTokenStatusEffects; // the first one of a type counts
+    Ref<TemplateTokenStatusEffect> templateTokenStatusEffect;
+    Ref<SceneObject> container;
+    std::vector<Ref<TemplateTokenStatusEffect>> instantiatedWarTokenStatusEffects;
 };

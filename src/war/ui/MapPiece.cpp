@@ -1,0 +1,13 @@
+#include "war/ui/MapPiece.h"
+
+#include "platform/scene/Transform.h"
+#include "war/WarTile.h"
+#include "war/WarToken.h"
+
+std::optional<glm::vec3> MapPiece::PlaceOf(const Ref<WarToken>& unit) {
+    return unit ? std::optional(unit->Transform().Position()) : std::nullopt;
+}
+
+std::optional<glm::vec3> MapPiece::PlaceOf(const Ref<WarTile>& tile) {
+    return tile ? std::optional(tile->GetTilePosition()) : std::nullopt;
+}

@@ -1,0 +1,131 @@
+#include "war/ui/TemplateBattle.h"
+
+#include "core/startup/Managers.h"
+#include "core/util/SContentCreator.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Slider.h"
+#include "platform/ui/Text.h"
+#include "war/BattleRules.h"
+#include "war/WarBattleManager.h"
+#include "war/WarToken.h"
+#include "war/ui/TemplateBattleTokenStat.h"
+#include "war/ui/WarNumber.h"
+
+static const ComponentClass<TemplateBattle> registration("TemplateBattle");
+
+using StatType = TemplateBattleTokenStat::BattleTokenStatType;
+
+void TemplateBattle::Describe(Description<TemplateBattle>& description) {
+    using Self = TemplateBattle;
+    description.Field("battleStatusSlider", &Self::battleStatusSlider)
+        .Field("sliderLeftArrow", &Self::sliderLeftArrow)
+        .Field("sliderRightArrow", &Self::sliderRightArrow)
+        .Field("battleTypeImage", &Self::battleTypeImage)
+        .Field("landBattleSprite", &Self::landBattleSprite)
+        .Field("navalBattleSprite", &Self::navalBattleSprite)
+        .Field("siegeBattleSprite", &Self::siegeBattleSprite)
+        .Field("playerOrganizationText", &Self::playerOrganizationText)
+        .Field("enemyOrganizationText", &Self::enemyOrganizationText)
+        .Field("playerDamageText", &Self::playerDamageText)
+        .Field("enemyDamageText", &Self::enemyDamageText)
+        .Field("battleStatsContainer", &Self::battleStatsContainer)
+        .Field("playerStrengthText", &Self::playerStrengthText)
+        .Field("enemyStrengthText", &Self::enemyStrengthText)
+        .Field("templateBattleTokenStat", &Self::templateBattleTokenStat)
+        .Field("tokenStatsContainer", &Self::tokenStatsContainer);
+}
+
+bool TemplateBattle::IsPast() const {
+    return !currentBattle || currentBattle->isBattleOver || !currentBattle->attacker ||
+           !currentBattle->defender;
+}
+
+std::optional<glm::vec3> TemplateBattle::PlaceOnMap() const {
+    if (IsPast())
+        return std::nullopt;
+    return Managers::Instance()->WarBattleManager()->GetBattleCenterPosition(*currentBattle);
+}
+
+// --- what it tells
+
+void TemplateBattle::Setup(const Ref<WarBattle>& battle) {
+    currentBattle = battle;
+    const bool isPlayerAttacker = battle->attacker->IsPlayers();
+    const WarToken& players = isPlayerAttacker ? *battle->attacker : *battle->defender;
+    const WarToken& enemys = isPlayerAttacker ? *battle->defender : *battle->attacker;
+    playerOrganizationText->SetText(std::to_string(players.GetRemainingOrganization()));
+    enemyOrganizationText->SetText(std::to_string(enemys.GetRemainingOrganization()));
+    battleTypeImage->SetPicturePath(KindIcon());
+    ShowStrength(players);
+    ShowNextTurn(players);
+    ShowSupporters(isPlayerAttacker);
+}
+
+const AssetPath& TemplateBattle::KindIcon() const {
+    if (currentBattle->defender->IsCity())
+        return siegeBattleSprite;
+    const bool hasShip = currentBattle->attacker->IsNavalUnit() || currentBattle->defender->IsNavalUnit();
+    return hasShip ? navalBattleSprite : landBattleSprite;
+}
+
+// Colours tell what acts on the two themselves; supporters have their own plates.
+void TemplateBattle::ShowStrength(const WarToken& players) {
+    const auto [attack, defence] = BattleRules::TotalsOf(*currentBattle);
+    const bool isPlayerAttacker = &players == currentBattle->attacker.Get();
+    const Ref<Text>& attacker = isPlayerAttacker ? playerStrengthText : enemyStrengthText;
+    const Ref<Text>& defender = isPlayerAttacker ? enemyStrengthText : playerStrengthText;
+    attacker->SetText(
+        R"(<sprite name="attack"> )" +
+        WarNumber::Colored(attack, UnitValues::ModifierOf(*currentBattle->attacker, UnitValue::Attack)));
+    defender->SetText(
+        R"(<sprite name="defence"> )" +
+        WarNumber::Colored(defence, UnitValues::ModifierOf(*currentBattle->defender, UnitValue::Defence)));
+}
+
+void TemplateBattle::ShowNextTurn(const WarToken& players) {
+    const BattleRules::Exchange next = BattleRules::ExchangeOf(*currentBattle);
+    const bool isPlayerWinner = next.isAttackerWinner == (&players == currentBattle->attacker.Get());
+    const std::string loss = WarNumber::WithSign(-next.damage);
+    playerDamageText->SetText(isPlayerWinner ? "" : loss);
+    enemyDamageText->SetText(isPlayerWinner ? loss : "");
+    sliderLeftArrow->SetActive(isPlayerWinner);
+    sliderRightArrow->SetActive(!isPlayerWinner);
+    battleStatusSlider->SetRange(
+        0.0f, static_cast<float>(currentBattle->attacker->GetRemainingOrganization() +
+                                 currentBattle->defender->GetRemainingOrganization()));
+    battleStatusSlider->SetValueSilently(static_cast<float>(
+        players.GetRemainingOrganization() + (isPlayerWinner ? next.damage : -next.damage)));
+}
+
+void TemplateBattle::ShowSupporters(bool isPlayerAttacker) {
+    RemoveSupporters();
+    const auto show = [this](const std::vector<Ref<WarToken>>& supporters, StatType type) {
+        for (const Ref<WarToken>& supporter : supporters)
+            SContentCreator::GetInstance(*templateBattleTokenStat, *tokenStatsContainer,
+                                         instantiatedBattleTokenStats)
+                .Setup(supporter, type);
+    };
+    show(isPlayerAttacker ? currentBattle->attackersSupporters : currentBattle->defendersSupporters,
+         StatType::PlayerSupport);
+    show(isPlayerAttacker ? currentBattle->defendersSupporters : currentBattle->attackersSupporters,
+         StatType::EnemySupport);
+}
+
+void TemplateBattle::RemoveSupporters() {
+    SContentCreator::RemoveAllInstances(*tokenStatsContainer, instantiatedBattleTokenStats);
+}
+
+// --- its two forms
+
+void TemplateBattle::Show() {
+    battleStatsContainer->SetActive(true);
+    for (const Ref<TemplateBattleTokenStat>& plate : instantiatedBattleTokenStats)
+        plate->Object().SetActive(false);
+}
+
+void TemplateBattle::Hide() {
+    battleStatsContainer->SetActive(false);
+    for (const Ref<TemplateBattleTokenStat>& plate : instantiatedBattleTokenStats)
+        plate->Object().SetActive(true);
+}

@@ -1,0 +1,17 @@
+#include "war/ui/TemplateContextualEffect.h"
+
+#include "core/util/StringExtensions.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Text.h"
+
+static const ComponentClass<TemplateContextualEffect> registration("TemplateContextualEffect");
+
+void TemplateContextualEffect::Describe(Description<TemplateContextualEffect>& description) {
+    description.Field("effectNameText", &TemplateContextualEffect::effectNameText)
+        .Field("effectDescriptionText", &TemplateContextualEffect::effectDescriptionText);
+}
+
+void TemplateContextualEffect::Setup(const std::string& name, const std::string& effects) {
+    effectNameText->SetText(StringExtensions::ToVariableFormatted(name));
+    effectDescriptionText->SetText(StringExtensions::ToVariableFormatted(effects));
+}

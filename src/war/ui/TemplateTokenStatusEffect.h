@@ -1,0 +1,27 @@
+#pragma once
+
+#include "war/WarKinds.h"
+#include "war/ui/WarMarkRow.h"
+
+#include <utility>
+
+class WarToken;
+
+// The icons of one unit, in the order in which its effects came.
+class TemplateTokenStatusEffect : public WarMarkRow {
+public:
+    static void Describe(Description<TemplateTokenStatusEffect>& description);
+
+    void Setup(const Ref<WarToken>& unit) { currentWarToken = unit; }
+    const Ref<WarToken>& GetWarToken() const { return currentWarToken; }
+    // One icon an effect.
+    void Add(WarTokenStatusEffectType effect, const WarMark& mark);
+    void Remove(WarTokenStatusEffectType effect);
+
+    std::optional<glm::vec3> PlaceOnMap() const override;
+    std::vector<Ref<WarTile>> TilesConcerned() const override;
+
+private:
+    Ref<WarToken> currentWarToken;
+    std::vector<std::pair<WarTokenStatusEffectType, Ref<TemplateWarMark>>> effects;
+};

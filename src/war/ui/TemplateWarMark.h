@@ -1,0 +1,40 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/ui/PointerHandlers.h"
+
+#include <vector>
+
+class Image;
+class Text;
+class WarMarkRow;
+class WarTile;
+struct WarMark;
+
+// An icon on the war map with a note. While the note shows, the tiles that it speaks of are lit.
+class TemplateWarMark : public Component, public HoverHandler, public SelectionHandler {
+public:
+    static void Describe(Description<TemplateWarMark>& description);
+
+    void Setup(const WarMark& mark, const WarMarkRow& owner, bool isPlayers);
+
+    void OnPointerEnter(const PointerEvent&) override { Light(true); }
+    void OnPointerExit(const PointerEvent&) override { Light(false); }
+    void OnSelect() override { Light(true); }
+    void OnDeselect() override { Light(false); }
+
+protected:
+    void OnSwitchedOff() override { Light(false); }
+
+private:
+    void Light(bool isOn);
+
+    Ref<SceneObject> playerBackground; // round as the player's units, or square
+    Ref<SceneObject> enemyBackground;
+    Ref<Image> icon;
+    Ref<Text> tooltipTitle;
+    Ref<Text> tooltipSubtitle;
+
+    Ref<const WarMarkRow> row;
+    std::vector<Ref<WarTile>> litTiles;
+};

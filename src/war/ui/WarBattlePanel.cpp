@@ -1,0 +1,90 @@
+#include "war/ui/WarBattlePanel.h"
+
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/SContentCreator.h"
+#include "platform/scene/Description.h"
+#include "ui/framework/Panels.h"
+#include "war/WarBattle.h"
+#include "war/WarFlowManager.h"
+#include "war/WarToken.h"
+#include "war/ui/TemplateBattle.h"
+#include "war/ui/WarObjectivePanel.h"
+
+#include <algorithm>
+#include <utility>
+
+static const ComponentClass<WarBattlePanel> registration("WarBattlePanel");
+static const PanelClass<WarBattlePanel> slot;
+
+void WarBattlePanel::Describe(Description<WarBattlePanel>& description) {
+    description.Field("templateBattle", &WarBattlePanel::templateBattle)
+        .Field("container", &WarBattlePanel::container);
+}
+
+void WarBattlePanel::OnCreated() {
+    GameManager::OnReady(this, &WarBattlePanel::FollowWar);
+}
+
+void WarBattlePanel::FollowWar() {
+    if (const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager())
+        war->onEndWarFragment.Add(this, &WarBattlePanel::RemoveAllBattles);
+}
+
+Ref<TemplateBattle> WarBattlePanel::FindCardOf(const Ref<WarBattle>& battle) const {
+    const auto card = std::ranges::find(instantiatedBattles, battle,
+                                        [](const auto& each) { return each->GetCurrentBattle(); });
+    return card == instantiatedBattles.end() ? nullptr : *card;
+}
+
+void WarBattlePanel::Setup(const Ref<WarBattle>& battle) {
+    TemplateBattle& card = SContentCreator::GetInstance(*templateBattle, *container, instantiatedBattles);
+    card.Setup(battle);
+    if (Managers::Instance()->WarFlowManager()->IsDisplayingEnemyMoves())
+        card.Hide();
+    else
+        card.Show();
+    if (const Ref<WarObjectivePanel> objectives = Panels::Instance()->WarObjectivePanel())
+        objectives->Hide(battle->defender->GetCurrentWarTile());
+}
+
+void WarBattlePanel::RemoveBattle(const Ref<WarBattle>& battle) {
+    const Ref<TemplateBattle> card = FindCardOf(battle);
+    if (!card)
+        return;
+    const Ref<WarObjectivePanel> objectives = Panels::Instance()->WarObjectivePanel();
+    if (objectives && battle->defender)
+        objectives->Show(battle->defender->GetCurrentWarTile());
+    RemoveCard(card);
+}
+
+void WarBattlePanel::RemoveCard(const Ref<TemplateBattle>& card) {
+    card->RemoveSupporters();
+    SContentCreator::RemoveOrDestroyInstance(card, *container, instantiatedBattles, true);
+}
+
+void WarBattlePanel::RemoveAllBattles() {
+    for (const Ref<TemplateBattle>& card : std::vector(instantiatedBattles))
+        RemoveCard(card);
+}
+
+void WarBattlePanel::OnLateFrame() {
+    for (const Ref<TemplateBattle>& card : std::vector(instantiatedBattles))
+        if (card->IsPast())
+            RemoveCard(card);
+    if (!std::exchange(mustUpdate, false))
+        return;
+    for (const Ref<TemplateBattle>& card : instantiatedBattles)
+        card->Setup(card->GetCurrentBattle());
+}
+
+void WarBattlePanel::ShowBattle(const Ref<WarBattle>& battle) {
+    HideAllBattles();
+    if (const Ref<TemplateBattle> card = FindCardOf(battle))
+        card->Show();
+}
+
+void WarBattlePanel::HideAllBattles() {
+    for (const Ref<TemplateBattle>& card : instantiatedBattles)
+        card->Hide();
+}

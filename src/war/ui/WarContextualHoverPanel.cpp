@@ -1,0 +1,73 @@
+#include "war/ui/WarContextualHoverPanel.h"
+
+#include "core/util/SContentCreator.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+#include "ui/framework/StoryPicture.h"
+#include "war/WarToken.h"
+#include "war/ui/ContextualEffects.h"
+#include "war/ui/TemplateContextualEffect.h"
+
+#include <utility>
+
+static const ComponentClass<WarContextualHoverPanel> registration("WarContextualHoverPanel");
+static const PanelClass<WarContextualHoverPanel> slot;
+
+void WarContextualHoverPanel::Describe(Description<WarContextualHoverPanel>& description) {
+    using Self = WarContextualHoverPanel;
+    description.Field("canvasGroup", &Self::canvasGroup)
+        .Field("playerHeaderBackground", &Self::playerHeaderBackground)
+        .Field("enemyHeaderBackground", &Self::enemyHeaderBackground)
+        .Field("unitIcon", &Self::unitIcon)
+        .Field("headerText", &Self::headerText)
+        .Field("subHeaderText", &Self::subHeaderText)
+        .Field("cityDefenceValueText", &Self::cityDefenceValueText)
+        .Field("imageContainer", &Self::imageContainer)
+        .Field("image", &Self::image)
+        .Field("templateContextualEffect", &Self::templateContextualEffect)
+        .Field("contextualEffectsContainer", &Self::contextualEffectsContainer)
+        .Field("animationSettings", &Self::animationSettings);
+}
+
+void WarContextualHoverPanel::Setup(const Ref<WarToken>& unit) {
+    if (!unit)
+        return;
+    FillHeader(*unit);
+    FillEffects(*unit);
+    Fade(true);
+}
+
+void WarContextualHoverPanel::FillHeader(const WarToken& unit) {
+    playerHeaderBackground->SetActive(unit.IsPlayers());
+    enemyHeaderBackground->SetActive(!unit.IsPlayers());
+    unitIcon->SetPicturePath(StoryPicture::PathOf("Icons/" + unit.Type().deploymentIcon));
+    headerText->SetText(unit.Type().unitName);
+    subHeaderText->SetText(std::string(unit.IsPlayers() ? "Player" : "Enemy") +
+                           (unit.IsCity() ? " City" : " Unit"));
+    cityDefenceValueText->SetText(std::to_string(unit.GetCurrentDefence()));
+    if (!imageContainer)
+        return; // phones have no room for it
+    imageContainer->SetActive(!unit.Type().unitImage.empty());
+    image->SetPicturePath(StoryPicture::PathOf(unit.Type().unitImage));
+}
+
+void WarContextualHoverPanel::FillEffects(const WarToken& unit) {
+    SContentCreator::RemoveAllInstances(*contextualEffectsContainer, instantiatedContextualEffects);
+    for (const auto& [name, description] : ContextualEffects::Of(unit))
+        SContentCreator::GetInstance(*templateContextualEffect, *contextualEffectsContainer,
+                                     instantiatedContextualEffects)
+            .Setup(name, description);
+}
+
+void WarContextualHoverPanel::Hide() {
+    Fade(false);
+}
+
+void WarContextualHoverPanel::Fade(bool isIn) {
+    if (isIn != std::exchange(isShowing, isIn))
+        Tween::Fade(canvasGroup, isIn ? 1.0f : 0.0f, animationSettings);
+}

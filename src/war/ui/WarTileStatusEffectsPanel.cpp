@@ -1,0 +1,121 @@
+#include "war/ui/WarTileStatusEffectsPanel.h"
+
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/SContentCreator.h"
+#include "platform/scene/Description.h"
+#include "ui/framework/Panels.h"
+#include "war/WarFlowManager.h"
+#include "war/WarTile.h"
+#include "war/WarToken.h"
+#include "war/ui/TemplateTileStatusEffect.h"
+
+#include <algorithm>
+
+static const ComponentClass<WarTileStatusEffectsPanel> registration("WarTileStatusEffectsPanel");
+static const PanelClass<WarTileStatusEffectsPanel> slot;
+
+using EffectType = WarTileStatusEffectsPanel::WarTileStatusEffectType;
+
+template <>
+struct EnumNames<EffectType> {
+    static constexpr std::pair<const char*, EffectType> names[] = {
+        {"Mountain", EffectType::Mountain},
+        {"FriendlyAntiAir", EffectType::FriendlyAntiAir},
+        {"EnemyAntiAir", EffectType::EnemyAntiAir},
+        {"FriendlyCoastalArtillery", EffectType::FriendlyCoastalArtillery},
+        {"EnemyCoastalArtillery", EffectType::EnemyCoastalArtillery},
+        {"FortLevel1", EffectType::FortLevel1},
+        {"FortLevel2", EffectType::FortLevel2},
+        {"EnemyAirfield", EffectType::EnemyAirfield},
+        {"FriendlyNavalBlockaded", EffectType::FriendlyNavalBlockaded},
+        {"EnemyNavalBlockaded", EffectType::EnemyNavalBlockaded},
+        {"Objective", EffectType::Objective},
+        {"SupplyLineConnectionBroken", EffectType::SupplyLineConnectionBroken}};
+};
+
+namespace {
+
+bool HasCity(const WarTile& tile) {
+    return tile.GetCurrentToken() && tile.GetCurrentToken()->IsCity();
+}
+
+bool HasAntiAirOf(const WarTile& tile, WarAllegiance side) {
+    return tile.IsAntiAirTile() && tile.IsHeldBy(side);
+}
+
+bool HasCoastalArtilleryOf(const WarTile& tile, WarAllegiance side) {
+    return tile.IsCoastalArtilleryTile() && tile.IsHeldBy(side);
+}
+
+// In the order of the icons.
+struct Sign {
+    EffectType type;
+    bool (*isOn)(const WarTile& tile);
+};
+constexpr Sign signs[] = {
+    {EffectType::Objective, HasCity},
+    {EffectType::Mountain, [](const WarTile& tile) { return tile.IsMountainTile(); }},
+    {EffectType::FriendlyAntiAir,
+     [](const WarTile& tile) { return HasAntiAirOf(tile, WarAllegiance::Player); }},
+    {EffectType::EnemyAntiAir, [](const WarTile& tile) { return HasAntiAirOf(tile, WarAllegiance::Enemy); }},
+    {EffectType::FriendlyCoastalArtillery,
+     [](const WarTile& tile) { return HasCoastalArtilleryOf(tile, WarAllegiance::Player); }},
+    {EffectType::EnemyCoastalArtillery,
+     [](const WarTile& tile) { return HasCoastalArtilleryOf(tile, WarAllegiance::Enemy); }},
+    {EffectType::FortLevel1, [](const WarTile& tile) { return tile.FortLevel() == 1; }},
+    {EffectType::FortLevel2, [](const WarTile& tile) { return tile.FortLevel() == 2; }},
+    {EffectType::EnemyAirfield, [](const WarTile& tile) { return tile.IsEnemyAirfieldTile(); }},
+    {EffectType::FriendlyNavalBlockaded,
+     [](const WarTile& tile) { return tile.GetTileNavalBlockedBy() == TileNavalBlockedBy::Player; }},
+    {EffectType::EnemyNavalBlockaded,
+     [](const WarTile& tile) { return tile.GetTileNavalBlockedBy() == TileNavalBlockedBy::Enemy; }},
+    {EffectType::SupplyLineConnectionBroken,
+     [](const WarTile& tile) { return tile.IsSupplyLineConnectionBroken(); }},
+};
+
+} // namespace
+
+void WarTileStatusEffectsPanel::WarTileStatusEffect::Describe(Description<WarTileStatusEffect>& description) {
+    description.Inherits<WarMark>().Field("type", &WarTileStatusEffect::type);
+}
+
+void WarTileStatusEffectsPanel::Describe(Description<WarTileStatusEffectsPanel>& description) {
+    description.Field("warTileStatusEffect", &WarTileStatusEffectsPanel::warTileStatusEffect)
+        .Field("templateTileStatusEffect", &WarTileStatusEffectsPanel::templateTileStatusEffect)
+        .Field("container", &WarTileStatusEffectsPanel::container);
+}
+
+void WarTileStatusEffectsPanel::OnCreated() {
+    GameManager::OnReady(this, &WarTileStatusEffectsPanel::FollowWar);
+}
+
+void WarTileStatusEffectsPanel::FollowWar() {
+    if (const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager())
+        war->onEndWarFragment.Add(this, &WarTileStatusEffectsPanel::RemoveAll);
+}
+
+void WarTileStatusEffectsPanel::RemoveAll() {
+    SContentCreator::RemoveAllInstances(*container, instantiatedTileStatusEffects, true);
+}
+
+void WarTileStatusEffectsPanel::Setup(const Ref<WarTile>& tile) {
+    const auto known = std::ranges::find(instantiatedTileStatusEffects, tile,
+                                         [](const auto& row) { return row->GetWarTile(); });
+    if (known != instantiatedTileStatusEffects.end())
+        SContentCreator::RemoveOrDestroyInstance(*known, *container, instantiatedTileStatusEffects, true);
+    const std::vector<const WarMark*> effects = GetTileStatusEffects(*tile);
+    if (!effects.empty())
+        SContentCreator::GetInstance(*templateTileStatusEffect, *container, instantiatedTileStatusEffects)
+            .Setup(tile, effects);
+}
+
+std::vector<const WarMark*> WarTileStatusEffectsPanel::GetTileStatusEffects(const WarTile& tile) const {
+    std::vector<const WarMark*> effects;
+    for (const Sign& sign : signs) {
+        const auto effect = std::ranges::find(warTileStatusEffect, sign.type, &WarTileStatusEffect::type);
+        if (effect != warTileStatusEffect.end() && sign.isOn(tile))
+            effects.push_back(&*effect);
+    }
+    return effects;
+}

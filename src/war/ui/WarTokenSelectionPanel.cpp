@@ -1,0 +1,111 @@
+#include "war/ui/WarTokenSelectionPanel.h"
+
+#include "core/startup/Managers.h"
+#include "core/util/StringExtensions.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/PanelMotion.h"
+#include "ui/framework/Panels.h"
+#include "ui/framework/StoryPicture.h"
+#include "war/WarTileRaycaster.h"
+#include "war/WarToken.h"
+#include "war/ui/TemplateWarTokenUnitStats.h"
+#include "war/ui/WarTokenIndicatorPanel.h"
+
+static const ComponentClass<WarTokenSelectionPanel> registration("WarTokenSelectionPanel");
+static const PanelClass<WarTokenSelectionPanel> slot;
+
+namespace {
+
+constexpr float fadedOpacity = 0.75f; // of a button that rests
+constexpr float emptyOpacity = 0.5f;  // of values that there are not
+
+} // namespace
+
+void WarTokenSelectionPanel::Describe(Description<WarTokenSelectionPanel>& description) {
+    using Self = WarTokenSelectionPanel;
+    description.Field("container", &Self::container)
+        .Field("containerCanvasGroup", &Self::containerCanvasGroup)
+        .Field("cancelButton", &Self::cancelButton)
+        .Field("cancelButtonCanvasGroup", &Self::cancelButtonCanvasGroup)
+        .Field("unitName", &Self::unitName)
+        .Field("unitIcon", &Self::unitIcon)
+        .Field("unitDescription", &Self::unitDescription)
+        .Field("unitStats", &Self::unitStats)
+        .Field("unitStatsCanvasGroup", &Self::unitStatsCanvasGroup)
+        .Field("unitNameBackground", &Self::unitNameBackground)
+        .Field("defaultBackground", &Self::defaultBackground)
+        .Field("unselectedBackground", &Self::unselectedBackground)
+        .Field("shownX", &Self::shownX)
+        .Field("hiddenX", &Self::hiddenX)
+        .Field("animationSettings", &Self::animationSettings)
+        .Operation("OnCancelActionButtonClick", &Self::OnCancelActionButtonClick);
+}
+
+void WarTokenSelectionPanel::OnCreated() {
+    const Ref<GameManager> game = GameManager::Instance();
+    game->RegisterToOnInputTypeChanged(this, &WarTokenSelectionPanel::OnInputTypeChanged);
+    OnInputTypeChanged(game->GetCurrentInputType());
+}
+
+void WarTokenSelectionPanel::OnInputTypeChanged(GameManager::InputType type) {
+    cancelButton->SetActive(type != GameManager::InputType::MouseKeyboard);
+}
+
+void WarTokenSelectionPanel::Setup() {
+    unitName->SetText("Nothing Selected");
+    unitDescription->SetText("Select a token to control");
+    unitStats->Setup();
+    SetSelected(false);
+    if (const Ref<WarTokenIndicatorPanel> marker = Panels::Instance()->WarTokenIndicatorPanel())
+        marker->Hide();
+    Show();
+}
+
+void WarTokenSelectionPanel::Setup(const Ref<WarToken>& unit) {
+    const WarUnitTypeData& type = unit->Type();
+    unitName->SetText(type.unitName);
+    unitDescription->SetText(StringExtensions::ToVariableFormatted(type.unitDescription));
+    unitIcon->SetPicturePath(StoryPicture::PathOf("Icons/" + type.deploymentIcon));
+    unitStats->Setup(type);
+    SetSelected(true);
+    if (const Ref<WarTokenIndicatorPanel> marker = Panels::Instance()->WarTokenIndicatorPanel())
+        marker->Setup(unit);
+    Show();
+}
+
+void WarTokenSelectionPanel::SetSelected(bool isAnySelected) {
+    unitIcon->Object().SetActive(isAnySelected);
+    unitNameBackground->SetColor(isAnySelected ? defaultBackground : unselectedBackground);
+    unitStatsCanvasGroup->SetOpacity(isAnySelected ? 1.0f : emptyOpacity);
+    cancelButtonCanvasGroup->SetInteractable(isAnySelected);
+    cancelButtonCanvasGroup->SetOpacity(isAnySelected ? 1.0f : fadedOpacity);
+}
+
+void WarTokenSelectionPanel::Show() {
+    if (!isShowing)
+        Slide(true);
+}
+
+void WarTokenSelectionPanel::Hide() {
+    if (!isShowing)
+        return;
+    Slide(false);
+    if (const Ref<WarTokenIndicatorPanel> marker = Panels::Instance()->WarTokenIndicatorPanel())
+        marker->Hide();
+}
+
+void WarTokenSelectionPanel::Slide(bool isIn) {
+    isShowing = isIn;
+    Tween::SlideX(container, isIn ? shownX : hiddenX, animationSettings);
+    PanelMotion::Fade(containerCanvasGroup, isIn, animationSettings);
+}
+
+void WarTokenSelectionPanel::OnCancelActionButtonClick() {
+    if (const Ref<WarTileRaycaster> picking = Managers::Instance()->WarTileRaycaster())
+        picking->ResetTouchSelectionAndHideWarPanels();
+}

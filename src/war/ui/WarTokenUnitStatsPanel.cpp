@@ -1,0 +1,104 @@
+#include "war/ui/WarTokenUnitStatsPanel.h"
+
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/SContentCreator.h"
+#include "platform/scene/Description.h"
+#include "ui/framework/Panels.h"
+#include "war/WarFlowManager.h"
+#include "war/WarTileManager.h"
+#include "war/WarTileRaycaster.h"
+#include "war/WarTokenManager.h"
+#include "war/ui/TemplateWarTokenUnitStats.h"
+
+#include <algorithm>
+
+static const ComponentClass<WarTokenUnitStatsPanel> registration("WarTokenUnitStatsPanel");
+static const PanelClass<WarTokenUnitStatsPanel> slot;
+
+void WarTokenUnitStatsPanel::Describe(Description<WarTokenUnitStatsPanel>& description) {
+    description
+        .Field("templateWarTokenUnitStats", &WarTokenUnitStatsPanel::templateWarTokenUnitStats)
+        .Field("container", &WarTokenUnitStatsPanel::container)
+        .Field("tileAdjacencyLevel", &WarTokenUnitStatsPanel::tileAdjacencyLevel);
+}
+
+void WarTokenUnitStatsPanel::OnCreated() {
+    GameManager::OnReady(this, &WarTokenUnitStatsPanel::FollowWar);
+}
+
+void WarTokenUnitStatsPanel::FollowWar() {
+    if (const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager())
+        war->onEndWarFragment.Add(this, &WarTokenUnitStatsPanel::HideAll);
+}
+
+void WarTokenUnitStatsPanel::Setup() {
+    const std::vector<Ref<WarToken>>& units = Managers::Instance()->WarTokenManager()->GetWarTokens();
+    const std::vector<Ref<TemplateWarTokenUnitStats>> plates = instantiatedWarTokenUnitStats;
+    for (const Ref<TemplateWarTokenUnitStats>& plate : plates)
+        if (std::ranges::find(units, plate->GetWarToken()) == units.end())
+            SContentCreator::RemoveOrDestroyInstance(plate, *container, instantiatedWarTokenUnitStats, true);
+    for (const Ref<WarToken>& unit : units) {
+        const bool hasPlate = std::ranges::any_of(
+            plates, [&unit](const auto& plate) { return plate && plate->GetWarToken() == unit; });
+        if (!unit->IsCity() && !hasPlate)
+            SContentCreator::GetInstance(*templateWarTokenUnitStats, *container,
+                                         instantiatedWarTokenUnitStats)
+                .Setup(unit);
+    }
+}
+
+void WarTokenUnitStatsPanel::Setup(const Ref<WarToken>& unit) {
+    for (const Ref<TemplateWarTokenUnitStats>& plate : instantiatedWarTokenUnitStats)
+        if (plate->GetWarToken() == unit)
+            plate->Setup(unit);
+}
+
+// --- which of them are seen
+
+void WarTokenUnitStatsPanel::Show(const Ref<WarToken>& unit) {
+    currentWarToken = unit;
+}
+
+void WarTokenUnitStatsPanel::HideAll() {
+    currentWarToken = nullptr;
+}
+
+void WarTokenUnitStatsPanel::ToggleShowStats(bool state) {
+    isShowingStats = state;
+    currentScreenCenterWarTile = nullptr;
+    tilesAroundCenter.clear();
+}
+
+void WarTokenUnitStatsPanel::OnLateFrame() {
+    if (instantiatedWarTokenUnitStats.empty())
+        return;
+    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
+    if (isShowingStats && !GameManager::IsPaused() && !war->IsDisplayingEnemyMoves())
+        FindTilesAroundCenter();
+    for (const Ref<TemplateWarTokenUnitStats>& plate : instantiatedWarTokenUnitStats) {
+        const Ref<WarToken>& unit = plate->GetWarToken();
+        plate->SetShowing(unit && war->IsInOperationPhase() && IsAsked(unit));
+    }
+}
+
+// Where the middle is off the map, those stay that were seen last.
+void WarTokenUnitStatsPanel::FindTilesAroundCenter() {
+    const Ref<WarTileRaycaster> picking = Managers::Instance()->WarTileRaycaster();
+    const Ref<WarTile> center = picking ? picking->GetScreenCenterTile() : nullptr;
+    if (!center || center == currentScreenCenterWarTile)
+        return;
+    currentScreenCenterWarTile = center;
+    tilesAroundCenter = {center};
+    for (int steps = 1; steps <= tileAdjacencyLevel; ++steps)
+        std::ranges::copy(center->GetAllAdjacentTiles(steps), std::back_inserter(tilesAroundCenter));
+}
+
+bool WarTokenUnitStatsPanel::IsAsked(const Ref<WarToken>& unit) const {
+    const Ref<WarTile>& tile = unit->GetCurrentWarTile();
+    if (unit->IsDead() || unit->IsMainUnitInBattle() || !tile)
+        return false;
+    return currentWarToken == unit || unit->IsSelected() ||
+           Managers::Instance()->WarTileManager()->GetHoveredWarTile() == tile ||
+           std::ranges::find(tilesAroundCenter, tile) != tilesAroundCenter.end();
+}

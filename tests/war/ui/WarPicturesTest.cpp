@@ -1,0 +1,117 @@
+#include "core/saves/PersistenceManager.h"
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "core/startup/StartupManager.h"
+#include "core/util/Platform.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CharacterCustomizationPanelData.h"
+#include "narrative/records/ConversationData.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/graphics/Screen.h"
+#include "platform/graphics/Texture.h"
+#include "platform/graphics/Window.h"
+#include "support/TestGame.h"
+#include "ui/framework/Panels.h"
+#include "ui/screens/FadePanel.h"
+#include "war/WarBattleManager.h"
+#include "war/WarConfiguration.h"
+#include "war/WarDeployment.h"
+#include "war/WarFlowManager.h"
+#include "war/WarTileManager.h"
+#include "war/WarTokenManager.h"
+#include "war/ui/WarContextualHoverPanel.h"
+#include "war/ui/WarFloatingTextPanel.h"
+#include "war/ui/WarTokenCityStatsPanel.h"
+#include "war/ui/WarTokenUnitStatsPanel.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+namespace {
+
+WarFlowManager& War() {
+    return *Managers::Instance()->WarFlowManager();
+}
+
+Ref<WarTile> Tile(const std::string& name) {
+    return Managers::Instance()->WarTileManager()->GetTileByName(name);
+}
+
+void Deploy(const std::string& type, const std::string& tile) {
+    WarDeployment::DeployToken(WarConfiguration::Instance()->FindUnitType(type), Tile(tile));
+}
+
+void Act(const std::string& from, const std::string& to) {
+    Managers::Instance()->WarTokenManager()->DeselectAllTokens();
+    Tile(from)->OnTileCommitAction();
+    Tile(to)->OnTileCommitAction();
+}
+
+void EnterWar(TestGame& game) {
+    game.WaitUntil([] { return GameManager::IsReady() && GameManager::Instance()->IsInMainMenu(); },
+                   "the main menu");
+    PersistenceManager::Instance()->CreateNewCampaign("May");
+    game.Step(3);
+    DialogueState::WriteVariable("VexlaDLCSetup.IsPrologueFinished", true);
+    for (const auto& portrait : ArticyDataManager::CharacterCustomizationPanelsData())
+        portrait->SetIsDone(true);
+    PersistenceManager::Instance()->ManualSave("May");
+    game.Step(3);
+    GameManager::Instance()->LoadScene("Vexla", [] {
+        PersistenceManager::Instance()->LoadSaveFile(PersistenceManager::Instance()->ActiveSaveFile());
+    });
+    game.WaitUntil(
+        [] {
+            const Ref<StartupManager> startup = Managers::Instance()->StartupManager();
+            return GameManager::IsReady() && startup && startup->IsStartupCompleted() &&
+                   !FadePanel::Instance()->IsShowing();
+        },
+        "the map");
+    for (const auto& event : ArticyDataManager::ConversationsData())
+        event->SetIsDone(true); // none interrupts it
+    War().SetupDebugWar("Vexla_Merrowick_1");
+    game.WaitUntil([] { return War().IsSetupFinished(); }, "the operation");
+}
+
+} // namespace
+
+// Draws what stands over the war map at the sizes that matter, for those who change it:
+//   VELMARCH_SHOTS=/tmp build/debug/velmarch_tests --gtest_filter='WarPictures*'
+TEST(WarPicturesTest, TheWarIsDrawn) {
+    const char* folder = std::getenv("VELMARCH_SHOTS");
+    if (!folder)
+        GTEST_SKIP() << "no folder for pictures was named";
+    Screen::SetDrawing(false);
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    for (const glm::ivec2 size : {glm::ivec2(1920, 1080), glm::ivec2(2400, 1080), glm::ivec2(1334, 750)}) {
+        ProgramOptions options;
+        options.size = size;
+        Platform::forceEnableMobileBackend = size.x != 1920;
+        TestGame game;
+        game.Start(options, true);
+        EnterWar(game);
+        Window::SetMode(size, Window::Mode::Windowed); // the game has its own opinion
+        const auto keep = [&](const std::string& name) {
+            Screen::Capture()->SavePng(std::string(folder) + "/war " + name + " " + std::to_string(size.x) +
+                                       ".png");
+        };
+        Deploy("Army_Tanks", "Stenna Fields");
+        Deploy("Army_Infantry", "Lantern Head");
+        Deploy("Army_Cruiser", "Stenna Roads");
+        War().OnInitialDeploymentFinished();
+        Act("Stenna Fields", "Mill Hill");
+        game.Wait(0.3);
+        keep("attack");
+        game.Wait(3.0);
+        Tile("Lantern Head")->OnTileCommitAction();
+        Panels::Instance()->WarTokenUnitStatsPanel()->Show(Tile("Lower Teeth")->GetCurrentToken());
+        Panels::Instance()->WarTokenCityStatsPanel()->Show(Tile("Merrowick")->GetCurrentToken());
+        Panels::Instance()->WarContextualHoverPanel()->Setup(Tile("Merrowick")->GetCurrentToken());
+        game.Wait(1.0);
+        keep("selected");
+        for (const std::string& error : game.Log().Errors())
+            ADD_FAILURE() << error;
+    }
+    Platform::forceEnableMobileBackend = false;
+}
