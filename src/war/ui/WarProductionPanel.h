@@ -1,16 +1,93 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "platform/scene/Sequence.h"
+#include "ui/framework/CenterPanel.h"
+#include "ui/hud/navigation/IToggledPanel.h"
+#include "war/WarUnitTypeData.h"
+#include "war/ui/TrainingResources.h"
 
+#include <string>
+#include <vector>
+
+class Button;
+class Stillness;
+class TemplateInTrainingUnit;
+class TemplateProductionUnit;
+class Text;
 class WarProductionPanelData;
 
 // Trains units between operations.
-class WarProductionPanel : public Component {
+//
+// What the player adds to the queue is only a wish, and known to nobody else, until the button below confirms
+// it. Then it is paid for and saved; at the turn's end whoever is in training joins the others.
+class WarProductionPanel : public CenterPanel,
+                           public INonOverlappablePanel,
+                           public IRefreshablePanel,
+                           public IRecordPanel {
 public:
-    virtual void Setup(const Ref<WarProductionPanelData>& warProductionPanelData) = 0;
+    static void Describe(Description<WarProductionPanel>& description);
+
+    void Setup(const Ref<WarProductionPanelData>& warProductionPanelData);
     // Refreshes what it shows.
-    virtual void Setup() = 0;
-    virtual void AddInTrainingUnitToTotalUnitOnTurnEnd() = 0;
+    void Setup();
+    void AddInTrainingUnitToTotalUnitOnTurnEnd();
     // After a count of units has changed.
-    virtual void SetGrandTotals() = 0;
+    void SetGrandTotals();
+
+    void Show() override;
+    void Hide() override; // the wishes are taken back
+    void OnCloseButtonClick() override;
+    void OnTrainButtonClick(); // wired
+
+    bool IsTrainingCapReached() const;
+    const TrainingResources& GetResources() const { return resources; }
+    void AddInTrainingUnit(const Ref<WarUnitTypeData>& unitType);
+    void RemoveInTrainingUnit(const Ref<WarUnitTypeData>& unitType);
+    int CountInTraining(const Ref<WarUnitTypeData>& unitType) const; // with the wishes
+
+    const RecordKind& KindOfRecords() const override;
+    void ShowRecord(const Ref<NarrativeRecord>&) override { Show(); }
+    Ref<NarrativeRecord> ShownRecord() const override;
+
+    RefreshStep StepOfRefresh() const override { return RefreshStep::WarProduction; }
+    void Refresh() override { Setup(); }
+
+protected:
+    void OnShown() override;
+
+private:
+    void ChangeWishes(std::vector<Ref<WarUnitTypeData>> wishes);
+    void ShowUnits();
+    void ShowQueue();
+    void Order();
+    Sequence Train();
+
+    Ref<Text> titleText;
+    Ref<Text> subtitleText;
+    Ref<Text> inTrainingCount;
+    Ref<Button> trainButton;
+    Ref<SceneObject> deployedUnitsMainContainer;
+    Ref<Stillness> stillness;
+    Ref<SceneObject> inTrainingUnitsContainer;
+    Ref<TemplateInTrainingUnit> templateInTrainingUnit;
+    Ref<SceneObject> productionUnitsContainer;
+    Ref<TemplateProductionUnit> templateProductionUnit;
+    Ref<SceneObject> deployedUnitsContainer;
+    Ref<TemplateProductionUnit> templateDeployedUnit;
+    std::vector<Ref<TemplateInTrainingUnit>> instantiatedInTrainingUnit;
+    std::vector<Ref<TemplateProductionUnit>> instantiatedProductionUnits;
+    std::vector<Ref<TemplateProductionUnit>> instantiatedDeployedUnits;
+
+    std::vector<Ref<WarUnitTypeData>> availableUnits;
+    std::vector<std::string> statNamesInDatabase; // of the resources
+    std::vector<Ref<TemplateHUDStat>> resourceStats;
+    std::string grandTotalTotalVariable;
+    std::string grandTotalDeadVariable;
+    std::string grandTotalDeployedVariable;
+    std::string grandTotalInTrainingVariable;
+
+    Ref<WarProductionPanelData> currentWarProductionPanelData;
+    TrainingResources resources;
+    std::vector<Ref<WarUnitTypeData>> wishes; // in the order in which they were added
+    bool isSaving = false;
 };

@@ -21,6 +21,7 @@
 #include "war/WarTokenManager.h"
 #include "war/ui/WarContextualHoverPanel.h"
 #include "war/ui/WarFloatingTextPanel.h"
+#include "war/ui/WarProductionPanel.h"
 #include "war/ui/WarTokenCityStatsPanel.h"
 #include "war/ui/WarTokenUnitStatsPanel.h"
 
@@ -48,7 +49,7 @@ void Act(const std::string& from, const std::string& to) {
     Tile(to)->OnTileCommitAction();
 }
 
-void EnterWar(TestGame& game) {
+void EnterVexla(TestGame& game) {
     game.WaitUntil([] { return GameManager::IsReady() && GameManager::Instance()->IsInMainMenu(); },
                    "the main menu");
     PersistenceManager::Instance()->CreateNewCampaign("May");
@@ -70,6 +71,19 @@ void EnterWar(TestGame& game) {
         "the map");
     for (const auto& event : ArticyDataManager::ConversationsData())
         event->SetIsDone(true); // none interrupts it
+}
+
+void Train(TestGame& game) {
+    const Ref<WarProductionPanel> yard = Panels::Instance()->WarProductionPanel();
+    yard->Show();
+    for (const char* type : {"Army_Infantry", "Army_Tanks", "Army_Infantry"})
+        yard->AddInTrainingUnit(WarConfiguration::Instance()->FindUnitType(type));
+    game.Wait(1.0);
+}
+
+void BeginOperation(TestGame& game) {
+    Panels::Instance()->WarProductionPanel()->Hide();
+    game.Wait(1.0);
     War().SetupDebugWar("Vexla_Merrowick_1");
     game.WaitUntil([] { return War().IsSetupFinished(); }, "the operation");
 }
@@ -90,12 +104,15 @@ TEST(WarPicturesTest, TheWarIsDrawn) {
         Platform::forceEnableMobileBackend = size.x != 1920;
         TestGame game;
         game.Start(options, true);
-        EnterWar(game);
+        EnterVexla(game);
         Window::SetMode(size, Window::Mode::Windowed); // the game has its own opinion
         const auto keep = [&](const std::string& name) {
             Screen::Capture()->SavePng(std::string(folder) + "/war " + name + " " + std::to_string(size.x) +
                                        ".png");
         };
+        Train(game);
+        keep("production");
+        BeginOperation(game);
         Deploy("Army_Tanks", "Stenna Fields");
         Deploy("Army_Infantry", "Lantern Head");
         Deploy("Army_Cruiser", "Stenna Roads");

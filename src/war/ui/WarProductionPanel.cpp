@@ -1,0 +1,258 @@
+#include "war/ui/WarProductionPanel.h"
+
+#include "core/flow/GameFlowManager.h"
+#include "core/saves/PersistenceManager.h"
+#include "core/startup/Managers.h"
+#include "core/util/PlayerPrompt.h"
+#include "core/util/SContentCreator.h"
+#include "core/util/StringExtensions.h"
+#include "narrative/records/WarProductionPanelData.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/CenterPanelAnimation.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/Panels.h"
+#include "ui/hud/NotificationPanel.h"
+#include "ui/hud/TemplateHUDStat.h"
+#include "ui/screens/SaveGameVisualPanel.h"
+#include "ui/story/choices/Stillness.h"
+#include "war/ui/TemplateInTrainingUnit.h"
+#include "war/ui/TemplateProductionUnit.h"
+#include "war/ui/WarNumber.h"
+
+#include <algorithm>
+#include <utility>
+
+static const ComponentClass<WarProductionPanel> registration("WarProductionPanel");
+static const PanelClass<WarProductionPanel> slot;
+
+namespace {
+
+constexpr std::size_t trainingCap = 8;
+constexpr double saveSignSeconds = 0.5;
+
+int CountInField(const WarUnitTypeData& unitType) {
+    return unitType.UnitDeployedCount() + unitType.UnitOnMissionCount();
+}
+
+} // namespace
+
+void WarProductionPanel::Describe(Description<WarProductionPanel>& description) {
+    using Self = WarProductionPanel;
+    description.Inherits<CenterPanel>()
+        .Field("titleText", &Self::titleText)
+        .Field("subtitleText", &Self::subtitleText)
+        .Field("inTrainingCount", &Self::inTrainingCount)
+        .Field("trainButton", &Self::trainButton)
+        .Field("deployedUnitsMainContainer", &Self::deployedUnitsMainContainer)
+        .Field("stillness", &Self::stillness)
+        .Field("inTrainingUnitsContainer", &Self::inTrainingUnitsContainer)
+        .Field("templateInTrainingUnit", &Self::templateInTrainingUnit)
+        .Field("productionUnitsContainer", &Self::productionUnitsContainer)
+        .Field("templateProductionUnit", &Self::templateProductionUnit)
+        .Field("deployedUnitsContainer", &Self::deployedUnitsContainer)
+        .Field("templateDeployedUnit", &Self::templateDeployedUnit)
+        .Field("availableUnits", &Self::availableUnits)
+        .Field("statNamesInDatabase", &Self::statNamesInDatabase)
+        .Field("resourceStats", &Self::resourceStats)
+        .Field("grandTotalTotalVariable", &Self::grandTotalTotalVariable)
+        .Field("grandTotalDeadVariable", &Self::grandTotalDeadVariable)
+        .Field("grandTotalDeployedVariable", &Self::grandTotalDeployedVariable)
+        .Field("grandTotalInTrainingVariable", &Self::grandTotalInTrainingVariable)
+        .Operation("OnTrainButtonClick", &Self::OnTrainButtonClick);
+}
+
+void WarProductionPanel::Setup(const Ref<WarProductionPanelData>& warProductionPanelData) {
+    currentWarProductionPanelData = warProductionPanelData;
+    if (currentWarProductionPanelData)
+        resources.Setup(statNamesInDatabase, resourceStats);
+    Setup();
+}
+
+void WarProductionPanel::Setup() {
+    SetGrandTotals();
+    if (!currentWarProductionPanelData)
+        return;
+    const WarProductionPanelProperties& record = currentWarProductionPanelData->warProductionPanelProperties;
+    titleText->SetText(StringExtensions::ToVariableFormatted(record.title));
+    subtitleText->SetText(StringExtensions::ToVariableFormatted(record.subtitle));
+    resources.Refresh();
+    ShowUnits();
+    ShowQueue();
+}
+
+void WarProductionPanel::SetGrandTotals() {
+    const std::pair<const std::string&, int (WarUnitTypeData::*)() const> totals[] = {
+        {grandTotalTotalVariable, &WarUnitTypeData::UnitTotalCount},
+        {grandTotalDeadVariable, &WarUnitTypeData::UnitDeadCount},
+        {grandTotalDeployedVariable, &WarUnitTypeData::UnitDeployedCount},
+        {grandTotalInTrainingVariable, &WarUnitTypeData::UnitInTrainingCount}};
+    for (const auto& [variable, count] : totals) {
+        int total = 0;
+        for (const Ref<WarUnitTypeData>& unitType : availableUnits)
+            total += ((*unitType).*count)();
+        DialogueState::WriteVariable(variable, total);
+    }
+}
+
+void WarProductionPanel::AddInTrainingUnitToTotalUnitOnTurnEnd() {
+    for (const Ref<WarUnitTypeData>& unitType : availableUnits) {
+        const int count = unitType->UnitInTrainingCount();
+        if (count == 0)
+            continue;
+        unitType->SetUnitTotalCount(unitType->UnitTotalCount() + count);
+        unitType->SetUnitInTrainingCount(0);
+    }
+}
+
+// --- coming and going
+
+const RecordKind& WarProductionPanel::KindOfRecords() const {
+    return WarProductionPanelData::kind;
+}
+
+Ref<NarrativeRecord> WarProductionPanel::ShownRecord() const {
+    return IsShowing() ? currentWarProductionPanelData : nullptr;
+}
+
+// An order is saved at once. A part of the story that runs, such as an operation, would begin anew after that
+// save is loaded.
+void WarProductionPanel::Show() {
+    if (currentWarProductionPanelData && !Managers::Instance()->GameFlowManager()->IsStoryFragmentActive())
+        CenterPanel::Show();
+}
+
+void WarProductionPanel::OnShown() {
+    Setup();
+}
+
+void WarProductionPanel::Hide() {
+    if (IsShowing() && !wishes.empty())
+        ChangeWishes({});
+    CenterPanel::Hide();
+}
+
+void WarProductionPanel::OnCloseButtonClick() {
+    if (wishes.empty()) {
+        Hide();
+        return;
+    }
+    if (!Panels::Instance()->IsPromptShowing())
+        PlayerPrompt::Ask(
+            "You have unsaved changes in the Training Queue. Are you sure you want to cancel?",
+            [panel = Ref<WarProductionPanel>(this)] {
+                if (panel)
+                    panel->Hide();
+            });
+}
+
+// --- what is wished for
+
+bool WarProductionPanel::IsTrainingCapReached() const {
+    return instantiatedInTrainingUnit.size() >= trainingCap;
+}
+
+int WarProductionPanel::CountInTraining(const Ref<WarUnitTypeData>& unitType) const {
+    return unitType->UnitInTrainingCount() + static_cast<int>(std::ranges::count(wishes, unitType));
+}
+
+void WarProductionPanel::AddInTrainingUnit(const Ref<WarUnitTypeData>& unitType) {
+    std::vector<Ref<WarUnitTypeData>> changed = wishes;
+    changed.push_back(unitType);
+    ChangeWishes(std::move(changed));
+}
+
+void WarProductionPanel::RemoveInTrainingUnit(const Ref<WarUnitTypeData>& unitType) {
+    std::vector<Ref<WarUnitTypeData>> changed = wishes;
+    if (const auto wish = std::ranges::find(changed, unitType); wish != changed.end())
+        changed.erase(wish);
+    ChangeWishes(std::move(changed));
+}
+
+void WarProductionPanel::ChangeWishes(std::vector<Ref<WarUnitTypeData>> changed) {
+    wishes = std::move(changed);
+    resources.SetAsideFor(wishes);
+    ShowQueue();
+}
+
+// --- what is seen
+
+void WarProductionPanel::ShowUnits() {
+    SContentCreator::RemoveAllInstances(*productionUnitsContainer, instantiatedProductionUnits);
+    SContentCreator::RemoveAllInstances(*deployedUnitsContainer, instantiatedDeployedUnits);
+    for (const Ref<WarUnitTypeData>& unitType : availableUnits) {
+        SContentCreator::GetInstance(*templateProductionUnit, *productionUnitsContainer,
+                                     instantiatedProductionUnits)
+            .Setup(unitType, false);
+        if (CountInField(*unitType) > 0)
+            SContentCreator::GetInstance(*templateDeployedUnit, *deployedUnitsContainer,
+                                         instantiatedDeployedUnits)
+                .Setup(unitType, true);
+    }
+    deployedUnitsMainContainer->SetActive(!instantiatedDeployedUnits.empty());
+}
+
+void WarProductionPanel::ShowQueue() {
+    SContentCreator::RemoveAllInstances(*inTrainingUnitsContainer, instantiatedInTrainingUnit);
+    const auto add = [this](const Ref<WarUnitTypeData>& unitType, bool isRecentlyAdded) {
+        SContentCreator::GetInstance(*templateInTrainingUnit, *inTrainingUnitsContainer,
+                                     instantiatedInTrainingUnit)
+            .Setup(unitType, isRecentlyAdded);
+    };
+    for (const Ref<WarUnitTypeData>& unitType : availableUnits)
+        for (int i = 0; i < unitType->UnitInTrainingCount(); ++i)
+            add(unitType, false);
+    for (const Ref<WarUnitTypeData>& wish : wishes)
+        add(wish, true);
+
+    inTrainingCount->SetText(std::to_string(instantiatedInTrainingUnit.size()) + "/" +
+                             std::to_string(trainingCap));
+    inTrainingCount->SetColor(WarNumber::ColorOf(IsTrainingCapReached() ? -1 : 1));
+    trainButton->SetInteractable(!wishes.empty());
+    for (const Ref<TemplateProductionUnit>& row : instantiatedProductionUnits)
+        row->Setup();
+    Focus()->OnPanelFocus(Focus()->IsInFocus());
+}
+
+// --- the order
+
+void WarProductionPanel::OnTrainButtonClick() {
+    if (Panels::Instance()->IsPromptShowing())
+        return;
+    PlayerPrompt::Ask("Are you sure about your decisions?", [panel = Ref<WarProductionPanel>(this)] {
+        if (panel)
+            panel->Train();
+    });
+}
+
+void WarProductionPanel::Order() {
+    const std::vector<Ref<WarUnitTypeData>> ordered = std::exchange(wishes, {});
+    resources.Spend();
+    for (const Ref<WarUnitTypeData>& unitType : ordered)
+        unitType->SetUnitInTrainingCount(unitType->UnitInTrainingCount() + 1);
+    ShowQueue();
+}
+
+Sequence WarProductionPanel::Train() {
+    const Stillness::Hold hold(stillness);
+    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
+    saves->CreateCheckpoint();
+    Order();
+    Managers::Instance()->GameFlowManager()->EvaluateCurrentStep();
+    if (const Ref<SaveGameVisualPanel> sign = Panels::Instance()->SaveGameVisualPanel())
+        sign->Show();
+    co_await Seconds(saveSignSeconds);
+
+    Panels::Instance()->UpdatePanels();
+    isSaving = true;
+    saves->Autosave([panel = Ref<WarProductionPanel>(this)] {
+        if (panel)
+            panel->isSaving = false;
+    });
+    co_await Until([this] { return !isSaving; });
+    if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
+        notifications->Show();
+    Hide();
+}
