@@ -1,0 +1,142 @@
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/WarProductionPanelData.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/scene/SceneFile.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+#include "ui/screens/ConfirmationPanel.h"
+#include "war/WarConfiguration.h"
+#include "war/WarFixture.h"
+#include "war/ui/TemplateInTrainingUnit.h"
+#include "war/ui/TemplateProductionUnit.h"
+#include "war/ui/WarProductionPanel.h"
+
+namespace {
+
+using State = TemplateProductionUnit::ProductionUnitState;
+
+class WarProductionTest : public WarFixture {
+protected:
+    void SetUp() override {
+        WarFixture::SetUp();
+        SceneFile::BuildText(R"(<Object name="Yard"> <Include file="panels/War Production.xml"/> </Object>)", "yard")
+            .Awaken();
+        Panels::Instance()->AcquireReferences();
+        Yard().Setup(ArticyDataManager::WarProductionPanelData().front());
+        Yard().Show();
+        Wait(1.0);
+    }
+
+    static WarProductionPanel& Yard() { return *Panels::Instance()->WarProductionPanel(); }
+    static Ref<WarUnitTypeData> Type(const std::string& name) {
+        return WarConfiguration::Instance()->FindUnitType(name);
+    }
+    static int Stock(const std::string& kind) {
+        return DialogueState::ReadVariable("VexlaDLCArmy.Stock" + kind).AsInt();
+    }
+    // As the player does it, so nothing happens where the row is closed.
+    static void Click(const std::string& unitName, int times = 1) {
+        for (int i = 0; i < times; ++i)
+            RowOf(unitName)->OnProductionUnitClicked();
+    }
+    static TemplateProductionUnit* RowOf(const std::string& unitName) {
+        for (TemplateProductionUnit* row : Scenes::FindAll<TemplateProductionUnit>())
+            if (row->Object().Find("Texts/Title/Name")->Get<Text>()->GetText() == unitName)
+                return row;
+        throw std::runtime_error("no row for " + unitName);
+    }
+    static std::string Queue() {
+        return Yard().Object().Find("Sheet/Columns/Training/Heading/Count")->Get<Text>()->GetText();
+    }
+    void Answer(bool isYes) {
+        Wait(1.0);
+        const Ref<ConfirmationPanel> prompt = Panels::Instance()->ConfirmationPanel();
+        ASSERT_TRUE(prompt->CurrentPanelData());
+        const auto answer = prompt->CurrentPanelData()->Answers()[isYes ? 1 : 0].action;
+        prompt->NextConfirmationPanelOrHide();
+        if (answer)
+            answer();
+        Wait(2.0);
+    }
+};
+
+} // namespace
+
+TEST_F(WarProductionTest, AnOrderIsPaidForAndStandsReadyNextTurn) {
+    const int before = Type("Army_Infantry")->UnitTotalCount();
+    Click("Infantry", 2);
+    EXPECT_EQ(Stock("Manpower"), 8) << "paid before it was ordered";
+    EXPECT_EQ(Type("Army_Infantry")->UnitInTrainingCount(), 0) << "a save would have it for nothing";
+    Yard().OnTrainButtonClick();
+    Answer(true);
+    EXPECT_EQ(Stock("Manpower"), 4);
+    EXPECT_EQ(Stock("Equipment"), 4);
+    EXPECT_EQ(Type("Army_Infantry")->UnitInTrainingCount(), 2);
+    EXPECT_EQ(DialogueState::ReadVariable("VexlaDLCArmy.AllInTraining").AsInt(), 2);
+    EXPECT_FALSE(Yard().IsShowing());
+    Yard().AddInTrainingUnitToTotalUnitOnTurnEnd();
+    EXPECT_EQ(Type("Army_Infantry")->UnitTotalCount(), before + 2);
+    EXPECT_EQ(Type("Army_Infantry")->UnitInTrainingCount(), 0);
+}
+
+TEST_F(WarProductionTest, WishesOutliveARefreshAndEndWithThePanel) {
+    Click("Infantry");
+    Yard().Setup();
+    EXPECT_EQ(Queue(), "1/8");
+    EXPECT_EQ(Type("Army_Infantry")->UnitInTrainingCount(), 0);
+    Yard().Hide(); // as others do that open
+    Yard().AddInTrainingUnitToTotalUnitOnTurnEnd();
+    Yard().Show();
+    EXPECT_EQ(Queue(), "0/8");
+    EXPECT_EQ(Stock("Manpower"), 8);
+}
+
+TEST_F(WarProductionTest, ClosingAsksBeforeItForgets) {
+    Yard().OnCloseButtonClick();
+    EXPECT_FALSE(Yard().IsShowing()) << "there was nothing to ask";
+    Yard().Show();
+    Click("Infantry");
+    Yard().OnCloseButtonClick();
+    Answer(false);
+    EXPECT_TRUE(Yard().IsShowing());
+    EXPECT_EQ(Queue(), "1/8");
+    Yard().OnTrainButtonClick();
+    Wait(1.0);
+    Panels::Instance()->ConfirmationPanel()->OnCloseButtonClick(); // neither "No" nor "Yes"
+    Wait(1.0);
+    Yard().OnTrainButtonClick();
+    Answer(false);
+    Yard().OnCloseButtonClick();
+    Answer(true);
+    EXPECT_FALSE(Yard().IsShowing());
+    EXPECT_EQ(Type("Army_Infantry")->UnitInTrainingCount(), 0);
+}
+
+TEST_F(WarProductionTest, RowsSayWhyNothingCanBeTrained) {
+    const auto stateOf = [](const char* unitName) { return RowOf(unitName)->GetProductionUnitState(); };
+    EXPECT_EQ(stateOf("Infantry"), State::Purchasable);
+    EXPECT_EQ(stateOf("Bomber"), State::NotEnoughResources);
+    EXPECT_EQ(stateOf("Cruiser"), State::SpecialUnit);
+    Click("Infantry", 9);
+    EXPECT_EQ(Queue(), "4/8") << "there are people for four";
+    EXPECT_EQ(stateOf("Infantry"), State::NotEnoughResources);
+    Scenes::FindAll<TemplateInTrainingUnit>().back()->OnInTrainingUnitClicked();
+    EXPECT_EQ(stateOf("Infantry"), State::Purchasable);
+
+    Yard().Hide();
+    DialogueState::WriteVariable("VexlaDLCArmy.StockManpower", 90);
+    DialogueState::WriteVariable("VexlaDLCArmy.StockEquipment", 90);
+    Yard().Show();
+    Click("Infantry", 9);
+    EXPECT_EQ(Queue(), "8/8");
+    EXPECT_EQ(stateOf("Infantry"), State::TrainingCapReached);
+}
+
+TEST_F(WarProductionTest, AnOperationComesFirst) {
+    Yard().Hide();
+    BeginFirstPhase();
+    Yard().Show();
+    EXPECT_FALSE(Yard().IsShowing());
+}
