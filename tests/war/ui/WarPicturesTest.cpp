@@ -117,12 +117,12 @@ TEST(WarPicturesTest, TheWarIsDrawn) {
         Deploy("Army_Infantry", "Lantern Head");
         Deploy("Army_Cruiser", "Stenna Roads");
         War().OnInitialDeploymentFinished();
-        Act("Stenna Fields", "Mill Hill");
+        Act("Lantern Head", "Lower Teeth");
         game.Wait(0.3);
         keep("attack");
         game.Wait(3.0);
-        Tile("Lantern Head")->OnTileCommitAction();
-        Panels::Instance()->WarTokenUnitStatsPanel()->Show(Tile("Lower Teeth")->GetCurrentToken());
+        Tile("Stenna Fields")->OnTileCommitAction();
+        Panels::Instance()->WarTokenUnitStatsPanel()->Show(Tile("Mill Hill")->GetCurrentToken());
         Panels::Instance()->WarTokenCityStatsPanel()->Show(Tile("Merrowick")->GetCurrentToken());
         Panels::Instance()->WarContextualHoverPanel()->Setup(Tile("Merrowick")->GetCurrentToken());
         game.Wait(1.0);
