@@ -26,7 +26,8 @@ void MovePlatesWithMap(benchmark::State& state) {
     std::string xml = R"(<Object name="War"> <Object name="Eye"><Transform/><Camera/></Object>
         <Object name="Canvas"><Canvas/> <Object name="Plates"> <RectTransform anchor="fill"/> <MapPieces/>)";
     for (int i = 0; i < count; ++i)
-        xml += R"(<Include file="panels/parts/War Stat.xml" icon="attack"> <RectTransform size="140 66"/> </Include>)";
+        xml +=
+            R"(<Include file="panels/parts/War Stat.xml" icon="attack"> <RectTransform size="140 66"/> </Include>)";
     SceneObject& war = SceneFile::BuildText(xml + "</Object></Object></Object>", "benchmark");
     for (SceneObject* plate : war.Find("Canvas/Plates")->Children())
         plate->Add<Pin>().place = {0.01f * static_cast<float>(plate->SiblingIndex()), 0.0f, 1.0f};

@@ -72,8 +72,9 @@ std::vector<Effect> ContextualEffects::Of(const WarToken& unit) {
     if (unit.IsSupplied())
         AddSupply(unit, effects);
     if (unit.IsFortified())
-        effects.push_back({"Fortified", Describe({{Configuration().fortifyDefenceModifier, defence},
-                                                  {Configuration().fortifyHealAmount, organizationPerTurn}})});
+        effects.push_back(
+            {"Fortified", Describe({{Configuration().fortifyDefenceModifier, defence},
+                                    {Configuration().fortifyHealAmount, organizationPerTurn}})});
     if (unit.IsBombed())
         effects.push_back(
             {"Bombed", std::string("Disabled for 1 turn\nRemoved ") + attack + defence + support});

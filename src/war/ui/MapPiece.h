@@ -9,8 +9,8 @@
 class WarTile;
 class WarToken;
 
-// A piece of the interface that belongs to a place of the war map, such as the plate of a unit. It stands in a
-// holder with MapPieces, which keeps it there.
+// A piece of the interface that belongs to a place of the war map, such as the plate of a unit. It stands in
+// a holder with MapPieces, which keeps it there.
 class MapPiece : public Component {
 public:
     // None leaves it where it is.

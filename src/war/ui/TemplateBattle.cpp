@@ -91,11 +91,11 @@ void TemplateBattle::ShowNextTurn(const WarToken& players) {
     enemyDamageText->SetText(isPlayerWinner ? loss : "");
     sliderLeftArrow->SetActive(isPlayerWinner);
     sliderRightArrow->SetActive(!isPlayerWinner);
-    battleStatusSlider->SetRange(
-        0.0f, static_cast<float>(currentBattle->attacker->GetRemainingOrganization() +
-                                 currentBattle->defender->GetRemainingOrganization()));
-    battleStatusSlider->SetValueSilently(static_cast<float>(
-        players.GetRemainingOrganization() + (isPlayerWinner ? next.damage : -next.damage)));
+    battleStatusSlider->SetRange(0.0f,
+                                 static_cast<float>(currentBattle->attacker->GetRemainingOrganization() +
+                                                    currentBattle->defender->GetRemainingOrganization()));
+    battleStatusSlider->SetValueSilently(static_cast<float>(players.GetRemainingOrganization() +
+                                                            (isPlayerWinner ? next.damage : -next.damage)));
 }
 
 void TemplateBattle::ShowSupporters(bool isPlayerAttacker) {

@@ -86,8 +86,7 @@ State TemplateProductionUnit::GetProductionUnitState() const {
 void TemplateProductionUnit::ShowState(State state) {
     addToTrainingIcon->Object().SetActive(state != State::SpecialUnit && state != State::Deployed);
     addToTrainingIcon->SetOpacity(state == State::Purchasable ? 1.0f : fadedOpacity);
-    const auto text =
-        std::ranges::find(productionUnitStateTexts, state, &ProductionUnitStateText::state);
+    const auto text = std::ranges::find(productionUnitStateTexts, state, &ProductionUnitStateText::state);
     const bool hasText = text != productionUnitStateTexts.end();
     unitStateText->Object().SetActive(hasText);
     if (!hasText)

@@ -47,8 +47,7 @@ void TemplateWarTokenUnitStats::Setup(const WarUnitTypeData& unitType) {
 
 void TemplateWarTokenUnitStats::Setup(const Ref<WarToken>& unit) {
     currentWarToken = unit;
-    WarNumber::Show(*attackValue, unit->GetCurrentAttack(),
-                    UnitValues::ModifierOf(*unit, UnitValue::Attack));
+    WarNumber::Show(*attackValue, unit->GetCurrentAttack(), UnitValues::ModifierOf(*unit, UnitValue::Attack));
     WarNumber::Show(*defenceValue, unit->GetCurrentDefence(),
                     UnitValues::ModifierOf(*unit, UnitValue::Defence));
     WarNumber::Show(*organizationValue, unit->GetRemainingOrganization(), 0);

@@ -38,8 +38,8 @@ private:
     Ref<Text> defenceValue;
     Ref<Text> organizationValue;
     Ref<Text> supportValue;
-    Ref<CanvasGroup> canvasGroup;      // of a plate on the map
-    Ref<SceneObject> playerHighlight;  // whose side it is
+    Ref<CanvasGroup> canvasGroup;     // of a plate on the map
+    Ref<SceneObject> playerHighlight; // whose side it is
     Ref<SceneObject> enemyHighlight;
     AnimationSettings animationSettings;
 

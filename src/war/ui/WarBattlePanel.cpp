@@ -1,6 +1,5 @@
 #include "war/ui/WarBattlePanel.h"
 
-#include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
@@ -20,15 +19,6 @@ static const PanelClass<WarBattlePanel> slot;
 void WarBattlePanel::Describe(Description<WarBattlePanel>& description) {
     description.Field("templateBattle", &WarBattlePanel::templateBattle)
         .Field("container", &WarBattlePanel::container);
-}
-
-void WarBattlePanel::OnCreated() {
-    GameManager::OnReady(this, &WarBattlePanel::FollowWar);
-}
-
-void WarBattlePanel::FollowWar() {
-    if (const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager())
-        war->onEndWarFragment.Add(this, &WarBattlePanel::RemoveAllBattles);
 }
 
 Ref<TemplateBattle> WarBattlePanel::FindCardOf(const Ref<WarBattle>& battle) const {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "war/ui/WarMapPanel.h"
 
 #include <vector>
 
@@ -8,7 +8,7 @@ class TemplateBattle;
 class WarBattle;
 
 // A card for each battle, with both sides' strengths.
-class WarBattlePanel : public Component {
+class WarBattlePanel : public WarMapPanel {
 public:
     static void Describe(Description<WarBattlePanel>& description);
 
@@ -22,11 +22,10 @@ public:
     void HideAllBattles();
 
 protected:
-    void OnCreated() override;
+    void OnWarFragmentEnd() override { RemoveAllBattles(); }
     void OnLateFrame() override;
 
 private:
-    void FollowWar();
     void RemoveAllBattles();
     void RemoveCard(const Ref<TemplateBattle>& card);
     Ref<TemplateBattle> FindCardOf(const Ref<WarBattle>& battle) const;

@@ -1,12 +1,9 @@
 #include "war/ui/WarObjectivePanel.h"
 
-#include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/Panels.h"
 #include "war/WarBattle.h"
-#include "war/WarFlowManager.h"
 #include "war/WarObjectiveData.h"
 #include "war/WarTile.h"
 #include "war/WarToken.h"
@@ -23,15 +20,6 @@ void WarObjectivePanel::Describe(Description<WarObjectivePanel>& description) {
         .Field("secondaryObjectiveSprite", &WarObjectivePanel::secondaryObjectiveSprite)
         .Field("templateWarObjective", &WarObjectivePanel::templateWarObjective)
         .Field("container", &WarObjectivePanel::container);
-}
-
-void WarObjectivePanel::OnCreated() {
-    GameManager::OnReady(this, &WarObjectivePanel::FollowWar);
-}
-
-void WarObjectivePanel::FollowWar() {
-    if (const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager())
-        war->onEndWarFragment.Add(this, &WarObjectivePanel::RemoveAll);
 }
 
 void WarObjectivePanel::Setup(const Ref<WarObjectiveData>& objective) {
@@ -76,8 +64,8 @@ void WarObjectivePanel::RemoveAll() {
 }
 
 Ref<TemplateWarObjective> WarObjectivePanel::FindMarkerOf(const Ref<WarTile>& tile) const {
-    const auto marker = std::ranges::find(instantiatedWarObjectives, tile,
-                                          [](const auto& each) { return each->GetTile(); });
+    const auto marker =
+        std::ranges::find(instantiatedWarObjectives, tile, [](const auto& each) { return each->GetTile(); });
     return marker == instantiatedWarObjectives.end() ? nullptr : *marker;
 }
 

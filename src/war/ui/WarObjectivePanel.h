@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/scene/Component.h"
 #include "platform/scene/FieldSource.h"
+#include "war/ui/WarMapPanel.h"
 
 #include <vector>
 
@@ -12,7 +12,7 @@ class WarToken;
 struct WarMark;
 
 // Marks on the map what has to be taken: what the story asks for, and every city of the enemy's.
-class WarObjectivePanel : public Component {
+class WarObjectivePanel : public WarMapPanel {
 public:
     static void Describe(Description<WarObjectivePanel>& description);
 
@@ -22,15 +22,15 @@ public:
     void RemoveObjective(const Ref<WarToken>& city);
     void RemoveAll();
 
-    // A battle's card or a city's plate takes their place. They don't come back over a tile whose unit defends.
+    // A battle's card or a city's plate takes their place. They don't come back over a tile whose unit
+    // defends.
     void Show(const Ref<WarTile>& tile);
     void Hide(const Ref<WarTile>& tile);
 
 protected:
-    void OnCreated() override;
+    void OnWarFragmentEnd() override { RemoveAll(); }
 
 private:
-    void FollowWar();
     void Add(const Ref<WarTile>& tile, const Ref<Referable>& objective, const WarMark& mark);
     void Remove(const Ref<Referable>& objective);
     Ref<TemplateWarObjective> FindMarkerOf(const Ref<WarTile>& tile) const;

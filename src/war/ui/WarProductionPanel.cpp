@@ -140,12 +140,11 @@ void WarProductionPanel::OnCloseButtonClick() {
         return;
     }
     if (!Panels::Instance()->IsPromptShowing())
-        PlayerPrompt::Ask(
-            "You have unsaved changes in the Training Queue. Are you sure you want to cancel?",
-            [panel = Ref<WarProductionPanel>(this)] {
-                if (panel)
-                    panel->Hide();
-            });
+        PlayerPrompt::Ask("You have unsaved changes in the Training Queue. Are you sure you want to cancel?",
+                          [panel = Ref<WarProductionPanel>(this)] {
+                              if (panel)
+                                  panel->Hide();
+                          });
 }
 
 // --- what is wished for

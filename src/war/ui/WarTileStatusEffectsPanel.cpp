@@ -1,11 +1,8 @@
 #include "war/ui/WarTileStatusEffectsPanel.h"
 
-#include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/Panels.h"
-#include "war/WarFlowManager.h"
 #include "war/WarTile.h"
 #include "war/WarToken.h"
 #include "war/ui/TemplateTileStatusEffect.h"
@@ -84,15 +81,6 @@ void WarTileStatusEffectsPanel::Describe(Description<WarTileStatusEffectsPanel>&
     description.Field("warTileStatusEffect", &WarTileStatusEffectsPanel::warTileStatusEffect)
         .Field("templateTileStatusEffect", &WarTileStatusEffectsPanel::templateTileStatusEffect)
         .Field("container", &WarTileStatusEffectsPanel::container);
-}
-
-void WarTileStatusEffectsPanel::OnCreated() {
-    GameManager::OnReady(this, &WarTileStatusEffectsPanel::FollowWar);
-}
-
-void WarTileStatusEffectsPanel::FollowWar() {
-    if (const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager())
-        war->onEndWarFragment.Add(this, &WarTileStatusEffectsPanel::RemoveAll);
 }
 
 void WarTileStatusEffectsPanel::RemoveAll() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "war/ui/WarMapPanel.h"
 #include "war/ui/WarMark.h"
 
 #include <vector>
@@ -9,7 +9,7 @@ class TemplateTileStatusEffect;
 class WarTile;
 
 // A row of icons for what is special about a tile.
-class WarTileStatusEffectsPanel : public Component {
+class WarTileStatusEffectsPanel : public WarMapPanel {
 public:
     enum class WarTileStatusEffectType {
         Mountain = 0,
@@ -39,10 +39,9 @@ public:
     std::vector<const WarMark*> GetTileStatusEffects(const WarTile& tile) const;
 
 protected:
-    void OnCreated() override;
+    void OnWarFragmentEnd() override { RemoveAll(); }
 
 private:
-    void FollowWar();
     void RemoveAll();
 
     std::vector<WarTileStatusEffect> warTileStatusEffect; // the first one of a type counts

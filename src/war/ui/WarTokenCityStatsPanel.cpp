@@ -1,11 +1,9 @@
 #include "war/ui/WarTokenCityStatsPanel.h"
 
-#include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/Panels.h"
-#include "war/WarFlowManager.h"
 #include "war/WarTokenManager.h"
 #include "war/ui/TemplateWarTokenCityStats.h"
 
@@ -15,18 +13,8 @@ static const ComponentClass<WarTokenCityStatsPanel> registration("WarTokenCitySt
 static const PanelClass<WarTokenCityStatsPanel> slot;
 
 void WarTokenCityStatsPanel::Describe(Description<WarTokenCityStatsPanel>& description) {
-    description
-        .Field("templateWarTokenCityStats", &WarTokenCityStatsPanel::templateWarTokenCityStats)
+    description.Field("templateWarTokenCityStats", &WarTokenCityStatsPanel::templateWarTokenCityStats)
         .Field("container", &WarTokenCityStatsPanel::container);
-}
-
-void WarTokenCityStatsPanel::OnCreated() {
-    GameManager::OnReady(this, &WarTokenCityStatsPanel::FollowWar);
-}
-
-void WarTokenCityStatsPanel::FollowWar() {
-    if (const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager())
-        war->onEndWarFragment.Add(this, &WarTokenCityStatsPanel::HideAll);
 }
 
 void WarTokenCityStatsPanel::Setup() {

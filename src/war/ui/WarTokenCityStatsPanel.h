@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "war/ui/WarMapPanel.h"
 
 #include <vector>
 
@@ -9,7 +9,7 @@ class WarToken;
 
 // A plate for each city, with what it is worth. That of the city under the pointer is seen, unless it defends
 // in a battle, whose card says more.
-class WarTokenCityStatsPanel : public Component {
+class WarTokenCityStatsPanel : public WarMapPanel {
 public:
     static void Describe(Description<WarTokenCityStatsPanel>& description);
 
@@ -21,11 +21,9 @@ public:
     void HideAll();
 
 protected:
-    void OnCreated() override;
+    void OnWarFragmentEnd() override { HideAll(); }
 
 private:
-    void FollowWar();
-
     Ref<TemplateWarTokenCityStats> templateWarTokenCityStats;
     Ref<SceneObject> container;
     std::vector<Ref<TemplateWarTokenCityStats>> instantiatedWarTokenCityStats;

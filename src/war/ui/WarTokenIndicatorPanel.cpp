@@ -38,8 +38,7 @@ void WarTokenIndicatorPanel::OnLateFrame() {
     const Camera* camera = Camera::Main();
     const RectTransform* screen = panelRect->ParentRect();
     if (camera && screen && currentWarToken)
-        panelRect->SetSizeDelta(
-            glm::vec2(diameter * screen->Height() / (2.0f * camera->OrthographicSize())));
+        panelRect->SetSizeDelta(glm::vec2(diameter * screen->Height() / (2.0f * camera->OrthographicSize())));
 }
 
 std::optional<glm::vec3> WarTokenIndicatorPanel::PlaceOnMap() const {

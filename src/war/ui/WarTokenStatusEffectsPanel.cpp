@@ -1,6 +1,5 @@
 #include "war/ui/WarTokenStatusEffectsPanel.h"
 
-#include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
@@ -25,15 +24,6 @@ void WarTokenStatusEffectsPanel::Describe(Description<WarTokenStatusEffectsPanel
     description.Field("warTokenStatusEffects", &WarTokenStatusEffectsPanel::warTokenStatusEffects)
         .Field("templateTokenStatusEffect", &WarTokenStatusEffectsPanel::templateTokenStatusEffect)
         .Field("container", &WarTokenStatusEffectsPanel::container);
-}
-
-void WarTokenStatusEffectsPanel::OnCreated() {
-    GameManager::OnReady(this, &WarTokenStatusEffectsPanel::FollowWar);
-}
-
-void WarTokenStatusEffectsPanel::FollowWar() {
-    if (const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager())
-        war->onEndWarFragment.Add(this, &WarTokenStatusEffectsPanel::RemoveAllInstances);
 }
 
 Ref<TemplateTokenStatusEffect> WarTokenStatusEffectsPanel::FindRowOf(const Ref<WarToken>& unit) const {

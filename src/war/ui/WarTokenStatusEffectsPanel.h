@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/scene/Component.h"
 #include "war/WarKinds.h"
+#include "war/ui/WarMapPanel.h"
 #include "war/ui/WarMark.h"
 
 #include <vector>
@@ -10,7 +10,7 @@ class TemplateTokenStatusEffect;
 class WarToken;
 
 // A row of icons for each unit's status effects. What they do to a battle is worked out elsewhere.
-class WarTokenStatusEffectsPanel : public Component {
+class WarTokenStatusEffectsPanel : public WarMapPanel {
 public:
     // The text for air support has a place {0} for what it adds.
     struct WarTokenStatusEffect : WarMark {
@@ -27,10 +27,9 @@ public:
     void RemoveAllInstances();
 
 protected:
-    void OnCreated() override;
+    void OnWarFragmentEnd() override { RemoveAllInstances(); }
 
 private:
-    void FollowWar();
     Ref<TemplateTokenStatusEffect> FindRowOf(const Ref<WarToken>& unit) const;
 
     std::vector<WarTokenStatusEffect> warTokenStatusEffects; // the first one of a type counts

@@ -17,19 +17,9 @@ static const ComponentClass<WarTokenUnitStatsPanel> registration("WarTokenUnitSt
 static const PanelClass<WarTokenUnitStatsPanel> slot;
 
 void WarTokenUnitStatsPanel::Describe(Description<WarTokenUnitStatsPanel>& description) {
-    description
-        .Field("templateWarTokenUnitStats", &WarTokenUnitStatsPanel::templateWarTokenUnitStats)
+    description.Field("templateWarTokenUnitStats", &WarTokenUnitStatsPanel::templateWarTokenUnitStats)
         .Field("container", &WarTokenUnitStatsPanel::container)
         .Field("tileAdjacencyLevel", &WarTokenUnitStatsPanel::tileAdjacencyLevel);
-}
-
-void WarTokenUnitStatsPanel::OnCreated() {
-    GameManager::OnReady(this, &WarTokenUnitStatsPanel::FollowWar);
-}
-
-void WarTokenUnitStatsPanel::FollowWar() {
-    if (const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager())
-        war->onEndWarFragment.Add(this, &WarTokenUnitStatsPanel::HideAll);
 }
 
 void WarTokenUnitStatsPanel::Setup() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "war/ui/WarMapPanel.h"
 
 #include <vector>
 
@@ -13,7 +13,7 @@ class WarToken;
 // Those are seen that decide the next order: of the selected unit, and of the one under the pointer or chosen
 // by touch. In the stats mode so are all units around the middle of the screen. The main units of a battle
 // have its card.
-class WarTokenUnitStatsPanel : public Component {
+class WarTokenUnitStatsPanel : public WarMapPanel {
 public:
     static void Describe(Description<WarTokenUnitStatsPanel>& description);
 
@@ -27,11 +27,10 @@ public:
     bool IsShowingStats() const { return isShowingStats; }
 
 protected:
-    void OnCreated() override;
+    void OnWarFragmentEnd() override { HideAll(); }
     void OnLateFrame() override;
 
 private:
-    void FollowWar();
     void FindTilesAroundCenter();
     bool IsAsked(const Ref<WarToken>& unit) const;
 

@@ -50,14 +50,15 @@ protected:
     // The titles of the notes there, which only open over their icons.
     std::vector<std::string> MarksOf(const std::string& path) const {
         std::vector<std::string> titles;
-        for (const TemplateWarMark* mark : pieces->Find("War Map Pieces/" + path)->GetInChildren<TemplateWarMark>())
+        for (const TemplateWarMark* mark :
+             pieces->Find("War Map Pieces/" + path)->GetInChildren<TemplateWarMark>())
             if (mark->Object().IsActiveInTree())
                 titles.push_back(mark->Object().Find("Note/Title")->Get<Text>()->GetText());
         return titles;
     }
 
-    static Ref<WarBattle> Fight(const std::string& attacker, const std::string& from, const std::string& defender,
-                                const std::string& at) {
+    static Ref<WarBattle> Fight(const std::string& attacker, const std::string& from,
+                                const std::string& defender, const std::string& at) {
         Clear();
         const Ref<WarToken> one = Place(attacker, from);
         const Ref<WarToken> other = Place(defender, at);
@@ -82,14 +83,34 @@ TEST_F(WarPiecesTest, TheCardTellsHowTheNextTurnEnds) {
         float slider;
     };
     const Case cases[] = {
-        {"Army_Tanks", "Stenna Fields", "Kastmoor_Infantry", "Mill Hill", Effect::MovementLocked,
-         {"7", "-3", "6", " 6", " 3"}, 10.0f},
-        {"Army_Infantry", "Stenna Fields", "Kastmoor_Infantry", "Mill Hill", Effect::DecreasedAttack,
-         {"6", "-1", "6", " 2", " 3"}, 5.0f},
-        {"Kastmoor_Tanks", "Mill Hill", "Army_Infantry", "Stenna Fields", Effect::MovementLocked,
-         {"6", "-3", "7", " 3", " 6"}, 3.0f},
-        {"Kastmoor_Tanks", "Mill Hill", "Army_Infantry", "Stenna Fields", Effect::Bombed,
-         {"6", "-3", "7", " 3", " 0"}, 9.0f},
+        {"Army_Tanks",
+         "Stenna Fields",
+         "Kastmoor_Infantry",
+         "Mill Hill",
+         Effect::MovementLocked,
+         {"7", "-3", "6", " 6", " 3"},
+         10.0f},
+        {"Army_Infantry",
+         "Stenna Fields",
+         "Kastmoor_Infantry",
+         "Mill Hill",
+         Effect::DecreasedAttack,
+         {"6", "-1", "6", " 2", " 3"},
+         5.0f},
+        {"Kastmoor_Tanks",
+         "Mill Hill",
+         "Army_Infantry",
+         "Stenna Fields",
+         Effect::MovementLocked,
+         {"6", "-3", "7", " 3", " 6"},
+         3.0f},
+        {"Kastmoor_Tanks",
+         "Mill Hill",
+         "Army_Infantry",
+         "Stenna Fields",
+         Effect::Bombed,
+         {"6", "-3", "7", " 3", " 0"},
+         9.0f},
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(std::string(each.attacker) + " attacks " + each.at);
@@ -159,7 +180,8 @@ TEST_F(WarPiecesTest, ATileTellsWhatIsSpecialAboutItInOneOrder) {
     Step();
     const auto titlesOn = [](const Ref<WarTile>& tile) {
         Strings titles;
-        for (const WarMark* mark : Panels::Instance()->WarTileStatusEffectsPanel()->GetTileStatusEffects(*tile))
+        for (const WarMark* mark :
+             Panels::Instance()->WarTileStatusEffectsPanel()->GetTileStatusEffects(*tile))
             titles.push_back(mark->name);
         return titles;
     };
@@ -192,7 +214,8 @@ TEST_F(WarPiecesTest, ObjectivesOfOneTileAreRemovedOneByOne) {
     EXPECT_EQ(MarksOf("Objectives"), Strings{"Capture Merrowick"});
     objectives.StartObjective("Junction");
     objectives.StartObjective("Pass");
-    EXPECT_EQ(MarksOf("Objectives"), (Strings{"Capture Merrowick", "Take the Junction", "Cross the Grey Teeth"}));
+    EXPECT_EQ(MarksOf("Objectives"),
+              (Strings{"Capture Merrowick", "Take the Junction", "Cross the Grey Teeth"}));
     Tile("Junction")->SetTileAllegiance(WarAllegiance::Player, true);
     EXPECT_EQ(MarksOf("Objectives"), (Strings{"Capture Merrowick", "Cross the Grey Teeth"}));
     const Ref<WarToken> city = UnitOn("Merrowick");

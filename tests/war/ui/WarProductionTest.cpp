@@ -21,7 +21,8 @@ class WarProductionTest : public WarFixture {
 protected:
     void SetUp() override {
         WarFixture::SetUp();
-        SceneFile::BuildText(R"(<Object name="Yard"> <Include file="panels/War Production.xml"/> </Object>)", "yard")
+        SceneFile::BuildText(R"(<Object name="Yard"> <Include file="panels/War Production.xml"/> </Object>)",
+                             "yard")
             .Awaken();
         Panels::Instance()->AcquireReferences();
         Yard().Setup(ArticyDataManager::WarProductionPanelData().front());
