@@ -21,6 +21,10 @@ class WarProductionTest : public WarFixture {
 protected:
     void SetUp() override {
         WarFixture::SetUp();
+        OpenYard();
+    }
+
+    void OpenYard() {
         SceneFile::BuildText(R"(<Object name="Yard"> <Include file="panels/War Production.xml"/> </Object>)",
                              "yard")
             .Awaken();
@@ -65,7 +69,7 @@ protected:
 
 } // namespace
 
-TEST_F(WarProductionTest, AnOrderIsPaidForAndStandsReadyNextTurn) {
+TEST_F(WarProductionTest, AnOrderIsPaidForAndStandsReadyInTheNextTurn) {
     const int before = Type("Army_Infantry")->UnitTotalCount();
     Click("Infantry", 2);
     EXPECT_EQ(Stock("Manpower"), 8) << "paid before it was ordered";
@@ -77,6 +81,12 @@ TEST_F(WarProductionTest, AnOrderIsPaidForAndStandsReadyNextTurn) {
     EXPECT_EQ(Type("Army_Infantry")->UnitInTrainingCount(), 2);
     EXPECT_EQ(DialogueState::ReadVariable("VexlaDLCArmy.AllInTraining").AsInt(), 2);
     EXPECT_FALSE(Yard().IsShowing());
+
+    Quit(); // and the evening after it
+    Start();
+    Enter("Vexla", [] { Saves().LoadSaveFile(Saves().ActiveSaveFile()); });
+    OpenYard();
+    EXPECT_EQ(Stock("Manpower"), 4);
     Yard().AddInTrainingUnitToTotalUnitOnTurnEnd();
     EXPECT_EQ(Type("Army_Infantry")->UnitTotalCount(), before + 2);
     EXPECT_EQ(Type("Army_Infantry")->UnitInTrainingCount(), 0);
