@@ -10,6 +10,7 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/CenterPanelAnimation.h"
 #include "ui/framework/FocusablePanelComponent.h"
@@ -212,7 +213,16 @@ void WarProductionPanel::ShowQueue() {
     trainButton->SetInteractable(!wishes.empty());
     for (const Ref<TemplateProductionUnit>& row : instantiatedProductionUnits)
         row->Setup();
-    Focus()->OnPanelFocus(Focus()->IsInFocus());
+    KeepFocus();
+}
+
+// Whoever trains three of a kind presses the same row. A place in the queue may be gone with its unit.
+void WarProductionPanel::KeepFocus() {
+    const SceneObject* selected = Selection::Current();
+    if (selected && selected->IsActiveInTree())
+        Focus()->SetNavigationModeForPanel(Focus()->IsInFocus());
+    else
+        Focus()->OnPanelFocus(Focus()->IsInFocus());
 }
 
 // --- the order

@@ -59,6 +59,7 @@ private:
     void ChangeWishes(std::vector<Ref<WarUnitTypeData>> wishes);
     void ShowUnits();
     void ShowQueue();
+    void KeepFocus();
     void Order();
     Sequence Train();
 

@@ -1,24 +1,16 @@
-#include "core/saves/PersistenceManager.h"
-#include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
-#include "core/startup/StartupManager.h"
 #include "core/util/Platform.h"
-#include "narrative/ArticyDataManager.h"
-#include "narrative/records/CharacterCustomizationPanelData.h"
-#include "narrative/records/ConversationData.h"
-#include "platform/dialogue/DialogueState.h"
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Texture.h"
 #include "platform/graphics/Window.h"
-#include "support/TestGame.h"
 #include "ui/framework/Panels.h"
-#include "ui/screens/FadePanel.h"
 #include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
 #include "war/WarDeployment.h"
 #include "war/WarFlowManager.h"
 #include "war/WarTileManager.h"
 #include "war/WarTokenManager.h"
+#include "war/ui/VexlaEvening.h"
 #include "war/ui/WarContextualHoverPanel.h"
 #include "war/ui/WarFloatingTextPanel.h"
 #include "war/ui/WarProductionPanel.h"
@@ -47,30 +39,6 @@ void Act(const std::string& from, const std::string& to) {
     Managers::Instance()->WarTokenManager()->DeselectAllTokens();
     Tile(from)->OnTileCommitAction();
     Tile(to)->OnTileCommitAction();
-}
-
-void EnterVexla(TestGame& game) {
-    game.WaitUntil([] { return GameManager::IsReady() && GameManager::Instance()->IsInMainMenu(); },
-                   "the main menu");
-    PersistenceManager::Instance()->CreateNewCampaign("May");
-    game.Step(3);
-    DialogueState::WriteVariable("VexlaDLCSetup.IsPrologueFinished", true);
-    for (const auto& portrait : ArticyDataManager::CharacterCustomizationPanelsData())
-        portrait->SetIsDone(true);
-    PersistenceManager::Instance()->ManualSave("May");
-    game.Step(3);
-    GameManager::Instance()->LoadScene("Vexla", [] {
-        PersistenceManager::Instance()->LoadSaveFile(PersistenceManager::Instance()->ActiveSaveFile());
-    });
-    game.WaitUntil(
-        [] {
-            const Ref<StartupManager> startup = Managers::Instance()->StartupManager();
-            return GameManager::IsReady() && startup && startup->IsStartupCompleted() &&
-                   !FadePanel::Instance()->IsShowing();
-        },
-        "the map");
-    for (const auto& event : ArticyDataManager::ConversationsData())
-        event->SetIsDone(true); // none interrupts it
 }
 
 void Train(TestGame& game) {

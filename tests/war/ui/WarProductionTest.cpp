@@ -11,6 +11,7 @@
 #include "war/WarFixture.h"
 #include "war/ui/TemplateInTrainingUnit.h"
 #include "war/ui/TemplateProductionUnit.h"
+#include "war/ui/VexlaEvening.h"
 #include "war/ui/WarProductionPanel.h"
 
 namespace {
@@ -150,4 +151,27 @@ TEST_F(WarProductionTest, AnOperationComesFirst) {
     BeginFirstPhase();
     Yard().Show();
     EXPECT_FALSE(Yard().IsShowing());
+}
+
+TEST(WarYardTest, UnitsAreOrderedWithAGamepadAlone) {
+    TestGame game;
+    game.Start({});
+    EnterVexla(game);
+    game.Pad("north"); // the pause menu comes with another device
+    game.Wait(1.0);
+    game.Pad("east");
+    game.Wait(1.5);
+    Panels::Instance()->WarProductionPanel()->Show();
+    game.Wait(1.0);
+    game.Choose("Infantry");
+    game.Choose("Marines");
+    game.Pad("south"); // the same once more
+    game.Expect("3/8");
+    game.Choose("Train");
+    game.Wait(1.0);
+    game.Choose("Yes");
+    game.Wait(3.0);
+    game.ExpectNo("The yard at Marrin");
+    EXPECT_EQ(WarConfiguration::Instance()->FindUnitType("Corvane_Marines")->UnitInTrainingCount(), 2);
+    EXPECT_EQ(game.Log().Errors(), std::vector<std::string>());
 }

@@ -1,0 +1,35 @@
+#include "war/ui/VexlaEvening.h"
+
+#include "core/saves/PersistenceManager.h"
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "core/startup/StartupManager.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/CharacterCustomizationPanelData.h"
+#include "narrative/records/ConversationData.h"
+#include "platform/dialogue/DialogueState.h"
+#include "ui/screens/FadePanel.h"
+
+void EnterVexla(TestGame& game) {
+    game.WaitUntil([] { return GameManager::IsReady() && GameManager::Instance()->IsInMainMenu(); },
+                   "the main menu");
+    PersistenceManager::Instance()->CreateNewCampaign("May");
+    game.Step(3);
+    DialogueState::WriteVariable("VexlaDLCSetup.IsPrologueFinished", true);
+    for (const auto& portrait : ArticyDataManager::CharacterCustomizationPanelsData())
+        portrait->SetIsDone(true);
+    PersistenceManager::Instance()->ManualSave("May");
+    game.Step(3);
+    GameManager::Instance()->LoadScene("Vexla", [] {
+        PersistenceManager::Instance()->LoadSaveFile(PersistenceManager::Instance()->ActiveSaveFile());
+    });
+    game.WaitUntil(
+        [] {
+            const Ref<StartupManager> startup = Managers::Instance()->StartupManager();
+            return GameManager::IsReady() && startup && startup->IsStartupCompleted() &&
+                   !FadePanel::Instance()->IsShowing();
+        },
+        "the map");
+    for (const auto& event : ArticyDataManager::ConversationsData())
+        event->SetIsDone(true);
+}
