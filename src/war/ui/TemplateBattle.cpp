@@ -2,7 +2,9 @@
 
 #include "core/startup/Managers.h"
 #include "core/util/SContentCreator.h"
+#include "platform/graphics/Camera.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/Transform.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
@@ -11,6 +13,8 @@
 #include "war/WarToken.h"
 #include "war/ui/TemplateBattleTokenStat.h"
 #include "war/ui/WarNumber.h"
+
+#include <glm/geometric.hpp>
 
 static const ComponentClass<TemplateBattle> registration("TemplateBattle");
 
@@ -42,9 +46,19 @@ bool TemplateBattle::IsPast() const {
 }
 
 std::optional<glm::vec3> TemplateBattle::PlaceOnMap() const {
-    if (IsPast())
+    const Camera* camera = Camera::Main();
+    if (IsPast() || !camera)
         return std::nullopt;
-    return Managers::Instance()->WarBattleManager()->GetBattleCenterPosition(*currentBattle);
+    const glm::vec3 center =
+        Managers::Instance()->WarBattleManager()->GetBattleCenterPosition(*currentBattle);
+    if (currentBattle->defender->IsCity())
+        return center;
+    const glm::vec3 attacker = currentBattle->attacker->Transform().Position();
+    const glm::vec3 defender = currentBattle->defender->Transform().Position();
+    const bool isAttackerLower = camera->ToScreen(attacker).y < camera->ToScreen(defender).y;
+    const glm::vec3 lower = isAttackerLower ? attacker : defender;
+    const glm::vec3 across = camera->Transform().Right();
+    return lower + across * glm::dot(center - lower, across);
 }
 
 // --- what it tells

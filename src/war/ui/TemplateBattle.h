@@ -28,6 +28,7 @@ public:
     void Hide(); // folded
     void RemoveSupporters();
 
+    // Between the two, but as low as the lower one: it would cover that one.
     std::optional<glm::vec3> PlaceOnMap() const override;
 
 private:

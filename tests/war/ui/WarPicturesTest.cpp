@@ -89,7 +89,7 @@ TEST(WarPicturesTest, TheWarIsDrawn) {
         game.Wait(0.3);
         keep("attack");
         game.Wait(3.0);
-        Tile("Stenna Fields")->OnTileCommitAction();
+        Tile("Stenna Roads")->OnTileCommitAction();
         Panels::Instance()->WarTokenUnitStatsPanel()->Show(Tile("Mill Hill")->GetCurrentToken());
         Panels::Instance()->WarTokenCityStatsPanel()->Show(Tile("Merrowick")->GetCurrentToken());
         Panels::Instance()->WarContextualHoverPanel()->Setup(Tile("Merrowick")->GetCurrentToken());
