@@ -11,6 +11,7 @@
 #include "war/WarTileManager.h"
 #include "war/WarTokenManager.h"
 #include "war/ui/VexlaEvening.h"
+#include "war/ui/WarBattlePanel.h"
 #include "war/ui/WarContextualHoverPanel.h"
 #include "war/ui/WarFloatingTextPanel.h"
 #include "war/ui/WarProductionPanel.h"
@@ -56,6 +57,29 @@ void BeginOperation(TestGame& game) {
     game.WaitUntil([] { return War().IsSetupFinished(); }, "the operation");
 }
 
+// A unit on every tile, and everybody fights who can.
+void FillMap() {
+    WarTokenManager& units = *Managers::Instance()->WarTokenManager();
+    int count = 0;
+    for (const Ref<WarTile>& tile : Managers::Instance()->WarTileManager()->GetEnabledTiles()) {
+        if (tile->GetCurrentToken())
+            continue;
+        const bool isPlayers = tile->IsSea() ? ++count % 2 == 0 : tile->IsHeldBy(WarAllegiance::Player);
+        const std::string type =
+            std::string(isPlayers ? "Army" : "Kastmoor") + (tile->IsSea() ? "_Cruiser" : "_Tanks");
+        units.CreateWarToken({.startingTileName = std::string(tile->TileName()),
+                              .unitType = WarConfiguration::Instance()->FindUnitType(type),
+                              .allegiance = isPlayers ? WarAllegiance::Player : WarAllegiance::Enemy});
+    }
+    units.ShowArrival();
+    const std::vector<Ref<WarToken>> all = units.GetWarTokens();
+    for (const Ref<WarToken>& unit : all)
+        for (const Ref<WarToken>& other : unit->GetCurrentWarTile()->GetAdjacentTokens())
+            if (unit->IsPlayers() && other->IsEnemys() && !unit->IsInBattle() && !other->IsInBattle() &&
+                !unit->IsCity())
+                Managers::Instance()->WarBattleManager()->StartBattle(unit, other, false);
+}
+
 } // namespace
 
 // Draws what stands over the war map at the sizes that matter, for those who change it:
@@ -95,6 +119,10 @@ TEST(WarPicturesTest, TheWarIsDrawn) {
         Panels::Instance()->WarContextualHoverPanel()->Setup(Tile("Merrowick")->GetCurrentToken());
         game.Wait(1.0);
         keep("selected");
+        FillMap();
+        Panels::Instance()->WarBattlePanel()->HideAllBattles();
+        game.Wait(3.0);
+        keep("crowded");
         for (const std::string& error : game.Log().Errors())
             ADD_FAILURE() << error;
     }
