@@ -17,7 +17,6 @@
 #include "ui/framework/Panels.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/TemplateHUDStat.h"
-#include "ui/screens/SaveGameVisualPanel.h"
 #include "ui/story/choices/Stillness.h"
 #include "war/ui/TemplateInTrainingUnit.h"
 #include "war/ui/TemplateProductionUnit.h"
@@ -32,7 +31,6 @@ static const PanelClass<WarProductionPanel> slot;
 namespace {
 
 constexpr std::size_t trainingCap = 8;
-constexpr double saveSignSeconds = 0.5;
 
 int CountInField(const WarUnitTypeData& unitType) {
     return unitType.UnitDeployedCount() + unitType.UnitOnMissionCount();
@@ -246,21 +244,13 @@ void WarProductionPanel::Order() {
 
 Sequence WarProductionPanel::Train() {
     const Stillness::Hold hold(stillness);
-    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
-    saves->CreateCheckpoint();
+    PersistenceManager::Instance()->CreateCheckpoint();
     Order();
-    Managers::Instance()->GameFlowManager()->EvaluateCurrentStep();
-    if (const Ref<SaveGameVisualPanel> sign = Panels::Instance()->SaveGameVisualPanel())
-        sign->Show();
-    co_await Seconds(saveSignSeconds);
-
-    Panels::Instance()->UpdatePanels();
-    isSaving = true;
-    saves->Autosave([panel = Ref<WarProductionPanel>(this)] {
-        if (panel)
-            panel->isSaving = false;
-    });
-    co_await Until([this] { return !isSaving; });
+    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+    flow->EvaluateCurrentStep();
+    if (flow->ShouldAutoSaveOnFinishStoryFragment()) // else a part of the story has begun, and saves at its
+                                                     // end
+        co_await stillness->SaveChoice();
     if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
         notifications->Show();
     Hide();

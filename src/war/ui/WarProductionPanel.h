@@ -90,5 +90,4 @@ private:
     Ref<WarProductionPanelData> currentWarProductionPanelData;
     TrainingResources resources;
     std::vector<Ref<WarUnitTypeData>> wishes; // in the order in which they were added
-    bool isSaving = false;
 };

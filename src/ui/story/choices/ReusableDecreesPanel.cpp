@@ -19,7 +19,6 @@
 #include "ui/framework/Panels.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/navigation/NavigationPanel.h"
-#include "ui/screens/SaveGameVisualPanel.h"
 #include "ui/story/ConversationPanel.h"
 #include "ui/story/choices/ChoicesPanel.h"
 #include "ui/story/choices/DecreeDetailsPage.h"
@@ -31,8 +30,6 @@
 
 static const ComponentClass<ReusableDecreesPanel> registration("ReusableDecreesPanel");
 static const PanelClass<ReusableDecreesPanel> slot;
-
-static constexpr double saveSignSeconds = 0.5;
 
 void ReusableDecreesPanel::Describe(Description<ReusableDecreesPanel>& description) {
     description.Inherits<CenterPanel>()
@@ -168,23 +165,12 @@ Sequence ReusableDecreesPanel::Sign(Ref<DecreeData> decree) {
     co_await decreeDetailsPage->GetSigning()->Sign();
 
     const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
-    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
-    saves->CreateCheckpoint();
+    PersistenceManager::Instance()->CreateCheckpoint();
     decree->Enact();
     flow->OnNextStoryFragmentEnd(); // what it puts off belongs into the same save
     flow->EvaluateCurrentStep();
     if (flow->ShouldAutoSaveOnFinishStoryFragment()) {
-        if (const Ref<SaveGameVisualPanel> notice = Panels::Instance()->SaveGameVisualPanel())
-            notice->Show();
-        co_await Seconds(saveSignSeconds);
-
-        Panels::Instance()->UpdatePanels();
-        isSaving = true;
-        saves->Autosave([panel = Ref<ReusableDecreesPanel>(this)] {
-            if (panel)
-                panel->isSaving = false;
-        });
-        co_await Until([this] { return !isSaving; });
+        co_await stillness->SaveChoice();
     } else {
         Hide(); // a part of the story has begun, and saves at its end
     }

@@ -73,7 +73,6 @@ private:
     Ref<Stillness> stillness;
 
     Ref<ReusableDecreesPanelData> currentReusableDecreesPanelData;
-    bool isSaving = false;
     DecreePanelSubCategoryType subCategoryType = DecreePanelSubCategoryType::Available;
     DecreeProperties::DecreeCategoryType categoryType = DecreeProperties::DecreeCategoryType::Order;
 };

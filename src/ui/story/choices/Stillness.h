@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/scene/Sequence.h"
 #include "ui/framework/PopupPanel.h"
 
 // While it shows nothing answers the player: no pointer, no key, no button. There is nothing to see of it.
@@ -24,6 +25,13 @@ public:
         Ref<Stillness> stillness;
     };
 
+    // What the player has chosen outside of the story's parts counts at once, and is saved. To be held
+    // meanwhile.
+    Sequence SaveChoice();
+
     void OnCloseButtonClick() override {}
     int FocusPriority() const override { return 0; }
+
+private:
+    bool isSaving = false;
 };
