@@ -1,13 +1,11 @@
 #include "war/ui/WarTokenCityStatsPanel.h"
 
 #include "core/startup/Managers.h"
-#include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/Panels.h"
 #include "war/WarTokenManager.h"
 #include "war/ui/TemplateWarTokenCityStats.h"
-
-#include <algorithm>
+#include "war/ui/UnitPlates.h"
 
 static const ComponentClass<WarTokenCityStatsPanel> registration("WarTokenCityStatsPanel");
 static const PanelClass<WarTokenCityStatsPanel> slot;
@@ -18,25 +16,13 @@ void WarTokenCityStatsPanel::Describe(Description<WarTokenCityStatsPanel>& descr
 }
 
 void WarTokenCityStatsPanel::Setup() {
-    const std::vector<Ref<WarToken>> cities = Managers::Instance()->WarTokenManager()->GetCityTokens();
-    const std::vector<Ref<TemplateWarTokenCityStats>> plates = instantiatedWarTokenCityStats;
-    for (const Ref<TemplateWarTokenCityStats>& plate : plates)
-        if (std::ranges::find(cities, plate->GetWarToken()) == cities.end())
-            SContentCreator::RemoveOrDestroyInstance(plate, *container, instantiatedWarTokenCityStats, true);
-        else
-            plate->Setup(plate->GetWarToken());
-    for (const Ref<WarToken>& city : cities)
-        if (std::ranges::none_of(
-                plates, [&city](const auto& plate) { return plate && plate->GetWarToken() == city; }))
-            SContentCreator::GetInstance(*templateWarTokenCityStats, *container,
-                                         instantiatedWarTokenCityStats)
-                .Setup(city);
+    UnitPlates::Match(Managers::Instance()->WarTokenManager()->GetCityTokens(), *templateWarTokenCityStats,
+                      *container, instantiatedWarTokenCityStats);
 }
 
 void WarTokenCityStatsPanel::Setup(const Ref<WarToken>& unit) {
-    for (const Ref<TemplateWarTokenCityStats>& plate : instantiatedWarTokenCityStats)
-        if (plate->GetWarToken() == unit)
-            plate->Setup(unit);
+    if (const auto plate = UnitPlates::Find(instantiatedWarTokenCityStats, unit))
+        plate->Setup(unit);
 }
 
 void WarTokenCityStatsPanel::Show(const Ref<WarToken>& city) {
@@ -44,9 +30,8 @@ void WarTokenCityStatsPanel::Show(const Ref<WarToken>& city) {
         return;
     HideAll();
     currentWarToken = city;
-    for (const Ref<TemplateWarTokenCityStats>& plate : instantiatedWarTokenCityStats)
-        if (city && plate->GetWarToken() == city)
-            plate->Show();
+    if (const auto plate = UnitPlates::Find(instantiatedWarTokenCityStats, city))
+        plate->Show();
 }
 
 void WarTokenCityStatsPanel::HideAll() {

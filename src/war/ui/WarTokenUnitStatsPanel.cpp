@@ -2,7 +2,6 @@
 
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
-#include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/Panels.h"
 #include "war/WarFlowManager.h"
@@ -10,6 +9,7 @@
 #include "war/WarTileRaycaster.h"
 #include "war/WarTokenManager.h"
 #include "war/ui/TemplateWarTokenUnitStats.h"
+#include "war/ui/UnitPlates.h"
 
 #include <algorithm>
 
@@ -23,25 +23,14 @@ void WarTokenUnitStatsPanel::Describe(Description<WarTokenUnitStatsPanel>& descr
 }
 
 void WarTokenUnitStatsPanel::Setup() {
-    const std::vector<Ref<WarToken>>& units = Managers::Instance()->WarTokenManager()->GetWarTokens();
-    const std::vector<Ref<TemplateWarTokenUnitStats>> plates = instantiatedWarTokenUnitStats;
-    for (const Ref<TemplateWarTokenUnitStats>& plate : plates)
-        if (std::ranges::find(units, plate->GetWarToken()) == units.end())
-            SContentCreator::RemoveOrDestroyInstance(plate, *container, instantiatedWarTokenUnitStats, true);
-    for (const Ref<WarToken>& unit : units) {
-        const bool hasPlate = std::ranges::any_of(
-            plates, [&unit](const auto& plate) { return plate && plate->GetWarToken() == unit; });
-        if (!unit->IsCity() && !hasPlate)
-            SContentCreator::GetInstance(*templateWarTokenUnitStats, *container,
-                                         instantiatedWarTokenUnitStats)
-                .Setup(unit);
-    }
+    std::vector<Ref<WarToken>> units = Managers::Instance()->WarTokenManager()->GetWarTokens();
+    std::erase_if(units, [](const Ref<WarToken>& unit) { return unit->IsCity(); });
+    UnitPlates::Match(units, *templateWarTokenUnitStats, *container, instantiatedWarTokenUnitStats);
 }
 
 void WarTokenUnitStatsPanel::Setup(const Ref<WarToken>& unit) {
-    for (const Ref<TemplateWarTokenUnitStats>& plate : instantiatedWarTokenUnitStats)
-        if (plate->GetWarToken() == unit)
-            plate->Setup(unit);
+    if (const auto plate = UnitPlates::Find(instantiatedWarTokenUnitStats, unit))
+        plate->Setup(unit);
 }
 
 // --- which of them are seen
