@@ -2,7 +2,6 @@
 
 #include "core/camera/CameraManager.h"
 #include "core/startup/Managers.h"
-#include "core/startup/SceneSettings.h"
 #include "map/MapContainer.h"
 #include "map/view/MapLayerManager.h"
 #include "narrative/EnumName.h"
@@ -24,10 +23,9 @@ void MapManager::OnCreated() {
 }
 
 void MapManager::LoadMap(MapConfiguration::MapType mapType) {
-    if (const Ref<SceneSettings> settings = Managers::Instance()->SceneSettings())
-        for (const Ref<MapConfiguration>& configuration : settings->MapConfigurations())
-            if (configuration && configuration->GetMapType() == mapType)
-                return LoadMap(configuration);
+    for (const Ref<MapContainer>& map : mapContainers)
+        if (map && map->GetMapConfiguration()->GetMapType() == mapType)
+            return LoadMap(map->GetMapConfiguration());
     Console::Error("MapConfiguration not found for " + EnumName(mapType));
 }
 

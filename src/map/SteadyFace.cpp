@@ -6,12 +6,16 @@
 
 static const ComponentClass<SteadyFace> registration("SteadyFace");
 
+void SteadyFace::Describe(Description<SteadyFace>& description) {
+    description.Field("turning", &SteadyFace::turning);
+}
+
 void SteadyFace::OnCreated() {
     rotation = Transform().LocalRotation();
 }
 
 // Tokens turn about the vertical only, which is applied last.
 void SteadyFace::OnLateFrame() {
-    const float turned = Object().Parent()->Transform().LocalRotation().y;
+    const float turned = (turning ? turning.Get() : Object().Parent())->Transform().LocalRotation().y;
     Transform().SetLocalRotation(rotation - glm::vec3(0.0f, turned, 0.0f));
 }

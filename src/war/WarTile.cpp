@@ -314,6 +314,18 @@ TileActionType WarTile::GetTileActionType() const {
     return PlayerTileActions::On(*this);
 }
 
+bool WarTile::IsSelectedDeploymentUnitDeployableToTile() const {
+    return PlayerTileActions::IsDeployable(*this);
+}
+
+bool WarTile::CanPlayerDeployParatrooper() const {
+    return PlayerTileActions::CanDropParatrooper(*this);
+}
+
+bool WarTile::CanPlayerDeployMarine() const {
+    return PlayerTileActions::CanLandMarine(*this);
+}
+
 void WarTile::OnTileCommitAction() {
     PlayerTileActions::Commit(this);
 }

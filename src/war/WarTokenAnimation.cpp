@@ -1,5 +1,9 @@
 #include "war/WarTokenAnimation.h"
 
+#include "core/util/AssetLoader.h"
+#include "platform/assets/Assets.h"
+#include "platform/graphics/MeshRenderer.h"
+#include "platform/graphics/Texture.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Transform.h"
 #include "platform/tween/Tween.h"
@@ -82,10 +86,18 @@ void WarTokenAnimation::Describe(Description<WarTokenAnimation>& description) {
 }
 
 void WarTokenAnimation::Dress(const WarToken& unit) {
-    Show(playerLook, unit.IsPlayers());
-    Show(enemyLook, !unit.IsPlayers());
     if (modelTransform)
         modelTransform->Transform().SetLocalScale(glm::vec3(unit.Type().modelScale));
+    Show(playerLook, unit.IsPlayers());
+    Show(enemyLook, !unit.IsPlayers());
+    const std::string& icon = unit.Type().deploymentIcon;
+    const Ref<SceneObject>& look = unit.IsPlayers() ? playerLook : enemyLook;
+    if (!look || icon.empty())
+        return;
+    const Ref<Texture> picture =
+        Assets::Load<Texture>(AssetLoader::PathOf("Icons/" + icon, AssetLoader::FileExtension::PNG));
+    look->Get<MeshRenderer>()->GetMaterial().SetTexture("picture", picture);
+    Assets::Release(picture); // the material keeps it
 }
 
 void WarTokenAnimation::ShowEffects(const WarToken& unit) {

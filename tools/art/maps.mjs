@@ -18,9 +18,9 @@ const pixelsAround = 0.75; // for each unit
 const pixelsOfLayers = 3;
 const maskWidth = 2048;
 
-const readMaps = () => JSON.parse(fs.readFileSync(new URL('maps.json', import.meta.url), 'utf8'));
+export const readMaps = () => JSON.parse(fs.readFileSync(new URL('maps.json', import.meta.url), 'utf8'));
 
-export const jobs = () => [...Object.keys(pieces).map((piece) => ({ files: [`loadable/Maps/${piece}.png`], piece })), ...Object.entries(readMaps()).flatMap(([name, map]) => [
+export const jobs = () => [...Object.keys(pieces).map((piece) => ({ files: [`loadable/Maps/${piece}.png`], piece })), ...Object.entries(readMaps()).filter(([, { of }]) => !of).flatMap(([name, map]) => [
     { files: [`loadable/Maps/${name}.png`], map },
     { files: [`loadable/Maps/${name}_around.png`], map, isAround: true },
     { files: [`loadable/Maps/${name}_regions.png`, `loadable/Maps/${name}.json`], map },
@@ -50,13 +50,14 @@ export function drawMap(name, { isNamed }) {
     return new MapDrawing(isNamed ? map : { ...map, names: [], places: [], compass: null }).draw();
 }
 
-class MapDrawing {
+export class MapDrawing {
     // The area is what the picture shows: left, top, width and height.
     constructor(map, area = [0, 0, width, height]) {
         this.map = map;
         this.area = area;
         const { size = 190, amount = 34, seed = 3 } = map.ground ?? {};
-        this.bend = (point) => crumple(point, size, amount, seed, 6);
+        this.bend = map.bend ?? ((point) => crumple(point, size, amount, seed, 6));
+        this.bendBorder = map.bendBorder ?? this.bend;
         this.lands = map.lands.map((land) => ({ ...land, coast: curve(land.shape, { closed: true, step: 3 }).map(this.bend) }));
         this.regions = this.lands.map((land) => this.divide(land));
         this.borders = this.lands.map((land) => this.findBorders(land));
@@ -66,7 +67,7 @@ class MapDrawing {
     divide({ seats = [] }) {
         return cells(seats).map((corners, i) => ({
             ...seats[i],
-            shape: sidesOf(corners).flatMap(([from, to]) => straight(from, to).slice(0, -1)).map(this.bend),
+            shape: sidesOf(corners).flatMap(([from, to]) => straight(from, to).slice(0, -1)).map(this.bendBorder),
         }));
     }
 
@@ -74,7 +75,7 @@ class MapDrawing {
     findBorders({ seats = [] }) {
         const sides = cells(seats).flatMap(sidesOf);
         const once = new Map(sides.map((side) => [side.map(([x, y]) => `${x.toFixed(2)} ${y.toFixed(2)}`).sort().join(), side]));
-        return [...once.values()].map(([from, to]) => straight(from, to).map(this.bend));
+        return [...once.values()].map(([from, to]) => straight(from, to).map(this.bendBorder));
     }
 
     draw() {
@@ -84,6 +85,7 @@ class MapDrawing {
         return svg([
             `<rect x="${left - 20}" y="${top - 20}" width="${wide + 40}" height="${high + 40}" fill="${colours.sea}"/>`,
             this.drawWaves(),
+            ...this.findBorders({ seats: map.waters }).map(drawWaterBorder),
             ...lands.map((land, i) => this.drawLand(land, i)),
             ...names.filter(({ kind }) => kind === 'country').map(drawName),
             `<clipPath id="lands"><path d="${lands.map(({ coast }) => pathOf(coast, true)).join('')}"/></clipPath>`,
@@ -228,13 +230,13 @@ const fade = (id, colour, strength) => `<linearGradient id="${id}" x1="0" y1="0"
 const svg = (drawing, area = [0, 0, width, height]) => `<svg xmlns="http://www.w3.org/2000/svg" width="${area[2]}" height="${area[3]}" viewBox="${area.join(' ')}">` +
     `<defs>${fade('slope', '#F1E6CE', 1)}${fade('shade', '#A98F68', 0.75)}</defs>${drawing}</svg>`;
 
-function cells(seats) {
+export function cells(seats) {
     if (!seats.length) return [];
     const diagram = Delaunay.from(seats.map(({ at }) => at)).voronoi([-1200, -700, width + 1200, height + 700]);
     return seats.map((_, i) => diagram.cellPolygon(i).slice(0, -1));
 }
 
-const sidesOf = (corners) => corners.map((corner, i) => [corner, corners[(i + 1) % corners.length]]);
+export const sidesOf = (corners) => corners.map((corner, i) => [corner, corners[(i + 1) % corners.length]]);
 
 // Draws spots until enough lie apart from each other; the far ones come first.
 function scatter(count, apart, draw) {
@@ -284,6 +286,9 @@ function drawFields({ around: [x, y], patches, spread }, random) {
 // Where a railway is to go: the pegs are in the ground.
 const drawSurvey = (stations) =>
     `<path d="${pathOf(railwayOf(stations))}" fill="none" stroke="${colours.soft}" stroke-width="2" stroke-linecap="round" stroke-dasharray="0.1 7"/>`;
+
+const drawWaterBorder = (line) =>
+    `<path d="${pathOf(line)}" fill="none" stroke="${colours.seaText}" stroke-opacity=".75" stroke-width="1.8" stroke-linecap="round" stroke-dasharray="0.1 8"/>`;
 
 const railwayOf = (stations) => curve(stations, { step: 8 }).map((point) => crumple(point, 120, 9, 40, 2));
 

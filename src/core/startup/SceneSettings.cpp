@@ -1,15 +1,13 @@
 #include "core/startup/SceneSettings.h"
 
 #include "core/startup/Managers.h"
-#include "map/MapConfiguration.h"
 #include "platform/scene/Description.h"
 
 static const ComponentClass<SceneSettings> registration("SceneSettings");
 static const ManagerClass<SceneSettings> slot;
 
 void SceneSettings::Describe(Description<SceneSettings>& description) {
-    description.Field("mapConfigurations", &SceneSettings::mapConfigurations)
-        .Field("mainThemeAudioClip", &SceneSettings::mainThemeAudioClip)
+    description.Field("mainThemeAudioClip", &SceneSettings::mainThemeAudioClip)
         .Field("mapAmbienceAudioClips", &SceneSettings::mapAmbienceAudioClips)
         .Field("mapMusicAudioClips", &SceneSettings::mapMusicAudioClips)
         .Field("prologueIntroAudioClip", &SceneSettings::prologueIntroAudioClip)

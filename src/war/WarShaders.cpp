@@ -1,0 +1,96 @@
+#include "platform/graphics/MeshShader.h"
+
+namespace {
+
+// A medallion's square sister: the enemy's. Hatched, so that both sides can be told apart in grey.
+const MeshShader plate("plate", R"(
+uniform vec4 color;
+uniform sampler2D picture;
+
+vec4 Shade() {
+    const vec3 paper = vec3(0.969, 0.945, 0.890);
+    const float field = 0.74;
+    const float pictureSize = 0.54;
+    vec2 away = abs(coordinates);
+    float edge = fwidth(max(away.x, away.y));
+    float isField = smoothstep(field + edge, field - edge, max(away.x, away.y));
+    float isDrawn = texture(picture, coordinates / pictureSize * 0.5 + 0.5).a * isField;
+    float hatching = 0.12 * step(0.5, fract((coordinates.x + coordinates.y) * 6.0));
+    vec3 base = mix(paper, color.rgb + hatching, isField - isDrawn);
+    float light = dot(normalize(worldNormal), normalize(vec3(-0.45, 0.8, -0.4)));
+    return vec4(base * mix(0.62, 1.0, smoothstep(-0.3, 0.75, light)), 1.0);
+}
+)");
+
+// The ground of a tile: a wash of colour under the drawing's ink, a pattern, and a line along the border. The
+// picture's opacity tells how far inside of the border a place lies.
+const MeshShader warTile("warTile", R"(
+uniform sampler2D picture;
+uniform sampler2D _Pattern_Texture;
+uniform vec4 _Tile_Colour;
+uniform vec4 _Gradient_Colour;
+uniform vec4 _Outline_Colour;
+uniform vec4 _Pattern_Colour;
+uniform vec4 _Pattern_Tiling;
+uniform float _Gradient_Toggle;
+uniform float _Gradient_Is_Transparent;
+uniform float _Gradient_Pulse_Toggle;
+uniform float _Outline_Toggle;
+uniform float _Outline_Gradient_Toggle;
+uniform float _Outline_Gradient_Pulse_Toggle;
+uniform float _Pattern_Toggle;
+uniform float _Highlight_Toggle;
+uniform float _Pulse;
+
+vec4 Over(vec4 top, vec4 ground) {
+    float cover = top.a + ground.a * (1.0 - top.a);
+    return vec4((top.rgb * top.a + ground.rgb * ground.a * (1.0 - top.a)) / max(cover, 0.001), cover);
+}
+
+vec4 Shade() {
+    const float lineDepth = 0.17;
+    float depth = texture(picture, coordinates).a * 2.0 - 1.0;
+    float edge = max(fwidth(depth), 0.01);
+    float isInside = smoothstep(-edge, edge, depth);
+
+    vec4 ground = _Tile_Colour;
+    float shallow = (1.0 - clamp(depth, 0.0, 1.0)) * mix(1.0, _Pulse, _Gradient_Pulse_Toggle) * _Gradient_Toggle;
+    ground = mix(Over(vec4(_Gradient_Colour.rgb, _Gradient_Colour.a * shallow), ground),
+                 vec4(ground.rgb, ground.a * (1.0 - shallow)), _Gradient_Is_Transparent);
+
+    vec2 place = worldPlace.xz * _Pattern_Tiling.xy;
+    float isDrawn = textureGrad(_Pattern_Texture, fract(place), dFdx(place), dFdy(place)).a * _Pattern_Toggle;
+    ground = Over(vec4(_Pattern_Colour.rgb, _Pattern_Colour.a * isDrawn), ground);
+    ground = Over(vec4(1.0, 1.0, 1.0, 0.22 * _Highlight_Toggle), ground);
+
+    float glow = smoothstep(0.8, 0.0, depth) * 0.5 * mix(1.0, _Pulse, _Outline_Gradient_Pulse_Toggle) * _Outline_Gradient_Toggle;
+    float isLine = max(smoothstep(lineDepth + edge, lineDepth - edge, depth), glow) * _Outline_Toggle;
+    ground = Over(vec4(_Outline_Colour.rgb, _Outline_Colour.a * isLine), ground);
+    return vec4(ground.rgb, ground.a * isInside);
+}
+)");
+
+// A supply line as a pipe, or a blockade as a chain: along the mesh runs x, across it y.
+const MeshShader warLine("warLine", R"(
+uniform vec4 _Base_Colour;
+uniform vec4 _Scroll_Colour;
+uniform float _Scrolled;
+uniform float _Length;
+uniform float _Is_Chain;
+
+vec4 Shade() {
+    float across = abs(coordinates.y * 2.0 - 1.0);
+    float along = coordinates.x * _Length - _Scrolled;
+    float edge = fwidth(across);
+    float isCore = smoothstep(0.62 + edge, 0.62 - edge, across);
+    float isMark = smoothstep(0.3, 0.2, abs(fract(along) - 0.5)) * isCore;
+    vec3 pipe = mix(vec3(0.122, 0.106, 0.086), mix(_Base_Colour.rgb, _Scroll_Colour.rgb, isMark), isCore);
+    vec2 link = vec2((fract(along) - 0.5) * 2.0, coordinates.y * 2.0 - 1.0);
+    float ring = abs(length(link * vec2(1.15, 1.2)) - 0.8);
+    float isLink = max(smoothstep(0.26, 0.14, ring), smoothstep(0.2, 0.1, across) * step(0.8, abs(link.x)));
+    return mix(vec4(pipe, _Base_Colour.a * smoothstep(1.0, 1.0 - edge, across)),
+               vec4(_Base_Colour.rgb, _Base_Colour.a * isLink), _Is_Chain);
+}
+)");
+
+} // namespace
