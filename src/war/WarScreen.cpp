@@ -16,6 +16,7 @@
 #include "ui/hud/NotificationPanel.h"
 #include "ui/screens/SaveGameVisualPanel.h"
 #include "ui/story/ReportPanel.h"
+#include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
 #include "war/WarFlowManager.h"
 #include "war/WarObjectiveData.h"
@@ -24,6 +25,7 @@
 #include "war/WarTokenManager.h"
 #include "war/ui/WarActionHoverPanel.h"
 #include "war/ui/WarBattlePanel.h"
+#include "war/ui/WarContextualHoverPanel.h"
 #include "war/ui/WarDeploymentPanel.h"
 #include "war/ui/WarFloatingTextPanel.h"
 #include "war/ui/WarHUDPanel.h"
@@ -227,6 +229,35 @@ void WarScreen::ShowSelection(const Ref<WarToken>& unit) {
 void WarScreen::DropSelection() {
     With(Scene()->WarTileRaycaster(),
          [](WarTileRaycaster& picking) { picking.ResetTouchSelectionAndHideWarPanels(); });
+}
+
+void WarScreen::DropDeploymentChoice() {
+    With(Screen()->WarDeploymentPanel(),
+         [](WarDeploymentPanel& deployment) { deployment.ResetAllUnitToggleStates(); });
+}
+
+void WarScreen::ShowUnitUnderPointer(const Ref<WarToken>& unit) {
+    const Ref<WarBattle> battle = unit && unit->IsMainUnitInBattle() ? unit->GetCurrentBattle() : nullptr;
+    Scene()->WarBattleManager()->SetHoveredBattle(battle);
+    With(Screen()->WarTokenCityStatsPanel(), [](WarTokenCityStatsPanel& plates) { plates.HideAll(); });
+    With(Screen()->WarTokenUnitStatsPanel(), [](WarTokenUnitStatsPanel& plates) { plates.HideAll(); });
+    With(Screen()->WarContextualHoverPanel(), [&](WarContextualHoverPanel& card) {
+        if (unit)
+            card.Setup(unit);
+        else
+            card.Hide();
+    });
+    if (!unit || battle)
+        return;
+    if (unit->IsCity())
+        With(Screen()->WarTokenCityStatsPanel(), [&](WarTokenCityStatsPanel& plates) { plates.Show(unit); });
+    else
+        With(Screen()->WarTokenUnitStatsPanel(), [&](WarTokenUnitStatsPanel& plates) { plates.Show(unit); });
+}
+
+void WarScreen::HoldOn(const Ref<WarTile>& tile, float seconds) {
+    With(Screen()->WarActionHoverPanel(),
+         [&](WarActionHoverPanel& label) { label.UpdateWarActionMissclickTimer(tile, seconds); });
 }
 
 // --- units and tiles

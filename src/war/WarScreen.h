@@ -53,6 +53,11 @@ public:
     static void PointAt(const Ref<WarTile>& tile);        // names what can be done there
     static void ShowSelection(const Ref<WarToken>& unit); // none for an empty card
     static void DropSelection();                          // what was chosen by touch
+    static void DropDeploymentChoice();
+    // Its plates and card; none hides them.
+    static void ShowUnitUnderPointer(const Ref<WarToken>& unit);
+    // A press on the tile: once it was long enough, the order is given.
+    static void HoldOn(const Ref<WarTile>& tile, float seconds);
 
     // --- units and tiles
 

@@ -1,14 +1,64 @@
 #pragma once
 
+#include "platform/graphics/Camera.h"
 #include "platform/scene/Component.h"
+#include "ui/framework/PanelButtons.h"
+
+#include <glm/vec2.hpp>
+
+#include <array>
+#include <vector>
 
 class WarTile;
+class WarToken;
 
-// Finds the tile of the war map under the pointer, and lets the player act there.
+// Finds the tile of the war map that the player points at, and lets the player act there.
+//
+// A mouse or the gamepad's cursor points all the time: far orders are given by a click, those to neighbours by
+// a press that is held. A finger first picks a unit, then what it is to do; the label's button confirms.
 class WarTileRaycaster : public Component {
 public:
-    virtual void Initialize() = 0;
+    static void Describe(Description<WarTileRaycaster>& description);
+
+    void Initialize();
     // What was chosen by touch; nothing with other devices.
-    virtual void ResetTouchSelectionAndHideWarPanels() = 0;
-    virtual Ref<WarTile> GetScreenCenterTile() = 0;
+    void ResetTouchSelection();
+    void ResetTouchSelectionAndHideWarPanels();
+    Ref<WarTile> GetScreenCenterTile() const;
+
+protected:
+    void OnFrame() override;
+
+private:
+    using Tiles = std::vector<Ref<WarTile>>; // the nearest first
+
+    bool IsListening() const;
+    bool CanPoint() const;
+    Tiles TilesAt(glm::vec2 place) const;
+
+    // --- mouse and gamepad
+    void HoverRaycast();
+    void HoldButton();
+    bool IsTileActionInstant() const;
+    void OnClickWarTile();
+    void OnSubmit();
+    void OnWarCancelSelection();
+
+    // --- touch
+    void OnTap();
+    void TouchOnTapRaycast(const Tiles& tiles);
+    bool TouchTile(const Ref<WarTile>& tile);
+    void TouchSelectUnitWarTile(const Ref<WarTile>& tile);
+    void TouchSelectActionTile(const Ref<WarTile>& tile);
+
+    void PointAt(const Ref<WarTile>& tile);
+    void ResetTiles();
+
+    Ref<Camera> mainCamera;
+
+    Ref<WarTile> raycastedWarTile; // under the pointer, or touched last
+    Ref<WarTile> selectedTile;     // of the unit that was chosen by touch
+    float mouseButtonHoldTimer = 0.0f;
+    bool isSinglePressed = false; // the press may still do something
+    PanelButtons buttons;
 };

@@ -15,6 +15,7 @@ const widthAround = 2048;
 // The sheet's size in the world.
 const [worldWidth, worldHeight] = [0.62, 0.5426];
 const unitsOfPixel = 2;
+const heightOverSheet = 0.0004; // or both would flicker through each other
 const reach = 24; // units on both sides of a border that a mask tells apart
 
 export const jobs = () => {
@@ -141,7 +142,7 @@ function writeMesh({ seat, left, top, columns, rows, pixels }) {
     });
     const hull = [...Delaunay.from(corners).hull].map((i) => corners[i]);
     const points = hull.map(([x, y]) => [
-        (left + x * unitsOfPixel - seat[0]) / width * worldWidth, 0, (seat[1] - top - y * unitsOfPixel) / height * worldHeight,
+        (left + x * unitsOfPixel - seat[0]) / width * worldWidth, heightOverSheet, (seat[1] - top - y * unitsOfPixel) / height * worldHeight,
         x / columns, 1 - y / rows,
     ]);
     return points.map((point) => `point ${point.map((number) => +number.toFixed(5)).join(' ')}\n`).join('') +

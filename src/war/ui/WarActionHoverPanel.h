@@ -1,15 +1,46 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "core/startup/GameManager.h"
+#include "war/WarKinds.h"
+#include "war/ui/MapPiece.h"
 
+#include <string>
+
+class Image;
+class Text;
 class WarTile;
 
-// Names, over the tile under the pointer, what the player can do there.
-class WarActionHoverPanel : public Component {
+// Names, over the tile under the pointer, what the player can do there. A press that lasts fills the label and
+// gives the order; for a finger the label is a button.
+class WarActionHoverPanel : public MapPiece {
 public:
+    static void Describe(Description<WarActionHoverPanel>& description);
+
     // Hides where the tile offers nothing, or for none. For the same tile again it changes nothing.
-    virtual void Setup(const Ref<WarTile>& tile) = 0;
-    virtual void Hide() = 0;
+    void Setup(const Ref<WarTile>& tile);
+    void Show();
+    void Hide();
     // While a press on the tile lasts; a full one carries the action out.
-    virtual void UpdateWarActionMissclickTimer(const Ref<WarTile>& tile, float secondsHeld) = 0;
+    void UpdateWarActionMissclickTimer(const Ref<WarTile>& tile, float secondsHeld);
+    // Wired to the button.
+    void PerformAction();
+
+    std::optional<glm::vec3> PlaceOnMap() const override;
+
+protected:
+    void OnFirstFrame() override;
+
+private:
+    static std::string GetTileActionName(TileActionType action);
+    void OnInputTypeChanged(GameManager::InputType inputType);
+
+    Ref<SceneObject> container;
+    Ref<SceneObject> holdTimerActionContainer;
+    Ref<SceneObject> holdTimerProgressContainer;
+    Ref<Image> holdTimerProgressImage;
+    Ref<Text> holdTimerActionText;
+    Ref<SceneObject> actionButton;
+    Ref<Text> actionButtonText;
+
+    Ref<WarTile> currentWarTile;
 };

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "platform/graphics/Color.h"
+#include "platform/scene/Component.h"
+
+class MeshRenderer;
+class WarTile;
+struct WarNavalBlockade;
+
+// A piece of a drawn line, from one tile to the next.
+class TemplateMapLineSection : public Component {
+public:
+    struct MapLineSettings {
+        static void Describe(Description<MapLineSettings>& description);
+
+        bool isChain = false;
+        Color baseColor;
+        Color scrollColor;
+        float scrollSpeed = 0.0f; // marks a second
+        bool invertScrollDirection = false;
+        Color dotColor;
+        float dotWidth = 0.0f;
+        float originDotWidth = 0.0f;
+        float width = 0.0f;
+    };
+    enum class SupplyLineSectionAlignmentState {
+        Player = 0,
+        Enemy = 1,
+        Inactive = 2,
+        PlayerBlockade = 3,
+        EnemyBlockade = 4,
+        InactiveBlockade = 5
+    };
+
+    static void Describe(Description<TemplateMapLineSection>& description);
+
+    void SetupSupplyLine(const WarTile& startTile, const WarTile& endTile, bool isFirst);
+    void SetupNavalBlockade(const WarNavalBlockade& blockade, const WarTile& startTile,
+                            const WarTile& endTile, bool isFirst);
+
+protected:
+    void OnFrame() override;
+
+private:
+    using State = SupplyLineSectionAlignmentState;
+
+    const MapLineSettings& GetMapLineSettings(State state) const;
+    void Setup(const WarTile& startTile, const WarTile& endTile, bool isFirst, State state);
+    static void ShowDot(MeshRenderer& dot, const WarTile& tile, float width, const Color& color);
+
+    Ref<MeshRenderer> lineRenderer;
+    Ref<MeshRenderer> startDotMeshRenderer;
+    Ref<MeshRenderer> endDotMeshRenderer;
+    MapLineSettings playerMapLineSettings;
+    MapLineSettings enemyMapLineSettings;
+    MapLineSettings inactiveMapLineSettings;
+    MapLineSettings playerBlockadeMapLineSettings;
+    MapLineSettings enemyBlockadeMapLineSettings;
+    MapLineSettings inactiveBlockadeMapLineSettings;
+
+    float marksPerSecond = 0.0f;
+};

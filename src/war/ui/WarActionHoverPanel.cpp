@@ -1,0 +1,101 @@
+#include "war/ui/WarActionHoverPanel.h"
+
+#include "core/startup/Managers.h"
+#include "narrative/EnumName.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+#include "war/WarConfiguration.h"
+#include "war/WarTileRaycaster.h"
+#include "war/WarTokenManager.h"
+
+#include <cctype>
+
+static const ComponentClass<WarActionHoverPanel> registration("WarActionHoverPanel");
+static const PanelClass<WarActionHoverPanel> slot;
+
+void WarActionHoverPanel::Describe(Description<WarActionHoverPanel>& description) {
+    description.Field("container", &WarActionHoverPanel::container)
+        .Field("holdTimerActionContainer", &WarActionHoverPanel::holdTimerActionContainer)
+        .Field("holdTimerProgressContainer", &WarActionHoverPanel::holdTimerProgressContainer)
+        .Field("holdTimerProgressImage", &WarActionHoverPanel::holdTimerProgressImage)
+        .Field("holdTimerActionText", &WarActionHoverPanel::holdTimerActionText)
+        .Field("actionButton", &WarActionHoverPanel::actionButton)
+        .Field("actionButtonText", &WarActionHoverPanel::actionButtonText)
+        .Operation("PerformAction", &WarActionHoverPanel::PerformAction);
+}
+
+void WarActionHoverPanel::OnFirstFrame() {
+    OnInputTypeChanged(GameManager::Instance()->GetCurrentInputType());
+    GameManager::Instance()->RegisterToOnInputTypeChanged(this, &WarActionHoverPanel::OnInputTypeChanged);
+}
+
+void WarActionHoverPanel::OnInputTypeChanged(GameManager::InputType inputType) {
+    const bool isTouch = inputType == GameManager::InputType::Touch;
+    holdTimerActionContainer->SetActive(!isTouch);
+    actionButton->SetActive(isTouch);
+}
+
+void WarActionHoverPanel::Setup(const Ref<WarTile>& tile) {
+    if (tile == currentWarTile)
+        return;
+    currentWarTile = tile;
+    const TileActionType action = tile ? tile->GetTileActionType() : TileActionType::None;
+    if (action == TileActionType::None || action == TileActionType::Select || action == TileActionType::Fortify)
+        return Hide();
+    holdTimerActionText->SetText(GetTileActionName(action));
+    actionButtonText->SetText(GetTileActionName(action));
+    holdTimerProgressContainer->SetActive(false);
+    Show();
+}
+
+void WarActionHoverPanel::Show() {
+    container->SetActive(true);
+}
+
+void WarActionHoverPanel::Hide() {
+    container->SetActive(false);
+}
+
+// "Deploy Marine" for DeployMarine.
+std::string WarActionHoverPanel::GetTileActionName(TileActionType action) {
+    std::string name;
+    for (const char letter : EnumName(action)) {
+        if (std::isupper(static_cast<unsigned char>(letter)) && !name.empty())
+            name += ' ';
+        name += letter;
+    }
+    return name;
+}
+
+// What is selected has no label, and is given all the same.
+void WarActionHoverPanel::UpdateWarActionMissclickTimer(const Ref<WarTile>& tile, float secondsHeld) {
+    if (!tile || tile != currentWarTile || tile->GetTileActionType() == TileActionType::Fortify)
+        return;
+    const float share = secondsHeld / WarConfiguration::Instance()->warActionHoldTime;
+    holdTimerProgressContainer->SetActive(secondsHeld > 0.0f);
+    holdTimerProgressImage->SetFillAmount(share);
+    if (share < 1.0f)
+        return;
+    holdTimerProgressContainer->SetActive(false);
+    tile->OnTileCommitAction();
+    Hide();
+}
+
+void WarActionHoverPanel::PerformAction() {
+    const Ref<WarTile> tile = currentWarTile;
+    if (!tile)
+        return;
+    const Ref<WarToken>& selected = Managers::Instance()->WarTokenManager()->GetSelectedWarToken();
+    const TokenActionType action =
+        selected ? selected->GetAvailableActionToTile(*tile).actionType : TokenActionType::None;
+    if (!selected || (action != TokenActionType::None && action != TokenActionType::Fortify))
+        tile->OnTileCommitAction();
+    Managers::Instance()->WarTileRaycaster()->ResetTouchSelectionAndHideWarPanels();
+    Hide();
+}
+
+std::optional<glm::vec3> WarActionHoverPanel::PlaceOnMap() const {
+    return PlaceOf(currentWarTile);
+}
