@@ -72,7 +72,6 @@ void WarTileRaycaster::Describe(Description<WarTileRaycaster>& description) {
 void WarTileRaycaster::Initialize() {
     buttons.Hear(buttons.UI().Submit(), this, &WarTileRaycaster::OnSubmit);
     buttons.Hear(buttons.UI().WarCancelSelection(), this, &WarTileRaycaster::OnWarCancelSelection);
-    buttons.Hear(buttons.Map().Tap(), this, &WarTileRaycaster::OnTap);
 }
 
 // --- finding tiles
@@ -83,9 +82,10 @@ bool WarTileRaycaster::IsListening() const {
 }
 
 bool WarTileRaycaster::CanPoint() const {
-    return !GameManager::Instance()->IsCursorOutsideWindow() && !War().IsDisplayingEnemyMoves() &&
-           !Panels::Instance()->IsCovered(*this) &&
-           !Managers::Instance()->CameraManager()->IsPointerOverUi();
+    const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
+    const Ref<GameManager> game = GameManager::Instance();
+    return camera && !camera->IsPointerOverUi() &&
+           (game->IsCurrentInputTouch() || !game->IsCursorOutsideWindow()) && !War().IsDisplayingEnemyMoves() && !Panels::Instance()->IsCovered(*this);
 }
 
 WarTileRaycaster::Tiles WarTileRaycaster::TilesAt(glm::vec2 place) const {
@@ -127,8 +127,10 @@ void WarTileRaycaster::ResetTiles() {
 // --- mouse and gamepad
 
 void WarTileRaycaster::OnFrame() {
-    if (!IsListening() || GameManager::Instance()->IsCurrentInputTouch())
+    if (!IsListening())
         return;
+    if (GameManager::Instance()->IsCurrentInputTouch())
+        return OnTap();
     HoverRaycast();
     if (raycastedWarTile && Input::WasReleased(Control::MouseLeft) && IsTileActionInstant())
         OnClickWarTile();
@@ -203,14 +205,11 @@ void WarTileRaycaster::OnWarCancelSelection() {
 // --- touch
 
 void WarTileRaycaster::OnTap() {
-    if (!IsListening() || !GameManager::Instance()->IsCurrentInputTouch())
-        return;
     if (War().IsDisplayingEnemyMoves())
         return ResetTiles();
-    if (Managers::Instance()->CameraManager()->IsPointerOverUi())
-        return;
-    const std::vector<Input::Touch>& touches = Input::Touches();
-    TouchOnTapRaycast(TilesAt(touches.empty() ? Input::PointerPosition() : touches.front().position));
+    const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
+    if (camera && camera->IsTap() && CanPoint())
+        TouchOnTapRaycast(TilesAt(Input::PointerPosition()));
 }
 
 void WarTileRaycaster::TouchOnTapRaycast(const Tiles& tiles) {

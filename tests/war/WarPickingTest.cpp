@@ -1,0 +1,96 @@
+#include "core/startup/Managers.h"
+#include "platform/graphics/Camera.h"
+#include "platform/graphics/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Time.h"
+#include "platform/scene/Transform.h"
+#include "war/WarBattleManager.h"
+#include "war/WarConfiguration.h"
+#include "war/WarDeployment.h"
+#include "war/WarFlowManager.h"
+#include "war/WarTileManager.h"
+#include "war/WarTokenManager.h"
+#include "war/ui/VexlaEvening.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+// The shipped operation on its drawn map, as fingers and mice reach it.
+class WarPickingTest : public testing::Test {
+protected:
+    void SetUp() override {
+        game.Start({}, false);
+        EnterVexla(game);
+        War().SetupDebugWar("Vexla_Merrowick_1");
+        game.WaitUntil([] { return War().IsSetupFinished(); }, "the operation");
+        WarDeployment::DeployToken(WarConfiguration::Instance()->FindUnitType("Army_Infantry"), Tile("Lantern Head"));
+        WarDeployment::DeployToken(WarConfiguration::Instance()->FindUnitType("Army_Tanks"), Tile("Stenna Fields"));
+        War().OnInitialDeploymentFinished();
+        game.Wait(2.0);
+    }
+
+    static WarFlowManager& War() { return *Managers::Instance()->WarFlowManager(); }
+    static Ref<WarTile> Tile(const std::string& name) {
+        return Managers::Instance()->WarTileManager()->GetTileByName(name);
+    }
+    static std::string Selected() {
+        const Ref<WarToken>& unit = Managers::Instance()->WarTokenManager()->GetSelectedWarToken();
+        return unit ? std::string(unit->GetCurrentWarTile()->TileName()) : "";
+    }
+    static bool IsAttacked(const std::string& tile) {
+        const Ref<WarToken>& unit = Tile(tile)->GetCurrentToken();
+        return unit && unit->IsDefenderInBattle();
+    }
+    static glm::vec2 PixelOf(const std::string& tile) {
+        return Camera::Main()->ToScreen(Tile(tile)->GetTilePosition());
+    }
+    static void Send(Control control, glm::vec2 value) {
+        Input::Send({.time = Time::RealSeconds(), .control = control, .value = value, .finger = 0, .text = ""});
+    }
+    void Press(const std::string& tile, double seconds) {
+        Send(Control::MousePosition, PixelOf(tile));
+        game.Wait(0.3);
+        Send(Control::MouseLeft, {1.0f, 0.0f});
+        game.Wait(seconds);
+        Send(Control::MouseLeft, {0.0f, 0.0f});
+        game.Wait(0.3);
+    }
+    void TouchTile(const std::string& tile) {
+        Send(Control::TouchPosition, PixelOf(tile));
+        Send(Control::TouchPress, {1.0f, 0.0f});
+        game.Step(2);
+        Send(Control::TouchPress, {0.0f, 0.0f});
+        game.Wait(1.5);
+    }
+
+    TestGame game;
+};
+
+} // namespace
+
+// A click beside the selected unit must not cost a point: only a press that lasts does.
+TEST_F(WarPickingTest, AMouseSelectsByAClickAndAttacksByHolding) {
+    Press("Lantern Head", 0.05);
+    ASSERT_EQ(Selected(), "Lantern Head");
+    Press("Lower Teeth", 0.05);
+    EXPECT_FALSE(IsAttacked("Lower Teeth"));
+    Press("Lower Teeth", 0.6);
+    EXPECT_TRUE(IsAttacked("Lower Teeth"));
+    EXPECT_TRUE(game.Log().Errors().empty());
+}
+
+TEST_F(WarPickingTest, AFingerPicksAUnitThenItsTargetAndConfirms) {
+    Input::Connect(DeviceKind::Touch);
+    TouchTile("Marsh");
+    game.Tap("Return"); // taking up another device opens the menu
+    game.Wait(1.0);
+    TouchTile("Lantern Head");
+    ASSERT_EQ(Selected(), "Lantern Head");
+    TouchTile("Lower Teeth");
+    EXPECT_FALSE(IsAttacked("Lower Teeth"));
+    game.Tap("Action/Label/Shown/Button");
+    game.Wait(0.5);
+    EXPECT_TRUE(IsAttacked("Lower Teeth"));
+    EXPECT_TRUE(game.Log().Errors().empty());
+}
