@@ -62,7 +62,7 @@ void CommitDuringDeployment(const Ref<WarTile>& tile) {
     } else if (unit && unit->IsRefundable()) {
         WarScreen::News(unit, "Refunded!");
         UnitActions::TakeBack(*unit);
-        WarScreen::UnitRefunded(unit);
+        WarScreen::UnitRefunded();
         WarScreen::DropSelection();
     }
 }

@@ -160,8 +160,7 @@ void WarScreen::ShowPlayersTurn() {
     ShowHUD(ButtonState::EndTurn);
     ShowVeil(false);
     TellTurn("Your Turn");
-    ShowSelection(nullptr);
-    With(Screen()->WarPlayerActionsPanel(), [](WarPlayerActionsPanel& commands) { commands.Show(); });
+    ShowCommands();
 }
 
 void WarScreen::ShowEnemysTurn() {
@@ -198,6 +197,11 @@ void WarScreen::ShowCommands(const WarPlayerActionsPanel::WarActionPanelValues& 
     With(Screen()->WarPlayerActionsPanel(), [&](WarPlayerActionsPanel& commands) { commands.Setup(values); });
 }
 
+void WarScreen::ShowCommands() {
+    ShowSelection(nullptr);
+    With(Screen()->WarPlayerActionsPanel(), [](WarPlayerActionsPanel& commands) { commands.Show(); });
+}
+
 void WarScreen::HideCommands() {
     With(Screen()->WarTokenSelectionPanel(), [](WarTokenSelectionPanel& card) { card.Hide(); });
     With(Screen()->WarPlayerActionsPanel(), [](WarPlayerActionsPanel& commands) { commands.Hide(); });
@@ -224,6 +228,8 @@ void WarScreen::ShowSelection(const Ref<WarToken>& unit) {
         else
             card.Setup();
     });
+    With(Screen()->WarPlayerActionsPanel(),
+         [&](WarPlayerActionsPanel& commands) { commands.SetFortifyButtonInteractable(unit); });
 }
 
 void WarScreen::DropSelection() {
@@ -302,12 +308,11 @@ void WarScreen::RemoveAllMarks() {
 
 void WarScreen::UnitDeployed(const Ref<WarToken>& unit) {
     With(Screen()->WarDeploymentPanel(),
-         [&](WarDeploymentPanel& deployment) { deployment.OnTokenDeployed(unit->GetWarUnitTypeData()); });
+         [&](WarDeploymentPanel& deployment) { deployment.OnTokenDeployed(unit); });
 }
 
-void WarScreen::UnitRefunded(const Ref<WarToken>& unit) {
-    With(Screen()->WarDeploymentPanel(),
-         [&](WarDeploymentPanel& deployment) { deployment.OnTokenRefunded(unit->GetWarUnitTypeData()); });
+void WarScreen::UnitRefunded() {
+    With(Screen()->WarDeploymentPanel(), [](WarDeploymentPanel& deployment) { deployment.OnTokenRefunded(); });
 }
 
 void WarScreen::GoodNews(const Ref<WarToken>& unit, const std::string& text) {

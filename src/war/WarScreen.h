@@ -48,7 +48,8 @@ public:
 
     static void ShowActionPoints();
     static void ShowCommands(const WarPlayerActionsPanel::WarActionPanelValues& values);
-    static void HideCommands();                           // no points are left
+    static void ShowCommands();                           // with the card, while points are left
+    static void HideCommands();
     static void ShowModes();                              // the toggles follow what is armed
     static void PointAt(const Ref<WarTile>& tile);        // names what can be done there
     static void ShowSelection(const Ref<WarToken>& unit); // none for an empty card
@@ -70,7 +71,7 @@ public:
     static void RemoveEffects(const Ref<WarToken>& unit);
     static void RemoveAllMarks(); // of effects and objectives; whoever sets up an operation makes them anew
     static void UnitDeployed(const Ref<WarToken>& unit);
-    static void UnitRefunded(const Ref<WarToken>& unit);
+    static void UnitRefunded();
 
     // Words that rise over a unit. Good news have the colour of its side, bad news that of the other.
     static void GoodNews(const Ref<WarToken>& unit, const std::string& text);

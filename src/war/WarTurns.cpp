@@ -70,6 +70,7 @@ void WarTurns::BeginPlayersTurn() {
 Sequence WarTurns::EndPlayersTurn(WarRun& run) {
     WarScreen::RememberView();
     WarScreen::DropSelection();
+    Units().EndAllModes();
     co_await Until([] { return !War().IsWarFlowPaused(); });
     War().RefillActionPoints();
     ++War().phase.turn;

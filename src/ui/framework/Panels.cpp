@@ -20,6 +20,7 @@
 #include "ui/screens/EscapeMenuPanel.h"
 #include "ui/screens/GamepadMenuPanel.h"
 #include "ui/screens/HyperlinksPanel.h"
+#include "war/ui/WarDeploymentPanel.h"
 
 #include <algorithm>
 
@@ -210,7 +211,7 @@ bool Panels::IsCameraMovementBlocked() const {
     if (!game || game->IsInMainMenu())
         return false;
     if (game->IsCurrentInputGamepad())
-        return IsAnyRightPanelShowing();
+        return IsAnyRightPanelShowing() || (WarDeploymentPanel() && WarDeploymentPanel()->IsShowing());
     return static_cast<bool>(FindShowing(cameraBlockers));
 }
 

@@ -1,10 +1,12 @@
 #include "ui/hud/ContinueButtonPanel.h"
 
 #include "platform/scene/Description.h"
+#include "platform/scene/Time.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
 
 static const ComponentClass<ContinueButtonPanel> registration("ContinueButtonPanel");
@@ -12,6 +14,7 @@ static const PanelClass<ContinueButtonPanel> slot;
 
 void ContinueButtonPanel::Describe(Description<ContinueButtonPanel>& description) {
     description.Field("button", &ContinueButtonPanel::button)
+        .Field("buttonText", &ContinueButtonPanel::buttonText)
         .Field("animationSettings", &ContinueButtonPanel::animationSettings)
         .Field("shownY", &ContinueButtonPanel::shownY)
         .Field("hiddenY", &ContinueButtonPanel::hiddenY)
@@ -23,7 +26,8 @@ void ContinueButtonPanel::OnCreated() {
     buttons.Hear(buttons.UI().Unminimize(), this, &ContinueButtonPanel::OnUnminimize);
 }
 
-void ContinueButtonPanel::Setup(std::function<void()> callback) {
+void ContinueButtonPanel::Setup(const std::string& caption, std::function<void()> callback) {
+    buttonText->SetText(caption);
     onContinueButtonClick.RemoveAll();
     onContinueButtonClick.Add(this, std::move(callback));
     Show();
@@ -35,6 +39,8 @@ void ContinueButtonPanel::SetInteractable(bool isInteractable) {
 }
 
 void ContinueButtonPanel::Show() {
+    if (!isShowing)
+        shownFrame = Time::Frame();
     isShowing = true;
     Tween::Fade(Ref<CanvasGroup>(Object().Get<CanvasGroup>()), 1.0f, animationSettings);
     Tween::SlideY(&RectTransform::Of(Object()), shownY, animationSettings);
@@ -53,7 +59,8 @@ void ContinueButtonPanel::OnContinueButtonClick() {
     Hide();
 }
 
+// The same press may have brought it.
 void ContinueButtonPanel::OnUnminimize() {
-    if (isShowing)
+    if (isShowing && shownFrame != Time::Frame())
         OnContinueButtonClick();
 }

@@ -1,24 +1,79 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "core/startup/GameManager.h"
+#include "platform/scene/Sequence.h"
+#include "ui/framework/PanelButtons.h"
 #include "ui/framework/PanelInterfaces.h"
+#include "war/WarUnitTypeData.h"
+#include "war/ui/WarEdgePanel.h"
 
-class WarUnitTypeData;
+#include <string>
+#include <vector>
+
+class TemplateDeployingUnit;
+class TemplateDeploymentUnit;
+class WarToken;
 
 // Lets the player choose which units to place, before an operation and in between.
 //
 // It only shows and chooses: the choice is kept by WarFlowManager::unitTypeToDeploy, and units are placed and
 // taken back by WarDeployment. Its buttons end the deployment by WarFlowManager::OnInitialDeploymentFinished
-// and OnReinforcementFinished.
-class WarDeploymentPanel : public Component, public IUIPanel {
+// and OnReinforcementFinished. With a gamepad it makes room for the map while units of a type are placed.
+class WarDeploymentPanel : public WarEdgePanel, public IUIPanel, public IFocusablePanel {
 public:
+    static void Describe(Description<WarDeploymentPanel>& description);
+    static std::string GetUnitAlignmentName(WarUnitTypeData::UnitAlignment alignment);
+
     // For the current state of the war.
-    virtual void Setup() = 0;
-    virtual void SetDelayedDeploymentPanelFocus() = 0;
+    void Setup();
+    void SetDelayedDeploymentPanelFocus();
+    void Show() override;
+    void Hide() override; // for good, also while units are placed with a gamepad
+    bool IsShowing() const override { return WarEdgePanel::IsShowing(); }
 
     // What has happened on the map.
-    virtual void OnTokenDeployed(const Ref<WarUnitTypeData>& unitType) = 0;
-    virtual void OnTokenRefunded(const Ref<WarUnitTypeData>& unitType) = 0;
+    void OnTokenDeployed(const Ref<WarToken>& unit);
+    void OnTokenRefunded();
+
+    // By the rows.
+    void OnDeploymentUnitSelected(const Ref<WarUnitTypeData>& unitType);
+    void CancelUnitDeployment();
     // The choice was dropped.
-    virtual void ResetAllUnitToggleStates() = 0;
+    void ResetAllUnitToggleStates();
+
+    // Wired to the buttons; the first one is that of the war's HUD.
+    void OnDoneClick();
+    void OnResetDeploymentClick();
+    void OnCancelReinforcementClick();
+
+protected:
+    void OnCreated() override;
+    void OnFirstFrame() override;
+
+private:
+    void ShowUnits();
+    void CheckFrontline();
+    Sequence WaitForFrontline();
+    Sequence FocusFirstUnit();
+
+    void BeginOperation();
+    void FinishReinforcement();
+    void ResetDeployment();
+
+    void OnCancelButtonClick();
+    void OnCloseButtonClick();
+    void OnInputTypeChanged(GameManager::InputType inputType);
+
+    Ref<TemplateDeployingUnit> templateDeployingUnit;
+    Ref<SceneObject> backButton;
+    Ref<SceneObject> resetDeploymentButton;
+    std::vector<Ref<WarUnitTypeData>> availableDeploymentUnits; // in the order of the list
+    Ref<TemplateDeploymentUnit> templateDeploymentUnit;
+    Ref<SceneObject> templateDeploymentUnitContainer;
+    std::vector<Ref<TemplateDeploymentUnit>> instantiatedDeploymentUnits;
+
+    std::vector<Ref<WarToken>> deployedTokens; // since the panel was opened
+    Sequence frontlineCheck;
+    long long setupFrame = -1;
+    PanelButtons buttons;
 };

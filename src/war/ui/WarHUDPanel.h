@@ -1,17 +1,63 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "ui/framework/PanelButtons.h"
+#include "war/ui/WarEdgePanel.h"
+
+class Text;
+class WarPips;
+class WarVeil;
 
 // The action points of the turn, and the button that ends it.
-class WarHUDPanel : public Component {
+//
+// Two things may lock the button: a script, and a deployment that isn't done yet.
+class WarHUDPanel : public WarEdgePanel {
 public:
     enum class WarHUDButtonState { EndTurn = 0, EnemyTurn = 1, ReinforcementDeploy = 2, OperationStart = 3 };
 
+    static void Describe(Description<WarHUDPanel>& description);
+
     // Refreshes the points and shows itself.
-    virtual void Setup() = 0;
-    virtual void Setup(WarHUDButtonState buttonState) = 0;
-    virtual void Hide() = 0;
-    virtual void SetInteractable(bool isInteractable) = 0;
+    void Setup();
+    void Setup(WarHUDButtonState buttonState);
+    void Hide() override;
+    void SetInteractable(bool isInteractable); // by the deployment
+    bool IsInteractable() const;
     // The veil over the map while the enemy moves. It catches clicks.
-    virtual void SetEnemyTurnBackgroundState(bool isOn) = 0;
+    void SetEnemyTurnBackgroundState(bool isOn);
+
+    // Wired to the buttons.
+    void OnButtonClick();
+    void OnRestartButtonClick();
+
+protected:
+    void OnCreated() override;
+    void OnWarFragmentEnd() override;
+
+private:
+    void EnableOperationRestart() { SetRestartEnabled(true); }
+    void DisableOperationRestart() { SetRestartEnabled(false); }
+    void EnableOperationEndTurn() { SetEndTurnEnabled(true); }
+    void DisableOperationEndTurn() { SetEndTurnEnabled(false); }
+    void SetRestartEnabled(bool isEnabled);
+    void SetEndTurnEnabled(bool isEnabled);
+    void Unlock(); // what scripts have locked
+
+    void TellOutOfMoves(bool isOut);
+    void OnEndTurn();
+    void EndTurn();
+    void Restart();
+
+    Ref<Text> buttonText;
+    Ref<WarPips> actionPoints;
+    Ref<SceneObject> restartButton;
+    Ref<CanvasGroup> restartButtonCanvasGroup;
+    Ref<SceneObject> defaultButton; // the button's two faces
+    Ref<SceneObject> enemyTurnButton;
+    Ref<CanvasGroup> buttonCanvasGroup;
+    Ref<CanvasGroup> endTurnButtonContainerCanvasGroup;
+    Ref<WarVeil> enemyTurnVeil;
+
+    WarHUDButtonState currentState = WarHUDButtonState::EndTurn;
+    bool isTellingOutOfMoves = false;
+    PanelButtons buttons;
 };

@@ -1,12 +1,21 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "core/startup/GameManager.h"
+#include "ui/framework/PanelButtons.h"
+#include "war/ui/WarEdgePanel.h"
+
+#include <vector>
+
+class Toggle;
+class WarPlayerActionButton;
+class WarToken;
+class WarTokenManager;
 
 // The bar of what the player can call in: air strikes, air support, paratroopers, marines, reinforcements.
 //
 // Which of them is armed stands in WarTokenManager. A press on a toggle sets it there; the setters here only
-// let the toggles follow.
-class WarPlayerActionsPanel : public Component {
+// let the toggles follow. With a gamepad the shoulder buttons move along the bar.
+class WarPlayerActionsPanel : public WarEdgePanel {
 public:
     struct WarActionPanelValues {
         int airStrikeCooldown = 0;
@@ -16,12 +25,58 @@ public:
         int marineCount = 0;
     };
 
-    virtual void Setup(const WarActionPanelValues& values) = 0;
-    virtual void Show() = 0;
-    virtual void Hide() = 0;
-    virtual void SetBombToggleState(bool isOn) = 0;
-    virtual void SetAirSupportToggleState(bool isOn) = 0;
-    virtual void SetParatrooperToggleState(bool isOn) = 0;
-    virtual void SetNavalInvasionToggleState(bool isOn) = 0;
-    virtual void SetUnitStatsToggleState(bool isOn) = 0;
+    static void Describe(Description<WarPlayerActionsPanel>& description);
+
+    void Setup(const WarActionPanelValues& values);
+    // For the selected unit, or none.
+    void SetFortifyButtonInteractable(const Ref<WarToken>& token);
+    void SetBombToggleState(bool isOn);
+    void SetAirSupportToggleState(bool isOn);
+    void SetParatrooperToggleState(bool isOn);
+    void SetNavalInvasionToggleState(bool isOn);
+    void SetUnitStatsToggleState(bool isOn);
+
+    // Script functions.
+    void EnableWarActionsPanel() { SetUsable(true); }
+    void DisableWarActionsPanel() { SetUsable(false); }
+
+    // Wired to the buttons and toggles.
+    void OnFortifyButtonClick();
+    void OnReinforcementButtonClick();
+    void OnBombToggleValueChanged(bool isOn);
+    void OnAirSupportToggleValueChanged(bool isOn);
+    void OnParatrooperToggleValueChanged(bool isOn);
+    void OnNavalInvasionToggleValueChanged(bool isOn);
+    void OnUnitStatsToggleValueChanged(bool isOn);
+
+protected:
+    void OnCreated() override;
+    void OnFirstFrame() override;
+
+private:
+    void SetUsable(bool isEnabled);
+    void Arm(void (WarTokenManager::*toggleMode)(bool), bool isOn);
+    void Follow(const Ref<WarPlayerActionButton>& button, bool isOn);
+
+    // --- gamepad
+    bool CanUseGamepad() const;
+    void OnWarAction();
+    void OnCycleBackwards() { Cycle(-1); }
+    void OnCycleForwards() { Cycle(1); }
+    void Cycle(int by);
+    void OnInputTypeChanged(GameManager::InputType inputType);
+    void ShowHighlight();
+
+    Ref<CanvasGroup> panelCanvasGroup; // of the whole bar, for scripts
+    Ref<WarPlayerActionButton> fortifyButton;
+    Ref<WarPlayerActionButton> airSupportButton;
+    Ref<WarPlayerActionButton> bombButton;
+    Ref<WarPlayerActionButton> paratrooperButton;
+    Ref<WarPlayerActionButton> navalInvasionButton;
+    Ref<Toggle> unitStatsToggle;                   // only for fingers: others point at a unit
+    std::vector<Ref<WarPlayerActionButton>> slots; // in the gamepad's order
+
+    int selectedGamepadButtonIndex = 0;
+    bool isArming = false;
+    PanelButtons buttons;
 };

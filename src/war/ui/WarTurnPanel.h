@@ -1,12 +1,19 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "war/ui/WarEdgePanel.h"
 
 #include <string>
 
+class Text;
+class WarPips;
+
 // The banner that tells the phase and the turn.
-class WarTurnPanel : public Component {
+class WarTurnPanel : public WarEdgePanel {
 public:
-    virtual void Setup(const std::string& title, int turn) = 0;
-    virtual void Hide() = 0;
+    static void Describe(Description<WarTurnPanel>& description);
+    void Setup(const std::string& title, int turn);
+
+private:
+    Ref<Text> titleText;
+    Ref<WarPips> turnFills; // one for each turn of a phase
 };

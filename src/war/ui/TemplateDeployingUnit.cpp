@@ -1,0 +1,27 @@
+#include "war/ui/TemplateDeployingUnit.h"
+
+#include "platform/scene/Description.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/StoryPicture.h"
+#include "war/WarUnitTypeData.h"
+#include "war/ui/WarDeploymentPanel.h"
+
+static const ComponentClass<TemplateDeployingUnit> registration("TemplateDeployingUnit");
+
+void TemplateDeployingUnit::Describe(Description<TemplateDeployingUnit>& description) {
+    using Self = TemplateDeployingUnit;
+    description.Inherits<WarEdgePanel>()
+        .Field("unitIcon", &Self::unitIcon)
+        .Field("unitNameText", &Self::unitNameText)
+        .Field("alignmentText", &Self::alignmentText)
+        .Field("unitCountText", &Self::unitCountText);
+}
+
+void TemplateDeployingUnit::Setup(const WarUnitTypeData& unitType) {
+    unitIcon->SetPicturePath(StoryPicture::PathOf("Icons/" + unitType.deploymentIcon));
+    unitNameText->SetText(unitType.unitName);
+    alignmentText->SetText(WarDeploymentPanel::GetUnitAlignmentName(unitType.unitAlignment));
+    unitCountText->SetText(std::to_string(unitType.UnitTotalCount()));
+    Show();
+}

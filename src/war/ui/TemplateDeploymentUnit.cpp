@@ -1,0 +1,66 @@
+#include "war/ui/TemplateDeploymentUnit.h"
+
+#include "core/util/StringExtensions.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "platform/ui/Toggle.h"
+#include "ui/framework/Panels.h"
+#include "ui/framework/StoryPicture.h"
+#include "war/WarOperationManager.h"
+#include "war/WarUnitTypeData.h"
+#include "war/ui/TemplateWarTokenUnitStats.h"
+#include "war/ui/WarDeploymentPanel.h"
+
+static const ComponentClass<TemplateDeploymentUnit> registration("TemplateDeploymentUnit");
+
+static constexpr float usedUpOpacity = 0.5f;
+
+void TemplateDeploymentUnit::Describe(Description<TemplateDeploymentUnit>& description) {
+    using Self = TemplateDeploymentUnit;
+    description.Field("toggle", &Self::toggle)
+        .Field("unitIcon", &Self::unitIcon)
+        .Field("unitNameText", &Self::unitNameText)
+        .Field("alignmentText", &Self::alignmentText)
+        .Field("unitCountText", &Self::unitCountText)
+        .Field("unitTypeDescriptionText", &Self::unitTypeDescriptionText)
+        .Field("warTokenUnitStats", &Self::warTokenUnitStats)
+        .Field("content", &Self::content)
+        .Field("unitToggledColor", &Self::unitToggledColor)
+        .Operation("OnValueChanged", &Self::OnValueChanged);
+}
+
+void TemplateDeploymentUnit::OnCreated() {
+    for (Graphic* graphic : content->GetInChildren<Graphic>())
+        inked.push_back({graphic, graphic->GetColor()});
+}
+
+void TemplateDeploymentUnit::Setup(const Ref<WarUnitTypeData>& unitType, bool isSelected) {
+    currentWarUnitTypeData = unitType;
+    const int count = unitType->UnitTotalCount();
+    unitIcon->SetPicturePath(StoryPicture::PathOf("Icons/" + unitType->deploymentIcon));
+    unitNameText->SetText(unitType->unitName);
+    alignmentText->SetText(WarDeploymentPanel::GetUnitAlignmentName(unitType->unitAlignment));
+    unitCountText->SetText(WarOperationManager::IsTutorial() ? "" : std::to_string(count));
+    unitTypeDescriptionText->SetText(StringExtensions::ToVariableFormatted(unitType->unitDescription));
+    warTokenUnitStats->Setup(*unitType);
+    toggle->SetInteractable(count > 0);
+    Object().Get<CanvasGroup>()->SetOpacity(count > 0 ? 1.0f : usedUpOpacity);
+    toggle->SetValueSilently(isSelected);
+    Recolor(isSelected);
+}
+
+void TemplateDeploymentUnit::Recolor(bool isOn) {
+    for (const Inked& part : inked)
+        part.graphic->SetColor(isOn ? unitToggledColor : part.color);
+}
+
+void TemplateDeploymentUnit::OnValueChanged(bool isOn) {
+    Recolor(isOn);
+    const Ref<WarDeploymentPanel> deployment = Panels::Instance()->WarDeploymentPanel();
+    if (isOn)
+        deployment->OnDeploymentUnitSelected(currentWarUnitTypeData);
+    else
+        deployment->CancelUnitDeployment();
+}

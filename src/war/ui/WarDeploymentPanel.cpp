@@ -1,0 +1,297 @@
+#include "war/ui/WarDeploymentPanel.h"
+
+#include "core/startup/Managers.h"
+#include "core/util/PlayerPrompt.h"
+#include "core/util/SContentCreator.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/Selection.h"
+#include "platform/ui/Toggle.h"
+#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/Panels.h"
+#include "ui/hud/HUDPanel.h"
+#include "ui/screens/ConfirmationPanel.h"
+#include "war/UnitActions.h"
+#include "war/WarDeployment.h"
+#include "war/WarFlowManager.h"
+#include "war/WarScreen.h"
+#include "war/WarTile.h"
+#include "war/WarTileManager.h"
+#include "war/WarTileRaycaster.h"
+#include "war/ui/TemplateDeployingUnit.h"
+#include "war/ui/TemplateDeploymentUnit.h"
+#include "war/ui/WarHUDPanel.h"
+#include "war/ui/WarInfoTextPanel.h"
+
+#include <algorithm>
+#include <utility>
+
+static const ComponentClass<WarDeploymentPanel> registration("WarDeploymentPanel");
+static const PanelClass<WarDeploymentPanel> slot;
+
+namespace {
+
+WarFlowManager& War() {
+    return *Managers::Instance()->WarFlowManager();
+}
+
+bool IsInitial() {
+    return War().GetWarState() == WarFlowManager::WarState::InitialDeployment;
+}
+
+bool IsFrontlineHeld() {
+    return std::ranges::none_of(
+        Managers::Instance()->WarTileManager()->GetEnabledTiles(),
+        [](const Ref<WarTile>& tile) { return tile->IsBorderTile() && !tile->GetCurrentToken(); });
+}
+
+bool IsOffered(const WarUnitTypeData& type) {
+    return type.isTrainable || type.UnitTotalCount() > 0 || type.UnitDeployedCount() > 0;
+}
+
+} // namespace
+
+void WarDeploymentPanel::Describe(Description<WarDeploymentPanel>& description) {
+    using Self = WarDeploymentPanel;
+    description.Inherits<WarEdgePanel>()
+        .Field("templateDeployingUnit", &Self::templateDeployingUnit)
+        .Field("backButton", &Self::backButton)
+        .Field("resetDeploymentButton", &Self::resetDeploymentButton)
+        .Field("availableDeploymentUnits", &Self::availableDeploymentUnits)
+        .Field("templateDeploymentUnit", &Self::templateDeploymentUnit)
+        .Field("templateDeploymentUnitContainer", &Self::templateDeploymentUnitContainer)
+        .Operation("OnResetDeploymentClick", &Self::OnResetDeploymentClick)
+        .Operation("OnCancelReinforcementClick", &Self::OnCancelReinforcementClick);
+}
+
+std::string WarDeploymentPanel::GetUnitAlignmentName(WarUnitTypeData::UnitAlignment alignment) {
+    switch (alignment) {
+    case WarUnitTypeData::UnitAlignment::VexlanArmy:
+        return "Vexlan Army";
+    case WarUnitTypeData::UnitAlignment::HouseDovrek:
+        return "House Dovrek";
+    case WarUnitTypeData::UnitAlignment::HousePellam:
+        return "House Pellam";
+    case WarUnitTypeData::UnitAlignment::HouseCorvane:
+        return "House Corvane";
+    }
+    return "";
+}
+
+void WarDeploymentPanel::OnCreated() {
+    WarEdgePanel::OnCreated();
+    Focus()->Setup({}, {}, {}, [this] { OnCloseButtonClick(); });
+    buttons.Hear(buttons.UI().Cancel(), this, &WarDeploymentPanel::OnCancelButtonClick);
+}
+
+void WarDeploymentPanel::OnFirstFrame() {
+    GameManager::Instance()->RegisterToOnInputTypeChanged(this, &WarDeploymentPanel::OnInputTypeChanged);
+}
+
+// --- what it shows
+
+void WarDeploymentPanel::Setup() {
+    setupFrame = Time::Frame();
+    templateDeployingUnit->Hide();
+    resetDeploymentButton->SetActive(IsInitial());
+    backButton->SetActive(!IsInitial());
+    ShowUnits();
+    WarScreen::HideCommands();
+    CheckFrontline();
+    if (!IsShowing())
+        Show();
+}
+
+void WarDeploymentPanel::ShowUnits() {
+    Ref<WarUnitTypeData>& selected = War().unitTypeToDeploy;
+    if (selected && selected->UnitTotalCount() == 0)
+        selected = nullptr;
+    SContentCreator::RemoveAllInstances(*templateDeploymentUnitContainer, instantiatedDeploymentUnits);
+    for (const Ref<WarUnitTypeData>& type : availableDeploymentUnits)
+        if (IsOffered(*type))
+            SContentCreator::GetInstance(*templateDeploymentUnit, *templateDeploymentUnitContainer,
+                                         instantiatedDeploymentUnits)
+                .Setup(type, type == selected);
+}
+
+void WarDeploymentPanel::Show() {
+    WarEdgePanel::Show();
+    if (const Ref<HUDPanel> bar = Panels::Instance()->HUDPanel())
+        bar->Hide();
+    SetDelayedDeploymentPanelFocus();
+}
+
+void WarDeploymentPanel::Hide() {
+    const bool wasOpen = IsShowing() || templateDeployingUnit->IsShowing();
+    templateDeployingUnit->Hide();
+    WarEdgePanel::Hide();
+    if (const Ref<HUDPanel> bar = Panels::Instance()->HUDPanel(); bar && wasOpen)
+        bar->Show();
+}
+
+void WarDeploymentPanel::SetDelayedDeploymentPanelFocus() {
+    FocusFirstUnit();
+}
+
+Sequence WarDeploymentPanel::FocusFirstUnit() {
+    co_await NextFrame();
+    if (!IsShowing())
+        co_return;
+    Focus()->OnPanelFocus(true);
+    const auto row =
+        std::ranges::find_if(instantiatedDeploymentUnits, [](const Ref<TemplateDeploymentUnit>& unit) {
+            return unit->GetWarUnitTypeData()->UnitTotalCount() > 0;
+        });
+    if (GameManager::Instance()->IsCurrentInputGamepad() && row != instantiatedDeploymentUnits.end())
+        Selection::Select(&(*row)->Object());
+}
+
+// --- the frontline
+
+void WarDeploymentPanel::CheckFrontline() {
+    frontlineCheck.Stop();
+    frontlineCheck = WaitForFrontline();
+}
+
+Sequence WarDeploymentPanel::WaitForFrontline() {
+    const Ref<Panels> panels = Panels::Instance();
+    panels->WarHUDPanel()->SetInteractable(!IsInitial());
+    if (IsInitial())
+        co_await NextFrame();
+    const bool isReady = !IsInitial() || IsFrontlineHeld();
+    panels->WarHUDPanel()->SetInteractable(isReady);
+    if (isReady)
+        panels->WarInfoTextPanel()->Hide();
+    else
+        panels->WarInfoTextPanel()->Setup("All frontline tiles must have a land unit.");
+}
+
+// --- choosing and placing
+
+void WarDeploymentPanel::OnDeploymentUnitSelected(const Ref<WarUnitTypeData>& unitType) {
+    War().unitTypeToDeploy = unitType;
+    Managers::Instance()->WarTileRaycaster()->ResetTouchSelection();
+    if (!GameManager::Instance()->IsCurrentInputGamepad())
+        return;
+    templateDeployingUnit->Setup(*unitType);
+    WarEdgePanel::Hide();
+}
+
+void WarDeploymentPanel::CancelUnitDeployment() {
+    War().unitTypeToDeploy = nullptr;
+}
+
+void WarDeploymentPanel::ResetAllUnitToggleStates() {
+    for (const Ref<TemplateDeploymentUnit>& unit : instantiatedDeploymentUnits)
+        unit->GetToggle()->SetValue(false);
+    CancelUnitDeployment();
+}
+
+void WarDeploymentPanel::OnTokenDeployed(const Ref<WarToken>& unit) {
+    deployedTokens.push_back(unit);
+    const Ref<WarUnitTypeData>& type = unit->GetWarUnitTypeData();
+    if (templateDeployingUnit->IsShowing() && type->UnitTotalCount() > 0) {
+        templateDeployingUnit->Setup(*type);
+        CheckFrontline();
+        return;
+    }
+    Setup();
+}
+
+void WarDeploymentPanel::OnTokenRefunded() {
+    if (IsShowing())
+        Setup();
+    else
+        CheckFrontline();
+}
+
+// --- its end
+
+void WarDeploymentPanel::OnDoneClick() {
+    if (!IsInitial()) {
+        FinishReinforcement();
+        return;
+    }
+    if (templateDeployingUnit->IsShowing()) {
+        CancelUnitDeployment();
+        Setup();
+    }
+    const auto question = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
+    question->titleData = "Are you sure about your initial deployment?";
+    question->buttonTextData_1 = "No";
+    question->buttonTextData_2 = "Yes";
+    question->buttonAction_2 = [panel = Ref<WarDeploymentPanel>(this)] {
+        if (panel)
+            panel->BeginOperation();
+    };
+    Panels::Instance()->ConfirmationPanel()->Setup(question);
+}
+
+void WarDeploymentPanel::BeginOperation() {
+    deployedTokens.clear();
+    CancelUnitDeployment();
+    Hide();
+    War().OnInitialDeploymentFinished();
+}
+
+void WarDeploymentPanel::FinishReinforcement() {
+    deployedTokens.clear();
+    CancelUnitDeployment();
+    Hide();
+    War().OnReinforcementFinished();
+    if (!War().IsOutOfActionPoints())
+        WarScreen::ShowCommands();
+}
+
+// Units that the enemy has beaten, or that stand for good, are none of its business.
+void WarDeploymentPanel::OnCancelReinforcementClick() {
+    for (const Ref<WarToken>& unit : std::exchange(deployedTokens, {}))
+        if (unit && !unit->IsDead() && unit->IsRefundable())
+            UnitActions::TakeBack(*unit);
+    FinishReinforcement();
+}
+
+void WarDeploymentPanel::OnResetDeploymentClick() {
+    if (!GameManager::Instance()->IsCurrentInputGamepad()) {
+        ResetDeployment();
+        return;
+    }
+    PlayerPrompt::Ask("Do you want to reset the deployment?", [panel = Ref<WarDeploymentPanel>(this)] {
+        if (panel)
+            panel->ResetDeployment();
+    });
+}
+
+void WarDeploymentPanel::ResetDeployment() {
+    CancelUnitDeployment();
+    WarDeployment::ResetPlayerTokens();
+    Setup();
+    WarScreen::PointAt(nullptr);
+}
+
+// --- gamepad
+
+// Back to the list, from placing units.
+void WarDeploymentPanel::OnCancelButtonClick() {
+    if (!templateDeployingUnit->IsShowing())
+        return;
+    CancelUnitDeployment();
+    Setup();
+}
+
+// The press that brought the list back isn't meant for it.
+void WarDeploymentPanel::OnCloseButtonClick() {
+    if (!IsShowing() || setupFrame == Time::Frame())
+        return;
+    if (IsInitial())
+        OnResetDeploymentClick();
+    else
+        OnCancelReinforcementClick();
+}
+
+void WarDeploymentPanel::OnInputTypeChanged(GameManager::InputType inputType) {
+    if (inputType != GameManager::InputType::Gamepad && templateDeployingUnit->IsShowing())
+        Setup();
+    else if (inputType == GameManager::InputType::Gamepad && IsShowing())
+        ResetAllUnitToggleStates();
+}

@@ -1,0 +1,192 @@
+#include "war/ui/WarHUDPanel.h"
+
+#include "core/startup/Managers.h"
+#include "core/util/PlayerPrompt.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+#include "ui/hud/ContinueButtonPanel.h"
+#include "ui/screens/ConfirmationPanel.h"
+#include "war/WarFlowManager.h"
+#include "war/WarOperationManager.h"
+#include "war/ui/WarDeploymentPanel.h"
+#include "war/ui/WarInfoTextPanel.h"
+#include "war/ui/WarPips.h"
+#include "war/ui/WarPlayerActionsPanel.h"
+#include "war/ui/WarVeil.h"
+
+static const ComponentClass<WarHUDPanel> registration("WarHUDPanel");
+static const PanelClass<WarHUDPanel> slot;
+
+using ButtonState = WarHUDPanel::WarHUDButtonState;
+
+static constexpr float lockedOpacity = 0.5f;
+
+namespace {
+
+WarFlowManager& War() {
+    return *Managers::Instance()->WarFlowManager();
+}
+
+const char* CaptionOf(ButtonState state) {
+    switch (state) {
+    case ButtonState::OperationStart:
+        return "Start";
+    case ButtonState::ReinforcementDeploy:
+        return "Deploy";
+    case ButtonState::EndTurn:
+    case ButtonState::EnemyTurn:
+        break;
+    }
+    return "End Turn";
+}
+
+} // namespace
+
+void WarHUDPanel::Describe(Description<WarHUDPanel>& description) {
+    using Self = WarHUDPanel;
+    description.Inherits<WarEdgePanel>()
+        .Field("buttonText", &Self::buttonText)
+        .Field("actionPoints", &Self::actionPoints)
+        .Field("restartButton", &Self::restartButton)
+        .Field("restartButtonCanvasGroup", &Self::restartButtonCanvasGroup)
+        .Field("defaultButton", &Self::defaultButton)
+        .Field("enemyTurnButton", &Self::enemyTurnButton)
+        .Field("buttonCanvasGroup", &Self::buttonCanvasGroup)
+        .Field("endTurnButtonContainerCanvasGroup", &Self::endTurnButtonContainerCanvasGroup)
+        .Field("enemyTurnVeil", &Self::enemyTurnVeil)
+        .Operation("OnButtonClick", &Self::OnButtonClick)
+        .Operation("OnRestartButtonClick", &Self::OnRestartButtonClick);
+}
+
+void WarHUDPanel::OnCreated() {
+    WarEdgePanel::OnCreated();
+    FunctionRegistry::Register(this, "EnableOperationRestart", &WarHUDPanel::EnableOperationRestart);
+    FunctionRegistry::Register(this, "DisableOperationRestart", &WarHUDPanel::DisableOperationRestart);
+    FunctionRegistry::Register(this, "EnableOperationEndTurn", &WarHUDPanel::EnableOperationEndTurn);
+    FunctionRegistry::Register(this, "DisableOperationEndTurn", &WarHUDPanel::DisableOperationEndTurn);
+    buttons.Hear(buttons.UI().WarEndTurn(), this, &WarHUDPanel::OnEndTurn);
+}
+
+// --- what it shows
+
+void WarHUDPanel::Setup(ButtonState buttonState) {
+    currentState = buttonState;
+    defaultButton->SetActive(buttonState != ButtonState::EnemyTurn);
+    enemyTurnButton->SetActive(buttonState == ButtonState::EnemyTurn);
+    buttonText->SetText(CaptionOf(buttonState));
+    Setup();
+}
+
+void WarHUDPanel::Setup() {
+    actionPoints->Show(War().ActionPointsPerTurn(), War().GetCurrentActionPoints());
+    TellOutOfMoves(War().IsOutOfActionPoints());
+    restartButton->SetActive(WarOperationManager::IsTutorial());
+    Show();
+}
+
+void WarHUDPanel::Hide() {
+    TellOutOfMoves(false);
+    WarEdgePanel::Hide();
+}
+
+// Others write there too: it only takes back what it has written itself.
+void WarHUDPanel::TellOutOfMoves(bool isOut) {
+    const Ref<WarInfoTextPanel> info = Panels::Instance()->WarInfoTextPanel();
+    if (!info || (!isOut && !isTellingOutOfMoves))
+        return;
+    isTellingOutOfMoves = isOut;
+    if (isOut)
+        info->Setup("Out of moves. End Turn to proceed.");
+    else
+        info->Hide();
+}
+
+void WarHUDPanel::SetEnemyTurnBackgroundState(bool isOn) {
+    if (isOn)
+        enemyTurnVeil->Show();
+    else
+        enemyTurnVeil->Hide();
+}
+
+// --- locks
+
+void WarHUDPanel::SetInteractable(bool isInteractable) {
+    buttonCanvasGroup->SetInteractable(isInteractable);
+    buttonCanvasGroup->SetOpacity(isInteractable ? 1.0f : lockedOpacity);
+}
+
+bool WarHUDPanel::IsInteractable() const {
+    return buttonCanvasGroup->IsInteractable() && endTurnButtonContainerCanvasGroup->IsInteractable();
+}
+
+void WarHUDPanel::SetRestartEnabled(bool isEnabled) {
+    restartButtonCanvasGroup->SetOpacity(isEnabled ? 1.0f : 0.0f);
+    restartButtonCanvasGroup->SetInteractable(isEnabled);
+    restartButtonCanvasGroup->SetBlocksRaycasts(isEnabled);
+}
+
+void WarHUDPanel::SetEndTurnEnabled(bool isEnabled) {
+    endTurnButtonContainerCanvasGroup->SetOpacity(isEnabled ? 1.0f : lockedOpacity);
+    endTurnButtonContainerCanvasGroup->SetInteractable(isEnabled);
+    endTurnButtonContainerCanvasGroup->SetBlocksRaycasts(isEnabled);
+}
+
+void WarHUDPanel::Unlock() {
+    SetRestartEnabled(true);
+    SetEndTurnEnabled(true);
+    if (const Ref<WarPlayerActionsPanel> commands = Panels::Instance()->WarPlayerActionsPanel())
+        commands->EnableWarActionsPanel();
+}
+
+void WarHUDPanel::OnWarFragmentEnd() {
+    Unlock();
+    Hide();
+}
+
+// --- buttons
+
+void WarHUDPanel::OnEndTurn() {
+    const Ref<Panels> panels = Panels::Instance();
+    const Ref<ContinueButtonPanel> otherButton = panels->ContinueButtonPanel();
+    if (IsShowing() && IsInteractable() && !panels->IsAnyCenterPanelShowing() &&
+        !(otherButton && otherButton->IsShowing()))
+        OnButtonClick();
+}
+
+void WarHUDPanel::OnButtonClick() {
+    if (Panels::Instance()->IsAnyRightPanelShowing())
+        return;
+    if (currentState == ButtonState::EndTurn)
+        EndTurn();
+    else if (currentState != ButtonState::EnemyTurn)
+        Panels::Instance()->WarDeploymentPanel()->OnDoneClick();
+}
+
+void WarHUDPanel::EndTurn() {
+    if (War().IsOutOfActionPoints()) {
+        TellOutOfMoves(false);
+        War().EndWarTurn();
+        return;
+    }
+    const auto question = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
+    question->titleData = "You still have moves left. Do you want to end the turn?";
+    question->buttonTextData_1 = "No";
+    question->buttonTextData_2 = "Yes";
+    question->buttonAction_2 = [] { War().EndWarTurn(); };
+    Panels::Instance()->ConfirmationPanel()->Setup(question);
+}
+
+void WarHUDPanel::OnRestartButtonClick() {
+    PlayerPrompt::Ask("Are you sure you want to restart the tutorial?", [panel = Ref<WarHUDPanel>(this)] {
+        if (panel)
+            panel->Restart();
+    });
+}
+
+void WarHUDPanel::Restart() {
+    Unlock();
+    War().RestartWarFragment();
+}

@@ -1,0 +1,17 @@
+#include "war/ui/WarInfoTextPanel.h"
+
+#include "platform/scene/Description.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+
+static const ComponentClass<WarInfoTextPanel> registration("WarInfoTextPanel");
+static const PanelClass<WarInfoTextPanel> slot;
+
+void WarInfoTextPanel::Describe(Description<WarInfoTextPanel>& description) {
+    description.Inherits<WarEdgePanel>().Field("infoText", &WarInfoTextPanel::infoText);
+}
+
+void WarInfoTextPanel::Setup(const std::string& text) {
+    infoText->SetText(text);
+    Show();
+}

@@ -1,0 +1,212 @@
+#include "war/ui/WarPlayerActionsPanel.h"
+
+#include "core/startup/Managers.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Toggle.h"
+#include "ui/framework/Panels.h"
+#include "war/WarConfiguration.h"
+#include "war/WarFlowManager.h"
+#include "war/WarScreen.h"
+#include "war/WarTile.h"
+#include "war/WarTileManager.h"
+#include "war/WarTileRaycaster.h"
+#include "war/WarTokenManager.h"
+#include "war/ui/WarDeploymentPanel.h"
+#include "war/ui/WarHUDPanel.h"
+#include "war/ui/WarPlayerActionButton.h"
+#include "war/ui/WarTokenUnitStatsPanel.h"
+#include "war/ui/WarTurnPanel.h"
+
+#include <utility>
+
+static const ComponentClass<WarPlayerActionsPanel> registration("WarPlayerActionsPanel");
+static const PanelClass<WarPlayerActionsPanel> slot;
+
+namespace {
+
+WarFlowManager& War() {
+    return *Managers::Instance()->WarFlowManager();
+}
+WarTokenManager& Units() {
+    return *Managers::Instance()->WarTokenManager();
+}
+
+bool CanFortify(const WarToken& unit) {
+    return !unit.IsFortified() &&
+           unit.GetAvailableActionToTile(*unit.GetCurrentWarTile()).actionType == TokenActionType::Fortify;
+}
+
+} // namespace
+
+void WarPlayerActionsPanel::Describe(Description<WarPlayerActionsPanel>& description) {
+    using Self = WarPlayerActionsPanel;
+    description.Inherits<WarEdgePanel>()
+        .Field("panelCanvasGroup", &Self::panelCanvasGroup)
+        .Field("fortifyButton", &Self::fortifyButton)
+        .Field("airSupportButton", &Self::airSupportButton)
+        .Field("bombButton", &Self::bombButton)
+        .Field("paratrooperButton", &Self::paratrooperButton)
+        .Field("navalInvasionButton", &Self::navalInvasionButton)
+        .Field("unitStatsToggle", &Self::unitStatsToggle)
+        .Field("slots", &Self::slots)
+        .Operation("OnFortifyButtonClick", &Self::OnFortifyButtonClick)
+        .Operation("OnReinforcementButtonClick", &Self::OnReinforcementButtonClick)
+        .Operation("OnBombToggleValueChanged", &Self::OnBombToggleValueChanged)
+        .Operation("OnAirSupportToggleValueChanged", &Self::OnAirSupportToggleValueChanged)
+        .Operation("OnParatrooperToggleValueChanged", &Self::OnParatrooperToggleValueChanged)
+        .Operation("OnNavalInvasionToggleValueChanged", &Self::OnNavalInvasionToggleValueChanged)
+        .Operation("OnUnitStatsToggleValueChanged", &Self::OnUnitStatsToggleValueChanged);
+}
+
+void WarPlayerActionsPanel::OnCreated() {
+    WarEdgePanel::OnCreated();
+    FunctionRegistry::Register(this, "EnableWarActionsPanel", &WarPlayerActionsPanel::EnableWarActionsPanel);
+    FunctionRegistry::Register(this, "DisableWarActionsPanel",
+                               &WarPlayerActionsPanel::DisableWarActionsPanel);
+    buttons.Hear(buttons.UI().WarAction(), this, &WarPlayerActionsPanel::OnWarAction);
+    buttons.Hear(buttons.UI().PanelFocusCycleBackward(), this, &WarPlayerActionsPanel::OnCycleBackwards);
+    buttons.Hear(buttons.UI().PanelFocusCycleForward(), this, &WarPlayerActionsPanel::OnCycleForwards);
+}
+
+void WarPlayerActionsPanel::OnFirstFrame() {
+    const Ref<GameManager> game = GameManager::Instance();
+    game->RegisterToOnInputTypeChanged(this, &WarPlayerActionsPanel::OnInputTypeChanged);
+    OnInputTypeChanged(game->GetCurrentInputType());
+}
+
+// --- what it shows
+
+void WarPlayerActionsPanel::Setup(const WarActionPanelValues& values) {
+    const WarConfiguration& rules = *WarConfiguration::Instance();
+    bombButton->Explain({War().GetAirStrikeDamage()});
+    bombButton->SetCooldown(values.airStrikeCooldown, War().AirStrikeCooldown());
+    bombButton->SetInteractable(values.airStrikeCooldown == 0 && War().CanPlayerAirStrike());
+    airSupportButton->Explain({War().GetPlayerAirSupportValue()});
+    airSupportButton->SetCooldown(values.airSupportCooldown, War().AirSupportCooldown());
+    airSupportButton->SetInteractable(values.airSupportCooldown == 0 && War().CanPlayerAirSupport());
+    fortifyButton->Explain({rules.fortifyHealAmount, rules.fortifyDefenceModifier});
+    paratrooperButton->SetCount(values.paratrooperCount);
+    paratrooperButton->SetInteractable(values.paratrooperCount > 0);
+    navalInvasionButton->SetCount(values.marineCount);
+    navalInvasionButton->SetInteractable(values.marineCount > 0);
+}
+
+void WarPlayerActionsPanel::SetFortifyButtonInteractable(const Ref<WarToken>& token) {
+    fortifyButton->SetInteractable(token && CanFortify(*token));
+}
+
+void WarPlayerActionsPanel::SetUsable(bool isEnabled) {
+    panelCanvasGroup->SetOpacity(isEnabled ? 1.0f : 0.0f);
+    panelCanvasGroup->SetInteractable(isEnabled);
+    panelCanvasGroup->SetBlocksRaycasts(isEnabled);
+}
+
+// --- orders that take effect at once
+
+void WarPlayerActionsPanel::OnFortifyButtonClick() {
+    const Ref<WarToken> unit = Units().GetSelectedWarToken();
+    if (!unit || !CanFortify(*unit))
+        return;
+    unit->GetCurrentWarTile()->OnTileCommitAction();
+    WarScreen::DropSelection();
+}
+
+void WarPlayerActionsPanel::OnReinforcementButtonClick() {
+    const Ref<Panels> panels = Panels::Instance();
+    Units().DeselectAllTokens();
+    Units().EndAllModes();
+    WarScreen::DropSelection();
+    SetUnitStatsToggleState(false);
+    War().SetWarState(WarFlowManager::WarState::Reinforcement);
+    panels->WarDeploymentPanel()->Setup();
+    panels->WarTurnPanel()->Setup("Reinforcements", War().GetCurrentWarTurn());
+    panels->WarHUDPanel()->Setup(WarHUDPanel::WarHUDButtonState::ReinforcementDeploy);
+}
+
+// --- orders that wait for a tile
+
+// The toggles are a group: while one goes on another goes off, and both tell the war. What the war answers
+// in between is half the truth.
+void WarPlayerActionsPanel::Arm(void (WarTokenManager::*toggleMode)(bool), bool isOn) {
+    const bool wasArming = std::exchange(isArming, true);
+    (Units().*toggleMode)(isOn);
+    isArming = wasArming;
+    Managers::Instance()->WarTileRaycaster()->ResetTouchSelection();
+}
+
+void WarPlayerActionsPanel::Follow(const Ref<WarPlayerActionButton>& button, bool isOn) {
+    if (!isArming)
+        button->Object().Get<Toggle>()->SetValue(isOn);
+}
+
+void WarPlayerActionsPanel::OnBombToggleValueChanged(bool isOn) {
+    Arm(&WarTokenManager::ToggleBombingMode, isOn);
+}
+void WarPlayerActionsPanel::OnAirSupportToggleValueChanged(bool isOn) {
+    Arm(&WarTokenManager::ToggleAirSupportMode, isOn);
+}
+void WarPlayerActionsPanel::OnParatrooperToggleValueChanged(bool isOn) {
+    Arm(&WarTokenManager::ToggleParatrooperMode, isOn);
+}
+void WarPlayerActionsPanel::OnNavalInvasionToggleValueChanged(bool isOn) {
+    Arm(&WarTokenManager::ToggleNavalInvasionMode, isOn);
+}
+
+void WarPlayerActionsPanel::SetBombToggleState(bool isOn) {
+    Follow(bombButton, isOn);
+}
+void WarPlayerActionsPanel::SetAirSupportToggleState(bool isOn) {
+    Follow(airSupportButton, isOn);
+}
+void WarPlayerActionsPanel::SetParatrooperToggleState(bool isOn) {
+    Follow(paratrooperButton, isOn);
+}
+void WarPlayerActionsPanel::SetNavalInvasionToggleState(bool isOn) {
+    Follow(navalInvasionButton, isOn);
+}
+
+void WarPlayerActionsPanel::SetUnitStatsToggleState(bool isOn) {
+    unitStatsToggle->SetValue(isOn);
+}
+
+void WarPlayerActionsPanel::OnUnitStatsToggleValueChanged(bool isOn) {
+    if (const Ref<WarTokenUnitStatsPanel> plates = Panels::Instance()->WarTokenUnitStatsPanel())
+        plates->ToggleShowStats(isOn);
+}
+
+// --- gamepad
+
+bool WarPlayerActionsPanel::CanUseGamepad() const {
+    return IsShowing() && panelCanvasGroup->IsInteractable() && !Panels::Instance()->IsAnyCenterPanelShowing();
+}
+
+void WarPlayerActionsPanel::OnWarAction() {
+    if (!CanUseGamepad())
+        return;
+    slots[static_cast<std::size_t>(selectedGamepadButtonIndex)]->Press();
+    WarScreen::PointAt(nullptr); // the tile may offer something else now
+    if (Units().IsInAnyMode())
+        WarScreen::PointAt(Managers::Instance()->WarTileManager()->GetHoveredWarTile());
+}
+
+void WarPlayerActionsPanel::Cycle(int by) {
+    if (!CanUseGamepad())
+        return;
+    Units().EndAllModes();
+    const int count = static_cast<int>(slots.size());
+    selectedGamepadButtonIndex = (selectedGamepadButtonIndex + by + count) % count;
+    ShowHighlight();
+}
+
+void WarPlayerActionsPanel::OnInputTypeChanged(GameManager::InputType inputType) {
+    unitStatsToggle->Object().SetActive(inputType == GameManager::InputType::Touch);
+    ShowHighlight();
+}
+
+void WarPlayerActionsPanel::ShowHighlight() {
+    const bool isGamepad = GameManager::Instance()->IsCurrentInputGamepad();
+    for (std::size_t i = 0; i < slots.size(); ++i)
+        slots[i]->SetHighlighted(isGamepad && static_cast<int>(i) == selectedGamepadButtonIndex);
+}

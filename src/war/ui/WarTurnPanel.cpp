@@ -1,0 +1,23 @@
+#include "war/ui/WarTurnPanel.h"
+
+#include "platform/scene/Description.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/Panels.h"
+#include "war/WarConfiguration.h"
+#include "war/WarOperationManager.h"
+#include "war/ui/WarPips.h"
+
+static const ComponentClass<WarTurnPanel> registration("WarTurnPanel");
+static const PanelClass<WarTurnPanel> slot;
+
+void WarTurnPanel::Describe(Description<WarTurnPanel>& description) {
+    description.Inherits<WarEdgePanel>()
+        .Field("titleText", &WarTurnPanel::titleText)
+        .Field("turnFills", &WarTurnPanel::turnFills);
+}
+
+void WarTurnPanel::Setup(const std::string& title, int turn) {
+    titleText->SetText(WarOperationManager::IsTutorial() ? "Tutorial" : title);
+    turnFills->Show(WarConfiguration::Instance()->phaseWarTurnLimit, turn);
+    Show();
+}
