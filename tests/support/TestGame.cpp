@@ -21,6 +21,7 @@
 
 #include <glm/geometric.hpp>
 
+#include <algorithm>
 #include <cmath>
 #include <optional>
 #include <stdexcept>
@@ -253,6 +254,45 @@ void TestGame::Drag(const std::string& name, glm::vec2 pixels) {
     Step();
     Send(Control::MouseLeft, {0.0f, 0.0f});
     Step();
+}
+
+void TestGame::HoldControl(Control control, double seconds) {
+    Send(control, {1.0f, 0.0f});
+    Wait(seconds);
+    Send(control, {0.0f, 0.0f});
+    Step();
+}
+
+void TestGame::Hold(const std::string& name, double seconds) {
+    if (Input::LastUsed() == DeviceKind::Gamepad) {
+        SteerTo(name);
+        return HoldControl(Control::SouthButton, seconds);
+    }
+    Hover(name);
+    HoldControl(Control::MouseLeft, seconds);
+}
+
+void TestGame::Hold(glm::vec2 place, double seconds) {
+    Send(Control::MousePosition, {place.x, static_cast<float>(Screen::Size().y) - place.y});
+    Step();
+    HoldControl(Control::MouseLeft, seconds);
+}
+
+void TestGame::SteerTo(const std::string& name) {
+    constexpr float fullSpeedFrom = 300.0f; // pixels: nearer, the stick is pushed less
+    const double end = clock->Seconds() + patience;
+    while (clock->Seconds() < end) {
+        const std::vector<ScreenReader::Place> places = ScreenReader::Find(name);
+        if (places.empty())
+            break;
+        if (IsUnderPadCursor(places.front()))
+            return Send(Control::LeftStick, {0.0f, 0.0f});
+        const glm::vec2 way = places.front().point - glm::vec2(Screen::Size()) * 0.5f;
+        Send(Control::LeftStick, way / std::max(glm::length(way), fullSpeedFrom));
+        Step();
+    }
+    Send(Control::LeftStick, {0.0f, 0.0f});
+    throw std::runtime_error("Expected the gamepad's cursor to reach \"" + name + "\".");
 }
 
 void TestGame::Scroll(float notches) {

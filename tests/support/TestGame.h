@@ -47,6 +47,9 @@ public:
     void Click(const std::string& name, Control button = Control::MouseLeft);
     void Tap(const std::string& name);
     void Drag(const std::string& name, glm::vec2 pixels);
+    // The button stays down there, that of the mouse, or of the gamepad once its cursor has got there.
+    void Hold(const std::string& name, double seconds);
+    void Hold(glm::vec2 place, double seconds); // pixels from the top left
     void Scroll(float notches);
     void Type(const std::string& text);
     // For one frame: a key, "escape", and a gamepad's button, "south", or side of its pad, "down".
@@ -79,6 +82,9 @@ private:
     void Use(const std::string& name);
     void ListenUntil(const std::function<bool()>& condition, const std::string& expectation);
     void PressControl(Control control, glm::vec2 value = {1.0f, 0.0f});
+    void HoldControl(Control control, double seconds);
+    // Moves the map under the gamepad's cursor.
+    void SteerTo(const std::string& name);
 
     TemporaryFolder folder;
     ConsoleRecord console;

@@ -6,6 +6,8 @@
 // An evening of play as a person wrote it down, one step a line:
 //
 //     click "New Game"       mouse; also `hover`, `rightclick`, `drag "Map" 300 -200`, `scroll -3`
+//     hold "Stenna" 0.5      the mouse's or the gamepad's button stays down there, for some seconds; also on a
+//                            place, `hold 960 540 0.5`, in pixels from the top left
 //     tap "Done"             finger
 //     pad south              gamepad; also `pad down`
 //     choose "New Game"      gamepad: goes there and presses
@@ -14,6 +16,7 @@
 //                            device last used
 //     press escape           key
 //     type "Spring"          into the field that is being edited
+//     operation "Vexla_Merrowick_1"   from the title page into the war: no story leads there yet
 //     wait 2                 seconds
 //     expect "Turn 1"        it shows, or will in ten seconds; `expect no "Turn 1"`: it goes
 //     fits                   no text that shows is cut off or too large for its place

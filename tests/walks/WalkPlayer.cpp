@@ -6,6 +6,7 @@
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
 #include "support/TestGame.h"
+#include "support/VexlaEvening.h"
 
 #include <sys/mman.h>
 #include <sys/wait.h>
@@ -36,6 +37,11 @@ constexpr Command commands[] = {
      [](TestGame& game, const Words& words) {
          game.Drag(words[1], {std::stof(words[2]), std::stof(words[3])});
      }},
+    {"hold", 3, [](TestGame& game, const Words& words) { game.Hold(words[1], std::stod(words[2])); }},
+    {"hold", 4,
+     [](TestGame& game, const Words& words) {
+         game.Hold(glm::vec2(std::stof(words[1]), std::stof(words[2])), std::stod(words[3]));
+     }},
     {"scroll", 2, [](TestGame& game, const Words& words) { game.Scroll(std::stof(words[1])); }},
     {"tap", 2, [](TestGame& game, const Words& words) { game.Tap(words[1]); }},
     {"pad", 2, [](TestGame& game, const Words& words) { game.Pad(words[1]); }},
@@ -44,6 +50,7 @@ constexpr Command commands[] = {
     {"listen", 1, [](TestGame& game, const Words&) { game.Listen(); }},
     {"listen", 2, [](TestGame& game, const Words& words) { game.ListenFor(words[1]); }},
     {"press", 2, [](TestGame& game, const Words& words) { game.Press(words[1]); }},
+    {"operation", 2, [](TestGame& game, const Words& words) { EnterWar(game, words[1]); }},
     {"type", 2, [](TestGame& game, const Words& words) { game.Type(words[1]); }},
     {"wait", 2, [](TestGame& game, const Words& words) { game.Wait(std::stod(words[1])); }},
     {"tree", 1, [](TestGame&, const Words&) { std::fputs(ScreenReader::Tree().c_str(), stdout); }},

@@ -10,7 +10,7 @@
 #include "war/WarFlowManager.h"
 #include "war/WarTileManager.h"
 #include "war/WarTokenManager.h"
-#include "war/ui/VexlaEvening.h"
+#include "support/VexlaEvening.h"
 #include "war/ui/WarBattlePanel.h"
 #include "war/ui/WarContextualHoverPanel.h"
 #include "war/ui/WarFloatingTextPanel.h"

@@ -11,7 +11,7 @@
 #include "war/WarFixture.h"
 #include "war/ui/TemplateInTrainingUnit.h"
 #include "war/ui/TemplateProductionUnit.h"
-#include "war/ui/VexlaEvening.h"
+#include "support/VexlaEvening.h"
 #include "war/ui/WarProductionPanel.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "war/ui/VexlaEvening.h"
+#include "support/VexlaEvening.h"
 
 #include "core/saves/PersistenceManager.h"
 #include "core/startup/GameManager.h"
@@ -9,6 +9,7 @@
 #include "narrative/records/ConversationData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "ui/screens/FadePanel.h"
+#include "war/WarFlowManager.h"
 
 void EnterVexla(TestGame& game) {
     game.WaitUntil([] { return GameManager::IsReady() && GameManager::Instance()->IsInMainMenu(); },
@@ -32,4 +33,11 @@ void EnterVexla(TestGame& game) {
         "the map");
     for (const auto& event : ArticyDataManager::ConversationsData())
         event->SetIsDone(true);
+}
+
+void EnterWar(TestGame& game, const std::string& fragment) {
+    EnterVexla(game);
+    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
+    war->SetupDebugWar(fragment);
+    game.WaitUntil([war] { return war->IsSetupFinished(); }, "the operation");
 }

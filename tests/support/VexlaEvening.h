@@ -4,3 +4,5 @@
 
 // From the program's start to the map of Vexla in its first turn, where nothing of the story waits.
 void EnterVexla(TestGame& game);
+// From there into a fragment of the war, up to its first turn or deployment.
+void EnterWar(TestGame& game, const std::string& fragment);
