@@ -14,6 +14,7 @@
 #include "ui/hud/ContinueButtonPanel.h"
 #include "ui/hud/HUDPanel.h"
 #include "ui/hud/NotificationPanel.h"
+#include "ui/hud/navigation/NavigationPanel.h"
 #include "ui/screens/SaveGameVisualPanel.h"
 #include "ui/story/ReportPanel.h"
 #include "war/WarBattleManager.h"
@@ -88,6 +89,7 @@ void WarScreen::EnterWar() {
     panels->SetOnScreenButtonState();
     With(panels->ProfileHUDPanel(), [](ProfileHUDPanel& card) { card.SetToggleState(false); });
     With(panels->BottomLeftPanel(), [](BottomLeftPanel& portrait) { portrait.Hide(); });
+    With(panels->NavigationPanel(), [](NavigationPanel& bar) { bar.SetLeftContainerState(false); });
     With(panels->WarHUDPanel(), [](WarHUDPanel& hud) { hud.SetInteractable(true); });
     With(panels->HUDPanel(), [](HUDPanel& hud) { hud.Hide(); });
 }
@@ -112,6 +114,7 @@ void WarScreen::StartMusic() {
 
 void WarScreen::LeaveWar() {
     With(Screen()->BottomLeftPanel(), [](BottomLeftPanel& portrait) { portrait.Show(); });
+    With(Screen()->NavigationPanel(), [](NavigationPanel& bar) { bar.SetLeftContainerState(true); });
     With(Scene()->CameraManager(), [](CameraManager& camera) { camera.GoToMainMapCenter(); });
     With(Scene()->AudioManager(), [](AudioManager& audio) {
         audio.StopMusic();

@@ -5,6 +5,7 @@
 #include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
+#include "platform/scene/Transform.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Toggle.h"
 #include "ui/framework/FocusablePanelComponent.h"
@@ -22,6 +23,8 @@
 #include "war/ui/TemplateDeploymentUnit.h"
 #include "war/ui/WarHUDPanel.h"
 #include "war/ui/WarInfoTextPanel.h"
+
+#include <glm/geometric.hpp>
 
 #include <algorithm>
 #include <utility>
@@ -43,6 +46,22 @@ bool IsFrontlineHeld() {
     return std::ranges::none_of(
         Managers::Instance()->WarTileManager()->GetEnabledTiles(),
         [](const Ref<WarTile>& tile) { return tile->IsBorderTile() && !tile->GetCurrentToken(); });
+}
+
+// The panel would lie on it.
+void ShowGround() {
+    std::vector<Ref<WarTile>> ground = Managers::Instance()->WarTileManager()->GetEnabledTiles();
+    std::erase_if(ground, [](const Ref<WarTile>& tile) {
+        return !(IsInitial() ? tile->IsInitialDeploymentTile() : tile->IsReinforcementTile());
+    });
+    if (ground.empty())
+        return;
+    glm::vec3 middle(0.0f);
+    for (const Ref<WarTile>& tile : ground)
+        middle += tile->Transform().Position() / static_cast<float>(ground.size());
+    WarScreen::LookAt(*std::ranges::min_element(ground, {}, [middle](const Ref<WarTile>& tile) {
+        return glm::distance(tile->Transform().Position(), middle);
+    }));
 }
 
 bool IsOffered(const WarUnitTypeData& type) {
@@ -92,6 +111,8 @@ void WarDeploymentPanel::OnFirstFrame() {
 
 void WarDeploymentPanel::Setup() {
     setupFrame = Time::Frame();
+    if (!IsShowing() && !templateDeployingUnit->IsShowing())
+        ShowGround();
     templateDeployingUnit->Hide();
     resetDeploymentButton->SetActive(IsInitial());
     backButton->SetActive(!IsInitial());
