@@ -98,6 +98,8 @@ Sequence MapScroller::HoldTimer(double seconds) {
 
 void MapScroller::OnLateFrame() {
     const Ref<CameraManager> manager = Manager();
+    if (manager && manager->IsPointerOverUi())
+        placeOnInterface = Input::PointerPosition();
     if (GameManager::IsPaused() || !manager || manager->IsBlockedByUi() || manager->IsPausedRendering())
         return;
     if (currentTarget)
@@ -123,6 +125,8 @@ glm::vec2 MapScroller::ScreenBorderDirection() const {
     if (Platform::IsMobile() || !GameManager::Instance()->IsCurrentInputMouseKeyboard())
         return glm::vec2(0.0f);
     const glm::vec2 place = Input::PointerPosition();
+    if (place == placeOnInterface)
+        return glm::vec2(0.0f);
     const glm::vec2 size = Screen::Size();
     const float share = screenBorderPercentage / 100.0f;
     return {BorderSide(place.x, size.x, share), BorderSide(place.y, size.y, share)};

@@ -36,6 +36,8 @@ void GoToOverview(OverviewCategoryType category, OverviewPanel::OverviewType pag
 void NotificationPanel::Describe(Description<NotificationPanel>& description) {
     description.Field("templateNotification", &NotificationPanel::templateNotification)
         .Field("notificationHolder", &NotificationPanel::notificationHolder)
+        .Field("place", &NotificationPanel::place)
+        .Field("warPlace", &NotificationPanel::warPlace)
         .Field("notificationStayTime", &NotificationPanel::notificationStayTime);
 }
 
@@ -120,16 +122,27 @@ void NotificationPanel::ShowNotification(const NotificationData& notification) {
     note.Setup(notification);
 }
 
-// On a low screen the bar has a second column.
 void NotificationPanel::OnLateFrame() {
-    const Ref<::NavigationPanel> bar = Panels::Instance()->NavigationPanel();
-    if (instantiatedNotifications.empty() || !bar || !bar->IsShowing())
+    if (instantiatedNotifications.empty())
         return;
-    constexpr float distance = 15.0f;
     RectTransform& notes = RectTransform::Of(*notificationHolder);
+    const bool isInWar = TokenManager::IsInWarOperation();
+    notes.SetAnchor(isInWar ? Anchor::Top : Anchor::Left);
+    if (isInWar)
+        notes.SetAnchoredPosition(warPlace);
+    else
+        PlaceBesideBar(notes);
+}
+
+// On a low screen the bar has a second column.
+void NotificationPanel::PlaceBesideBar(RectTransform& notes) const {
+    const Ref<::NavigationPanel> bar = Panels::Instance()->NavigationPanel();
+    if (!bar || !bar->IsShowing())
+        return notes.SetAnchoredPosition(place);
+    constexpr float distance = 15.0f;
     const RectTransform& screen = *notes.ParentRect();
     const float edge = screen.FromScreen({bar->RightEdge(), 0.0f}).x - screen.Area().low.x;
-    notes.SetAnchoredPosition({edge + distance, notes.AnchoredPosition().y});
+    notes.SetAnchoredPosition({edge + distance, place.y});
 }
 
 // The camera is on its way when the page covers the map.

@@ -6,6 +6,8 @@
 #include "platform/scene/Sequence.h"
 #include "ui/hud/overview/OverviewPanel.h"
 
+#include <glm/vec2.hpp>
+
 #include <functional>
 #include <string>
 #include <vector>
@@ -15,6 +17,7 @@ class CollectionItemData;
 class ConnectionPositionData;
 class DecreeData;
 class PolicyData;
+class RectTransform;
 class SituationData;
 class TemplateNotification;
 class TokenStatusEffectData;
@@ -77,9 +80,12 @@ private:
                          const char* heading, OverviewPanel::OverviewType page,
                          const std::string& (*titleOf)(const Record&));
     void AnnounceDecrees();
+    void PlaceBesideBar(RectTransform& notes) const;
 
     Ref<TemplateNotification> templateNotification;
     Ref<SceneObject> notificationHolder;
+    glm::vec2 place{0.0f};    // at the left, beside the navigation bar
+    glm::vec2 warPlace{0.0f}; // below the upper edge: during an operation the left is in use
     float notificationStayTime = 5.0f;
 
     std::vector<NotificationData> notificationQueue;

@@ -29,6 +29,7 @@ void TemplateNotification::Setup(const NotificationPanel::NotificationData& noti
     StoryPicture::Show(icon, notification.icon);
     title->SetText(StringExtensions::ToVariableFormatted(notification.title));
     subtitle->SetText(StringExtensions::ToVariableFormatted(notification.subtitle));
+    subtitle->Object().SetActive(!notification.subtitle.empty());
     button->SetInteractable(true);
     Show();
     staying = StayAndHide();
