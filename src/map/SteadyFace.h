@@ -4,8 +4,8 @@
 
 #include <glm/vec3.hpp>
 
-// Keeps the turns of the parent, or of what the scene names, from an object: a medallion goes on facing the player
-// while its token spins.
+// Keeps the turns of the parent, or of what the scene names, from an object: a medallion goes on facing the
+// player while its token spins.
 class SteadyFace : public Component {
 public:
     static void Describe(Description<SteadyFace>& description);

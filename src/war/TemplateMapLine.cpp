@@ -11,10 +11,9 @@ void TemplateMapLine::Describe(Description<TemplateMapLine>& description) {
 
 void TemplateMapLine::Setup(const Ref<WarSupplyLine>& supplyLine) {
     currentSupplyLine = supplyLine;
-    Build(supplyLine->tiles, [](TemplateMapLineSection& section, const WarTile& startTile,
-                                const WarTile& endTile, bool isFirst) {
-        section.SetupSupplyLine(startTile, endTile, isFirst);
-    });
+    Build(supplyLine->tiles,
+          [](TemplateMapLineSection& section, const WarTile& startTile, const WarTile& endTile,
+             bool isFirst) { section.SetupSupplyLine(startTile, endTile, isFirst); });
 }
 
 void TemplateMapLine::Setup(const Ref<WarNavalBlockade>& navalBlockade) {

@@ -50,8 +50,7 @@ void TemplateMapLineSection::Describe(Description<TemplateMapLineSection>& descr
         .Field("inactiveBlockadeMapLineSettings", &This::inactiveBlockadeMapLineSettings);
 }
 
-const TemplateMapLineSection::MapLineSettings&
-TemplateMapLineSection::GetMapLineSettings(State state) const {
+const TemplateMapLineSection::MapLineSettings& TemplateMapLineSection::GetMapLineSettings(State state) const {
     switch (state) {
     case State::Player:
         return playerMapLineSettings;

@@ -62,8 +62,9 @@ void WarLines::DrawBlockades() {
 }
 
 void WarLines::Redraw(const Ref<WarSupplyLine>& supplyLine) {
-    const auto drawn = std::ranges::find_if(
-        supplyLines, [&](const Ref<TemplateMapLine>& line) { return line->GetCurrentSupplyLine() == supplyLine; });
+    const auto drawn = std::ranges::find_if(supplyLines, [&](const Ref<TemplateMapLine>& line) {
+        return line->GetCurrentSupplyLine() == supplyLine;
+    });
     if (drawn != supplyLines.end())
         (*drawn)->Setup(supplyLine);
 }

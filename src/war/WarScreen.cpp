@@ -315,7 +315,8 @@ void WarScreen::UnitDeployed(const Ref<WarToken>& unit) {
 }
 
 void WarScreen::UnitRefunded() {
-    With(Screen()->WarDeploymentPanel(), [](WarDeploymentPanel& deployment) { deployment.OnTokenRefunded(); });
+    With(Screen()->WarDeploymentPanel(),
+         [](WarDeploymentPanel& deployment) { deployment.OnTokenRefunded(); });
 }
 
 void WarScreen::GoodNews(const Ref<WarToken>& unit, const std::string& text) {

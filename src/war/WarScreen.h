@@ -48,7 +48,7 @@ public:
 
     static void ShowActionPoints();
     static void ShowCommands(const WarPlayerActionsPanel::WarActionPanelValues& values);
-    static void ShowCommands();                           // with the card, while points are left
+    static void ShowCommands(); // with the card, while points are left
     static void HideCommands();
     static void ShowModes();                              // the toggles follow what is armed
     static void PointAt(const Ref<WarTile>& tile);        // names what can be done there

@@ -135,7 +135,8 @@ void WarTileColors::OnFrame() {
     if (GameManager::IsPaused() || !War().IsInOperationPhase())
         return;
     for (const Ref<WarTile>& tile : Managers::Instance()->WarTileManager()->GetEnabledTiles())
-        if (const Ref<MeshRenderer> renderer = tile->Object().Get<MeshRenderer>(); renderer && tile->IsThere())
+        if (const Ref<MeshRenderer> renderer = tile->Object().Get<MeshRenderer>();
+            renderer && tile->IsThere())
             SetTileColor(*renderer, tile->GetCurrentToken(), *tile);
 }
 

@@ -56,7 +56,8 @@ private:
     std::array<WarTilePatternColor*, 3> Patterns() {
         return {&defaultPatternColor, &redPatternColor, &battlePatternColor};
     }
-    const WarTileBackgroundColor& GetTileBackgroundColor(const Ref<WarToken>& token, const WarTile& tile) const;
+    const WarTileBackgroundColor& GetTileBackgroundColor(const Ref<WarToken>& token,
+                                                         const WarTile& tile) const;
     const WarTileBackgroundColor& BackgroundInPlay(const Ref<WarToken>& token, const WarTile& tile) const;
     const WarTileOutlineColor& GetTileOutlineColor(const Ref<WarToken>& token, const WarTile& tile) const;
     const WarTileOutlineColor* OutlineOfMode(const Ref<WarToken>& token, const WarTile& tile) const;

@@ -85,7 +85,8 @@ bool WarTileRaycaster::CanPoint() const {
     const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
     const Ref<GameManager> game = GameManager::Instance();
     return camera && !camera->IsPointerOverUi() &&
-           (game->IsCurrentInputTouch() || !game->IsCursorOutsideWindow()) && !War().IsDisplayingEnemyMoves() && !Panels::Instance()->IsCovered(*this);
+           (game->IsCurrentInputTouch() || !game->IsCursorOutsideWindow()) &&
+           !War().IsDisplayingEnemyMoves() && !Panels::Instance()->IsCovered(*this);
 }
 
 WarTileRaycaster::Tiles WarTileRaycaster::TilesAt(glm::vec2 place) const {

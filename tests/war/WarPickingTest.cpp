@@ -4,13 +4,13 @@
 #include "platform/input/Input.h"
 #include "platform/scene/Time.h"
 #include "platform/scene/Transform.h"
+#include "support/VexlaEvening.h"
 #include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
 #include "war/WarDeployment.h"
 #include "war/WarFlowManager.h"
 #include "war/WarTileManager.h"
 #include "war/WarTokenManager.h"
-#include "war/ui/VexlaEvening.h"
 
 #include <gtest/gtest.h>
 
@@ -24,8 +24,10 @@ protected:
         EnterVexla(game);
         War().SetupDebugWar("Vexla_Merrowick_1");
         game.WaitUntil([] { return War().IsSetupFinished(); }, "the operation");
-        WarDeployment::DeployToken(WarConfiguration::Instance()->FindUnitType("Army_Infantry"), Tile("Lantern Head"));
-        WarDeployment::DeployToken(WarConfiguration::Instance()->FindUnitType("Army_Tanks"), Tile("Stenna Fields"));
+        WarDeployment::DeployToken(WarConfiguration::Instance()->FindUnitType("Army_Infantry"),
+                                   Tile("Lantern Head"));
+        WarDeployment::DeployToken(WarConfiguration::Instance()->FindUnitType("Army_Tanks"),
+                                   Tile("Stenna Fields"));
         War().OnInitialDeploymentFinished();
         game.Wait(2.0);
     }
@@ -46,7 +48,8 @@ protected:
         return Camera::Main()->ToScreen(Tile(tile)->GetTilePosition());
     }
     static void Send(Control control, glm::vec2 value) {
-        Input::Send({.time = Time::RealSeconds(), .control = control, .value = value, .finger = 0, .text = ""});
+        Input::Send(
+            {.time = Time::RealSeconds(), .control = control, .value = value, .finger = 0, .text = ""});
     }
     void Press(const std::string& tile, double seconds) {
         Send(Control::MousePosition, PixelOf(tile));

@@ -42,7 +42,8 @@ void WarActionHoverPanel::Setup(const Ref<WarTile>& tile) {
         return;
     currentWarTile = tile;
     const TileActionType action = tile ? tile->GetTileActionType() : TileActionType::None;
-    if (action == TileActionType::None || action == TileActionType::Select || action == TileActionType::Fortify)
+    if (action == TileActionType::None || action == TileActionType::Select ||
+        action == TileActionType::Fortify)
         return Hide();
     holdTimerActionText->SetText(GetTileActionName(action));
     actionButtonText->SetText(GetTileActionName(action));

@@ -10,8 +10,8 @@ class Image;
 class Text;
 class WarTile;
 
-// Names, over the tile under the pointer, what the player can do there. A press that lasts fills the label and
-// gives the order; for a finger the label is a button.
+// Names, over the tile under the pointer, what the player can do there. A press that lasts fills the label
+// and gives the order; for a finger the label is a button.
 class WarActionHoverPanel : public MapPiece {
 public:
     static void Describe(Description<WarActionHoverPanel>& description);

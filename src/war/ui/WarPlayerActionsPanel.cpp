@@ -179,7 +179,8 @@ void WarPlayerActionsPanel::OnUnitStatsToggleValueChanged(bool isOn) {
 // --- gamepad
 
 bool WarPlayerActionsPanel::CanUseGamepad() const {
-    return IsShowing() && panelCanvasGroup->IsInteractable() && !Panels::Instance()->IsAnyCenterPanelShowing();
+    return IsShowing() && panelCanvasGroup->IsInteractable() &&
+           !Panels::Instance()->IsAnyCenterPanelShowing();
 }
 
 void WarPlayerActionsPanel::OnWarAction() {

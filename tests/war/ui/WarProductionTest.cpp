@@ -5,13 +5,13 @@
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
+#include "support/VexlaEvening.h"
 #include "ui/framework/Panels.h"
 #include "ui/screens/ConfirmationPanel.h"
 #include "war/WarConfiguration.h"
 #include "war/WarFixture.h"
 #include "war/ui/TemplateInTrainingUnit.h"
 #include "war/ui/TemplateProductionUnit.h"
-#include "support/VexlaEvening.h"
 #include "war/ui/WarProductionPanel.h"
 
 namespace {
