@@ -126,7 +126,8 @@ void WarTileColors::OnCreated() {
 
 void WarTileColors::OnDestroyed() {
     for (const WarTilePatternColor* pattern : Patterns())
-        Assets::Release(pattern->loadedTexture);
+        if (pattern->loadedTexture)
+            Assets::Release(pattern->loadedTexture);
 }
 
 // --- showing it

@@ -78,7 +78,9 @@ void CollectionItem::OnCollectionItemClick() {
     const Ref<Panels> panels = Panels::Instance();
     switch (collectionItemInteractionType) {
     case Type::Inspect:
-        return OpenCollection();
+        if (const Ref<EscapeMenuPanel> menu = panels->EscapeMenuPanel())
+            menu->OnCollectionsClick(collectionItemNameInDatabase);
+        return;
     case Type::NewsPanel:
         return OpenSidePanel(NavigationToggleType::News);
     case Type::CodexPanel:
@@ -96,9 +98,4 @@ void CollectionItem::OnCollectionItemClick() {
     case Type::CharacterDetailsPanel:
         return Open(panels->CharacterDetailsPanel());
     }
-}
-
-void CollectionItem::OpenCollection() {
-    if (const Ref<EscapeMenuPanel> menu = Panels::Instance()->EscapeMenuPanel())
-        menu->OpenPage("Collections");
 }

@@ -37,8 +37,6 @@ public:
     bool IsDynamic() const { return collectionItemType == CollectionItemType::Dynamic; }
     void OnCollectionItemClick();
 
-    static void OpenCollection();
-
 protected:
     void OnCreated() override;
 

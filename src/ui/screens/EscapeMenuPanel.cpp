@@ -16,6 +16,7 @@
 #include "ui/framework/InputBlockerPanel.h"
 #include "ui/framework/MenuPages.h"
 #include "ui/framework/Panels.h"
+#include "ui/menus/collections/CollectionsPage.h"
 
 static const ComponentClass<EscapeMenuPanel> registration("EscapeMenuPanel");
 static const PanelClass<EscapeMenuPanel> slot;
@@ -183,6 +184,12 @@ void EscapeMenuPanel::OpenPage(const std::string& title) {
     pages->Open(title);
     Focus()->OnPanelFocus(true);
     EvaluateProfileCard();
+}
+
+void EscapeMenuPanel::OnCollectionsClick(const std::string& nameInDatabase) {
+    OpenPage("Collections");
+    for (CollectionsPage* page : Object().GetInChildren<CollectionsPage>())
+        page->SelectCollectionItem(nameInDatabase);
 }
 
 void EscapeMenuPanel::GoToMainPage() {

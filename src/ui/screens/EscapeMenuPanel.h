@@ -27,6 +27,8 @@ public:
     void SetupSaveLoadPages();
     // "Save", "Load", "Collections", "Options" or "Controls"; from anywhere.
     void OpenPage(const std::string& title);
+    // The collection, with that thing in the hand.
+    void OnCollectionsClick(const std::string& nameInDatabase);
     void GoToMainPage();
     bool IsOnMainPage() const;
     // From a page back to the menu, then out of it.

@@ -18,6 +18,7 @@
 #include "ui/framework/Panels.h"
 #include "ui/framework/StoryPicture.h"
 #include "ui/hud/NotificationPanel.h"
+#include "ui/screens/EscapeMenuPanel.h"
 
 #include <algorithm>
 
@@ -99,7 +100,10 @@ void CollectionItemManager::Unlock(const Ref<CollectionItemData>& item) {
     notifications->onIsCollectionItemNotificationActiveChange.Raise(item, true);
     notifications->AddNotificationToQueue({"Collection Item Unlocked", properties.title,
                                            StoryPicture::PathOf(properties.imagePath),
-                                           &CollectionItem::OpenCollection});
+                                           [name = item->nameInDatabase] {
+                                               if (const auto menu = Panels::Instance()->EscapeMenuPanel())
+                                                   menu->OnCollectionsClick(name);
+                                           }});
 }
 
 void CollectionItemManager::DisableCollectionItem(const std::string& collectionItemNameInDatabase) {

@@ -1,0 +1,58 @@
+#include "ui/menus/collections/CollectionsItemDetailsPage.h"
+
+#include "core/util/DateTimeFormats.h"
+#include "core/util/StringExtensions.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/StoryPackData.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Text.h"
+#include "ui/menus/collections/InspectRoom.h"
+
+static const ComponentClass<CollectionsItemDetailsPage> registration("CollectionsItemDetailsPage");
+
+void CollectionsItemDetailsPage::Describe(Description<CollectionsItemDetailsPage>& description) {
+    using This = CollectionsItemDetailsPage;
+    description.Field("collectionsItemDetailsPageContainer", &This::collectionsItemDetailsPageContainer)
+        .Field("inspectRoom", &This::inspectRoom)
+        .Field("collectionItemName", &This::collectionItemName)
+        .Field("collectionItemTitle", &This::collectionItemTitle)
+        .Field("collectionItemDescription", &This::collectionItemDescription)
+        .Field("collectionItemObtainedDate", &This::collectionItemObtainedDate)
+        .Field("collectionItemLockedDescription", &This::collectionItemLockedDescription)
+        .Field("scrollRect", &This::scrollRect);
+}
+
+void CollectionsItemDetailsPage::ShowCollectionItem(const CollectedItem& item) {
+    collectionsItemDetailsPageContainer->SetActive(true);
+    scrollRect->SetNormalizedPosition({0.0f, 1.0f});
+    collectionItemName->SetText(item.ShownName());
+    collectionItemTitle->SetText(item.ShownState());
+    collectionItemDescription->Object().SetActive(item.isUnlocked);
+    collectionItemDescription->SetText(StringExtensions::ToVariableFormatted(item.description));
+    ShowDate(item.isUnlocked ? item.obtainedDate : "");
+    ShowHowToUnlock(item.isUnlocked ? "" : item.assignedStoryPack);
+    inspectRoom->Setup(item.nameInDatabase, item.isUnlocked);
+}
+
+void CollectionsItemDetailsPage::ShowDate(const std::string& obtainedDate) {
+    const std::optional<LocalTime> date =
+        DateTimeFormats::Parse(obtainedDate, DateTimeFormats::CollectionItemObtainedDateFormat);
+    collectionItemObtainedDate->Object().SetActive(date.has_value());
+    if (date)
+        collectionItemObtainedDate->SetText("You have obtained this item on: " +
+                                            DateTimeFormats::ToFriendlyFormat(*date));
+}
+
+void CollectionsItemDetailsPage::ShowHowToUnlock(const std::string& storyPack) {
+    const Ref<StoryPackData> pack = FindRecord(ArticyDataManager::StoryPackData(), storyPack);
+    collectionItemLockedDescription->Object().SetActive(static_cast<bool>(pack));
+    if (pack)
+        collectionItemLockedDescription->SetText("Play the " + pack->storyPackProperties.countryName +
+                                                 " Story Pack to unlock this item.");
+}
+
+void CollectionsItemDetailsPage::Hide() {
+    collectionsItemDetailsPageContainer->SetActive(false);
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "platform/graphics/Material.h"
+#include "platform/graphics/RenderTarget.h"
+#include "platform/input/InputAction.h"
+#include "platform/ui/PointerHandlers.h"
+#include "platform/ui/Selectable.h"
+#include "ui/framework/PanelButtons.h"
+
+#include <glm/gtc/quaternion.hpp>
+
+#include <memory>
+#include <string>
+
+class Image;
+class Mesh;
+class Texture;
+
+// A thing from the collection, held in the hand: the player turns it by dragging, or with the stick while it
+// is selected. It draws itself, and only when something has changed.
+class InspectRoom : public Selectable, public NavigationHandler, public DragHandler {
+public:
+    static void Describe(Description<InspectRoom>& description);
+
+    // What isn't unlocked is seen as a silhouette. A missing thing leaves an empty frame.
+    void Setup(const std::string& nameInDatabase, bool isUnlocked);
+
+    void OnDragBegin(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnDragEnd(const PointerEvent& event) override;
+    bool OnNavigate(Direction direction) override; // the stick turns the thing
+
+protected:
+    void OnCreated() override;
+    void OnFrame() override;
+    void OnLateFrame() override;
+    void OnDestroyed() override;
+
+private:
+    void OnRotate(const InputAction& action);
+    void Turn(glm::vec2 degrees); // to the right and up, as the screen sees it
+    void Release();
+    void Draw();
+
+    Ref<Image> picture;
+    float rotationSpeed = 3.0f; // degrees a frame of a sixtieth second, with the stick at its end
+
+    Ref<Mesh> mesh;
+    Ref<Texture> sheet;
+    Material material;
+    glm::quat rest{1.0f, 0.0f, 0.0f, 0.0f};
+    glm::quat turned{1.0f, 0.0f, 0.0f, 0.0f};
+    glm::vec2 gamepadAxis{0.0f};
+    std::unique_ptr<RenderTarget> target;
+    bool isOutdated = false;
+    PanelButtons buttons;
+};
