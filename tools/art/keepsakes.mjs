@@ -89,7 +89,7 @@ class Thing {
             const corners = outline.map(([x, y]) => this.addPoint(place([x, y, -side * thick / 2]), at((x - left) / wide, (y - low) / tall)));
             for (const triangle of triangles) {
                 const face = triangle.map((i) => corners[i]);
-                this.faces.push(side > 0 ? face : face.reverse());
+                this.faces.push(side > 0 ? face.reverse() : face);
             }
         }
         const at = this.addPatch(1, thick, (w, h) => `<rect width="${w}" height="${h}" fill="${rim}"/>` +

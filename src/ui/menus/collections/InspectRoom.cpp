@@ -5,6 +5,7 @@
 #include "map/things/SceneCollectionItemData.h"
 #include "platform/assets/Assets.h"
 #include "platform/graphics/Mesh.h"
+#include "platform/graphics/MeshShader.h"
 #include "platform/graphics/Renderer.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
@@ -22,11 +23,26 @@ static const ComponentClass<InspectRoom> registration("InspectRoom");
 
 namespace {
 
+// Lit from the upper left, and shaded by strokes of ink as a drawing is.
+const MeshShader keepsake("keepsake", R"(
+uniform vec4 color;
+uniform sampler2D picture;
+
+vec4 Shade() {
+    const vec3 ink = vec3(0.122, 0.106, 0.086);
+    vec3 base = texture(picture, coordinates).rgb * color.rgb;
+    float light = dot(normalize(worldNormal), normalize(vec3(-0.45, 0.75, -0.6)));
+    float isShade = smoothstep(0.0, -0.3, light);
+    float isStroke = smoothstep(0.55, 0.7, fract((gl_FragCoord.x + gl_FragCoord.y) / 10.0));
+    return vec4(mix(base * mix(0.9, 1.0, smoothstep(-0.2, 0.6, light)), ink, 0.45 * isShade * isStroke), 1.0);
+}
+)");
+
 constexpr int pixels = 720;
 constexpr float halfHeight = 1.08f; // of what is seen; the thing fits into a ball of radius 1
 
 const glm::quat atRest = glm::angleAxis(glm::radians(28.0f), glm::vec3(-1.0f, 0.0f, 0.0f)) *
-                         glm::angleAxis(glm::radians(31.0f), glm::vec3(0.0f, 1.0f, 0.0f));
+                         glm::angleAxis(glm::radians(-31.0f), glm::vec3(0.0f, 1.0f, 0.0f));
 
 // Moves its middle to the origin and makes it as large as the picture allows.
 glm::mat4 FitToView(const Mesh& mesh) {
@@ -71,7 +87,7 @@ void InspectRoom::Setup(const std::string& nameInDatabase, bool isUnlocked) {
         return Log::Error("Cant find collection item data with name: " + nameInDatabase);
     mesh = Assets::Load<Mesh>(item->mesh);
     sheet = Assets::Load<Texture>(item->picture);
-    material = Material(isUnlocked ? "solid" : "plain");
+    material = Material(isUnlocked ? "keepsake" : "plain");
     material.SetColor("color", isUnlocked ? item->color : Color(0.122f, 0.106f, 0.086f));
     material.SetTexture("picture", isUnlocked ? sheet : nullptr);
     material.SetColor("outlineColor", Color(0.122f, 0.106f, 0.086f));
@@ -90,13 +106,21 @@ void InspectRoom::Turn(glm::vec2 degrees) {
     isOutdated = true;
 }
 
-void InspectRoom::OnDragBegin(const PointerEvent&) {}
+// The way to where a press becomes a drag counts, too.
+void InspectRoom::OnDragBegin(const PointerEvent& event) {
+    Follow(event.position - event.pressPosition);
+}
+
 void InspectRoom::OnDragEnd(const PointerEvent&) {}
 
-// The point under the finger goes along with it.
 void InspectRoom::OnDrag(const PointerEvent& event) {
+    Follow(event.movement);
+}
+
+// The point under the finger goes along with it.
+void InspectRoom::Follow(glm::vec2 movement) {
     const float radius = RectTransform::Of(Object()).WorldArea().Height() * 0.5f / halfHeight;
-    Turn(glm::degrees(event.movement / std::max(radius, 1.0f)));
+    Turn(glm::degrees(movement / std::max(radius, 1.0f)));
 }
 
 void InspectRoom::OnRotate(const InputAction& action) {

@@ -38,6 +38,7 @@ protected:
 
 private:
     void OnRotate(const InputAction& action);
+    void Follow(glm::vec2 movement);
     void Turn(glm::vec2 degrees); // to the right and up, as the screen sees it
     void Release();
     void Draw();
@@ -48,7 +49,6 @@ private:
     Ref<Mesh> mesh;
     Ref<Texture> sheet;
     Material material;
-    glm::quat rest{1.0f, 0.0f, 0.0f, 0.0f};
     glm::quat turned{1.0f, 0.0f, 0.0f, 0.0f};
     glm::vec2 gamepadAxis{0.0f};
     std::unique_ptr<RenderTarget> target;
