@@ -5,6 +5,7 @@
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
 #include "ui/menus/MainMenuPanel.h"
+#include "ui/menus/saves/CloudBackupToggle.h"
 #include "ui/menus/saves/SaveWords.h"
 
 #include <utility>
@@ -21,6 +22,7 @@ void TemplateSaveFile::Describe(Description<TemplateSaveFile>& description) {
         .Field("versionMismatchIcon", &TemplateSaveFile::versionMismatchIcon)
         .Field("kastmoorIcon", &TemplateSaveFile::kastmoorIcon)
         .Field("vexlaIcon", &TemplateSaveFile::vexlaIcon)
+        .Field("cloudToggle", &TemplateSaveFile::cloudToggle)
         .Operation("OnValueChanged", &TemplateSaveFile::OnValueChanged);
 }
 
@@ -39,6 +41,7 @@ void TemplateSaveFile::Setup(const Ref<SaveFile>& saveFile, bool isMarked, OnSel
     using Scene = MainMenuPanel::BuildIndexScene;
     kastmoorIcon->SetActive(save.sceneBuildIndex == static_cast<int>(Scene::Kastmoor));
     vexlaIcon->SetActive(save.sceneBuildIndex == static_cast<int>(Scene::Vexla));
+    cloudToggle->Setup(saveFile);
 }
 
 void TemplateSaveFile::SetToggleState(bool state) {

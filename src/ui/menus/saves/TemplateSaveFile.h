@@ -5,6 +5,7 @@
 
 #include <functional>
 
+class CloudBackupToggle;
 class SaveFile;
 class Text;
 class Toggle;
@@ -35,6 +36,7 @@ private:
     Ref<SceneObject> versionMismatchIcon;
     Ref<SceneObject> kastmoorIcon;
     Ref<SceneObject> vexlaIcon;
+    Ref<CloudBackupToggle> cloudToggle;
 
     Ref<SaveFile> currentSaveFile;
     OnSelected onSelected;

@@ -1,0 +1,35 @@
+#include "ui/menus/options/PrivacyOptions.h"
+
+#include "core/startup/Managers.h"
+#include "core/util/PlayerPrompt.h"
+#include "online/services/AnalyticsManager.h"
+#include "online/services/ConsentPanel.h"
+#include "online/services/OnlineSettings.h"
+#include "platform/scene/Description.h"
+#include "ui/framework/Panels.h"
+
+static const ComponentClass<PrivacyOptions> registration("PrivacyOptions");
+
+void PrivacyOptions::Describe(Description<PrivacyOptions>& description) {
+    description.Field("container", &PrivacyOptions::container)
+        .Field("analyticsConsentRow", &PrivacyOptions::analyticsConsentRow)
+        .Operation("OnAnalyticsConsentClick", &PrivacyOptions::OnAnalyticsConsentClick)
+        .Operation("OnRequestDataDeletionClick", &PrivacyOptions::OnRequestDataDeletionClick);
+}
+
+void PrivacyOptions::OnSwitchedOn() {
+    const OnlineSettings& settings = OnlineSettings::Instance();
+    container->SetActive(!settings.analytics.empty() || !settings.server.empty());
+    analyticsConsentRow->SetActive(static_cast<bool>(Panels::Instance()->ConsentPanel()));
+}
+
+void PrivacyOptions::OnAnalyticsConsentClick() {
+    Panels::Instance()->ConsentPanel()->Show();
+}
+
+void PrivacyOptions::OnRequestDataDeletionClick() {
+    PlayerPrompt::Ask("Are you sure you want to request deletion of your data?", [] {
+        if (const Ref<AnalyticsManager> analytics = Managers::Instance()->AnalyticsManager())
+            analytics->RequestDataDeletion();
+    });
+}

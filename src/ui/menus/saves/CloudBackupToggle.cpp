@@ -1,0 +1,147 @@
+#include "ui/menus/saves/CloudBackupToggle.h"
+
+#include "core/saves/SaveFile.h"
+#include "core/settings/LocalPlayerSettings.h"
+#include "core/startup/GameManager.h"
+#include "online/cloud/CloudSaveSlots.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Texts.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Toggle.h"
+#include "ui/framework/Panels.h"
+
+#include <algorithm>
+#include <chrono>
+#include <utility>
+
+static const ComponentClass<CloudBackupToggle> registration("CloudBackupToggle");
+
+namespace {
+
+constexpr const char* lastCloudUploadRef = "LastCloudUpload";
+constexpr int cloudUploadTimerMinutes = 5;
+
+long long UnixSeconds() {
+    return std::chrono::duration_cast<std::chrono::seconds>(Time::Utc().time_since_epoch()).count();
+}
+
+Ref<ConfirmationPanel::ConfirmationPanelData> Prompt(std::string title, std::string text) {
+    const auto prompt = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
+    prompt->severityType = ConfirmationPanel::SeverityType::Info;
+    prompt->titleData = std::move(title);
+    prompt->subtitleData = "\n\r" + std::move(text);
+    return prompt;
+}
+
+} // namespace
+
+void CloudBackupToggle::Describe(Description<CloudBackupToggle>& description) {
+    description.Field("toggle", &CloudBackupToggle::toggle)
+        .Field("canvasGroup", &CloudBackupToggle::canvasGroup)
+        .Operation("OnCloudToggleValueChanged", &CloudBackupToggle::OnCloudToggleValueChanged);
+}
+
+void CloudBackupToggle::OnCreated() {
+    CloudSaveSlots::OnUploadCompleted().Add(this, &CloudBackupToggle::OnCompleted);
+    CloudSaveSlots::OnDeleteCompleted().Add(this, &CloudBackupToggle::OnCompleted);
+}
+
+void CloudBackupToggle::Setup(const Ref<SaveFile>& saveFile) {
+    currentSaveFile = saveFile;
+    const bool isOffered =
+        CloudSaveSlots::IsInitialized() && CloudSaveSlots::UploadedPlayerSelectedSaveCount() >= 0;
+    Object().SetActive(isOffered);
+    if (isOffered)
+        Refresh();
+}
+
+// Another row's save may have taken the last place, or freed one.
+void CloudBackupToggle::OnCompleted(const Ref<SaveFile>&) {
+    if (currentSaveFile)
+        Refresh();
+}
+
+void CloudBackupToggle::Refresh() {
+    const bool isUploaded = CloudSaveSlots::IsSaveFileUploaded(currentSaveFile);
+    toggle->SetValueSilently(isUploaded);
+    SetCloudToggleInteractable(isUploaded || CloudSaveSlots::UploadedPlayerSelectedSaveCount() <
+                                                 CloudSaveSlots::maxUploadedSaveFileCount);
+}
+
+void CloudBackupToggle::SetCloudToggleInteractable(bool isInteractable) {
+    isBusy = !isInteractable;
+    toggle->SetInteractable(isInteractable);
+    canvasGroup->SetOpacity(isInteractable ? 1.0f : 0.5f);
+}
+
+void CloudBackupToggle::OnCloudToggleValueChanged(bool state) {
+    if (isBusy)
+        return;
+    SetCloudToggleInteractable(false);
+    GameManager::Instance()->CheckInternetConnection(
+        [self = Ref<CloudBackupToggle>(this), state](bool isConnected) {
+            if (self)
+                self->OnConnectionTested(isConnected, state);
+        });
+}
+
+void CloudBackupToggle::OnConnectionTested(bool isConnected, bool isWanted) {
+    if (!isConnected)
+        return Warn("You must be connected to the internet to use this feature.");
+    if (!isWanted)
+        return ConfirmDelete();
+    const int wait = cloudUploadTimerMinutes - RemainingMinutesOnUploadTimer();
+    if (wait <= 0)
+        return ConfirmUpload();
+    Warn("You must wait " + std::to_string(wait) + (wait == 1 ? " more minute" : " more minutes") +
+         " to upload the save file to the cloud.");
+}
+
+// A clock that once ran ahead must not block it until then.
+int CloudBackupToggle::RemainingMinutesOnUploadTimer() {
+    constexpr int longAgo = cloudUploadTimerMinutes + 1;
+    const auto last = ParseNumber<long long>(LocalPlayerSettings::GetString(lastCloudUploadRef));
+    const long long passed = UnixSeconds() - last.value_or(0);
+    return passed < 0 ? longAgo : static_cast<int>(std::min<long long>(passed / 60, longAgo));
+}
+
+void CloudBackupToggle::Warn(const std::string& text) {
+    Refresh();
+    const auto prompt = Prompt("Warning", text);
+    prompt->buttonTextData_1 = "OK";
+    Panels::Instance()->ConfirmationPanel()->Setup(prompt);
+}
+
+void CloudBackupToggle::ConfirmUpload() {
+    const auto prompt =
+        Prompt(currentSaveFile->saveData.saveFileName,
+               "Are you sure you want to upload this save file to cloud?\n\rYou won't be able to do so "
+               "again for " +
+                   std::to_string(cloudUploadTimerMinutes) + " minutes.");
+    prompt->buttonTextData_1 = "No";
+    prompt->buttonTextData_2 = "Yes";
+    prompt->buttonAction_1 = prompt->onDismiss = [self = Ref<CloudBackupToggle>(this)] {
+        if (self)
+            self->Refresh();
+    };
+    prompt->buttonAction_2 = [save = currentSaveFile] {
+        LocalPlayerSettings::SetString(lastCloudUploadRef, std::to_string(UnixSeconds()));
+        LocalPlayerSettings::Save();
+        CloudSaveSlots::Upload(save);
+    };
+    Panels::Instance()->ConfirmationPanel()->Setup(prompt);
+}
+
+void CloudBackupToggle::ConfirmDelete() {
+    const auto prompt = Prompt(currentSaveFile->saveData.saveFileName,
+                               "Are you sure you want to delete this save file from cloud?");
+    prompt->buttonTextData_1 = "No";
+    prompt->buttonTextData_2 = "Yes";
+    prompt->buttonAction_1 = prompt->onDismiss = [self = Ref<CloudBackupToggle>(this)] {
+        if (self)
+            self->Refresh();
+    };
+    prompt->buttonAction_2 = [save = currentSaveFile] { CloudSaveSlots::Delete(save); };
+    Panels::Instance()->ConfirmationPanel()->Setup(prompt);
+}
