@@ -15,6 +15,7 @@
 #include "ui/hud/HUDPanel.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/navigation/NavigationPanel.h"
+#include "ui/screens/GamepadShortcutsPanel.h"
 #include "ui/screens/SaveGameVisualPanel.h"
 #include "ui/story/ReportPanel.h"
 #include "war/WarBattleManager.h"
@@ -69,7 +70,10 @@ void ShowVeil(bool isOn) {
     With(Screen()->WarHUDPanel(), [&](WarHUDPanel& hud) { hud.SetEnemyTurnBackgroundState(isOn); });
 }
 
-void TellTurn(const char* title) {
+// What was told of the last turn is no longer true.
+void TellTurn(const char* title, const char* before) {
+    With(Screen()->NotificationPanel(),
+         [&](NotificationPanel& notes) { notes.WithdrawNotification(before); });
     WarScreen::Tell(title, "", "ui_icon_indicator");
 }
 
@@ -88,6 +92,8 @@ void WarScreen::EnterWar() {
     With(panels->TokenIndicatorPanel(), [](TokenIndicatorPanel& indicators) { indicators.Hide(); });
     panels->SetOnScreenButtonState();
     With(panels->ProfileHUDPanel(), [](ProfileHUDPanel& card) { card.SetToggleState(false); });
+    With(panels->GamepadShortcutsPanel(),
+         [](GamepadShortcutsPanel& legend) { legend.SetWarAnchoredPosition(); });
     With(panels->BottomLeftPanel(), [](BottomLeftPanel& portrait) { portrait.Hide(); });
     With(panels->NavigationPanel(), [](NavigationPanel& bar) { bar.SetLeftContainerState(false); });
     With(panels->WarHUDPanel(), [](WarHUDPanel& hud) { hud.SetInteractable(true); });
@@ -126,6 +132,8 @@ void WarScreen::LeaveWar() {
 
 void WarScreen::ShowStory() {
     Screen()->SetOnScreenButtonState();
+    With(Screen()->GamepadShortcutsPanel(),
+         [](GamepadShortcutsPanel& legend) { legend.SetMapAnchoredPosition(); });
     With(Screen()->TokenIndicatorPanel(), [](TokenIndicatorPanel& indicators) { indicators.Setup(); });
 }
 
@@ -162,7 +170,7 @@ void WarScreen::ShowTurn() {
 void WarScreen::ShowPlayersTurn() {
     ShowHUD(ButtonState::EndTurn);
     ShowVeil(false);
-    TellTurn("Your Turn");
+    TellTurn("Your Turn", "Enemy Turn");
     ShowCommands();
 }
 
@@ -171,7 +179,7 @@ void WarScreen::ShowEnemysTurn() {
          [](WarPlayerActionsPanel& commands) { commands.SetUnitStatsToggleState(false); });
     ShowHUD(ButtonState::EnemyTurn);
     ShowVeil(true);
-    TellTurn("Enemy Turn");
+    TellTurn("Enemy Turn", "Your Turn");
 }
 
 void WarScreen::ShowEndButton(std::function<void()> onClick) {

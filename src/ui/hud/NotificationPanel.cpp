@@ -21,6 +21,8 @@
 #include "ui/hud/overview/OverviewPanel.h"
 #include "ui/story/choices/ReusableDecreesPanel.h"
 
+#include <algorithm>
+
 static const ComponentClass<NotificationPanel> registration("NotificationPanel");
 static const PanelClass<NotificationPanel> slot;
 
@@ -164,6 +166,13 @@ void NotificationPanel::CancelAllNotificationHide() {
 void NotificationPanel::ResumeAllNotificationHide() {
     for (const Ref<TemplateNotification>& note : instantiatedNotifications)
         note->ResumeHide();
+}
+
+void NotificationPanel::WithdrawNotification(const std::string& title) {
+    const auto note = std::ranges::find(instantiatedNotifications, title,
+                                        [](const auto& shown) { return shown->GetNotificationData().title; });
+    if (note != instantiatedNotifications.end())
+        DestroyNotification(*note);
 }
 
 void NotificationPanel::DestroyNotification(const Ref<TemplateNotification>& notification) {

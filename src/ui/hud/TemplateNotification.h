@@ -18,6 +18,7 @@ public:
     static void Describe(Description<TemplateNotification>& description);
 
     void Setup(const NotificationPanel::NotificationData& notification);
+    const NotificationPanel::NotificationData& GetNotificationData() const { return currentNotificationData; }
     // Neither holds up one that was clicked: it is on its way out.
     void CancelHide();
     void ResumeHide();

@@ -14,6 +14,7 @@ void GamepadShortcutsPanel::Describe(Description<GamepadShortcutsPanel>& descrip
     description.Field("container", &GamepadShortcutsPanel::container)
         .Field("canvasGroup", &GamepadShortcutsPanel::canvasGroup)
         .Field("hyperlinksContainer", &GamepadShortcutsPanel::hyperlinksContainer)
+        .Field("townsContainer", &GamepadShortcutsPanel::townsContainer)
         .Field("animationSettings", &GamepadShortcutsPanel::animationSettings)
         .Field("mapShortcutPanelPosition", &GamepadShortcutsPanel::mapShortcutPanelPosition)
         .Field("warShortcutPanelPosition", &GamepadShortcutsPanel::warShortcutPanelPosition);
@@ -60,10 +61,12 @@ void GamepadShortcutsPanel::SlideTo(float x, float opacity) {
 
 void GamepadShortcutsPanel::SetMapAnchoredPosition() {
     container->SetAnchoredPosition(mapShortcutPanelPosition);
+    townsContainer->SetActive(true);
 }
 
 void GamepadShortcutsPanel::SetWarAnchoredPosition() {
     container->SetAnchoredPosition(warShortcutPanelPosition);
+    townsContainer->SetActive(false);
 }
 
 void GamepadShortcutsPanel::OnPanelFocused(Ref<IUIPanel> panel) {

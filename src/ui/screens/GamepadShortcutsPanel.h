@@ -35,6 +35,7 @@ private:
     Ref<RectTransform> container;
     Ref<CanvasGroup> canvasGroup;
     Ref<SceneObject> hyperlinksContainer; // while the panel in focus has links
+    Ref<SceneObject> townsContainer;      // an operation has none
     AnimationSettings animationSettings;
     glm::vec2 mapShortcutPanelPosition{0.0f};
     glm::vec2 warShortcutPanelPosition{0.0f};

@@ -6,7 +6,6 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
 #include "platform/scene/Transform.h"
-#include "platform/ui/Selection.h"
 #include "platform/ui/Toggle.h"
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/Panels.h"
@@ -151,20 +150,12 @@ void WarDeploymentPanel::Hide() {
 }
 
 void WarDeploymentPanel::SetDelayedDeploymentPanelFocus() {
-    FocusFirstUnit();
+    FocusNextFrame();
 }
 
-Sequence WarDeploymentPanel::FocusFirstUnit() {
-    co_await NextFrame();
-    if (!IsShowing())
-        co_return;
+Sequence WarDeploymentPanel::FocusNextFrame() {
+    co_await NextFrame(); // the rows are made
     Focus()->OnPanelFocus(true);
-    const auto row =
-        std::ranges::find_if(instantiatedDeploymentUnits, [](const Ref<TemplateDeploymentUnit>& unit) {
-            return unit->GetWarUnitTypeData()->UnitTotalCount() > 0;
-        });
-    if (GameManager::Instance()->IsCurrentInputGamepad() && row != instantiatedDeploymentUnits.end())
-        Selection::Select(&(*row)->Object());
 }
 
 // --- the frontline

@@ -54,7 +54,7 @@ private:
     void ShowUnits();
     void CheckFrontline();
     Sequence WaitForFrontline();
-    Sequence FocusFirstUnit();
+    Sequence FocusNextFrame();
 
     void BeginOperation();
     void FinishReinforcement();
