@@ -133,7 +133,9 @@ void WarTileRaycaster::OnFrame() {
     if (GameManager::Instance()->IsCurrentInputTouch())
         return OnTap();
     HoverRaycast();
-    if (raycastedWarTile && Input::WasReleased(Control::MouseLeft) && IsTileActionInstant())
+    if (Input::WasPressed(Control::MouseLeft))
+        isClick = raycastedWarTile && IsTileActionInstant();
+    if (isClick && Input::WasReleased(Control::MouseLeft) && IsTileActionInstant())
         OnClickWarTile();
     HoldButton();
     if (Input::WasReleased(Control::MouseRight))

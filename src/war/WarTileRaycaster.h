@@ -60,5 +60,6 @@ private:
     Ref<WarTile> selectedTile;     // of the unit that was chosen by touch
     float mouseButtonHoldTimer = 0.0f;
     bool isSinglePressed = false; // the press may still do something
+    bool isClick = false;         // the mouse went down where a click is enough
     PanelButtons buttons;
 };

@@ -219,12 +219,15 @@ bool CameraManager::IsBlockedByUi() const {
 }
 
 void CameraManager::OnFrame() {
-    if (Input::WasPressed(Control::TouchPress))
-        touchBegan = Time::RealSeconds();
+    if (!Input::WasPressed(Control::TouchPress))
+        return;
+    touchBegan = Time::RealSeconds();
+    isTouchOnMap = !IsPointerOverUi(); // once it has ended, it is over nothing
 }
 
 bool CameraManager::IsTap() const {
-    return Input::WasReleased(Control::TouchPress) && Time::RealSeconds() - touchBegan < longestTap;
+    return isTouchOnMap && Input::WasReleased(Control::TouchPress) &&
+           Time::RealSeconds() - touchBegan < longestTap;
 }
 
 bool CameraManager::IsMapScrollerMoving() const {

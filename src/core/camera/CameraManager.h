@@ -61,7 +61,7 @@ public:
     bool IsPointerOverUi() const;
     // The map must not react.
     bool IsBlockedByUi() const;
-    // A short touch has just ended.
+    // A short touch on the map has just ended.
     bool IsTap() const;
     bool IsMapScrollerMoving() const;
 
@@ -97,6 +97,7 @@ private:
     glm::vec3 cameraOffset{0.0f};
     glm::vec3 resetPosition{0.0f};
     double touchBegan = 0.0;
+    bool isTouchOnMap = false;
     bool isPausedRendering = false;
     Sequence onSnapshotEndSequence;
     Sequence goToTokenOnPanelCycleSequence;
