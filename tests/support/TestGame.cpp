@@ -280,18 +280,20 @@ void TestGame::Hold(glm::vec2 place, double seconds) {
 
 void TestGame::SteerTo(const std::string& name) {
     constexpr float fullSpeedFrom = 300.0f; // pixels: nearer, the stick is pushed less
+    constexpr float leastPush = 0.3f;
     const double end = clock->Seconds() + patience;
     while (clock->Seconds() < end) {
         const std::vector<ScreenReader::Place> places = ScreenReader::Find(name);
         if (places.empty())
             break;
         if (IsUnderPadCursor(places.front()))
-            return Send(Control::LeftStick, {0.0f, 0.0f});
+            return Send(Control::RightStick, {0.0f, 0.0f});
         const glm::vec2 way = places.front().point - glm::vec2(Screen::Size()) * 0.5f;
-        Send(Control::LeftStick, way / std::max(glm::length(way), fullSpeedFrom));
+        Send(Control::RightStick,
+             glm::normalize(way) * std::clamp(glm::length(way) / fullSpeedFrom, leastPush, 1.0f));
         Step();
     }
-    Send(Control::LeftStick, {0.0f, 0.0f});
+    Send(Control::RightStick, {0.0f, 0.0f});
     throw std::runtime_error("Expected the gamepad's cursor to reach \"" + name + "\".");
 }
 

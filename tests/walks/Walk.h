@@ -6,9 +6,8 @@
 // An evening of play as a person wrote it down, one step a line:
 //
 //     click "New Game"       mouse; also `hover`, `rightclick`, `drag "Map" 300 -200`, `scroll -3`
-//     hold "Stenna" 0.5      the mouse's or the gamepad's button stays down there, for some seconds; also on
-//     a
-//                            place, `hold 960 540 0.5`, in pixels from the top left
+//     hold "Stenna" 0.5      a button stays down there for some seconds, the mouse's or the gamepad's
+//     hold 960 540 0.5       the same on a place, in pixels from the top left
 //     tap "Done"             finger
 //     pad south              gamepad; also `pad down`
 //     choose "New Game"      gamepad: goes there and presses
