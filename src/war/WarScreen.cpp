@@ -158,6 +158,7 @@ void WarScreen::ShowOperation() {
 }
 
 void WarScreen::ShowEndOfDeployment() {
+    With(Screen()->WarDeploymentPanel(), [](WarDeploymentPanel& deployment) { deployment.Hide(); });
     ShowHUD(ButtonState::EndTurn);
     ShowTurn();
 }

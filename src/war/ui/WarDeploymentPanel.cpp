@@ -23,8 +23,6 @@
 #include "war/ui/WarHUDPanel.h"
 #include "war/ui/WarInfoTextPanel.h"
 
-#include <glm/geometric.hpp>
-
 #include <algorithm>
 #include <utility>
 
@@ -47,20 +45,15 @@ bool IsFrontlineHeld() {
         [](const Ref<WarTile>& tile) { return tile->IsBorderTile() && !tile->GetCurrentToken(); });
 }
 
-// The panel would lie on it.
+// The panel lies left of the middle, so what is farthest left goes there.
 void ShowGround() {
     std::vector<Ref<WarTile>> ground = Managers::Instance()->WarTileManager()->GetEnabledTiles();
     std::erase_if(ground, [](const Ref<WarTile>& tile) {
         return !(IsInitial() ? tile->IsInitialDeploymentTile() : tile->IsReinforcementTile());
     });
-    if (ground.empty())
-        return;
-    glm::vec3 middle(0.0f);
-    for (const Ref<WarTile>& tile : ground)
-        middle += tile->Transform().Position() / static_cast<float>(ground.size());
-    WarScreen::LookAt(*std::ranges::min_element(ground, {}, [middle](const Ref<WarTile>& tile) {
-        return glm::distance(tile->Transform().Position(), middle);
-    }));
+    const auto place = [](const Ref<WarTile>& tile) { return tile->Transform().Position().x; };
+    if (!ground.empty())
+        WarScreen::LookAt(*std::ranges::min_element(ground, {}, place));
 }
 
 bool IsOffered(const WarUnitTypeData& type) {
@@ -242,14 +235,12 @@ void WarDeploymentPanel::OnDoneClick() {
 void WarDeploymentPanel::BeginOperation() {
     deployedTokens.clear();
     CancelUnitDeployment();
-    Hide();
     War().OnInitialDeploymentFinished();
 }
 
 void WarDeploymentPanel::FinishReinforcement() {
     deployedTokens.clear();
     CancelUnitDeployment();
-    Hide();
     War().OnReinforcementFinished();
     if (!War().IsOutOfActionPoints())
         WarScreen::ShowCommands();
