@@ -194,20 +194,18 @@ void WarDeploymentPanel::ResetAllUnitToggleStates() {
 
 void WarDeploymentPanel::OnTokenDeployed(const Ref<WarToken>& unit) {
     deployedTokens.push_back(unit);
-    const Ref<WarUnitTypeData>& type = unit->GetWarUnitTypeData();
-    if (templateDeployingUnit->IsShowing() && type->UnitTotalCount() > 0) {
-        templateDeployingUnit->Setup(*type);
-        CheckFrontline();
-        return;
-    }
-    Setup();
+    OnStockChanged();
 }
 
-void WarDeploymentPanel::OnTokenRefunded() {
-    if (IsShowing())
+// Whoever places the last unit of a type with a gamepad chooses the next type.
+void WarDeploymentPanel::OnStockChanged() {
+    const Ref<WarUnitTypeData> type = War().unitTypeToDeploy;
+    if (!templateDeployingUnit->IsShowing() || !type || type->UnitTotalCount() == 0) {
         Setup();
-    else
-        CheckFrontline();
+        return;
+    }
+    templateDeployingUnit->Setup(*type);
+    CheckFrontline();
 }
 
 // --- its end

@@ -33,7 +33,7 @@ public:
 
     // What has happened on the map.
     void OnTokenDeployed(const Ref<WarToken>& unit);
-    void OnTokenRefunded();
+    void OnTokenRefunded() { OnStockChanged(); }
 
     // By the rows.
     void OnDeploymentUnitSelected(const Ref<WarUnitTypeData>& unitType);
@@ -51,6 +51,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
+    void OnStockChanged();
     void ShowUnits();
     void CheckFrontline();
     Sequence WaitForFrontline();
