@@ -96,12 +96,14 @@ void PlayedGame::Step(int frames) {
     }
 }
 
-double PlayedGame::FindLongestFrame() {
+double PlayedGame::FindLongestFrame(const std::function<void()>& begin) {
     using Clock = std::chrono::steady_clock;
     constexpr auto pace = std::chrono::microseconds(16'667);
     Clock::duration longest{0};
     for (int frame = 0; frame < 30; ++frame) {
         const auto start = Clock::now();
+        if (frame == 0)
+            begin();
         Step();
         glFinish();
         longest = std::max(longest, Clock::now() - start);

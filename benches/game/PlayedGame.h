@@ -21,8 +21,8 @@ public:
     bool IsStarted() const { return isStarted; }
     void Step(int frames = 1);
     // Seconds that the longest of the next thirty frames takes, drawn at a player's pace: what is done beside
-    // the game needs its time.
-    double FindLongestFrame();
+    // the game needs its time. What begins it belongs to the first frame.
+    double FindLongestFrame(const std::function<void()>& begin = [] {});
 
     // From the start of the game.
     double SecondsToMenu() const { return secondsToMenu; }

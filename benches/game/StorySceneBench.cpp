@@ -17,7 +17,6 @@
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
 
-#include <chrono>
 #include <string>
 
 namespace {
@@ -114,7 +113,7 @@ void LongestFrameAsFactsOpen(benchmark::State& state) {
 }
 BENCHMARK(LongestFrameAsFactsOpen)->Unit(benchmark::kMillisecond)->Iterations(10)->UseManualTime();
 
-// With 200 saves in 20 campaigns. Opening it makes the first rows: that is part of the frame.
+// With 200 saves in 20 campaigns.
 void LongestFrameAsTheLoadPageOpens(benchmark::State& state) {
     PlayedGame game(PlayedGame::Place::Map, size);
     for (int i = 0; i < 200; ++i) {
@@ -127,10 +126,7 @@ void LongestFrameAsTheLoadPageOpens(benchmark::State& state) {
     for (auto _ : state) {
         menu->Show();
         game.Step(60);
-        const auto start = std::chrono::steady_clock::now();
-        menu->OpenPage("Load");
-        const std::chrono::duration<double> opening = std::chrono::steady_clock::now() - start;
-        state.SetIterationTime(opening.count() + game.FindLongestFrame());
+        state.SetIterationTime(game.FindLongestFrame([&] { menu->OpenPage("Load"); }));
         menu->Hide();
         game.Step(60);
     }

@@ -183,9 +183,10 @@ static void NoteUse(const DeviceEvent& event) {
     }
 }
 
-// A key that writes into a text means nothing else.
+// A key that writes into a text means nothing else, and neither does the one that ends the writing.
 static bool IsForTextField(const DeviceEvent& event) {
-    return IsTyping(event.control) && event.value.x >= pressPoint && InputField::Active();
+    const bool isWriting = IsTyping(event.control) || event.control == Control::Escape;
+    return isWriting && event.value.x >= pressPoint && InputField::Active();
 }
 
 static void Hear(const DeviceEvent& event) {
