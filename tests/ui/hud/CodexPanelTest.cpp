@@ -6,6 +6,8 @@
 #include "narrative/records/FindRecord.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/RectTransform.h"
+#include "ui/framework/NotificationIcon.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/SidePanelsFixture.h"
 #include "ui/hud/navigation/NavigationToggle.h"
@@ -94,6 +96,20 @@ TEST_F(CodexPanelTest, MarksGoWithAClickOnTheirLineOnly) {
     game.Click("Towns/Content/Qoll");
     game.Expect("A town.");
     EXPECT_FALSE(IsMarkedInBar());
+}
+
+// It stood beside its line, where the fold around the lines cuts everything off.
+TEST_F(CodexPanelTest, AMarkStandsOnItsLine) {
+    Codex().Show();
+    game.Click("Contents/Header/Places");
+    game.Wait(1.0);
+    SceneObject& line = *Codex().Object().Find("Leaf/Pages/Contents/List/Topics/Towns/Content/Qoll");
+    const Rectangle mark =
+        RectTransform::Of(line.GetInChildren<NotificationIcon>().front()->Object()).WorldArea();
+    const Rectangle room = RectTransform::Of(line).WorldArea();
+    EXPECT_GT(mark.Width(), 0.0f);
+    EXPECT_GE(mark.low.x, room.low.x);
+    EXPECT_LE(mark.high.x, room.high.x);
 }
 
 TEST_F(CodexPanelTest, TheHistoryKeepsNineArticles) {

@@ -5,6 +5,7 @@
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "ui/hud/SidesFixture.h"
 #include "ui/hud/journal/JournalPanel.h"
+#include "ui/screens/EscapeMenuPanel.h"
 
 namespace {
 
@@ -70,6 +71,17 @@ TEST_F(JournalTest, WhatWasJottedDownIsOnTheDiskAtOnceAndNothingElse) {
     game.Press("escape");
     EXPECT_EQ(Stored().notes, "Ask Orl.");
     EXPECT_EQ(Stored().campaignName, before.campaignName);
+}
+
+// The pause menu opened with the same press.
+TEST_F(JournalTest, EscapeEndsTheWritingAndNothingElse) {
+    const Ref<EscapeMenuPanel> menu = Panels::Instance()->EscapeMenuPanel();
+    OpenNotes();
+    game.Press("escape");
+    EXPECT_FALSE(Journal().IsNotesInputFieldEnabled());
+    EXPECT_FALSE(menu->IsShowing());
+    game.Press("escape");
+    EXPECT_TRUE(menu->IsShowing());
 }
 
 // The outer change stored the old text over the replaced one.
