@@ -442,13 +442,15 @@ void Panels::OnCancel() {
         return;
     if (!ScreenKeyboard::IsOpen()) // it goes first, with the selection
         panel->Focus()->OnCloseButtonClick();
+    panel->Focus()->OnPanelFocus(false);
     Selection::Clear();
     FocusNextFrame();
 }
 
 Sequence Panels::FocusNextFrame() {
     co_await NextFrame();
-    FocusTopShowingPanel();
+    if (!FindFocusedPanel()) // what has opened since keeps it
+        FocusTopShowingPanel();
 }
 
 void Panels::OnOpenHyperlinks() {

@@ -6,6 +6,7 @@
 #include "platform/scene/Texts.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
+#include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/journal/JournalPanel.h"
 #include "ui/screens/ConfirmationPanel.h"
@@ -52,9 +53,12 @@ void JournalNotepadPage::OnClearButtonClicked() {
     question->subtitleData = "Are you sure about clearing your notes?";
     question->buttonTextData_1 = "No";
     question->buttonTextData_2 = "Yes";
-    question->buttonAction_2 = [self = Ref<JournalNotepadPage>(this)] {
+    const auto returnToNotes = [] { Panels::Instance()->JournalPanel()->Focus()->OnPanelFocus(true); };
+    question->buttonAction_1 = returnToNotes;
+    question->buttonAction_2 = [self = Ref<JournalNotepadPage>(this), returnToNotes] {
         self->notesInputField->SetText("");
         self->OnEndEdit();
+        returnToNotes();
     };
     Panels::Instance()->ConfirmationPanel()->Setup(question);
 }
