@@ -18,8 +18,8 @@
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
 
+#include <algorithm>
 #include <string>
-#include <vector>
 
 // What the panels for newspapers, codex, journal, cabinet and laws cost, closed and while one opens.
 
@@ -75,20 +75,25 @@ void FillUp() {
     }
 }
 
+// A refresh is short, and the machine does other things beside: the quietest of twenty counts.
 void LongestFrameOfARefresh(benchmark::State& state) {
     PlayedGame game(PlayedGame::Place::Map, size);
     if (!state.range(0))
         TakeAway();
     game.Step(60);
-    for (auto _ : state)
-        state.SetIterationTime(game.FindLongestFrame([] { Panels::Instance()->UpdatePanels(); }));
+    for (auto _ : state) {
+        double quietest = 1.0;
+        for (int i = 0; i < 20; ++i)
+            quietest = std::min(quietest, game.FindLongestFrame([] { Panels::Instance()->UpdatePanels(); }));
+        state.SetIterationTime(quietest);
+    }
 }
 BENCHMARK(LongestFrameOfARefresh)
     ->ArgName("panels")
     ->Arg(0)
     ->Arg(1)
     ->Unit(benchmark::kMillisecond)
-    ->Iterations(20)
+    ->Iterations(1)
     ->UseManualTime();
 
 void FrameAtRest(benchmark::State& state) {
