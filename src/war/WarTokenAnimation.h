@@ -11,8 +11,8 @@
 class MeshRenderer;
 class WarToken;
 
-// What is seen of a unit: it jumps from tile to tile, turns to its opponents, and small drawings come and go
-// beside it. A model may lack any of them.
+// What is seen of a unit: it jumps from tile to tile, turns to its opponents and strikes them, and small
+// drawings come and go beside it. A unit may lack any of those.
 class WarTokenAnimation : public Component {
 public:
     static void Describe(Description<WarTokenAnimation>& description);
@@ -27,12 +27,19 @@ public:
 private:
     struct Motion;
     static const Motion& MotionOf(TokenAnimationType type);
+    void ShowDrawing(const Motion& motion);
+
     void JumpTo(const glm::vec3& target, std::function<void()> onEnd);
+    void Raise(float height, float seconds = 0.15f); // over its tile, in its own size
+    void Land();
+    void Shrink();
+    void Strike();
+    void Shake();
 
     Ref<SceneObject> modelTransform;
     Ref<SceneObject> playerLook;
     Ref<SceneObject> enemyLook;
-    Ref<SceneObject> selection;
+    Ref<SceneObject> shadow;
     Ref<SceneObject> battleDust;
     Ref<SceneObject> smoke;
     Ref<SceneObject> fortification;

@@ -11,7 +11,7 @@ export const sources = ['maps.mjs', 'traces.mjs', 'ink.mjs', 'render.mjs'];
 
 const [width, height] = [1920, 1080];
 const pictureWidth = 3072;
-const widthAround = 2048;
+const widthAround = 2560;
 // The sheet's size in the world.
 const [worldWidth, worldHeight] = [0.62, 0.5426];
 const unitsOfPixel = 2;
@@ -114,9 +114,15 @@ function depthIn(line) {
     let found = 0;
     return (point) => {
         found = nearest.find(...point, found);
-        const away = Math.hypot(line[found][0] - point[0], line[found][1] - point[1]);
+        const away = Math.min(...[-1, 1].map((side) => distanceTo(point, line[found], line.at((found + side) % line.length))));
         return isInside(point, line) ? away : -away;
     };
+}
+
+function distanceTo([x, y], [x1, y1], [x2, y2]) {
+    const [dx, dy] = [x2 - x1, y2 - y1];
+    const along = Math.max(0, Math.min(1, ((x - x1) * dx + (y - y1) * dy) / (dx * dx + dy * dy || 1)));
+    return Math.hypot(x1 + dx * along - x, y1 + dy * along - y);
 }
 
 function isInside([x, y], line) {
