@@ -42,6 +42,7 @@ void TemplateMapLineSection::Describe(Description<TemplateMapLineSection>& descr
     description.Field("lineRenderer", &This::lineRenderer)
         .Field("startDotMeshRenderer", &This::startDotMeshRenderer)
         .Field("endDotMeshRenderer", &This::endDotMeshRenderer)
+        .Field("cut", &This::cut)
         .Field("playerMapLineSettings", &This::playerMapLineSettings)
         .Field("enemyMapLineSettings", &This::enemyMapLineSettings)
         .Field("inactiveMapLineSettings", &This::inactiveMapLineSettings)
@@ -70,9 +71,10 @@ const TemplateMapLineSection::MapLineSettings& TemplateMapLineSection::GetMapLin
 
 void TemplateMapLineSection::SetupSupplyLine(const WarTile& startTile, const WarTile& endTile, bool isFirst) {
     const WarAllegiance side = startTile.GetTileAllegiance();
-    const bool isOpen = startTile.IsSupplied() && endTile.IsSupplied() && endTile.IsHeldBy(side);
+    const bool isCut = !endTile.IsHeldBy(side);
+    const bool isOpen = startTile.IsSupplied() && endTile.IsSupplied() && !isCut;
     const State open = side == WarAllegiance::Player ? State::Player : State::Enemy;
-    Setup(startTile, endTile, isFirst, isOpen ? open : State::Inactive);
+    Setup(startTile, endTile, isFirst, isOpen ? open : State::Inactive, isCut);
 }
 
 void TemplateMapLineSection::SetupNavalBlockade(const WarNavalBlockade& blockade, const WarTile& startTile,
@@ -84,7 +86,7 @@ void TemplateMapLineSection::SetupNavalBlockade(const WarNavalBlockade& blockade
 }
 
 void TemplateMapLineSection::Setup(const WarTile& startTile, const WarTile& endTile, bool isFirst,
-                                   State state) {
+                                   State state, bool isCut) {
     const MapLineSettings& look = GetMapLineSettings(state);
     const glm::vec3 start = Over(startTile.GetTilePosition());
     const glm::vec3 way = Over(endTile.GetTilePosition()) - start;
@@ -95,6 +97,10 @@ void TemplateMapLineSection::Setup(const WarTile& startTile, const WarTile& endT
     line.SetPosition(start + way * 0.5f);
     line.SetLocalRotation({0.0f, glm::degrees(std::atan2(-way.z, way.x)), 0.0f});
     line.SetLocalScale({length, 1.0f, look.width});
+
+    cut->SetActive(isCut);
+    cut->Transform().SetPosition(start + way * 0.5f);
+    cut->Transform().SetLocalRotation(line.LocalRotation());
 
     Material& material = lineRenderer->GetMaterial();
     material.SetColor("_Base_Colour", look.baseColor);

@@ -45,12 +45,14 @@ private:
     using State = SupplyLineSectionAlignmentState;
 
     const MapLineSettings& GetMapLineSettings(State state) const;
-    void Setup(const WarTile& startTile, const WarTile& endTile, bool isFirst, State state);
+    void Setup(const WarTile& startTile, const WarTile& endTile, bool isFirst, State state,
+               bool isCut = false);
     static void ShowDot(MeshRenderer& dot, const WarTile& tile, float width, const Color& color);
 
     Ref<MeshRenderer> lineRenderer;
     Ref<MeshRenderer> startDotMeshRenderer;
     Ref<MeshRenderer> endDotMeshRenderer;
+    Ref<SceneObject> cut; // lies across the middle, where supplies stop at the other side's ground
     MapLineSettings playerMapLineSettings;
     MapLineSettings enemyMapLineSettings;
     MapLineSettings inactiveMapLineSettings;

@@ -1,4 +1,4 @@
-// What comes and goes beside a unit on the war map: small drawings that stand upright on its foot.
+// What comes and goes on the war map: small drawings that stand upright on a unit's foot, and the cut through a supply line.
 import path from 'node:path';
 import { bend, blob, colours, disc, frame, line, repeat, shape, smoke } from './pen.mjs';
 import { renderPicture } from './render.mjs';
@@ -8,6 +8,7 @@ export const sources = ['ink.mjs', 'pen.mjs', 'render.mjs'];
 const { ink, light, soft, brass } = colours;
 const sack = '#CDB98F';
 const cloud = '#A79F90';
+const danger = '#A3341F';
 
 // Each picture: its drawing and that drawing's size.
 const drawings = {
@@ -17,6 +18,7 @@ const drawings = {
     bomber: [() => drawPlane(light) + drawBombs(), [520, 400]],
     fighter: [() => drawPlane(brass), [520, 260]],
     parachute: [drawParachute, [460, 420]],
+    cut: [drawCut, [200, 200]],
 };
 
 export const jobs = () => Object.keys(drawings).map((name) => ({ files: [`loadable/War/Units/${name}.png`], name }));
@@ -73,4 +75,10 @@ function drawParachute() {
     const hem = Array.from({ length: 15 }, (_, i) => [405 - i * 25, 196 - Math.sin((i + 1) / 4 % 1 * Math.PI) * 20]);
     return seams.map((x) => line([[x, 194], [230 + (x - 230) * 0.12, 412]], 4, soft)).join('') + shape([...top, ...hem], light, 8) +
         seams.slice(1, -1).map((x) => bend([[230 + (x - 230) * 0.2, 18], [230 + (x - 230) * 0.85, 96], [x, 192]], 4.5, soft)).join('');
+}
+
+// The line runs from left to right.
+function drawCut() {
+    const strokes = (width, colour) => [70, 130].map((x) => line([[x - 22, 172], [x + 22, 28]], width, colour)).join('');
+    return strokes(46, light) + strokes(26, danger);
 }
