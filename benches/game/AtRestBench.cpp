@@ -24,6 +24,7 @@ void AtRest(benchmark::State& state, const char* place) {
 BENCHMARK_CAPTURE(AtRest, menu, "menu")->Iterations(1)->UseManualTime();
 BENCHMARK_CAPTURE(AtRest, map, "map")->Iterations(1)->UseManualTime();
 BENCHMARK_CAPTURE(AtRest, conversation, "conversation")->Iterations(1)->UseManualTime();
+BENCHMARK_CAPTURE(AtRest, war, "war")->Iterations(1)->UseManualTime();
 
 const Limits limits{
     {"AtRest/menu", Milliseconds(33)}, // two minutes an hour
@@ -31,6 +32,7 @@ const Limits limits{
     {"AtRest/conversation", Milliseconds(200)},
     {"AtRest/menu", Count("megabytes", 150)},
     {"AtRest/map", Count("megabytes", 220)},
+    {"AtRest/war", Count("megabytes", 300)},
     {"AtRest/menu", Count("secondsToMenu", 3.5)},
 };
 

@@ -20,7 +20,8 @@ constexpr double restSeconds = 10.0;
 
 const std::map<std::string, PlayedGame::Place> places{{"menu", PlayedGame::Place::Menu},
                                                       {"map", PlayedGame::Place::Map},
-                                                      {"conversation", PlayedGame::Place::Conversation}};
+                                                      {"conversation", PlayedGame::Place::Conversation},
+                                                      {"war", PlayedGame::Place::War}};
 
 double ProcessorSeconds() {
     timespec time{};

@@ -4,6 +4,7 @@
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "core/startup/StartupManager.h"
+#include "game/LargeWar.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterCustomizationPanelData.h"
 #include "narrative/records/ConversationData.h"
@@ -20,6 +21,7 @@
 #include "ui/menus/MainMenuPanel.h"
 #include "ui/screens/FadePanel.h"
 #include "ui/story/ConversationPanel.h"
+#include "war/WarFlowManager.h"
 
 #include <epoxy/gl.h>
 
@@ -45,7 +47,8 @@ bool IsMenuReady() {
 
 } // namespace
 
-PlayedGame::PlayedGame(Place place, glm::ivec2 size, Pace pace) {
+PlayedGame::PlayedGame(Place place, glm::ivec2 size, Pace pace)
+    : war(place == Place::War ? std::make_unique<LargeWar>() : nullptr) {
     std::unique_ptr<Clock> made = std::make_unique<SystemClock>();
     if (pace == Pace::Fast) {
         made = std::make_unique<ManualClock>();
@@ -69,9 +72,11 @@ PlayedGame::PlayedGame(Place place, glm::ivec2 size, Pace pace) {
     StepUntil(&IsMenuReady);
     secondsToMenu = Time::RealSeconds() - start;
     if (place != Place::Menu)
-        GoToMap();
+        GoToMap(place == Place::War ? "Vexla" : "Kastmoor");
     if (place == Place::Conversation)
         Talk();
+    if (place == Place::War)
+        Invade();
     Window::SetMode(size, Window::Mode::Windowed); // the game's options may have changed it
     Step(60);
     Screen::SetDrawing(true);
@@ -117,21 +122,33 @@ void PlayedGame::StepUntil(const std::function<bool()>& condition) {
         Step();
 }
 
-void PlayedGame::GoToMap() {
+void PlayedGame::GoToMap(const std::string& scene) {
     PersistenceManager& saves = *PersistenceManager::Instance();
     saves.CreateNewCampaign("Winter");
     Step(3);
-    DialogueState::WriteVariable("BaseGameSetup.IsPrologueFinished", true);
+    for (const char* setup : {"BaseGameSetup", "VexlaDLCSetup"})
+        DialogueState::WriteVariable(std::string(setup) + ".IsPrologueFinished", true);
     for (const auto& photograph : ArticyDataManager::CharacterCustomizationPanelsData())
         photograph->SetIsDone(true);
     saves.ManualSave("Winter");
     Step(3);
-    GameManager::Instance()->LoadScene("Kastmoor", [&saves] { saves.LoadSaveFile(saves.ActiveSaveFile()); });
+    GameManager::Instance()->LoadScene(scene, [&saves] { saves.LoadSaveFile(saves.ActiveSaveFile()); });
     Step(10);
     StepUntil([] {
         const Ref<StartupManager> startup = Managers::Instance()->StartupManager();
         return startup && startup->IsStartupCompleted() && !FadePanel::Instance()->IsShowing();
     });
+}
+
+// Up to the player's first turn; nothing of the story interrupts.
+void PlayedGame::Invade() {
+    for (const auto& event : ArticyDataManager::ConversationsData())
+        event->SetIsDone(true);
+    const Ref<WarFlowManager> operation = Managers::Instance()->WarFlowManager();
+    operation->SetupDebugWar("Vexla_Merrowick_1");
+    StepUntil([&] { return operation->IsSetupFinished(); });
+    operation->OnInitialDeploymentFinished();
+    Step(60);
 }
 
 void PlayedGame::Talk() {

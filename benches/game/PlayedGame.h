@@ -3,13 +3,16 @@
 #include <glm/vec2.hpp>
 
 #include <functional>
+#include <memory>
+#include <string>
 
+class LargeWar;
 class ManualClock;
 
 // The whole game in a window that nobody sees, led to a place.
 class PlayedGame {
 public:
-    enum class Place { Menu, Map, Conversation };
+    enum class Place { Menu, Map, Conversation, War };
     enum class Pace {
         Fast,    // as fast as the machine can; the game's clock runs a sixtieth of a second a frame
         Players, // as it is played, with sound
@@ -29,10 +32,12 @@ public:
 
 private:
     void StepUntil(const std::function<bool()>& condition);
-    // Kastmoor's first turn.
-    void GoToMap();
+    // The first turn of a story.
+    void GoToMap(const std::string& scene);
     void Talk();
+    void Invade();
 
+    std::unique_ptr<LargeWar> war;
     ManualClock* clock = nullptr; // none at the player's pace
     double secondsToMenu = 0.0;
     bool isStarted = false;

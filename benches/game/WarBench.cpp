@@ -1,0 +1,105 @@
+#include "Limits.h"
+#include "core/camera/CameraManager.h"
+#include "core/startup/Managers.h"
+#include "game/LargeWar.h"
+#include "game/PlayedGame.h"
+#include "platform/graphics/Screen.h"
+#include "war/WarFlowManager.h"
+#include "war/WarTileManager.h"
+#include "war/WarToken.h"
+#include "war/WarTokenManager.h"
+
+#include <benchmark/benchmark.h>
+#include <epoxy/gl.h>
+
+#include <algorithm>
+#include <chrono>
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+constexpr glm::ivec2 size(1920, 1080);
+
+double SecondsSince(Clock::time_point start) {
+    return std::chrono::duration<double>(Clock::now() - start).count();
+}
+
+bool IsComplete() {
+    return Managers::Instance()->WarTileManager()->GetEnabledTiles().size() == LargeWar::tileCount &&
+           Managers::Instance()->WarTokenManager()->GetWarTokens().size() == LargeWar::unitCount;
+}
+
+// What all units can do, worked out anew: the measure of the enemy's turn.
+void OffersOfAllUnits(benchmark::State& state) {
+    const PlayedGame game(PlayedGame::Place::War, size);
+    if (!game.IsStarted() || !IsComplete())
+        return state.SkipWithError("the operation isn't there");
+    WarTokenManager& units = *Managers::Instance()->WarTokenManager();
+    for (auto _ : state) {
+        units.SetAllTokenActions();
+        for (const Ref<WarToken>& unit : units.GetWarTokens())
+            benchmark::DoNotOptimize(unit->GetAvailableActions());
+    }
+}
+BENCHMARK(OffersOfAllUnits)->Unit(benchmark::kMillisecond);
+
+// Worked out, not drawn. The first figure is the whole turn, the second its longest frame.
+void TurnOfTheEnemy(benchmark::State& state) {
+    PlayedGame game(PlayedGame::Place::War, size);
+    if (!game.IsStarted() || !IsComplete())
+        return state.SkipWithError("the operation isn't there");
+    Screen::SetDrawing(false);
+    WarFlowManager& war = *Managers::Instance()->WarFlowManager();
+    Managers::Instance()->WarTokenManager()->tokenAIWaitTime = 0.0f;
+    const bool isLongestFrame = state.range(0) != 0;
+    for (auto _ : state) {
+        double whole = 0.0;
+        double longest = 0.0;
+        war.EndWarTurn();
+        while (war.IsEndingTurn()) {
+            const Clock::time_point start = Clock::now();
+            game.Step();
+            const double frame = SecondsSince(start);
+            whole += frame;
+            longest = std::max(longest, frame);
+        }
+        state.SetIterationTime(isLongestFrame ? longest : whole);
+    }
+    Screen::SetDrawing(true);
+}
+BENCHMARK(TurnOfTheEnemy)
+    ->ArgName("longestFrame")
+    ->Arg(0)
+    ->Arg(1)
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(5)
+    ->UseManualTime();
+
+// While the player moves the map: nothing of its last picture can be used again.
+void MovingFrameOfTheWar(benchmark::State& state) {
+    PlayedGame game(PlayedGame::Place::War, size);
+    if (!game.IsStarted() || !IsComplete())
+        return state.SkipWithError("the operation isn't there");
+    float way = 0.0f;
+    const auto move = [&] {
+        way = way > 0.05f ? 0.0f : way + 0.001f;
+        Managers::Instance()->CameraManager()->GoToPosition({way - 1.65f, 0.0f, 0.36f});
+        game.Step();
+    };
+    for (int i = 0; i < 60; ++i)
+        move();
+    for (auto _ : state) {
+        move();
+        glFinish();
+    }
+}
+BENCHMARK(MovingFrameOfTheWar)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+
+const Limits limits{
+    {"TurnOfTheEnemy/longestFrame:0", Times(100, "OffersOfAllUnits")},
+    {"TurnOfTheEnemy/longestFrame:1", Times(10, "OffersOfAllUnits")},
+    {"MovingFrameOfTheWar", Times(1.5, "MovingFrameOfTheStoryScene/lit:0")},
+};
+
+} // namespace
