@@ -8,7 +8,9 @@
 #include "narrative/records/CharacterCustomizationPanelData.h"
 #include "narrative/records/ConversationData.h"
 #include "platform/dialogue/DialogueState.h"
+#include "ui/framework/Panels.h"
 #include "ui/screens/FadePanel.h"
+#include "ui/story/ConversationPanel.h"
 #include "war/WarFlowManager.h"
 
 void EnterVexla(TestGame& game) {
@@ -40,4 +42,18 @@ void EnterWar(TestGame& game, const std::string& fragment) {
     const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
     war->SetupDebugWar(fragment);
     game.WaitUntil([war] { return war->IsSetupFinished(); }, "the operation");
+}
+
+void EndWarTurn(TestGame& game) {
+    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
+    game.Click("End Turn");
+    game.Wait(0.5);
+    if (!war->IsEndingTurn())
+        game.Click("Yes"); // moves are left
+    do {
+        game.WaitUntil([&] { return !war->IsEndingTurn() || war->IsWarFlowPaused(); }, "the enemy's turn to end");
+        game.Wait(0.5);
+        if (Panels::Instance()->ConversationPanel()->IsShowing())
+            game.Listen();
+    } while (war->IsEndingTurn());
 }

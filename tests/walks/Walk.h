@@ -14,9 +14,10 @@
 //     say "What is it?"      in a conversation: listens until this can be answered, and answers it
 //     listen                 to its end; `listen "What is it?"`: until this can be answered. All with the
 //                            device last used
+//     endturn                in the war, by mouse: listens to what is told, until the next turn or a decision
 //     press escape           key
 //     type "Spring"          into the field that is being edited
-//     operation "Vexla_Merrowick_1"   from the title page into the war: no story leads there yet
+//     operation "Vexla_Merrowick_1"   from the title page straight into the war
 //     wait 2                 seconds
 //     expect "Turn 1"        it shows, or will in ten seconds; `expect no "Turn 1"`: it goes
 //     fits                   no text that shows is cut off or too large for its place

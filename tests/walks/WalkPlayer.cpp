@@ -7,6 +7,7 @@
 #include "platform/graphics/Window.h"
 #include "support/TestGame.h"
 #include "support/VexlaEvening.h"
+#include "war/WarDice.h"
 
 #include <sys/mman.h>
 #include <sys/wait.h>
@@ -51,6 +52,7 @@ constexpr Command commands[] = {
     {"listen", 2, [](TestGame& game, const Words& words) { game.ListenFor(words[1]); }},
     {"press", 2, [](TestGame& game, const Words& words) { game.Press(words[1]); }},
     {"operation", 2, [](TestGame& game, const Words& words) { EnterWar(game, words[1]); }},
+    {"endturn", 1, [](TestGame& game, const Words&) { EndWarTurn(game); }},
     {"type", 2, [](TestGame& game, const Words& words) { game.Type(words[1]); }},
     {"wait", 2, [](TestGame& game, const Words& words) { game.Wait(std::stod(words[1])); }},
     {"tree", 1, [](TestGame&, const Words&) { std::fputs(ScreenReader::Tree().c_str(), stdout); }},
@@ -104,6 +106,7 @@ bool WalkPlayer::PlayRun(const Walk::Run& run, double& seconds) {
     Platform::forceEnableMobileBackend = options.program.isMobile;
     // A display that has just the size that the walk asks for: pictures keep it.
     Window::OverrideDisplay(Window::Display{{options.program.size}, [](glm::ivec2, Window::Mode) {}});
+    WarDice::Seed(1);
     TestGame game;
     game.GetClock().Advance(seconds);
     bool isPlayed = true;
