@@ -46,13 +46,14 @@ void EnterWar(TestGame& game, const std::string& fragment) {
 
 void EndWarTurn(TestGame& game) {
     const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
+    const std::string areMovesLeft = "You still have moves left.";
     game.Click("End Turn");
-    game.Wait(0.5);
+    game.WaitUntil([&] { return war->IsEndingTurn() || ScreenReader::Shows(areMovesLeft); }, "the turn to end");
     if (!war->IsEndingTurn())
-        game.Click("Yes"); // moves are left
+        game.Click("Yes");
     do {
         game.WaitUntil([&] { return !war->IsEndingTurn() || war->IsWarFlowPaused(); }, "the enemy's turn to end");
-        game.Wait(0.5);
+        game.Step(2);
         if (Panels::Instance()->ConversationPanel()->IsShowing())
             game.Listen();
     } while (war->IsEndingTurn());
