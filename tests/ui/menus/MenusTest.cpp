@@ -2,6 +2,8 @@
 #include "core/settings/LocalPlayerSettings.h"
 #include "core/startup/GameManager.h"
 #include "core/util/PlayerPrompt.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/StoryPackData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Button.h"
@@ -144,6 +146,12 @@ TEST_F(MenusTest, AStoryIsChosenInOrriskMode) {
     Campaign().isOrriskModeOn = false;
     game.Click("Vexla");
     EXPECT_TRUE(Campaign().isOrriskModeOn);
+}
+
+TEST_F(MenusTest, AStoryThatIsComingSoonCannotBeStarted) {
+    BeginCampaign("Alpha");
+    ArticyDataManager::StoryPackData()[1]->storyPackStoreProperties.isComingSoon = true;
+    game.Click("Vexla");
     game.Expect("Coming Soon");
     EXPECT_THROW(game.Click("Start Story"), std::runtime_error);
 }
@@ -197,11 +205,13 @@ TEST_F(MenusTest, TheCreditsBeginAnewEachTime) {
     const Ref<CreditsPanel> credits = Panels::Instance()->CreditsPanel();
     const RectTransform& roll = RectTransform::Of(*credits->Object().Find("Paper/Roll"));
     game.Click("Credits");
+    game.Click("Kastmoor");
     game.Wait(20.0);
     EXPECT_GT(roll.AnchoredPosition().y, 500.0f);
     game.Click("Paper/Main Menu");
     game.Wait(1.0);
     game.Click("Credits");
+    game.Click("Kastmoor");
     game.Wait(1.0);
     EXPECT_LT(roll.AnchoredPosition().y, 100.0f);
 }
