@@ -48,11 +48,13 @@ void EndWarTurn(TestGame& game) {
     const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
     const std::string areMovesLeft = "You still have moves left.";
     game.Click("End Turn");
-    game.WaitUntil([&] { return war->IsEndingTurn() || ScreenReader::Shows(areMovesLeft); }, "the turn to end");
+    game.WaitUntil([&] { return war->IsEndingTurn() || ScreenReader::Shows(areMovesLeft); },
+                   "the turn to end");
     if (!war->IsEndingTurn())
         game.Click("Yes");
     do {
-        game.WaitUntil([&] { return !war->IsEndingTurn() || war->IsWarFlowPaused(); }, "the enemy's turn to end");
+        game.WaitUntil([&] { return !war->IsEndingTurn() || war->IsWarFlowPaused(); },
+                       "the enemy's turn to end");
         game.Step(2);
         if (Panels::Instance()->ConversationPanel()->IsShowing())
             game.Listen();
