@@ -85,6 +85,15 @@ TEST(StoryReaderTest, TurnsAConversationIntoEntriesThatLeadOn) {
 TEST(StoryReaderTest, TellsFileAndLineOfAMistake) {
     const std::pair<const char*, const char*> cases[] = {
         {"<story>\n<variables set='A'>\n<number/>", "2:<variables> is never closed"},
+        {"<story>\n<actor name='A>\n</actor>\n<actor name='B'/></story>", "2:this quote is never closed"},
+        {"<story>\n<actor name='A' id='B/>\nIt's</story>", "2:this quote is never closed"},
+        {"<story>\n<actor name='A' Title='It's late'/></story>", "2:the text ends at this quote"},
+        {"<story>\n<actor name=A'/></story>", "2:an attribute is written name=\"value\""},
+        {"<story>\n<actor name='A'>\n</actor\n<actor name='B'/></story>", "3:this tag has no end"},
+        {"<story>\n<run\nAda</run></story>", "2:this tag has no end"},
+        {"<story>\n<run>2 < 3</run></story>", "2:in a text a \"<\" is written &lt;"},
+        {"<story>\n <menu>\n  <choice>\n   <menu>\n   <choice/>\n </menu></story>",
+         "4:<menu> isn't closed before the </menu> of line 6"},
         {"<story>\n<Ada/>\n</story>", "2:<Ada> needs a name"},
         {"<story>\n<decision name='A'/></story>", "2:expected <variables>"},
         {"<story><variables set='A'><flag name='B'/>\n<flag name='B'/></variables></story>",
@@ -92,6 +101,7 @@ TEST(StoryReaderTest, TellsFileAndLineOfAMistake) {
         {"<story><conversation title='A'>\n\n<Adda>Hello</Adda></conversation></story>",
          "3:there is no actor \"Adda\""},
         {"<story><conversation title='A'>Hello</conversation></story>", "1:a text must stand in a line"},
+        {"<story><conversation title='A'>\nHello</conversation></story>", "2:a text must stand in a line"},
         {"<story><conversation title='A'>\n<goto label='x'/></conversation></story>",
          "2:<goto> finds no label \"x\""},
         {"<story><conversation title='A'>\n<run fi='x'>y</run></conversation></story>",
