@@ -111,14 +111,18 @@ private:
     StoryMistake WrongEnd(const Tag& tag) const {
         const auto isMeant = [&](const Tag& other) { return other.name == tag.name; };
         const std::string end = "</" + tag.name + ">";
-        if (open.empty() || std::none_of(open.begin(), open.end(), isMeant))
+        if (open.empty())
+            return {"", tag.offset, end + " closes nothing"};
+        const std::string begin = "<" + open.back().name + ">";
+        if (std::none_of(open.begin(), open.end(), isMeant)) {
+            if (Suggestion(tag.name, {open.back().name}).starts_with("; did you mean"))
+                return {"", open.back().offset,
+                        begin + " is closed by the " + end + " of line " + LineOf(tag)};
             return {"", tag.offset,
-                    end + " closes nothing" +
-                        (open.empty() ? ""
-                                      : "; <" + open.back().name + "> of line " + LineOf(open.back()) +
-                                            " is still open")};
+                    end + " closes nothing; " + begin + " of line " + LineOf(open.back()) + " is still open"};
+        }
         return {"", open.back().offset,
-                "<" + open.back().name + "> isn't closed before the " + end + " of line " + LineOf(tag)};
+                begin + " isn't closed before the " + end + " of line " + LineOf(tag)};
     }
 
     std::string LineOf(const Tag& tag) const {

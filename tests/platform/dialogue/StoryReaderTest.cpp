@@ -91,6 +91,8 @@ TEST(StoryReaderTest, TellsFileAndLineOfAMistake) {
         {"<story>\n<actor name=A'/></story>", "2:an attribute is written name=\"value\""},
         {"<story>\n<actor name='A'>\n</actor\n<actor name='B'/></story>", "3:this tag has no end"},
         {"<story>\n<run\nAda</run></story>", "2:this tag has no end"},
+        {"<story>\n<Bil name='A'>\n</Bill></story>", "2:<Bil> is closed by the </Bill> of line 3"},
+        {"<story>\n<Bill name='A'>\n</slot></Bill></story>", "3:</slot> closes nothing"},
         {"<story>\n<run>2 < 3</run></story>", "2:in a text a \"<\" is written &lt;"},
         {"<story>\n <menu>\n  <choice>\n   <menu>\n   <choice/>\n </menu></story>",
          "4:<menu> isn't closed before the </menu> of line 6"},
