@@ -29,6 +29,20 @@ constexpr auto luaFunctions =
 constexpr auto longSigns =
     std::to_array<std::string_view>({"//", "&&", "||", "==", "!=", "~=", "<=", ">=", "+=", "-=", "++", "--"});
 
+// "AddTokenStatus(CityToken, TokenStatusEffect)"
+std::string WithParameters(const FunctionRegistry::LuaFunction& function) {
+    std::string list;
+    for (std::size_t i = 0; i < function.parameterTypes.size(); ++i) {
+        const std::string& type = function.parameterTypes[i];
+        std::string parameter = type == "String" ? "text" : type == "Boolean" ? "true/false" : "number";
+        if (i < function.meanings.size() && function.meanings[i].kind == TextMeaning::Record)
+            parameter = function.meanings[i].detail;
+        std::replace(parameter.begin(), parameter.end(), ' ', '/');
+        list += (i == 0 ? "" : ", ") + parameter;
+    }
+    return function.functionName + '(' + list + ')';
+}
+
 } // namespace
 
 ScriptCheck::ScriptCheck(std::string_view text, Kind kind, StoryNouns& nouns, StoryFindings& findings)
@@ -42,20 +56,22 @@ void ScriptCheck::Tell(std::string_view word, std::string message, const StoryFi
 void ScriptCheck::Run() {
     if (Trimmed(text).empty() || text.find("Variable[") != std::string_view::npos)
         return; // the latter is Lua already
-    Read();
+    if (!Read())
+        return;
     for (std::size_t index = 0; index + 1 < tokens.size(); ++index)
         CheckToken(index);
     if (isRight)
         CheckLua();
 }
 
-void ScriptCheck::Read() {
+bool ScriptCheck::Read() {
     for (std::size_t at = 0; at < text.size();) {
         const std::size_t start = at;
         if (IsBlank(text[at])) {
             ++at;
         } else if (text[at] == '"') {
-            ReadQuoted(at);
+            if (!ReadQuoted(at))
+                return false;
         } else if (IsWordCharacter(text[at])) {
             const bool isNumber = std::isdigit(static_cast<unsigned char>(text[at]));
             while (at < text.size() &&
@@ -73,19 +89,23 @@ void ScriptCheck::Read() {
         }
     }
     tokens.push_back({Part::End, text.substr(text.size())});
+    return true;
 }
 
-void ScriptCheck::ReadQuoted(std::size_t& at) {
+bool ScriptCheck::ReadQuoted(std::size_t& at) {
     const std::size_t start = at++;
     while (at < text.size() && (text[at] != '"' || text[at - 1] == '\\'))
         ++at;
     const std::string_view quoted = text.substr(start + 1, at - start - 1);
     tokens.push_back({Part::Text, quoted});
-    if (at == text.size())
-        return Tell(text.substr(start), "this quote is never closed");
+    if (at == text.size()) {
+        Tell(text.substr(start), "this quote is never closed");
+        return false;
+    }
     ++at;
     if (quoted.find(';') != std::string_view::npos)
         Tell(quoted, "a \";\" in quotes ends the instruction there; write a comma");
+    return true;
 }
 
 void ScriptCheck::CheckToken(std::size_t index) {
@@ -105,6 +125,8 @@ void ScriptCheck::CheckWord(std::size_t index) {
     const auto& functions = GameFunctions::All();
     if (functions.contains(word))
         return Tell(word, "\"" + std::string(word) + "\" is a function: write " + std::string(word) + "()");
+    if (nouns.IsActor(word))
+        return Tell(word, "a name stands in double quotes: \"" + std::string(word) + '"');
     Tell(word, "there is no variable \"" + std::string(word) + '"', &nouns.Variables());
 }
 
@@ -114,7 +136,7 @@ void ScriptCheck::CheckSign(std::size_t index) {
     if (sign == "(" && FindClosing(index) == 0)
         return Tell(sign, "this bracket is never closed");
     if (sign == "!" && !nouns.IsVariable(next.text))
-        return Tell(sign, "\"!\" stands before a variable only; write == false behind the rest");
+        return Tell(sign, "\"!\" stands before a variable only; write (...) == false");
     if (sign == "&" || sign == "|")
         return Tell(sign, "write \"" + std::string(2, sign[0]) + '"');
     if (kind == Kind::Condition && (sign == "=" || sign == "+=" || sign == "-="))
@@ -172,7 +194,8 @@ void ScriptCheck::CheckCall(std::size_t index) {
     }
     const std::size_t wanted = function->second.parameterTypes.size();
     if (count != wanted)
-        Tell(name, std::string(name) + " takes " + std::to_string(wanted) + " between its brackets, here " +
+        Tell(name, WithParameters(function->second) + " takes " + std::to_string(wanted) +
+                       " between its brackets, here " +
                        (count == 1 ? "is 1" : "are " + std::to_string(count)));
 }
 

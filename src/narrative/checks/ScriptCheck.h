@@ -24,8 +24,9 @@ private:
         std::string_view text; // without the quotes
     };
 
-    void Read();
-    void ReadQuoted(std::size_t& at);
+    // False after a quote that is never closed: nobody knows what was meant to stand in it.
+    bool Read();
+    bool ReadQuoted(std::size_t& at);
     void CheckToken(std::size_t index);
     void CheckWord(std::size_t index);
     void CheckSign(std::size_t index);

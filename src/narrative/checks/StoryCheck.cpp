@@ -162,10 +162,13 @@ void StoryCheck::CheckText(std::string_view text, const TextMeaning& meaning) {
 
 // "We have {Treasury.Gold} millions." A number such as {0} is filled in by the game.
 void StoryCheck::CheckProse(std::string_view text) {
-    for (std::size_t end = text.find('}'); end != std::string_view::npos; end = text.find('}', end + 1)) {
-        const std::size_t start = text.rfind('{', end);
-        if (start == std::string_view::npos || text.find('}', start) != end)
+    for (std::size_t start = text.find('{'); start != std::string_view::npos;
+         start = text.find('{', start + 1)) {
+        const std::size_t end = text.find_first_of("{}", start + 1);
+        if (end == std::string_view::npos || text[end] == '{') {
+            findings.Add(text, text.substr(start, 1), "this \"{\" is never closed");
             continue;
+        }
         const std::string_view name = text.substr(start + 1, end - start - 1);
         if (!ParseNumber<int>(name))
             nouns.Check(text, name, Means::Variable, findings);
@@ -220,7 +223,7 @@ void StoryCheck::TellGap(const DialogueField& beside, std::string_view missing, 
     if (list.form == FieldForm::Slots)
         message += ", so it is left out";
     else if (column.meaning.kind == TextMeaning::Condition)
-        message += ": write \"true\" for always, or another slot's is taken";
+        message += ", so another slot's is taken; \"true\" holds always";
     else
         message += ", so another slot's is taken";
     findings.Add(beside.title, KindFields::WithoutNumber(beside.title), std::move(message));
@@ -241,8 +244,22 @@ void StoryCheck::CheckConversations() {
     }
 }
 
-// A variable of another set would be forgotten overnight.
 void StoryCheck::CheckVariables() {
+    for (const DialogueVariable& variable : story.variables) {
+        const std::string_view value = variable.initialValue;
+        if (value.empty())
+            continue;
+        const std::string found = "; here stands \"" + std::string(value) + '"';
+        if (variable.type == DialogueVariableType::Boolean && !IsFlag(value))
+            findings.Add(value, "a flag is True or False" + found);
+        if (variable.type == DialogueVariableType::Number && !ParseNumber<double>(value))
+            findings.Add(value, "this is no number" + found);
+    }
+    CheckSets();
+}
+
+// A variable of another set would be forgotten overnight.
+void StoryCheck::CheckSets() {
     std::vector<std::string_view> beginnings;
     for (const DialogueActor& record : story.actors)
         if (const DialogueField* sets = record.FindField("IncludedVariableSets"))

@@ -31,6 +31,7 @@ private:
                  const RecordField& column);
     void CheckConversations();
     void CheckVariables();
+    void CheckSets();
 
     const DialogueDatabase& story;
     StoryFindings& findings;

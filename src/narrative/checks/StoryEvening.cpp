@@ -16,6 +16,7 @@
 #include "narrative/records/WarFragmentData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/FunctionRegistry.h"
+#include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueInterface.h"
 #include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/dialogue/DialogueState.h"
@@ -83,9 +84,11 @@ void StoryEvening::RegisterFunctions() {
 // --- conversations
 
 void StoryEvening::OnConversationLine(Ref<ConversationLine> line) {
+    lastEntry = line->entryId;
+    played[title].insert(lastEntry);
     if (line->text.empty())
         return;
-    lastLine = line->text;
+    lastLine = lastEntry;
     heard.insert(title + ": " + line->text);
 }
 
@@ -96,8 +99,8 @@ void StoryEvening::OnConversationResponseMenu(const std::vector<ConversationResp
 void StoryEvening::PlayConversation(const std::string& conversation) {
     constexpr int longest = 500; // lines; more go round in a circle
     title = conversation;
-    lastLine.clear();
-    played.insert(title);
+    lastLine = lastEntry = 0;
+    played[title];
     isEndCalled = false;
     menu.clear();
     controller->StartConversation(title);
@@ -115,8 +118,23 @@ void StoryEvening::PlayConversation(const std::string& conversation) {
             controller->ChooseResponse(answers[choose(answers.size())].entryId);
     }
     if (!isEndCalled)
-        Complain("the conversation can break off after this line: no answer is open");
+        complaints.insert(
+            {title, ClosedAnswer(),
+             "on some evenings no answer of this menu is open, and the conversation breaks off"});
     PlayWaiting();
+}
+
+// The first one of the menu that the conversation has come to.
+int StoryEvening::ClosedAnswer() const {
+    const auto conversation = DialogueState::FindConversation(title);
+    const DialogueEntry* const entry = conversation ? conversation->FindEntry(lastEntry) : nullptr;
+    for (std::span<const int> links = entry ? entry->links : std::span<const int>(); !links.empty();) {
+        const DialogueEntry& next = *conversation->FindEntry(links.front());
+        if (!next.speaker.empty() || (next.isGroup && !next.condition.empty()))
+            return next.id;
+        links = next.isGroup ? next.links : links.subspan(1);
+    }
+    return lastLine;
 }
 
 void StoryEvening::PlayWaiting() {
@@ -206,7 +224,7 @@ void StoryEvening::PlayStep(const std::string& name) {
                 offered.push_back(fragment);
         }
         if (isFirst && offered.empty())
-            complaints.insert({name, "", "on some evenings this step has nothing to play and passes unseen"});
+            complaints.insert({name, 0, "on some evenings this step has nothing to play and passes unseen"});
         if (offered.empty())
             return;
         PlayFragment(offered[choose(offered.size())]);
@@ -233,7 +251,7 @@ void StoryEvening::PlayFragment(const Ref<StoryFragmentData>& fragment) {
                 open.push_back(option);
         if (open.size() < 2)
             complaints.insert(
-                {fragment->nameInDatabase, "", "on some evenings fewer than two answers are open here"});
+                {fragment->nameInDatabase, 0, "on some evenings fewer than two answers are open here"});
         if (!open.empty()) {
             const auto& option = open[choose(open.size())];
             answer(option.text, option.instruction);

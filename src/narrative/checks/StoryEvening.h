@@ -6,6 +6,7 @@
 
 #include <compare>
 #include <functional>
+#include <map>
 #include <memory>
 #include <set>
 #include <string>
@@ -45,17 +46,17 @@ public:
     Choose choose;
     std::function<void(const std::string& title)> onConversation; // before it starts
 
-    std::set<std::string> heard;  // every text and answer, with its conversation
-    std::set<std::string> played; // the conversations
+    std::set<std::string> heard;                 // every text and answer, with its conversation
+    std::map<std::string, std::set<int>> played; // the conversations, with those of their entries
     EveningPapers papers{*this};
     std::set<std::string> reachedTurns;
     std::vector<std::string> fragments; // of this evening, in the order in which they were played
     std::vector<std::string> turns;
 
-    // What went wrong, in which conversation or record, and in a conversation after which line.
+    // What went wrong, in which conversation or record, and in a conversation at which entry.
     struct Complaint {
         std::string subject;
-        std::string line;
+        int entryId = 0;
         std::string message;
         auto operator<=>(const Complaint&) const = default;
     };
@@ -66,6 +67,7 @@ private:
     void OnConversationResponseMenu(const std::vector<ConversationResponse>& responses) override;
 
     void RegisterFunctions();
+    int ClosedAnswer() const;
     void PlayWaiting();
     void PlayStory(const std::string& sceneName);
     void PlayTurn(const TurnData& turn);
@@ -81,7 +83,8 @@ private:
     Ref<DialogueRuntimeController> controller;
     std::vector<ConversationResponse> menu;
     std::string title;
-    std::string lastLine;
+    int lastLine = 0;  // an entry with a text
+    int lastEntry = 0; // or without one
     std::vector<std::string> waiting;
     bool isEndCalled = false;
 };

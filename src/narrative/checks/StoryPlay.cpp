@@ -71,6 +71,35 @@ std::string HeardAs(const DialogueConversation& conversation, const DialogueEntr
     return std::string(conversation.title) + ": " + std::string(entry.GetText("Dialogue Text"));
 }
 
+// Where a writer looks first: what decides whether it comes, or what it says.
+std::string_view PlaceOf(const DialogueEntry& entry) {
+    for (const std::string_view text :
+         {entry.condition, entry.GetText("Dialogue Text"), entry.GetText("Menu Text")})
+        if (!text.empty())
+            return text;
+    return entry.script;
+}
+
+// By id: the lines that nobody hears, and what leads to them and isn't played either.
+std::vector<bool> FindUnheard(const DialogueConversation& conversation, const StoryEvening& evening) {
+    const std::set<int>& played = evening.played.at(std::string(conversation.title));
+    std::vector<bool> unheard(conversation.entries.size());
+    const auto isUnheard = [&](int id) { return unheard[static_cast<std::size_t>(id)]; };
+    const auto isLost = [&](const DialogueEntry& entry) {
+        if (IsSpoken(entry))
+            return !evening.heard.contains(HeardAs(conversation, entry));
+        return entry.isGroup ? std::ranges::all_of(entry.links, isUnheard)
+                             : !played.contains(entry.id) && std::ranges::any_of(entry.links, isUnheard);
+    };
+    for (bool isChanged = true; isChanged;) {
+        isChanged = false;
+        for (std::size_t id = unheard.size() - 1; id > 0; --id) // what follows stands behind
+            if (!unheard[id] && isLost(conversation.entries[id]))
+                unheard[id] = isChanged = true;
+    }
+    return unheard;
+}
+
 } // namespace
 
 StoryPlay::StoryPlay(std::shared_ptr<const DialogueDatabase> story, StoryFindings& findings)
@@ -176,25 +205,38 @@ bool StoryPlay::TellFirstUnseen(const StoryEvening& evening) {
     return false;
 }
 
-// A conversation that is never played is one mistake, however many lines it has.
+// A conversation that is never played is one mistake, however many lines it has, and other lines may only
+// wait for what it would have changed.
 void StoryPlay::TellWhatIsUnheard(const StoryEvening& evening) {
     if (TellFirstUnseen(evening))
         return;
-    for (const DialogueConversation& conversation : story->conversations) {
-        if (StoryCheck::IsLeftOut(conversation.title))
-            continue;
-        if (!evening.played.contains(std::string(conversation.title))) {
+    for (const DialogueConversation& conversation : story->conversations)
+        if (!StoryCheck::IsLeftOut(conversation.title) &&
+            !evening.played.contains(std::string(conversation.title)))
             findings.Add(conversation.title, "no evening comes to this conversation");
-            continue;
-        }
-        for (const DialogueEntry& entry : conversation.entries)
-            if (IsSpoken(entry) && !evening.heard.contains(HeardAs(conversation, entry)))
-                findings.Add(entry.GetText("Dialogue Text"), "no evening comes to this line");
-    }
     for (const DialogueActor& record : story->actors)
         if (record.FindField("IsDecree") && !StoryCheck::IsLeftOut(record.name) &&
             !evening.papers.Seen().contains(std::string(record.name)))
             findings.Add(record.name, "no evening comes to this decree");
+    if (findings.Count() > 0)
+        return;
+    for (const DialogueConversation& conversation : story->conversations)
+        if (!StoryCheck::IsLeftOut(conversation.title))
+            TellUnheardLines(conversation, evening);
+}
+
+// Only where they begin: what comes after such a line alone is a consequence.
+void StoryPlay::TellUnheardLines(const DialogueConversation& conversation, const StoryEvening& evening) {
+    const std::vector<bool> unheard = FindUnheard(conversation, evening);
+    std::set<int> following;
+    std::set<int> consequences;
+    for (const DialogueEntry& entry : conversation.entries)
+        (unheard[static_cast<std::size_t>(entry.id)] ? consequences : following)
+            .insert(entry.links.begin(), entry.links.end());
+    for (const DialogueEntry& entry : conversation.entries)
+        if (unheard[static_cast<std::size_t>(entry.id)] &&
+            (following.contains(entry.id) || !consequences.contains(entry.id)))
+            findings.Add(PlaceOf(entry), "no evening comes to this line");
 }
 
 // Where a script stands in the story, told by what it became; nothing when it is none of the story's.
@@ -234,8 +276,8 @@ void StoryPlay::TellComplaints(const StoryEvening& evening) {
                 continue;
             place = conversation.title;
             for (const DialogueEntry& entry : conversation.entries)
-                if (!complaint.line.empty() && entry.GetText("Dialogue Text") == complaint.line)
-                    place = entry.GetText("Dialogue Text");
+                if (complaint.entryId != 0 && entry.id == complaint.entryId)
+                    place = PlaceOf(entry);
         }
         findings.Add(place, complaint.message);
     }

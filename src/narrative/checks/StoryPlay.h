@@ -8,6 +8,7 @@
 #include <vector>
 
 class DialogueDatabase;
+struct DialogueConversation;
 class StoryEvening;
 
 // Plays a story on many evenings, each time with other answers, and tells what can't be heard or goes wrong.
@@ -22,6 +23,7 @@ private:
     void TryEveryAnswer(StoryEvening& evening);
     bool IsAllHeard(const StoryEvening& evening) const;
     void TellWhatIsUnheard(const StoryEvening& evening);
+    void TellUnheardLines(const DialogueConversation& conversation, const StoryEvening& evening);
     bool TellFirstUnseen(const StoryEvening& evening);
     void TellComplaints(const StoryEvening& evening);
     std::string_view FindScript(std::string_view script) const;

@@ -21,25 +21,28 @@ public:
 
     // The first that doesn't, with what is to be said of it.
     std::optional<StoryMistake> FindMistake() {
-        while (at < text.size()) {
-            at = std::min(text.find('<', at), text.size());
+        while ((at = std::min(text.find('<', at), text.size())) < text.size()) {
             if (Skip("<!--", "-->") || Skip("<![CDATA[", "]]>") || Skip("<?", "?>") || Skip("<!", ">"))
                 continue;
-            if (at == text.size())
-                break;
             const std::size_t start = at++;
-            const bool closes = at < text.size() && text[at] == '/';
+            const bool closes = text.substr(at).starts_with('/');
             at += closes;
-            const Tag tag{ReadName(), start};
-            const std::size_t end = FindEnd();
-            if (end == std::string_view::npos)
-                return StoryMistake{"", start, "this tag has no end: a \">\" or a quote is missing"};
-            at = end + 1;
-            if (closes && (open.empty() || open.back().name != tag.name))
+            const Tag tag{std::string(ReadWord()), start};
+            if (tag.name.empty())
+                return StoryMistake{"", start, "in a text a \"<\" is written &lt;"};
+            SkipBlanks();
+            while (!closes && at < text.size() && text[at] != '>' && text[at] != '/')
+                if (const auto mistake = ReadAttribute(tag))
+                    return mistake;
+            const bool isWhole = !closes && text.substr(at).starts_with("/>");
+            at += isWhole;
+            if (!text.substr(at).starts_with('>'))
+                return WithoutEnd(tag);
+            if (closes && (open.empty() || open.back().name != tag.name || IsMeantForOuter(tag)))
                 return WrongEnd(tag);
             if (closes)
                 open.pop_back();
-            else if (text[end - 1] != '/')
+            else if (!isWhole)
                 open.push_back(tag);
         }
         if (open.empty())
@@ -56,37 +59,70 @@ private:
         return true;
     }
 
-    std::string ReadName() {
+    void SkipBlanks() { at = std::min(text.find_first_not_of(" \t\r\n", at), text.size()); }
+
+    std::string_view ReadWord() {
         const std::size_t start = at;
-        at = std::min(text.find_first_of(" \t\r\n/>", at), text.size());
-        return std::string(text.substr(start, at - start));
+        at = std::min(text.find_first_of(" \t\r\n/<>=\"'", at), text.size());
+        return text.substr(start, at - start);
     }
 
-    // Quoted values may hold anything.
-    std::size_t FindEnd() const {
-        char quote = 0;
-        for (std::size_t place = at; place < text.size(); ++place) {
-            if (quote != 0)
-                quote = text[place] == quote ? '\0' : quote;
-            else if (text[place] == '"' || text[place] == '\'')
-                quote = text[place];
-            else if (text[place] == '>')
-                return place;
-        }
-        return std::string_view::npos;
+    // A quote that is missing is noticed at the next one, which may stand many lines below.
+    std::optional<StoryMistake> ReadAttribute(const Tag& tag) {
+        const std::size_t start = at;
+        ReadWord();
+        SkipBlanks();
+        if (!text.substr(at).starts_with('='))
+            return WithoutEnd(tag);
+        ++at;
+        SkipBlanks();
+        const std::size_t quote = at;
+        if (quote == text.size() || (text[quote] != '"' && text[quote] != '\''))
+            return StoryMistake{"", start, "an attribute is written name=\"value\""};
+        at = std::min(text.find(text[quote], quote + 1), text.size());
+        const std::string_view value = text.substr(quote + 1, at - quote - 1);
+        if (at == text.size() || value.ends_with('='))
+            return StoryMistake{"", quote, "this quote is never closed"};
+        const std::size_t next = ++at;
+        SkipBlanks();
+        if (at > next || at == text.size() || text[at] == '/' || text[at] == '>')
+            return std::nullopt;
+        if (value.find('\n') != std::string_view::npos)
+            return StoryMistake{"", quote, "this quote is never closed"};
+        return StoryMistake{"", next - 1, "the text ends at this quote; inside it write &quot;"};
+    }
+
+    static StoryMistake WithoutEnd(const Tag& tag) {
+        return {"", tag.offset, "this tag has no end: a \">\" is missing"};
+    }
+
+    std::size_t ColumnOf(const Tag& tag) const { return tag.offset - (text.rfind('\n', tag.offset) + 1); }
+
+    // Two ends are missing when one stands under the beginning of an outer element of the same name.
+    bool IsMeantForOuter(const Tag& end) const {
+        const std::size_t column = ColumnOf(end);
+        const bool beginsLine = text.find_first_not_of(' ', end.offset - column) == end.offset;
+        return beginsLine && column < ColumnOf(open.back()) &&
+               std::any_of(open.begin(), open.end(), [&](const Tag& outer) {
+                   return outer.name == end.name && ColumnOf(outer) == column;
+               });
     }
 
     StoryMistake WrongEnd(const Tag& tag) const {
         const auto isMeant = [&](const Tag& other) { return other.name == tag.name; };
         const std::string end = "</" + tag.name + ">";
-        if (open.empty() || std::none_of(open.begin(), open.end(), isMeant))
+        if (open.empty())
+            return {"", tag.offset, end + " closes nothing"};
+        const std::string begin = "<" + open.back().name + ">";
+        if (std::none_of(open.begin(), open.end(), isMeant)) {
+            if (Suggestion(tag.name, {open.back().name}).starts_with("; did you mean"))
+                return {"", open.back().offset,
+                        begin + " is closed by the " + end + " of line " + LineOf(tag)};
             return {"", tag.offset,
-                    end + " closes nothing" +
-                        (open.empty() ? ""
-                                      : "; <" + open.back().name + "> of line " + LineOf(open.back()) +
-                                            " is still open")};
+                    end + " closes nothing; " + begin + " of line " + LineOf(open.back()) + " is still open"};
+        }
         return {"", open.back().offset,
-                "<" + open.back().name + "> isn't closed before the " + end + " of line " + LineOf(tag)};
+                begin + " isn't closed before the " + end + " of line " + LineOf(tag)};
     }
 
     std::string LineOf(const Tag& tag) const {
@@ -106,8 +142,6 @@ StoryMistake MarkupMistake::Explain(const std::string& path, std::ptrdiff_t offs
     std::ifstream file(path, std::ios::binary);
     const std::string text((std::istreambuf_iterator<char>(file)), std::istreambuf_iterator<char>());
     const auto noticed = static_cast<std::size_t>(std::max<std::ptrdiff_t>(offset, 0));
-    if (reason.find("attribute") != std::string::npos)
-        return {path, noticed, "an attribute is written name=\"value\"; or is a quote missing before this?"};
     StoryMistake mistake =
         TagReader(text).FindMistake().value_or(StoryMistake{"", noticed, "this is no XML: " + reason});
     mistake.path = path;

@@ -136,7 +136,10 @@ std::string_view StoryFile::ReadText(const pugi::xml_node& element) const {
 }
 
 void StoryFile::Report(const pugi::xml_node& element, const std::string& message) {
-    Report(element.offset_debug(), message);
+    const std::string_view text = element.value(); // of a text that stands where none may
+    const std::size_t blanks = std::min(text.find_first_not_of(" \t\r\n"), text.size());
+    if (text.empty() || blanks < text.size())
+        Report(element.offset_debug() + static_cast<std::ptrdiff_t>(blanks), message);
 }
 
 void StoryFile::Report(std::ptrdiff_t offset, const std::string& message) {

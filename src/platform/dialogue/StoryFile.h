@@ -28,7 +28,7 @@ public:
     // Prose runs over several lines of the file: they are joined, and an empty one starts a paragraph.
     std::string_view ReadText(const pugi::xml_node& element) const;
 
-    // Reading goes on, to find the others too.
+    // Reading goes on, to find the others too. Blanks between two tags are no mistake.
     void Report(const pugi::xml_node& element, const std::string& message);
     void Report(std::ptrdiff_t offset, const std::string& message);
     const std::vector<StoryMistake>& Mistakes() const { return mistakes; }

@@ -64,6 +64,12 @@ std::size_t Distance(std::string_view one, std::string_view other) {
     return row.back();
 }
 
+// "Gold" or "State.Gold" for "Treasury.Gold".
+bool DiffersInSet(std::string_view name, std::string_view candidate) {
+    const std::size_t dot = candidate.rfind('.');
+    return dot != std::string_view::npos && candidate.substr(dot + 1) == name.substr(name.rfind('.') + 1);
+}
+
 } // namespace
 
 std::string StoryMistake::Text() const {
@@ -104,6 +110,10 @@ std::string Suggestion(std::string_view name, const std::vector<std::string_view
     const std::size_t mostSlips = name.size() < 4 ? 1 : std::max<std::size_t>(name.size() / 4, 2);
     std::size_t distance = mostSlips + 1;
     for (const std::string_view candidate : known) {
+        if (DiffersInSet(name, candidate) && distance > 2) {
+            distance = 2;
+            nearest = candidate;
+        }
         const std::size_t longer = std::max(candidate.size(), name.size());
         if (longer - std::min(candidate.size(), name.size()) >= distance)
             continue;

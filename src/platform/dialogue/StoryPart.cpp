@@ -39,8 +39,10 @@ void StoryPart::ReadVariables(const pugi::xml_node& element) {
             read.type = DialogueVariableType::Number;
         else if (kind == "flag")
             read.type = DialogueVariableType::Boolean;
-        else if (kind != "text")
+        else if (kind != "text") {
             file.Report(variable, "expected <number>, <flag> or <text>, found <" + std::string(kind) + ">");
+            continue;
+        }
         const std::string_view name = variable.attribute("name").value();
         if (name.empty())
             file.Report(variable, "a variable needs a name");
