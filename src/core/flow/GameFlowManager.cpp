@@ -513,6 +513,8 @@ Sequence GameFlowManager::FinishStoryFragment(Ref<RunningPart> part) {
     ArticyDataManager::EvaluateConditionalInstructions(GameFlowAction::StoryFragmentEnd, currentTurnNo,
                                                        currentStepNo);
     co_await NextFrame();
+    for (const Ref<GraphPanelData>& graph : ArticyDataManager::GraphPanelData())
+        graph->UpdateHistoricalData();
     Panels::Instance()->UpdatePanels();
     co_await NextFrame();
     if (ShouldAutoSaveOnFinishStoryFragment())
@@ -520,8 +522,6 @@ Sequence GameFlowManager::FinishStoryFragment(Ref<RunningPart> part) {
     co_await NextFrame();
     if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
         notifications->Show();
-    for (const Ref<GraphPanelData>& graph : ArticyDataManager::GraphPanelData())
-        graph->UpdateHistoricalData();
 }
 
 // The story stands still until the operation is over.

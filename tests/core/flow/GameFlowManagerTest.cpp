@@ -121,6 +121,16 @@ TEST_F(GameFlowManagerTest, ATurnIsSavedAfterWhatItBeginsWith) {
     EXPECT_TRUE(isTurnSaved());
 }
 
+// The latest point of a history was lost with each return to the game.
+TEST_F(GameFlowManagerTest, WhatAFragmentChangesIsSavedWithItsHistory) {
+    PlayAll(1);
+    const std::string history = DialogueState::ReadVariable("Game.GoldSoFar").AsText();
+    EXPECT_EQ(history, std::to_string(Gold()));
+    DialogueState::WriteVariable("Game.GoldSoFar", "");
+    Saves().LoadSaveFile(Saves().ActiveSaveFile());
+    EXPECT_EQ(DialogueState::ReadVariable("Game.GoldSoFar").AsText(), history);
+}
+
 TEST_F(GameFlowManagerTest, TheStoryEndsOnceAndIsNotSavedAfterwards) {
     const EndingAnalytics& analytics = SceneObject::Create("Analytics").Add<EndingAnalytics>();
     SceneFile::Build("panels/Prologue.xml").Awaken();

@@ -40,11 +40,6 @@ void DecreeDetailsPage::Describe(Description<DecreeDetailsPage>& description) {
         .Operation("OnBackButtonClick", &DecreeDetailsPage::OnBackButtonClick);
 }
 
-void DecreeDetailsPage::OnCreated() {
-    if (Platform::IsMobile())
-        costTextContainer->SetParent(costPlaceOnMobile.Get(), 0);
-}
-
 void DecreeDetailsPage::Setup(const Ref<DecreeData>& decreeData) {
     currentDecreeData = decreeData;
     const DecreeProperties& decree = decreeData->decreeProperties;
@@ -71,6 +66,8 @@ void DecreeDetailsPage::ShowState() {
     signButton->SetActive(isReady);
     signing->Object().SetActive(isEnacted || isReady);
     signing->Setup(isEnacted);
+    if (Platform::IsMobile())
+        PlaceCost();
 
     SContentCreator::RemoveAllInstances(*decreeStateInfoContainer, instantiatedDecreeStateInfo);
     if (isEnacted)
@@ -80,6 +77,14 @@ void DecreeDetailsPage::ShowState() {
     for (const auto& error : currentDecreeData->decreeProperties.errorValidationDatas)
         if (ArticyLuaHelper::IsTrue(error.errorCondition))
             CreateDecreeStateInfo(StateInfo::Error, error.errorMessage);
+}
+
+// A low screen has room for it beside the signature. Without one, what speaks against the paper stands there.
+void DecreeDetailsPage::PlaceCost() {
+    if (signing->Object().IsActive())
+        costTextContainer->SetParent(costPlaceOnMobile.Get(), 0);
+    else
+        costTextContainer->SetParent(decreeDetailsDescription->Object().Parent(), 1);
 }
 
 void DecreeDetailsPage::CreateDecreeStateInfo(TemplateDecreeStateInfo::DecreeStateInfoType type,

@@ -30,11 +30,9 @@ public:
     Event<Ref<DecreeData>> onSignConfirmed;
     Event<> onPutBack;
 
-protected:
-    void OnCreated() override;
-
 private:
     void ShowState();
+    void PlaceCost();
     void CreateDecreeStateInfo(TemplateDecreeStateInfo::DecreeStateInfoType type, const std::string& text);
     void ShowApprovals();
     bool HasCounsel() const;

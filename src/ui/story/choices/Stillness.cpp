@@ -7,8 +7,6 @@
 
 static const ComponentClass<Stillness> registration("Stillness");
 
-static constexpr double saveSignSeconds = 0.5;
-
 void Stillness::Describe(Description<Stillness>& description) {
     description.Inherits<PopupPanel>();
 }
@@ -16,13 +14,11 @@ void Stillness::Describe(Description<Stillness>& description) {
 Sequence Stillness::SaveChoice() {
     if (const Ref<SaveGameVisualPanel> notice = Panels::Instance()->SaveGameVisualPanel())
         notice->Show();
-    co_await Seconds(saveSignSeconds);
-
     Panels::Instance()->UpdatePanels();
     isSaving = true;
     PersistenceManager::Instance()->Autosave([stillness = Ref<Stillness>(this)] {
         if (stillness)
             stillness->isSaving = false;
     });
-    co_await Until([this] { return !isSaving; });
+    co_await Until([this] { return !isSaving && !Panels::Instance()->IsPanelUpdatesInProgress(); });
 }

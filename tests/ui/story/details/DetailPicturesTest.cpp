@@ -1,3 +1,4 @@
+#include "core/startup/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/GraphPanelData.h"
 #include "narrative/records/ReminderPanelData.h"
@@ -21,7 +22,10 @@ class DetailPictures : public FragmentPictures {
 protected:
     struct Evening : Game {
         Evening() {
-            game.Build(R"(<Object name="End"> <Camera/> <Include file="panels/Summary.xml"/> </Object>)");
+            game.Build(R"(<Object name="End"> <Camera/>
+                <TokenManager statusEffectColors="soft, good, brass, bad, notice, accent, accentVexla, ink"/>
+                <Include file="panels/Summary.xml"/> </Object>)");
+            Managers::Instance()->Initialize();
             Panels::Instance()->AcquireReferences();
             DialogueState::Reset();
             DialogueState::AddDatabase(std::make_shared<DialogueDatabase>(StoryReader::ReadFolder(
