@@ -140,6 +140,13 @@ TEST_F(MapRegionsTest, DragsLongPressesAndWhatLiesOnTopLeadNowhere) {
     EXPECT_EQ(Lit(), "");
     Press(Control::MouseLeft, false);
     EXPECT_EQ(Selected(), "");
+    Point(inside);
+    Press(Control::MouseLeft, true);
+    Send(Control::MousePosition, inside + glm::vec2(40.0f, 0.0f));
+    game->Step(2);
+    EXPECT_EQ(Lit(), "Kastmoor_Region_Qoll");
+    Press(Control::MouseLeft, false);
+    EXPECT_EQ(Selected(), "") << "a drag within the region";
 
     Point(tokenPlace + glm::vec2(0.0f, 10.0f));
     EXPECT_EQ(Lit(), ""); // the token has the pointer

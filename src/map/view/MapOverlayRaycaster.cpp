@@ -20,6 +20,7 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
 #include "platform/tween/Tween.h"
+#include "platform/ui/Pointer.h"
 #include "ui/framework/Panels.h"
 #include "ui/framework/StoryPicture.h"
 
@@ -70,9 +71,12 @@ void MapOverlayRaycaster::OnFrame() {
     raycastRequest = CanPoint();
     if (!raycastRequest)
         return ResetMapOverlay();
-    if (Input::WasPressed(Control::MouseLeft))
+    if (Input::WasPressed(Control::MouseLeft)) {
         pressedMapSegmentData = currentMapSegmentData;
-    if (Input::WasReleased(Control::MouseLeft) && currentMapSegmentData == pressedMapSegmentData)
+        pressedPlace = Input::PointerPosition();
+    }
+    if (Input::WasReleased(Control::MouseLeft) && currentMapSegmentData == pressedMapSegmentData &&
+        !Pointer::IsDrag(pressedPlace, Input::PointerPosition()))
         FocusToken();
     mouseButtonHoldTimer = Input::IsHeld(Control::MouseLeft)
                                ? mouseButtonHoldTimer + static_cast<float>(Time::DeltaSeconds())

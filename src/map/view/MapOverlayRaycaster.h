@@ -65,6 +65,7 @@ private:
     Color currentHoverColor;
     Ref<MapSegmentData> currentMapSegmentData;
     Ref<MapSegmentData> pressedMapSegmentData; // a drag that ends on a region is no click
+    glm::vec2 pressedPlace{0.0f};
     float mouseButtonHoldTimer = 0.0f;
     std::vector<Ref<MeshRenderer>> allFlagOverlayRenderers;
     bool raycastRequest = false;

@@ -15,9 +15,6 @@
 
 namespace {
 
-// Beyond this part of the screen's height a press is a drag.
-constexpr float dragDistance = 0.01f;
-
 // What a held button is busy with.
 struct Press {
     bool isHeld = false;
@@ -120,7 +117,7 @@ void Drag(PointerButton button, glm::vec2 movement) {
         Dispatch<DragHandler>(press.dragged.Get(), [&](DragHandler& handler) { handler.OnDrag(event); });
         return;
     }
-    if (glm::distance(position, press.position) < dragDistance * static_cast<float>(Screen::Size().y))
+    if (!Pointer::IsDrag(press.position, position))
         return;
     press.isDragging = true;
     press.clicked = nullptr;
@@ -209,6 +206,11 @@ void Pointer::Cancel() {
     isPresent = false;
     isTouch = false;
     Enter(nullptr);
+}
+
+bool Pointer::IsDrag(glm::vec2 from, glm::vec2 to) {
+    constexpr float shareOfHeight = 0.01f;
+    return glm::distance(from, to) >= shareOfHeight * static_cast<float>(Screen::Size().y);
 }
 
 glm::vec2 Pointer::Position() {

@@ -44,9 +44,12 @@ std::vector<Hyperlink> HyperlinkHandler::GetHyperlinks() const {
     return links;
 }
 
+// A finger that has left points at nothing. The note that it asked for stays, to be read.
 void HyperlinkHandler::OnFrame() {
-    if (!GameManager::IsPaused())
-        Highlight(LinkUnder(Pointer::Position()));
+    if (GameManager::IsPaused())
+        return;
+    const bool isPointedAt = Pointer::Hovered() == &Object() || hyperlinkMode == HyperlinkMode::Tooltip;
+    Highlight(isPointedAt ? LinkUnder(Pointer::Position()) : -1);
 }
 
 int HyperlinkHandler::LinkUnder(glm::vec2 place) const {

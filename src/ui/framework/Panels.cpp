@@ -401,7 +401,6 @@ void Panels::OnPanelFocused(Ref<IUIPanel> focused) {
         focus->SetNavigationModeForPanel(isThisOne);
         focus->SetScrollingForScrollRect();
     }
-    onPanelFocused.Raise(focused);
 }
 
 void Panels::ClearFocus() {

@@ -113,6 +113,7 @@ public:
 
     // The gamepad's focus.
     void FocusTopShowingPanel();
+    Ref<IFocusablePanel> FindFocusedPanel() const;
     // After a panel has closed: what stands there then may only be there in a frame.
     Sequence FocusNextFrame();
 
@@ -124,7 +125,6 @@ public:
     }
 
     Event<> onPanelsUpdated;
-    Event<Ref<IUIPanel>> onPanelFocused;
 
 protected:
     void OnCreated() override;
@@ -152,7 +152,6 @@ private:
     void ClearFocus();
     void CycleFocus(int by);
     void GiveFocusTo(const Ref<IUIPanel>& panel);
-    Ref<IFocusablePanel> FindFocusedPanel() const;
     static int FocusPriorityOf(const IFocusablePanel& panel);
 
 #define SLOT_MEMBER(Type) Ref<::Type> Type;

@@ -21,12 +21,10 @@ void GamepadShortcutsPanel::Describe(Description<GamepadShortcutsPanel>& descrip
 }
 
 void GamepadShortcutsPanel::OnFirstFrame() {
-    hyperlinksContainer->SetActive(false);
     const Ref<GameManager> game = GameManager::Instance();
     game->RegisterToOnInputTypeChanged(this, &GamepadShortcutsPanel::OnInputTypeChanged);
     if (game->IsCurrentInputGamepad())
         Show();
-    Panels::Instance()->onPanelFocused.Add(this, &GamepadShortcutsPanel::OnPanelFocused);
 }
 
 void GamepadShortcutsPanel::OnInputTypeChanged(GameManager::InputType inputType) {
@@ -61,21 +59,18 @@ void GamepadShortcutsPanel::SlideTo(float x, float opacity) {
 
 void GamepadShortcutsPanel::SetMapAnchoredPosition() {
     container->SetAnchoredPosition(mapShortcutPanelPosition);
-    townsContainer->SetActive(true);
 }
 
 void GamepadShortcutsPanel::SetWarAnchoredPosition() {
     container->SetAnchoredPosition(warShortcutPanelPosition);
-    townsContainer->SetActive(false);
 }
 
-void GamepadShortcutsPanel::OnPanelFocused(Ref<IUIPanel> panel) {
-    const Ref<IPanelWithHyperlinks> page = RefCast<IPanelWithHyperlinks>(panel);
-    if (isShowing && Panels::Instance()->IsCameraMovementBlocked())
-        hyperlinksContainer->SetActive(page && page->IsCurrentlyShowingHyperlinks());
-}
-
+// A page may change, and its links with it, without losing the focus.
 void GamepadShortcutsPanel::OnFrame() {
-    if (hyperlinksContainer->IsActive() && !Panels::Instance()->IsCameraMovementBlocked())
-        hyperlinksContainer->SetActive(false);
+    if (!isShowing)
+        return;
+    const Ref<IFocusablePanel> panel = Panels::Instance()->FindFocusedPanel();
+    const Ref<IPanelWithHyperlinks> page = RefCast<IPanelWithHyperlinks>(panel);
+    hyperlinksContainer->SetActive(page && page->IsCurrentlyShowingHyperlinks());
+    townsContainer->SetActive(!panel && !TokenManager::IsInWarOperation());
 }

@@ -29,13 +29,12 @@ protected:
 
 private:
     void OnInputTypeChanged(GameManager::InputType inputType);
-    void OnPanelFocused(Ref<IUIPanel> panel);
     void SlideTo(float x, float opacity);
 
     Ref<RectTransform> container;
     Ref<CanvasGroup> canvasGroup;
     Ref<SceneObject> hyperlinksContainer; // while the panel in focus has links
-    Ref<SceneObject> townsContainer;      // an operation has none
+    Ref<SceneObject> townsContainer;      // while the map has the gamepad; an operation has none
     AnimationSettings animationSettings;
     glm::vec2 mapShortcutPanelPosition{0.0f};
     glm::vec2 warShortcutPanelPosition{0.0f};

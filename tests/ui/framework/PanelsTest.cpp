@@ -220,6 +220,15 @@ TEST_F(PanelsTest, LinksLightUpAndOpen) {
     EXPECT_EQ(text.GetText().find(lit), std::string::npos);
 }
 
+TEST_F(PanelsTest, NoLinkStaysLitUnderAFingerThatHasLeft) {
+    Panel("Act").Setup("The men at <link=\"town\"><color=#7A1F24>Merrowick</color></link>");
+    game.Wait(1.0);
+    game.Tap("Merrowick");
+    game.Wait(1.0);
+    const Text& text = *Panel("Act").Object().Find("Sheet/Title")->Get<Text>();
+    EXPECT_EQ(text.GetText().find("#B08A3E"), std::string::npos);
+}
+
 // Texts of the news come from outside.
 TEST_F(PanelsTest, OnlyWebAddressesOpenInTheBrowser) {
     std::vector<std::string> opened;
