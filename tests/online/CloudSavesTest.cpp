@@ -32,6 +32,19 @@ protected:
         CloudSaveSlots::Upload(saveFile);
         Settle();
     }
+    static Ref<SaveFile> Autosave() {
+        for (const Ref<SaveFile>& saveFile : Saves().AllSaveFiles())
+            if (saveFile->saveData.saveFileType == SaveFileType::Autosave)
+                return saveFile;
+        return nullptr;
+    }
+    void PlayOn(const std::string& notes) {
+        Wait(2.0 * ++evenings); // no two saves of the same second
+        Saves().ActiveSaveFile()->saveData.notes = notes;
+        Saves().Autosave();
+        Settle();
+    }
+    int evenings = 0;
     // The answer to the question on the screen.
     void Answer(int button) {
         const auto prompt = Panels::Instance()->ConfirmationPanel();
@@ -75,6 +88,56 @@ TEST_F(CloudSavesTest, ASaveComesOverAndAConflictIsAsked) {
     EXPECT_EQ(Told(), std::vector<std::string>());
 }
 
+// It once came back from the server at the next start.
+TEST_F(CloudSavesTest, ADeletionWhileOfflineIsRemembered) {
+    SignUp();
+    const std::string name = SaveByHand()->fileName;
+    Change(Find(name), "");
+    UnsteadyServer::line = UnsteadyServer::Line::Dead;
+    Take("phone");
+    Find(name)->Delete();
+    Settle();
+    Take("phone");
+    UnsteadyServer::line = UnsteadyServer::Line::Good;
+    Take("phone");
+    EXPECT_FALSE(Find(name));
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 0);
+    EXPECT_EQ(Told(), std::vector<std::string>());
+}
+
+// Autosaves have new names each time: the newest once won unasked, and the other evening was gone.
+TEST_F(CloudSavesTest, TwoDevicesPlayOnFromTheSameAutosave) {
+    SignUp();
+    Saves().CreateNewCampaign("Spring");
+    Settle();
+    CloudSaveSlots::Upload(Autosave());
+    Settle();
+    Take("desk");
+    SignIn();
+    Saves().LoadSaveFile(Autosave());
+    for (const int answer : {0, 1}) {
+        PlayOn("desk");
+        EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(Autosave()));
+
+        UnsteadyServer::line = UnsteadyServer::Line::Dead;
+        Take("phone");
+        PlayOn("phone");
+        UnsteadyServer::line = UnsteadyServer::Line::Good;
+        Take("phone");
+        EXPECT_EQ(Autosave()->saveData.notes, "phone");
+        Answer(answer);
+        const std::string kept = answer == 0 ? "phone" : "desk";
+        EXPECT_EQ(Autosave()->saveData.notes, kept);
+        EXPECT_EQ(Saves().ActiveSaveFile()->saveData.notes, kept);
+
+        Take("desk"); // has not gone on since, so nothing is asked
+        EXPECT_EQ(Autosave()->saveData.notes, kept);
+        EXPECT_EQ(Saves().ActiveSaveFile()->saveData.notes, kept);
+        EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 1);
+        EXPECT_EQ(Told(), std::vector<std::string>());
+    }
+}
+
 TEST_F(CloudSavesTest, ABadLineCostsNoSave) {
     SignUp();
     const Ref<SaveFile> made = SaveByHand();
@@ -109,20 +172,14 @@ TEST_F(CloudSavesTest, WhatReplacesABackedUpSaveTakesItsSlot) {
     SignUp();
     Saves().CreateNewCampaign("Spring");
     Step(3);
-    const auto autosave = [] {
-        for (const Ref<SaveFile>& saveFile : Saves().AllSaveFiles())
-            if (saveFile->saveData.saveFileType == SaveFileType::Autosave)
-                return saveFile;
-        return Ref<SaveFile>();
-    };
-    CloudSaveSlots::Upload(autosave());
+    CloudSaveSlots::Upload(Autosave());
     Settle();
     Wait(2.0);
     Saves().Autosave();
     Settle();
-    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(autosave()));
+    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(Autosave()));
     EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 1);
-    autosave()->Delete();
+    Autosave()->Delete();
     Settle();
     EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 0);
 }

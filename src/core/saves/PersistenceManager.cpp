@@ -324,13 +324,10 @@ void PersistenceManager::RefreshActiveSaveFile() {
     activeSaveFile->Add();
 }
 
-void PersistenceManager::CleanupAllSaveFiles(const std::vector<Ref<SaveFile>>& replaced) {
-    wasCloudSaveCleanedUp = false;
+void PersistenceManager::CleanupAllSaveFiles(const std::vector<Ref<SaveFile>>& replaced,
+                                             const Ref<SaveFile>& successor) {
     for (const Ref<SaveFile>& saveFile : replaced) {
-        if (CloudSaveSlots::IsSaveFileUploaded(saveFile)) {
-            wasCloudSaveCleanedUp = true;
-            CloudSaveSlots::Delete(saveFile);
-        }
+        CloudSaveSlots::Replace(saveFile, successor);
         saveFile->Delete();
     }
     Console::Information("Cleanup complete: " + std::to_string(replaced.size()) + " save files deleted");
@@ -338,13 +335,12 @@ void PersistenceManager::CleanupAllSaveFiles(const std::vector<Ref<SaveFile>>& r
 
 void PersistenceManager::AddSaveFile(const Ref<SaveFile>& saveFile, SaveRetention::Origin origin) {
     allSaveFiles.push_back(saveFile);
-    CleanupAllSaveFiles(SaveRetention::GetFilesToCleanUp(allSaveFiles, saveFile, origin));
+    CleanupAllSaveFiles(SaveRetention::GetFilesToCleanUp(allSaveFiles, saveFile, origin), saveFile);
     EventsHelper::InvokeWithExceptionHandling(onSaveFileAdded, saveFile);
 }
 
 void PersistenceManager::DeleteSaveFile(const Ref<SaveFile>& saveFile) {
-    if (CloudSaveSlots::IsSaveFileUploaded(saveFile))
-        CloudSaveSlots::Delete(saveFile);
+    CloudSaveSlots::Replace(saveFile);
     std::erase(allSaveFiles, saveFile);
     EventsHelper::InvokeWithExceptionHandling(onSaveFileDeleted, saveFile);
 }
@@ -467,14 +463,11 @@ bool PersistenceManager::UpdateActiveSaveFile(std::string variables, int sceneBu
 
 // The new save stands on the disk before anything that it replaces goes.
 void PersistenceManager::WriteCopy(const SaveRequest& request) {
-    const bool wasReplacedUploaded = request.replaced && CloudSaveSlots::IsSaveFileUploaded(request.replaced);
     const Ref<SaveFile> made = activeSaveFile->CopyTo(request.saveFileType);
-    if (!made)
+    if (!made || !request.replaced)
         return;
-    if (request.replaced)
-        request.replaced->Delete();
-    if (wasReplacedUploaded || wasCloudSaveCleanedUp)
-        CloudSaveSlots::Upload(made);
+    CloudSaveSlots::Replace(request.replaced, made);
+    request.replaced->Delete();
 }
 
 // --- loading

@@ -139,7 +139,7 @@ private:
     void RepairTime(SaveFile& saveFile);
     void ChooseActiveSaveFile();
     Ref<SaveFile> FindSaveToContinue() const;
-    void CleanupAllSaveFiles(const std::vector<Ref<SaveFile>>& replaced);
+    void CleanupAllSaveFiles(const std::vector<Ref<SaveFile>>& replaced, const Ref<SaveFile>& successor);
 
     bool isInitialized = false;
     std::vector<Ref<SaveFile>> allSaveFiles;
@@ -148,7 +148,6 @@ private:
     // Whose active save was among them, as far as it still told.
     std::optional<std::string> interruptedCampaign;
     Checkpoint checkpoint;
-    bool wasCloudSaveCleanedUp = false; // by the last time that a save was added
     std::unique_ptr<SaveLoadMethod> saveLoadMethod;
     std::shared_ptr<const DialogueDatabase> currentDatabase;
     Event<const Ref<SaveFile>&> onSaveFileAdded;

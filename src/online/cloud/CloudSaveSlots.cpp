@@ -1,6 +1,7 @@
 #include "online/cloud/CloudSaveSlots.h"
 
 #include "core/saves/PersistenceManager.h"
+#include "core/saves/SaveRetention.h"
 #include "core/settings/LocalPlayerSettings.h"
 #include "core/startup/GameManager.h"
 #include "core/util/Log.h"
@@ -12,27 +13,31 @@
 #include "platform/device/Files.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Texts.h"
+#include "ui/menus/saves/CampaignLoader.h"
 #include "ui/screens/SaveConflictPrompt.h"
 
 #include <algorithm>
 #include <deque>
 #include <filesystem>
+#include <map>
 #include <utility>
 
 namespace {
 
 constexpr std::size_t largestSave = 64 * 1024 * 1024;
 
-enum class Kind { Initialize, Upload, Download, Delete };
+enum class Kind { Initialize, Upload, Download, Delete, Settle };
 
 struct Operation {
     Kind kind;
     Ref<SaveFile> saveFile = {};
+    Ref<SaveFile> successor = {}; // took its place on this device
     std::function<void()> callback = {};
 };
 
 std::vector<CloudSaveSlot> slots;
-std::string accountId; // whose slots these are; empty until they are read
+std::string accountId;                        // whose slots these are; empty until they are read
+std::map<std::string, std::string> contested; // saves here, and the slot with another device's in their place
 std::deque<Operation> operations;
 int runningGeneration = -1; // of the tasks among which the operations run
 
@@ -64,13 +69,27 @@ Ref<SaveFile> FindLocal(const std::string& fileName) {
     return nullptr;
 }
 
+CloudSaveSlot MakeSlot(int number) {
+    return {.StoragePath = "Save_" + std::to_string(number) + ".gz",
+            .PlayerPrefsRef = "SaveVersion_" + std::to_string(number),
+            .OriginalFileName = "",
+            .UpdatedDate = {}};
+}
+
+// --- what this device remembers of a slot while the server is out of reach, all of the player who is signed
+// in
+
 int DeviceVersion(const CloudSaveSlot& slot) {
     return LocalPlayerSettings::GetInt(slot.PlayerPrefsRef);
 }
 
-void SetDeviceVersion(const CloudSaveSlot& slot, int version) {
-    LocalPlayerSettings::SetInt(slot.PlayerPrefsRef, version);
-    LocalPlayerSettings::Save();
+std::string Copy(int version, const std::string& fileName) {
+    return CloudDevice::User().id + " " + std::to_string(version) + " " + fileName;
+}
+
+// The copy that was last the same here and there.
+std::string SharedKey(const CloudSaveSlot& slot) {
+    return slot.PlayerPrefsRef + "_shared";
 }
 
 // An upload whose answer was lost: it may have arrived.
@@ -78,13 +97,43 @@ std::string SentKey(const CloudSaveSlot& slot) {
     return slot.PlayerPrefsRef + "_sent";
 }
 
+// The save here whose copy it is to be: another one may have taken the place of what was sent, or none.
+std::string OwnerKey(const CloudSaveSlot& slot) {
+    return slot.PlayerPrefsRef + "_owner";
+}
+
+std::string Owner(const std::string& fileName) {
+    return CloudDevice::User().id + " " + fileName;
+}
+
+void SetShared(const CloudSaveSlot& slot, int version, const std::string& fileName) {
+    LocalPlayerSettings::SetInt(slot.PlayerPrefsRef, version);
+    LocalPlayerSettings::SetString(SharedKey(slot), Copy(version, fileName));
+    LocalPlayerSettings::Save();
+}
+
+void SetOwner(const CloudSaveSlot& slot, const std::string& fileName) {
+    LocalPlayerSettings::SetString(OwnerKey(slot), Owner(fileName));
+    LocalPlayerSettings::Save();
+}
+
+bool WasShared(const CloudSaveSlot& slot, const std::string& fileName) {
+    return LocalPlayerSettings::GetString(SharedKey(slot)) == Copy(DeviceVersion(slot), fileName);
+}
+
+bool IsChangedElsewhere(const CloudSaveSlot& slot) {
+    return LocalPlayerSettings::GetString(SharedKey(slot)) != Copy(slot.Version, slot.OriginalFileName);
+}
+
 void Take(CloudSaveSlot& slot, const CloudBackup& backup) {
     slot.FileExists = true;
     slot.Version = ParseNumber<int>(backup.version).value_or(0);
     slot.OriginalFileName = backup.originalFileName;
     slot.UpdatedDate = UtcTime(std::chrono::seconds(backup.updated));
-    if (LocalPlayerSettings::GetInt(SentKey(slot)) == slot.Version && DeviceVersion(slot) != slot.Version)
-        SetDeviceVersion(slot, slot.Version);
+    const bool isSentByThis =
+        LocalPlayerSettings::GetString(SentKey(slot)) == Copy(slot.Version, slot.OriginalFileName);
+    if (isSentByThis && IsChangedElsewhere(slot))
+        SetShared(slot, slot.Version, slot.OriginalFileName);
     slot.HasConflict = FindLocal(slot.OriginalFileName) && DeviceVersion(slot) != slot.Version;
 }
 
@@ -96,13 +145,12 @@ Task<> ReadSlots() {
         throw std::runtime_error(answer.text);
     if (player != CloudDevice::User().id)
         throw std::runtime_error("Somebody else has signed in");
-    std::vector<CloudSaveSlot> read(CloudSaveSlots::maxUploadedSaveFileCount);
-    for (std::size_t i = 0; i < read.size(); ++i) {
-        read[i].StoragePath = "Save_" + std::to_string(i) + ".gz";
-        read[i].PlayerPrefsRef = "SaveVersion_" + std::to_string(i);
+    std::vector<CloudSaveSlot> read;
+    for (int number = 0; number < CloudSaveSlots::maxUploadedSaveFileCount; ++number) {
+        CloudSaveSlot& slot = read.emplace_back(MakeSlot(number));
         for (const CloudBackup& backup : answer.value)
-            if (backup.name == read[i].StoragePath)
-                Take(read[i], backup);
+            if (backup.name == slot.StoragePath)
+                Take(slot, backup);
     }
     slots = std::move(read);
     accountId = player;
@@ -110,33 +158,65 @@ Task<> ReadSlots() {
 
 // --- the operations
 
-// What took its place on this device takes over its backup.
-void KeepBackupOf(const Ref<SaveFile>& restored) {
-    if (FindLocal(restored->fileName))
-        return;
-    const SaveData& gone = restored->saveData;
-    for (const Ref<SaveFile>& kept : PersistenceManager::Instance()->AllSaveFiles()) {
-        const SaveData& save = kept->saveData;
-        const bool isTurn = gone.saveFileType != SaveFileType::TurnSave || save.turnNo == gone.turnNo;
-        if (save.saveFileType == gone.saveFileType && save.campaignName == gone.campaignName && isTurn) {
-            CloudSaveSlots::Upload(kept);
-            return;
+Task<> UploadTo(CloudSaveSlot slot, Ref<SaveFile> saveFile) {
+    CloudBackup backup{.name = slot.StoragePath,
+                       .version = "",
+                       .originalFileName = saveFile->fileName,
+                       .data = CloudStorageHelper::CompressFile(saveFile->path)};
+    const int version = std::max(slot.Version, DeviceVersion(slot)) + 1;
+    backup.version = std::to_string(version);
+    LocalPlayerSettings::SetString(SentKey(slot), Copy(version, saveFile->fileName));
+    SetOwner(slot, saveFile->fileName);
+    const CloudOutcome outcome = co_await CloudDevice::PutBackup(std::move(backup));
+    if (!outcome.IsDone())
+        throw std::runtime_error(outcome.text);
+    SetShared(slot, version, saveFile->fileName);
+    const Task<> reread = ReadSlots();
+    co_await reread;
+}
+
+Task<> Empty(CloudSaveSlot slot) {
+    const CloudOutcome outcome = co_await CloudDevice::DeleteBackup(slot.StoragePath);
+    if (!outcome.IsDone())
+        throw std::runtime_error(outcome.text);
+    LocalPlayerSettings::DeleteKey(SharedKey(slot));
+    LocalPlayerSettings::Save();
+    const Task<> reread = ReadSlots();
+    co_await reread;
+}
+
+// The server learns what became of backed-up saves here. What another device has changed meanwhile is left
+// alone.
+Task<> SettleSlots() {
+    const Task<> read = ReadSlots();
+    co_await read;
+    const std::vector<CloudSaveSlot> found = slots;
+    for (const CloudSaveSlot& slot : found) {
+        const std::string owner = LocalPlayerSettings::GetString(OwnerKey(slot));
+        if (!slot.FileExists || IsChangedElsewhere(slot) || owner == Owner(slot.OriginalFileName))
+            continue;
+        Ref<SaveFile> successor;
+        for (const Ref<SaveFile>& saveFile : PersistenceManager::Instance()->AllSaveFiles())
+            if (owner == Owner(saveFile->fileName))
+                successor = saveFile;
+        if (successor && !FindSlot(successor->fileName)) {
+            const Task<> upload = UploadTo(slot, successor);
+            co_await upload;
+        } else if (successor || owner == Owner("")) {
+            const Task<> emptying = Empty(slot);
+            co_await emptying;
         }
     }
 }
 
-// Fetched, unpacked and read as a save before it takes the place of the device's copy.
-Task<> Restore(CloudSaveSlot slot) {
+// Unpacked and read as a save before it takes the place of the device's copy.
+Ref<SaveFile> Unpack(const CloudSaveSlot& slot, const CloudBackup& backup) {
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
     const std::string path = saves->GetFilePath(slot.OriginalFileName);
     if (path.empty())
         throw std::runtime_error("The copy in the cloud has no name of a save");
-    const CloudAnswer<CloudBackup> answer = co_await CloudDevice::FetchBackup(slot.StoragePath);
-    if (!answer.IsDone())
-        throw std::runtime_error(answer.text);
-    const std::string content = CloudStorageHelper::Decompress(answer.value.data, largestSave);
     const std::string trial = Device::DataFolder() + "/Cloud/" + slot.OriginalFileName;
-    Files::Replace(trial, content);
+    Files::Replace(trial, CloudStorageHelper::Decompress(backup.data, largestSave));
     Ref<SaveFile> restored;
     try {
         restored = saves->GetSaveFileFromPath(trial);
@@ -147,112 +227,134 @@ Task<> Restore(CloudSaveSlot slot) {
     Files::Delete(trial);
     if (restored->saveData.saveFileType == SaveFileType::Active)
         throw std::runtime_error("The copy in the cloud is no save that can be restored");
-    if (const FileResult result = Files::Replace(path, content); !result)
-        throw std::runtime_error("The save can't be written: " + result.text);
     restored->path = path;
-    if (const Ref<SaveFile> local = FindLocal(slot.OriginalFileName))
+    return restored;
+}
+
+// The campaign that the player goes on with.
+bool IsOfActiveCampaign(const SaveFile& saveFile) {
+    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
+    return saveFile.saveData.saveFileType == SaveFileType::Autosave && saves->HasActiveSaveFile() &&
+           saves->ActiveSaveFile()->saveData.campaignName == saveFile.saveData.campaignName;
+}
+
+void PutInPlace(const CloudSaveSlot& slot, const CloudBackup& backup, const Ref<SaveFile>& restored) {
+    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
+    const bool isActive = IsOfActiveCampaign(*restored);
+    if (isActive && !CampaignLoader::CanExchange())
+        throw std::runtime_error("This campaign is being played.");
+    if (isActive && !CampaignLoader::Exchange(restored))
+        return;
+    const std::string content = CloudStorageHelper::Decompress(backup.data, largestSave);
+    if (const FileResult result = Files::Replace(restored->path, content); !result)
+        throw std::runtime_error("The save can't be written: " + result.text);
+    if (const Ref<SaveFile> local = FindLocal(restored->fileName))
         saves->ForgetSaveFile(local);
-    SetDeviceVersion(slot, ParseNumber<int>(answer.value.version).value_or(slot.Version));
-    saves->AddSaveFile(restored);
-    KeepBackupOf(restored);
+    SetShared(slot, ParseNumber<int>(backup.version).value_or(slot.Version), restored->fileName);
+    SetOwner(slot, restored->fileName);
+    saves->AddSaveFile(restored, SaveRetention::Origin::JustMade);
+}
+
+Task<CloudBackup> Fetch(CloudSaveSlot slot) {
+    const CloudAnswer<CloudBackup> answer = co_await CloudDevice::FetchBackup(slot.StoragePath);
+    if (!answer.IsDone())
+        throw std::runtime_error(answer.text);
+    co_return answer.value;
+}
+
+void AskAbout(const CloudSaveSlot& slot, const Ref<SaveFile>& saveFile) {
+    contested[saveFile->fileName] = slot.StoragePath;
+    const LocalTime updated = TimestampExtensions::ToLocalTime(slot.UpdatedDate);
+    GameManager::OnReady(PersistenceManager::Instance(),
+                         [saveFile, updated] { SaveConflictPrompt::Ask(saveFile, updated); });
+}
+
+// What would replace a save that has gone on here is the player's to decide.
+void BringOver(const CloudSaveSlot& slot, const CloudBackup& backup) {
+    const Ref<SaveFile> restored = Unpack(slot, backup);
+    const std::vector<Ref<SaveFile>> replaced = SaveRetention::GetFilesToCleanUp(
+        PersistenceManager::Instance()->AllSaveFiles(), restored, SaveRetention::Origin::JustMade);
+    const auto rival = std::ranges::find_if(
+        replaced, [&](const Ref<SaveFile>& saveFile) { return !WasShared(slot, saveFile->fileName); });
+    if (rival == replaced.end())
+        PutInPlace(slot, backup, restored);
+    else if (!IsOfActiveCampaign(*restored) || CampaignLoader::CanExchange())
+        AskAbout(slot, *rival);
 }
 
 Task<> InitializeNow(Operation) {
-    const Task<> read = ReadSlots();
-    co_await read;
+    contested.clear();
+    const Task<> settle = SettleSlots();
+    co_await settle;
     const std::vector<CloudSaveSlot> found = slots;
     for (const CloudSaveSlot& slot : found) {
         const std::string path =
             slot.FileExists ? PersistenceManager::Instance()->GetFilePath(slot.OriginalFileName) : "";
         if (path.empty())
             continue;
-        if (!std::filesystem::exists(path)) {
-            const Task<> restore = Restore(slot);
-            co_await restore;
-        } else if (slot.HasConflict) {
-            const LocalTime updated = TimestampExtensions::ToLocalTime(slot.UpdatedDate);
-            GameManager::OnReady(PersistenceManager::Instance(),
-                                 [saveFile = FindLocal(slot.OriginalFileName), updated] {
-                                     SaveConflictPrompt::Ask(saveFile, updated);
-                                 });
+        if (std::filesystem::exists(path)) {
+            if (slot.HasConflict)
+                AskAbout(slot, FindLocal(slot.OriginalFileName));
+            continue;
+        }
+        const Task<CloudBackup> fetch = Fetch(slot);
+        const CloudBackup backup = co_await fetch;
+        try {
+            BringOver(slot, backup);
+        } catch (const std::exception& failure) {
+            Log::Info(failure.what()); // the other slots may be sound
         }
     }
 }
 
-Task<CloudOutcome> Put(const CloudSaveSlot& slot, int version, const SaveFile& saveFile) {
-    return CloudDevice::PutBackup({.name = slot.StoragePath,
-                                   .version = std::to_string(version),
-                                   .originalFileName = saveFile.fileName,
-                                   .data = CloudStorageHelper::CompressFile(saveFile.path)});
-}
-
-// Into the slot that it has, or that of a save which goes with the next step of the queue, or an empty one.
-Task<> UploadTo(std::string replacedFileName, Ref<SaveFile> saveFile) {
-    const Task<> read = ReadSlots();
-    co_await read;
-    const CloudSaveSlot* found = FindSlot(saveFile->fileName);
-    if (!found)
-        found = FindSlot(replacedFileName);
-    if (!found)
-        found = FindEmptySlot();
-    if (!found)
-        throw std::runtime_error("All places for saves in the cloud are taken");
-    const CloudSaveSlot slot = *found;
-    const int version = std::max(slot.Version, DeviceVersion(slot)) + 1;
-    LocalPlayerSettings::SetInt(SentKey(slot), version);
-    LocalPlayerSettings::Save();
-    const Task<CloudOutcome> put = Put(slot, version, *saveFile);
-    const CloudOutcome outcome = co_await put;
-    if (!outcome.IsDone())
-        throw std::runtime_error(outcome.text);
-    SetDeviceVersion(slot, version);
-    const Task<> reread = ReadSlots();
-    co_await reread;
+const CloudSaveSlot* FindContested(const std::string& fileName) {
+    const auto place = contested.find(fileName);
+    const auto found = place == contested.end()
+                           ? slots.end()
+                           : std::ranges::find(slots, place->second, &CloudSaveSlot::StoragePath);
+    return found == slots.end() || !found->FileExists ? nullptr : &*found;
 }
 
 Task<> UploadNow(Operation operation) {
-    return UploadTo("", operation.saveFile);
+    const Task<> read = ReadSlots();
+    co_await read;
+    const std::string& fileName = operation.saveFile->fileName;
+    const CloudSaveSlot* own = FindSlot(fileName);
+    const CloudSaveSlot* rival = FindContested(fileName);
+    const bool isElsewhere = own && rival && own != rival;
+    const CloudSaveSlot* slot = rival ? rival : own ? own : FindEmptySlot();
+    if (!slot)
+        throw std::runtime_error("All places for saves in the cloud are taken");
+    const Task<> work = isElsewhere ? Empty(*rival) : UploadTo(*slot, operation.saveFile);
+    co_await work;
+    contested.erase(fileName);
 }
 
 Task<> DownloadNow(Operation operation) {
     const Task<> read = ReadSlots();
     co_await read;
-    const CloudSaveSlot* slot = FindSlot(operation.saveFile->fileName);
-    if (!slot)
-        throw std::runtime_error("Cant find slot for file: " + operation.saveFile->fileName);
-    const Task<> restore = Restore(*slot);
-    co_await restore;
+    const std::string& fileName = operation.saveFile->fileName;
+    const CloudSaveSlot* found = FindContested(fileName);
+    if (!found)
+        found = FindSlot(fileName);
+    if (!found)
+        throw std::runtime_error("Cant find slot for file: " + fileName);
+    const CloudSaveSlot slot = *found;
+    const Task<CloudBackup> fetch = Fetch(slot);
+    const CloudBackup backup = co_await fetch;
+    PutInPlace(slot, backup, Unpack(slot, backup));
+    contested.erase(fileName);
     const Task<> reread = ReadSlots();
     co_await reread;
 }
 
 Task<> DeleteNow(Operation operation) {
-    const std::string fileName = operation.saveFile->fileName;
-    // What replaces it takes its slot in one step.
-    if (!operations.empty() && operations.front().kind == Kind::Upload) {
-        const Operation next = operations.front();
-        operations.pop_front();
-        std::exception_ptr failure;
-        try {
-            const Task<> upload = UploadTo(fileName, next.saveFile);
-            co_await upload;
-        } catch (...) {
-            failure = std::current_exception();
-        }
-        onUploadCompleted.Raise(next.saveFile);
-        if (failure)
-            std::rethrow_exception(failure);
-    }
     const Task<> read = ReadSlots();
     co_await read;
-    const CloudSaveSlot* slot = FindSlot(fileName);
-    if (!slot)
-        co_return;
-    const CloudOutcome outcome = co_await CloudDevice::DeleteBackup(slot->StoragePath);
-    if (!outcome.IsDone())
-        throw std::runtime_error(outcome.text);
-    const Task<> reread = ReadSlots();
-    co_await reread;
+    if (const CloudSaveSlot* slot = FindSlot(operation.saveFile->fileName)) {
+        const Task<> emptying = Empty(*slot);
+        co_await emptying;
+    }
 }
 
 Task<> Perform(Operation operation) {
@@ -264,9 +366,11 @@ Task<> Perform(Operation operation) {
     case Kind::Download:
         return DownloadNow(operation);
     case Kind::Delete:
+        return DeleteNow(operation);
+    case Kind::Settle:
         break;
     }
-    return DeleteNow(operation);
+    return SettleSlots();
 }
 
 void Complete(const Operation& operation) {
@@ -282,6 +386,12 @@ void Complete(const Operation& operation) {
         break;
     case Kind::Delete:
         onDeleteCompleted.Raise(operation.saveFile);
+        break;
+    case Kind::Settle:
+        if (operation.successor)
+            onUploadCompleted.Raise(operation.successor);
+        else
+            onDeleteCompleted.Raise(operation.saveFile);
         break;
     }
     if (operation.callback)
@@ -377,6 +487,18 @@ void CloudSaveSlots::Download(const Ref<SaveFile>& saveFile, std::function<void(
 void CloudSaveSlots::Delete(const Ref<SaveFile>& saveFile) {
     if (HasAccount() && IsSaveFileTypeValid(saveFile))
         Enqueue({.kind = Kind::Delete, .saveFile = saveFile});
+}
+
+void CloudSaveSlots::Replace(const Ref<SaveFile>& gone, const Ref<SaveFile>& successor) {
+    if (!HasAccount())
+        return;
+    for (int number = 0; number < maxUploadedSaveFileCount; ++number) {
+        const CloudSaveSlot slot = MakeSlot(number);
+        if (LocalPlayerSettings::GetString(OwnerKey(slot)) != Owner(gone->fileName))
+            continue;
+        SetOwner(slot, successor ? successor->fileName : "");
+        Enqueue({.kind = Kind::Settle, .saveFile = gone, .successor = successor});
+    }
 }
 
 Event<>& CloudSaveSlots::OnInitializationCompleted() {

@@ -27,8 +27,8 @@ class CloudSaveSlots {
 public:
     static constexpr int maxUploadedSaveFileCount = 5;
 
-    // Reads the slots of whoever is signed in, brings the saves that this device lacks, and asks about those
-    // that another device has changed.
+    // Reads the slots of whoever is signed in, brings the saves that this device lacks, and asks where two
+    // devices have gone on from the same one.
     static void Initialize();
     static const std::vector<CloudSaveSlot>& Slots();
     static bool IsInitialized();
@@ -42,6 +42,9 @@ public:
     // Replaces the device's copy. The callback runs once the attempt has ended.
     static void Download(const Ref<SaveFile>& saveFile, std::function<void()> callback = {});
     static void Delete(const Ref<SaveFile>& saveFile);
+    // A save has gone from this device, and another may have taken its place: so does its copy. It is
+    // remembered until the server knows.
+    static void Replace(const Ref<SaveFile>& gone, const Ref<SaveFile>& successor = {});
 
     static Event<>& OnInitializationCompleted();
     static Event<const Ref<SaveFile>&>& OnUploadCompleted();

@@ -10,6 +10,7 @@
 #include "narrative/ArticyDataManager.h"
 #include "ui/framework/Panels.h"
 #include "ui/menus/MainMenuPanel.h"
+#include "ui/menus/StorySelectionPanel.h"
 #include "ui/screens/EscapeMenuPanel.h"
 
 namespace {
@@ -46,11 +47,8 @@ bool TryMakeLive(const Ref<SaveFile>& saveFile) {
 }
 
 void OpenStorySelection(const Ref<SaveFile>& saveFile) {
-    if (saveFile != PersistenceManager::Instance()->ActiveSaveFile()) {
-        if (!TryMakeLive(saveFile))
-            return;
-        CampaignLoader::ReadRecords();
-    }
+    if (saveFile != PersistenceManager::Instance()->ActiveSaveFile() && !CampaignLoader::Exchange(saveFile))
+        return;
     Panels::Instance()->MainMenuPanel()->GoToStorySelection();
 }
 
@@ -94,6 +92,18 @@ void CampaignLoader::SettleActiveSave() {
         return;
     saves->SetupArticyDatabase();
     ReadRecords();
+}
+
+bool CampaignLoader::CanExchange() {
+    const Ref<StorySelectionPanel> stories = Panels::Instance()->StorySelectionPanel();
+    return GameManager::Instance()->IsInMainMenu() && !(stories && stories->IsShowing());
+}
+
+bool CampaignLoader::Exchange(const Ref<SaveFile>& saveFile) {
+    if (!TryMakeLive(saveFile))
+        return false;
+    ReadRecords();
+    return true;
 }
 
 void CampaignLoader::ReadRecords() {

@@ -15,6 +15,11 @@ public:
     // left of it but the active save: it would be written under another campaign's name.
     static void SettleActiveSave();
 
+    // Whether the active campaign may go over to another of its saves behind the menu: nobody plays it.
+    static bool CanExchange();
+    // False where the save can't be loaded, which the player is told.
+    static bool Exchange(const Ref<SaveFile>& saveFile);
+
     // In the main menu, once it shows another campaign: what that one has found and finished is read anew.
     static void ReadRecords();
 };
