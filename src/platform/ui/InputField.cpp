@@ -42,6 +42,7 @@ void InputField::Describe(Description<InputField>& description) {
         .Field("filter", &InputField::filter)
         .Field("limit", &InputField::characterLimit)
         .Field("severalLines", &InputField::hasSeveralLines)
+        .Field("selectsAll", &InputField::selectsAll)
         .Field("text", &InputField::text)
         .Field("shownText", &InputField::shownText)
         .Field("placeholder", &InputField::placeholder)
@@ -159,7 +160,7 @@ void InputField::Activate() {
     Select();
     isEditing = true;
     active = this;
-    MoveCaret(Length(), false);
+    selectsAll ? SelectAll() : MoveCaret(Length(), false);
     if (ScreenKeyboard::IsNeeded())
         ScreenKeyboard::Open(*this);
 }
@@ -306,7 +307,8 @@ void InputField::OnPointerClick(const PointerEvent& event) {
     if (event.button != PointerButton::Left || isEditing)
         return;
     Activate();
-    PutCaretAt(event.position, false);
+    if (!selectsAll)
+        PutCaretAt(event.position, false);
 }
 
 void InputField::OnDragBegin(const PointerEvent& event) {

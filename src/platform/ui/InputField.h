@@ -78,6 +78,7 @@ private:
     Filter filter = Filter::None;
     int characterLimit = 0; // 0: none
     bool hasSeveralLines = false;
+    bool selectsAll = false; // once editing begins: its text is a proposal
     bool isEditing = false;
     int caret = 0;
     int selectedFrom = 0;      // to the caret

@@ -233,13 +233,16 @@ TEST_F(SavePagesTest, TheSkippedPrologueDecidesWhatThePrologueDecides) {
         std::vector<std::string> asked;
         for (const auto& option : ArticyDataManager::CarouselChoiceOptionData()) {
             const std::string& instruction = option->carouselChoiceOptionProperties.instruction;
-            if (option->nameInDatabase.starts_with(configuration.prologueSkip) && !instruction.empty())
-                asked.push_back(ArticyLuaHelper::ConvertExpression(instruction) + ";");
+            if (!option->nameInDatabase.starts_with(configuration.prologueSkip) || instruction.empty())
+                continue;
+            asked.push_back(ArticyLuaHelper::ConvertExpression(instruction) + ";");
+            ArticyLuaHelper::RunInstant(instruction);
         }
         std::ranges::sort(remembered);
         std::ranges::sort(asked);
         EXPECT_EQ(asked, remembered) << pack->nameInDatabase;
     }
+    EXPECT_TRUE(game.Log().Errors().empty()) << "the menu can't do what the prologue does";
 }
 
 TEST_F(SavePagesTest, TheLatestAnswerOfASkippedPrologueCounts) {
