@@ -19,6 +19,7 @@
 #include "war/WarOperationManager.h"
 #include "war/WarScreen.h"
 #include "war/WarStock.h"
+#include "war/WarTile.h"
 #include "war/WarTileManager.h"
 #include "war/WarTokenManager.h"
 #include "war/WarTurns.h"
@@ -113,6 +114,20 @@ void BeginLaterPhase() {
     WarDeployment::ConfirmDeploymentForAllTokens();
 }
 
+// The middle one from west to east: the others stand around it.
+void LookAtPlayersUnits() {
+    std::vector<Ref<WarTile>> held;
+    for (const Ref<WarToken>& unit : Managers::Instance()->WarTokenManager()->GetWarTokens())
+        if (unit->IsPlayers() && !unit->IsNavalUnit())
+            held.push_back(unit->GetCurrentWarTile());
+    if (held.empty())
+        return;
+    const auto middle = held.begin() + static_cast<std::ptrdiff_t>(held.size() / 2);
+    std::ranges::nth_element(held, middle, {},
+                             [](const Ref<WarTile>& tile) { return tile->GetTilePosition().x; });
+    WarScreen::LookAt(*middle);
+}
+
 void BeginPhase(PhaseKind kind) {
     WarScreen::RemoveAllMarks();
     if (kind == PhaseKind::Tutorial)
@@ -157,6 +172,10 @@ Sequence WarFragmentSetup::Begin(WarRun& run, Ref<WarFragmentData> fragment) {
     co_await Seconds(secondsToSettle);
     War().phase.isSetupFinished = true;
     co_await Until([] { return !War().IsWarFlowPaused(); });
-    if (kind == PhaseKind::Later)
-        co_await WarTurns::PlayEnemysTurn(run);
+    if (kind != PhaseKind::Later)
+        co_return;
+    LookAtPlayersUnits();
+    WarScreen::RememberView();
+    co_await WarTurns::PlayEnemysTurn(run);
+    WarScreen::ReturnToView();
 }

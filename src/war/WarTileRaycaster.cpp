@@ -134,8 +134,8 @@ void WarTileRaycaster::OnFrame() {
         return OnTap();
     HoverRaycast();
     if (Input::WasPressed(Control::MouseLeft))
-        isClick = raycastedWarTile && IsTileActionInstant();
-    if (isClick && Input::WasReleased(Control::MouseLeft) && IsTileActionInstant())
+        isClick = IsActionInstant(raycastedWarTile);
+    if (isClick && Input::WasReleased(Control::MouseLeft) && IsActionInstant(raycastedWarTile))
         OnClickWarTile();
     HoldButton();
     if (Input::WasReleased(Control::MouseRight))
@@ -175,12 +175,12 @@ void WarTileRaycaster::HoldButton() {
 }
 
 // What lies beside the selected unit costs a point too easily.
-bool WarTileRaycaster::IsTileActionInstant() const {
+bool WarTileRaycaster::IsActionInstant(const Ref<WarTile>& tile) {
     const Ref<WarToken>& selected = Units().GetSelectedWarToken();
-    if (Units().IsInAnyMode() || War().IsDeploying())
+    if (!tile || Units().IsInAnyMode() || War().IsDeploying())
         return false;
-    return !selected || (selected->GetCurrentWarTile() != raycastedWarTile &&
-                         !selected->GetCurrentWarTile()->IsNextTo(*raycastedWarTile));
+    return !selected ||
+           (selected->GetCurrentWarTile() != tile && !selected->GetCurrentWarTile()->IsNextTo(*tile));
 }
 
 void WarTileRaycaster::OnClickWarTile() {
@@ -191,8 +191,8 @@ void WarTileRaycaster::OnClickWarTile() {
 }
 
 void WarTileRaycaster::OnSubmit() {
-    if (IsListening() && GameManager::Instance()->IsCurrentInputGamepad() && raycastedWarTile &&
-        IsTileActionInstant())
+    if (IsListening() && GameManager::Instance()->IsCurrentInputGamepad() &&
+        IsActionInstant(raycastedWarTile))
         OnClickWarTile();
 }
 

@@ -25,6 +25,8 @@ public:
     void ResetTouchSelection();
     void ResetTouchSelectionAndHideWarPanels();
     Ref<WarTile> GetScreenCenterTile() const;
+    // A click or a short press is enough there; elsewhere it has to be held.
+    static bool IsActionInstant(const Ref<WarTile>& tile);
 
 protected:
     void OnFrame() override;
@@ -39,7 +41,6 @@ private:
     // --- mouse and gamepad
     void HoverRaycast();
     void HoldButton();
-    bool IsTileActionInstant() const;
     void OnClickWarTile();
     void OnSubmit();
     void OnWarCancelSelection();

@@ -18,6 +18,7 @@
 #include "ui/framework/Visibility.h"
 #include "ui/story/BillPanel.h"
 #include "ui/story/TemplateDecisionOptionButton.h"
+#include "war/ui/TemplateWarMark.h"
 
 #include <glm/geometric.hpp>
 
@@ -50,7 +51,7 @@ bool IsAnswer(const Selectable& control) {
 std::string ObstacleAt(const ScreenReader::Place& place) {
     const SceneObject* hit = Pointer::InterfaceAt(place.point);
     const bool isInterface = dynamic_cast<RectTransform*>(&place.object->Transform()) != nullptr;
-    if (!hit)
+    if (!hit || (!isInterface && hit->GetInParents<TemplateWarMark>()))
         return isInterface ? "nothing catches a click" : "";
     if (!hit->IsBelow(*place.object) && !place.object->IsBelow(*hit))
         return "there lies " + hit->Path();
@@ -172,7 +173,8 @@ void TestGame::Wait(double seconds) {
     Step(static_cast<int>(std::ceil(seconds / frameSeconds)));
 }
 
-void TestGame::WaitUntil(const std::function<bool()>& condition, const std::string& expectation) {
+void TestGame::WaitUntil(const std::function<bool()>& condition, const std::string& expectation,
+                         double patience) {
     const double end = clock->Seconds() + patience;
     while (!condition()) {
         if (clock->Seconds() > end)
@@ -225,6 +227,11 @@ void TestGame::ReadOn() {
     Step();
 }
 
+void TestGame::Point(glm::vec2 place) {
+    Send(Control::MousePosition, {place.x, static_cast<float>(Screen::Size().y) - place.y});
+    Step();
+}
+
 void TestGame::Hover(const std::string& name) {
     Send(Control::MousePosition, Reach(name).point);
     Step();
@@ -273,9 +280,12 @@ void TestGame::Hold(const std::string& name, double seconds) {
 }
 
 void TestGame::Hold(glm::vec2 place, double seconds) {
-    Send(Control::MousePosition, {place.x, static_cast<float>(Screen::Size().y) - place.y});
-    Step();
+    Point(place);
     HoldControl(Control::MouseLeft, seconds);
+}
+
+void TestGame::HoldKey(const std::string& key, double seconds) {
+    HoldControl(ControlNamed("keyboard", key), seconds);
 }
 
 void TestGame::SteerTo(const std::string& name) {

@@ -41,8 +41,10 @@ public:
 
     void Step(int frames = 1);
     void Wait(double seconds);
-    void WaitUntil(const std::function<bool()>& condition, const std::string& expectation);
+    void WaitUntil(const std::function<bool()>& condition, const std::string& expectation,
+                   double patience = 10.0);
 
+    void Point(glm::vec2 place); // the mouse, in pixels from the top left
     void Hover(const std::string& name);
     void Click(const std::string& name, Control button = Control::MouseLeft);
     void Tap(const std::string& name);
@@ -50,6 +52,7 @@ public:
     // The button stays down there, that of the mouse, or of the gamepad once its cursor has got there.
     void Hold(const std::string& name, double seconds);
     void Hold(glm::vec2 place, double seconds); // pixels from the top left
+    void HoldKey(const std::string& key, double seconds);
     void Scroll(float notches);
     void Type(const std::string& text);
     // For one frame: a key, "escape", and a gamepad's button, "south", or side of its pad, "down".

@@ -15,8 +15,9 @@
 //     listen                 to its end; `listen "What is it?"`: until this can be answered. All with the
 //                            device last used
 //     endturn                in the war, by mouse: listens to what is told, until the next turn or a decision
-//     press escape           key
+//     press escape           key; `press d 0.5`: it stays down for some seconds
 //     type "Spring"          into the field that is being edited
+//     fight "Junction"       there, too: spends the turn's points on what leads to that tile
 //     operation "Vexla_Merrowick_1"   from the title page straight into the war
 //     wait 2                 seconds
 //     expect "Turn 1"        it shows, or will in ten seconds; `expect no "Turn 1"`: it goes

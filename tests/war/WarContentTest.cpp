@@ -4,7 +4,7 @@
 #include "war/WarConfiguration.h"
 #include "war/WarDice.h"
 #include "war/WarOperationData.h"
-#include "war/WarPlayer.h"
+#include "support/WarPlayer.h"
 #include "war/WarTileManager.h"
 
 #include <gmock/gmock.h>

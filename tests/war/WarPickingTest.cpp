@@ -2,8 +2,11 @@
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"
 #include "platform/input/Input.h"
+#include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
 #include "platform/scene/Transform.h"
+#include "platform/ui/Pointer.h"
+#include "platform/ui/RectTransform.h"
 #include "support/VexlaEvening.h"
 #include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
@@ -11,8 +14,11 @@
 #include "war/WarFlowManager.h"
 #include "war/WarTileManager.h"
 #include "war/WarTokenManager.h"
+#include "war/ui/TemplateWarMark.h"
 
 #include <gtest/gtest.h>
+
+#include <optional>
 
 namespace {
 
@@ -46,6 +52,13 @@ protected:
     }
     static glm::vec2 PixelOf(const std::string& tile) {
         return Camera::Main()->ToScreen(Tile(tile)->GetTilePosition());
+    }
+    // None where it isn't seen, or where a panel at the edge lies over it.
+    static std::optional<glm::vec2> PlaceOnMap(const TemplateWarMark& mark) {
+        const glm::vec2 place = RectTransform::Of(mark.Object()).WorldArea().Center();
+        const bool isSeen = mark.IsOn() && Rectangle{{0.0f, 0.0f}, glm::vec2(Screen::Size())}.Contains(place);
+        const SceneObject* hit = isSeen ? Pointer::InterfaceAt(place) : nullptr;
+        return hit && hit->IsBelow(mark.Object()) ? std::optional(place) : std::nullopt;
     }
     static void Send(Control control, glm::vec2 value) {
         Input::Send(
@@ -96,4 +109,19 @@ TEST_F(WarPickingTest, AFingerPicksAUnitThenItsTargetAndConfirms) {
     game.Wait(0.5);
     EXPECT_TRUE(IsAttacked("Lower Teeth"));
     EXPECT_TRUE(game.Log().Errors().empty());
+}
+
+// Whoever pointed at an icon couldn't give an order to the tile below it.
+TEST_F(WarPickingTest, AMarkLeavesItsTileToThePointer) {
+    int count = 0;
+    for (const TemplateWarMark* mark : Scenes::FindAll<TemplateWarMark>()) {
+        const std::optional<glm::vec2> place = PlaceOnMap(*mark);
+        if (!place)
+            continue;
+        Send(Control::MousePosition, *place);
+        game.Wait(0.1);
+        EXPECT_TRUE(Managers::Instance()->WarTileManager()->GetHoveredWarTile()) << mark->Object().Path();
+        ++count;
+    }
+    EXPECT_GT(count, 0);
 }

@@ -22,6 +22,7 @@
 #include "ui/screens/FadePanel.h"
 #include "ui/screens/SaveGameVisualPanel.h"
 #include "war/WarFlowManager.h"
+#include "war/ui/TemplateWarMark.h"
 
 static const ComponentClass<CameraManager> registration("CameraManager");
 static const ManagerClass<CameraManager> slot;
@@ -201,10 +202,12 @@ Sequence CameraManager::Pause() {
 
 // --- what the player's hands are busy with
 
-// A gamepad leaves the mouse where it lies, maybe on a button.
+// A gamepad leaves the mouse where it lies, maybe on a button. A mark tells about its place on the map, and
+// that place is still meant.
 bool CameraManager::IsPointerOverUi() const {
     const SceneObject* hovered = Pointer::Hovered();
     return hovered && !GameManager::Instance()->IsCurrentInputGamepad() &&
+           !hovered->GetInParents<TemplateWarMark>() &&
            dynamic_cast<const RectTransform*>(&const_cast<SceneObject*>(hovered)->Transform());
 }
 

@@ -178,6 +178,7 @@ bool ConversationPanel::IsAnotherWaiting() {
 }
 
 void ConversationPanel::OnFinished() {
+    FragmentPanel::OnFinished();
     DialogueSkipHelper::SaveIfNeeded();
 }
 

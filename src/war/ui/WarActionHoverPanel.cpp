@@ -20,6 +20,7 @@ void WarActionHoverPanel::Describe(Description<WarActionHoverPanel>& description
         .Field("holdTimerActionContainer", &WarActionHoverPanel::holdTimerActionContainer)
         .Field("holdTimerProgressContainer", &WarActionHoverPanel::holdTimerProgressContainer)
         .Field("holdTimerProgressImage", &WarActionHoverPanel::holdTimerProgressImage)
+        .Field("holdHint", &WarActionHoverPanel::holdHint)
         .Field("holdTimerActionText", &WarActionHoverPanel::holdTimerActionText)
         .Field("actionButton", &WarActionHoverPanel::actionButton)
         .Field("actionButtonText", &WarActionHoverPanel::actionButtonText)
@@ -48,6 +49,7 @@ void WarActionHoverPanel::Setup(const Ref<WarTile>& tile) {
     holdTimerActionText->SetText(GetTileActionName(action));
     actionButtonText->SetText(GetTileActionName(action));
     holdTimerProgressContainer->SetActive(false);
+    holdHint->SetActive(!WarTileRaycaster::IsActionInstant(tile));
     Show();
 }
 

@@ -38,6 +38,7 @@ private:
     Ref<SceneObject> holdTimerActionContainer;
     Ref<SceneObject> holdTimerProgressContainer;
     Ref<Image> holdTimerProgressImage;
+    Ref<SceneObject> holdHint; // where a click isn't enough
     Ref<Text> holdTimerActionText;
     Ref<SceneObject> actionButton;
     Ref<Text> actionButtonText;

@@ -2,7 +2,7 @@
 
 #include "war/WarToken.h"
 
-#include <functional>
+#include <optional>
 #include <random>
 #include <string>
 #include <vector>
@@ -14,7 +14,7 @@ class WarPlayer {
 public:
     // Something that a press on a tile would do now, after a unit was picked or something called in.
     struct Commit {
-        std::string mode;   // "bomb", "support", "paratrooper", "marine", or empty
+        std::string mode;   // "bomb", "support", "paratrooper", "marine", "reinforce", or empty
         Ref<WarToken> unit; // picked before; none for what needs none
         Ref<WarTile> tile;
         TileActionType action = TileActionType::None;
@@ -24,10 +24,12 @@ public:
 
     static std::vector<Commit> Commits();
     static void Do(const Commit& commit);
+    // The best toward a goal that a simple reckoning finds; none where nothing is worth its point.
+    static std::optional<Commit> BestToward(const std::string& goal);
 
     // A turn of commits drawn by chance.
     void PlayAtRandom();
-    // A turn toward a goal, by the best that a simple reckoning finds.
+    // A turn toward a goal, by the best of each moment.
     void PlayToward(const std::string& goal);
     // Units from the stock wherever there is room for them.
     static void Reinforce(const std::string& goal);

@@ -1,4 +1,4 @@
-#include "war/WarPlayer.h"
+#include "support/WarPlayer.h"
 
 #include "core/startup/Managers.h"
 #include "war/BattleRules.h"
@@ -197,24 +197,31 @@ void WarPlayer::PlayAtRandom() {
     }
 }
 
-void WarPlayer::PlayToward(const std::string& goalName) {
+std::optional<WarPlayer::Commit> WarPlayer::BestToward(const std::string& goalName) {
     const Ref<WarTile> goal = Managers::Instance()->WarTileManager()->GetTileByName(goalName);
+    std::optional<Commit> best;
+    double worthOfBest = 0.5;
+    if (!War().IsOutOfActionPoints() && WorthOfReinforcements() > 0) {
+        best = Commit{"reinforce", nullptr, nullptr, TileActionType::None};
+        worthOfBest = std::max(worthOfBest, WorthOfReinforcements());
+    }
+    for (const Commit& commit : Commits())
+        if (const double worth = WorthOf(commit, *goal); worth > worthOfBest) {
+            worthOfBest = worth;
+            best = commit;
+        }
+    return best;
+}
+
+void WarPlayer::PlayToward(const std::string& goal) {
     for (int i = 0; i < 30; ++i) {
-        const std::vector<Commit> commits = Commits();
-        const double worthOfReinforcements = War().IsOutOfActionPoints() ? 0 : WorthOfReinforcements();
-        double best = std::max(0.5, worthOfReinforcements);
-        const Commit* chosen = nullptr;
-        for (const Commit& commit : commits)
-            if (const double worth = WorthOf(commit, *goal); worth > best) {
-                best = worth;
-                chosen = &commit;
-            }
-        if (chosen)
-            Do(*chosen);
-        else if (worthOfReinforcements > 0)
-            Reinforce(goalName);
-        else
+        const std::optional<Commit> commit = BestToward(goal);
+        if (!commit)
             return;
+        if (commit->mode == "reinforce")
+            Reinforce(goal);
+        else
+            Do(*commit);
     }
 }
 
