@@ -2,6 +2,7 @@
 
 #include "core/flow/GameFlowManager.h"
 #include "core/saves/PrologueSettings.h"
+#include "core/saves/SaveRetention.h"
 #include "core/saves/StoryState.h"
 #include "core/settings/BuildConfiguration.h"
 #include "core/settings/LocalPlayerSettings.h"
@@ -333,9 +334,9 @@ void PersistenceManager::CleanupAllSaveFiles(const std::vector<Ref<SaveFile>>& r
     Console::Information("Cleanup complete: " + std::to_string(replaced.size()) + " save files deleted");
 }
 
-void PersistenceManager::AddSaveFile(const Ref<SaveFile>& saveFile, SaveRetention::Origin origin) {
+void PersistenceManager::AddSaveFile(const Ref<SaveFile>& saveFile) {
     allSaveFiles.push_back(saveFile);
-    CleanupAllSaveFiles(SaveRetention::GetFilesToCleanUp(allSaveFiles, saveFile, origin), saveFile);
+    CleanupAllSaveFiles(SaveRetention::GetFilesToCleanUp(allSaveFiles, saveFile), saveFile);
     EventsHelper::InvokeWithExceptionHandling(onSaveFileAdded, saveFile);
 }
 

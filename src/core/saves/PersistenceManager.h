@@ -3,7 +3,6 @@
 #include "core/saves/Checkpoint.h"
 #include "core/saves/SaveFile.h"
 #include "core/saves/SaveLoadMethodFactory.h"
-#include "core/saves/SaveRetention.h"
 #include "core/util/Singleton.h"
 #include "platform/scene/Event.h"
 #include "platform/scene/FieldSource.h"
@@ -75,8 +74,7 @@ public:
     void CreateNewCampaign(const std::string& campaignName, const Callback& callback = {});
 
     // Drops the saves that this one replaces.
-    void AddSaveFile(const Ref<SaveFile>& saveFile,
-                     SaveRetention::Origin origin = SaveRetention::Origin::Elsewhere);
+    void AddSaveFile(const Ref<SaveFile>& saveFile);
     void DeleteSaveFile(const Ref<SaveFile>& saveFile);
     // Takes it off the list alone: its copy in the cloud has replaced the file.
     void ForgetSaveFile(const Ref<SaveFile>& saveFile);

@@ -59,7 +59,7 @@ void SaveFile::Delete() {
 }
 
 void SaveFile::Add() {
-    PersistenceManager::Instance()->AddSaveFile(this, SaveRetention::Origin::JustMade);
+    PersistenceManager::Instance()->AddSaveFile(this);
 }
 
 Ref<SaveFile> SaveFile::CopyTo(SaveFileType saveFileType) {

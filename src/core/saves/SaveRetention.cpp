@@ -29,25 +29,17 @@ std::optional<LocalTime> TimeOf(const SaveFile& saveFile) {
     return DateTimeFormats::Parse(saveFile.saveData.lastModified, DateTimeFormats::SaveFileDateTimeFormat);
 }
 
-Ref<SaveFile> NewestOf(const std::vector<Ref<SaveFile>>& saveFiles) {
-    Ref<SaveFile> newest;
-    for (const Ref<SaveFile>& saveFile : saveFiles)
-        if (!newest || TimeOf(*saveFile) >= TimeOf(*newest))
-            newest = saveFile;
-    return newest;
-}
-
 } // namespace
 
 std::vector<Ref<SaveFile>> SaveRetention::GetFilesToCleanUp(const std::vector<Ref<SaveFile>>& saveFiles,
-                                                            const Ref<SaveFile>& added, Origin origin) {
+                                                            const Ref<SaveFile>& added) {
     if (added->saveData.saveFileType == SaveFileType::ManualSave)
         return {};
     std::vector<Ref<SaveFile>> group = saveFiles;
     std::erase_if(group, [&added](const Ref<SaveFile>& saveFile) {
         return GroupOf(saveFile->saveData) != GroupOf(added->saveData);
     });
-    std::erase(group, origin == Origin::JustMade ? added : NewestOf(group));
+    std::erase(group, added);
     return group;
 }
 

@@ -10,11 +10,9 @@ public:
     // Of each group one stays: one active save, a final save for each campaign and story, a turn save for
     // each of their turns, an autosave for each campaign. What the player saved by hand always stays.
     //
-    // Of the group of a save that was just made, all others; whatever the clock says. Of one that came from
-    // elsewhere, all but the newest.
-    enum class Origin { JustMade, Elsewhere };
+    // The added one replaces all others of its group, whatever the clock says.
     static std::vector<Ref<SaveFile>> GetFilesToCleanUp(const std::vector<Ref<SaveFile>>& saveFiles,
-                                                        const Ref<SaveFile>& added, Origin origin);
+                                                        const Ref<SaveFile>& added);
 
     // Saves of the same second keep their order.
     static void SortNewestFirst(std::vector<Ref<SaveFile>>& saveFiles);

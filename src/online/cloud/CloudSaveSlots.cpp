@@ -252,7 +252,7 @@ void PutInPlace(const CloudSaveSlot& slot, const CloudBackup& backup, const Ref<
         saves->ForgetSaveFile(local);
     SetShared(slot, ParseNumber<int>(backup.version).value_or(slot.Version), restored->fileName);
     SetOwner(slot, restored->fileName);
-    saves->AddSaveFile(restored, SaveRetention::Origin::JustMade);
+    saves->AddSaveFile(restored);
 }
 
 Task<CloudBackup> Fetch(CloudSaveSlot slot) {
@@ -272,8 +272,8 @@ void AskAbout(const CloudSaveSlot& slot, const Ref<SaveFile>& saveFile) {
 // What would replace a save that has gone on here is the player's to decide.
 void BringOver(const CloudSaveSlot& slot, const CloudBackup& backup) {
     const Ref<SaveFile> restored = Unpack(slot, backup);
-    const std::vector<Ref<SaveFile>> replaced = SaveRetention::GetFilesToCleanUp(
-        PersistenceManager::Instance()->AllSaveFiles(), restored, SaveRetention::Origin::JustMade);
+    const std::vector<Ref<SaveFile>> replaced =
+        SaveRetention::GetFilesToCleanUp(PersistenceManager::Instance()->AllSaveFiles(), restored);
     const auto rival = std::ranges::find_if(
         replaced, [&](const Ref<SaveFile>& saveFile) { return !WasShared(slot, saveFile->fileName); });
     if (rival == replaced.end())

@@ -147,25 +147,24 @@ TEST_F(SavesTest, AListingReadsOnlyWhatHasChanged) {
     EXPECT_TRUE(Saves().ActiveSaveFile()->saveData.entityUpdates.empty());
 }
 
-// A turn save stays for each turn and a final save for each story, whenever they were made. Of those that
-// come from elsewhere the newest stays.
+// A turn save stays for each turn and a final save for each story, whenever they were made.
 TEST_F(SavesTest, ANewSaveReplacesTheOthersOfItsGroup) {
     int second = 50;
-    const auto add = [&](SaveFileType type, const std::string& story, int turnNo, auto... origin) {
+    const auto add = [&](SaveFileType type, const std::string& story, int turnNo) {
         SaveData save = Record(type, "Spring", turnNo);
         save.currentStoryPack = story;
         save.lastModified = "05-03-2024_14-07-" + std::to_string(second--); // the clock goes back
         const std::string name = "Save" + std::to_string(second) + ".json";
         Write(name, save);
-        Saves().AddSaveFile(Saves().GetSaveFileFromPath(folder / name), origin...);
+        Saves().AddSaveFile(Saves().GetSaveFileFromPath(folder / name));
     };
     for (const char* story : {"Main", "Vexla", "Vexla"})
-        add(SaveFileType::FinalSave, story, 3, SaveRetention::Origin::JustMade);
+        add(SaveFileType::FinalSave, story, 3);
     for (const int turnNo : {4, 5, 5, 6})
         add(SaveFileType::TurnSave, "Main", turnNo);
     std::vector<std::string> left = SaveFileNames();
     std::erase(left, Saves().ActiveSaveFile()->fileName);
-    EXPECT_EQ(left, (std::vector<std::string>{"Save43.json", "Save45.json", "Save46.json", "Save47.json",
+    EXPECT_EQ(left, (std::vector<std::string>{"Save43.json", "Save44.json", "Save46.json", "Save47.json",
                                               "Save49.json"}));
     ListAgain();
     EXPECT_EQ(SaveFileNames().size(), 6u);

@@ -1,6 +1,7 @@
 #include "ui/menus/saves/SaveGamePage.h"
 
 #include "core/saves/PersistenceManager.h"
+#include "core/saves/SaveRetention.h"
 #include "core/util/PlayerPrompt.h"
 #include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
