@@ -345,10 +345,14 @@ void TestGame::Choose(const std::string& name) {
             Wait(flightSeconds);
             continue;
         }
-        const Selectable* wanted = Reach(name).object->GetInParents<Selectable>();
-        WaitUntil([&] { return SelectedControl() && wanted; }, "to go to \"" + name + "\" with the gamepad");
+        const Ref<Selectable> wanted(Reach(name).object->GetInParents<Selectable>());
+        WaitUntil([&] { return !wanted || SelectedControl(); }, "to go to \"" + name + "\" with the gamepad");
+        if (!wanted) { // on the map, or its list has been made anew
+            Wait(handSeconds);
+            continue;
+        }
         const Selectable* selected = SelectedControl();
-        if (selected == wanted)
+        if (selected == wanted.Get())
             return Pad("south");
         Pad(SideToward(CenterOf(*wanted) - CenterOf(*selected), selected != before));
         before = selected;

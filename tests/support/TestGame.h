@@ -61,6 +61,9 @@ public:
     // With the gamepad: goes there step by step and presses.
     void Choose(const std::string& name);
 
+    // Presses it with the device last used.
+    void Use(const std::string& name);
+
     // In a conversation, with the device last used.
     void ListenFor(const std::string& answer); // until it can be given
     void Say(const std::string& answer);       // listens for it, and gives it
@@ -82,7 +85,6 @@ private:
     std::optional<ScreenReader::Place> LookFor(const std::string& name);
     // Scrolls where an arrow says that there is more.
     void ReadOn();
-    void Use(const std::string& name);
     void ListenUntil(const std::function<bool()>& condition, const std::string& expectation);
     void PressControl(Control control, glm::vec2 value = {1.0f, 0.0f});
     void HoldControl(Control control, double seconds);

@@ -16,6 +16,7 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"
+#include "platform/input/Input.h"
 #include "support/WarPlayer.h"
 #include "ui/framework/Panels.h"
 #include "ui/screens/FadePanel.h"
@@ -143,10 +144,10 @@ void EndWarTurn(TestGame& game) {
     const std::string areMovesLeft = "You still have moves left.";
     const int turn = war->GetCurrentWarTurn();
     const auto hasEnded = [&] { return war->IsEndingTurn() || war->GetCurrentWarTurn() > turn; };
-    game.Click("End Turn");
+    Input::LastUsed() == DeviceKind::Gamepad ? game.Pad("north") : game.Use("End Turn");
     game.WaitUntil([&] { return hasEnded() || ScreenReader::Shows(areMovesLeft); }, "the turn to end");
     if (!hasEnded())
-        game.Click("Yes");
+        game.Use("Yes");
     do {
         game.WaitUntil([&] { return !war->IsEndingTurn() || war->IsWarFlowPaused(); },
                        "the enemy's turn to end", longestTurn);

@@ -6,8 +6,8 @@
 void EnterVexla(TestGame& game);
 // To where the story offers a fragment of the war, and into it, up to its first turn or deployment.
 void EnterWar(TestGame& game, const std::string& fragment);
-// Ends the player's turn by mouse and listens to what is told, until the next one, or until something has to
-// be decided.
+// Ends the player's turn with the device last used and listens to what is told, until the next one, or until
+// something has to be decided.
 void EndWarTurn(TestGame& game);
 // Spends the turn's points by mouse, on the best that leads toward a tile.
 void FightToward(TestGame& game, const std::string& goal);
