@@ -182,13 +182,41 @@ bool StoryPlay::IsAllHeard(const StoryEvening& evening) const {
         });
 }
 
+// The mistake is rarely in the condition itself, but where something should have changed what it asks for.
+std::string StoryPlay::NothingChanges(std::string_view condition, StoryEvening& evening) {
+    DialogueState::ResetKeepingDatabases();
+    std::map<std::string, DialogueValue> unchanged;
+    ArticyLuaHelper::ConvertExpression(condition, [&](std::string_view name) {
+        const bool isVariable = DialogueState::FindVariable(name) != nullptr;
+        if (isVariable)
+            unchanged.emplace(name, DialogueState::ReadVariable(name));
+        return isVariable;
+    });
+    const auto look = [&](const std::string& /*title*/) {
+        std::erase_if(unchanged, [](const auto& variable) {
+            return !(DialogueState::ReadVariable(variable.first) == variable.second);
+        });
+    };
+    evening.onConversation = look;
+    for (unsigned seed = 1; seed <= mostEvenings && !unchanged.empty(); ++seed) {
+        evening.Play(Dice(seed));
+        look({});
+    }
+    evening.onConversation = nullptr;
+    std::string told;
+    for (const auto& [name, value] : unchanged)
+        told += (told.empty() ? ": nothing changes " : " or ") + name;
+    return told;
+}
+
 // As the story goes: what comes later may only wait for what the first one would have changed.
-bool StoryPlay::TellFirstUnseen(const StoryEvening& evening) {
+bool StoryPlay::TellFirstUnseen(StoryEvening& evening) {
     for (const DialogueActor& turn : story->actors) {
         if (!turn.FindField("IsTurn") || StoryCheck::IsLeftOut(turn.name))
             continue;
         if (!evening.reachedTurns.contains(std::string(turn.name))) {
-            findings.Add(ConditionOf(turn, "Condition"), "no evening comes to this turn");
+            const std::string_view condition = ConditionOf(turn, "Condition");
+            findings.Add(condition, "no evening comes to this turn" + NothingChanges(condition, evening));
             return true;
         }
         for (const DialogueActor* const step : Listed(*story, turn, "Step_"))
@@ -197,8 +225,9 @@ bool StoryPlay::TellFirstUnseen(const StoryEvening& evening) {
                 if (!dialogue || StoryCheck::IsLeftOut(dialogue->text) ||
                     evening.played.contains(std::string(dialogue->text)))
                     continue;
-                findings.Add(ConditionOf(*fragment, "StoryFragmentCondition"),
-                             "no evening comes to this conversation");
+                const std::string_view condition = ConditionOf(*fragment, "StoryFragmentCondition");
+                findings.Add(condition,
+                             "no evening comes to this conversation" + NothingChanges(condition, evening));
                 return true;
             }
     }
@@ -207,7 +236,7 @@ bool StoryPlay::TellFirstUnseen(const StoryEvening& evening) {
 
 // A conversation that is never played is one mistake, however many lines it has, and other lines may only
 // wait for what it would have changed.
-void StoryPlay::TellWhatIsUnheard(const StoryEvening& evening) {
+void StoryPlay::TellWhatIsUnheard(StoryEvening& evening) {
     if (TellFirstUnseen(evening))
         return;
     for (const DialogueConversation& conversation : story->conversations)
