@@ -14,6 +14,7 @@
 #include "platform/scene/Texts.h"
 
 #include <algorithm>
+#include <array>
 #include <map>
 #include <random>
 #include <set>
@@ -209,6 +210,33 @@ std::string StoryPlay::NothingChanges(std::string_view condition, StoryEvening& 
     return told;
 }
 
+// Neither a step nor a script names it.
+bool StoryPlay::IsForgotten(const DialogueActor& fragment, std::string_view dialogue) const {
+    const auto names = [&](std::string_view text) {
+        return std::ranges::any_of(std::array{fragment.name, dialogue}, [&](std::string_view name) {
+            return text == name || text.find('"' + std::string(name) + '"') != std::string_view::npos;
+        });
+    };
+    for (const DialogueActor& record : story->actors)
+        if (record.name != fragment.name &&
+            std::ranges::any_of(record.fields, names, [](const DialogueField& field) { return field.text; }))
+            return false;
+    return std::ranges::none_of(story->conversations, [&](const DialogueConversation& conversation) {
+        return std::ranges::any_of(conversation.entries, names, &DialogueEntry::script);
+    });
+}
+
+bool StoryPlay::TellForgotten(const StoryEvening& evening) {
+    const std::size_t before = findings.Count();
+    for (const DialogueActor& fragment : story->actors) {
+        const DialogueField* const dialogue = fragment.FindField("Dialogue");
+        if (dialogue && !StoryCheck::IsLeftOut(dialogue->text) && !fragment.FindField("Tags") &&
+            !evening.played.contains(std::string(dialogue->text)) && IsForgotten(fragment, dialogue->text))
+            findings.Add(fragment.name, "no step offers this conversation");
+    }
+    return findings.Count() > before;
+}
+
 // As the story goes: what comes later may only wait for what the first one would have changed.
 bool StoryPlay::TellFirstUnseen(StoryEvening& evening) {
     for (const DialogueActor& turn : story->actors) {
@@ -225,6 +253,11 @@ bool StoryPlay::TellFirstUnseen(StoryEvening& evening) {
                 if (!dialogue || StoryCheck::IsLeftOut(dialogue->text) ||
                     evening.played.contains(std::string(dialogue->text)))
                     continue;
+                if (evening.displaced.contains(std::string(fragment->name))) {
+                    findings.Add(ConditionOf(*fragment, "AssignedToken"),
+                                 "no evening comes to this conversation: its place isn't on the map then");
+                    return true;
+                }
                 const std::string_view condition = ConditionOf(*fragment, "StoryFragmentCondition");
                 findings.Add(condition,
                              "no evening comes to this conversation" + NothingChanges(condition, evening));
@@ -237,7 +270,7 @@ bool StoryPlay::TellFirstUnseen(StoryEvening& evening) {
 // A conversation that is never played is one mistake, however many lines it has, and other lines may only
 // wait for what it would have changed.
 void StoryPlay::TellWhatIsUnheard(StoryEvening& evening) {
-    if (TellFirstUnseen(evening))
+    if (TellForgotten(evening) || TellFirstUnseen(evening))
         return;
     for (const DialogueConversation& conversation : story->conversations)
         if (!StoryCheck::IsLeftOut(conversation.title) &&

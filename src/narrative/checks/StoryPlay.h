@@ -8,6 +8,7 @@
 #include <vector>
 
 class DialogueDatabase;
+struct DialogueActor;
 struct DialogueConversation;
 class StoryEvening;
 
@@ -24,6 +25,8 @@ private:
     bool IsAllHeard(const StoryEvening& evening) const;
     void TellWhatIsUnheard(StoryEvening& evening);
     void TellUnheardLines(const DialogueConversation& conversation, const StoryEvening& evening);
+    bool IsForgotten(const DialogueActor& fragment, std::string_view dialogue) const;
+    bool TellForgotten(const StoryEvening& evening);
     bool TellFirstUnseen(StoryEvening& evening);
     // ": nothing changes Treasury.Gold", for what a condition waits for in vain.
     static std::string NothingChanges(std::string_view condition, StoryEvening& evening);
