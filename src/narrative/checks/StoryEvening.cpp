@@ -218,10 +218,13 @@ void StoryEvening::PlayStep(const std::string& name) {
         std::vector<Ref<StoryFragmentData>> offered;
         for (const std::string& fragmentName : step->StoryFragments()) {
             const Ref<StoryFragmentData> fragment = FindRecord(all, fragmentName);
+            if (fragment->IsDone() || !fragment->IsEnabled() || IsFoughtOut(fragment))
+                continue;
             const std::string& token = fragment->assignedTokenProperties.assignedToken;
-            if (!fragment->IsDone() && fragment->IsEnabled() && !IsFoughtOut(fragment) &&
-                DialogueState::ReadField(token, "IsTokenEnabled").AsBool())
+            if (DialogueState::ReadField(token, "IsTokenEnabled").AsBool())
                 offered.push_back(fragment);
+            else
+                displaced.insert(fragmentName);
         }
         if (isFirst && offered.empty())
             complaints.insert({name, 0, "on some evenings this step has nothing to play and passes unseen"});

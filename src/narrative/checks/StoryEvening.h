@@ -50,6 +50,7 @@ public:
     std::map<std::string, std::set<int>> played; // the conversations, with those of their entries
     EveningPapers papers{*this};
     std::set<std::string> reachedTurns;
+    std::set<std::string> displaced;    // what was due while its place wasn't on the map
     std::vector<std::string> fragments; // of this evening, in the order in which they were played
     std::vector<std::string> turns;
 

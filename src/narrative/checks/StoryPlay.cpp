@@ -14,6 +14,7 @@
 #include "platform/scene/Texts.h"
 
 #include <algorithm>
+#include <array>
 #include <map>
 #include <random>
 #include <set>
@@ -182,13 +183,68 @@ bool StoryPlay::IsAllHeard(const StoryEvening& evening) const {
         });
 }
 
+// The mistake is rarely in the condition itself, but where something should have changed what it asks for.
+std::string StoryPlay::NothingChanges(std::string_view condition, StoryEvening& evening) {
+    DialogueState::ResetKeepingDatabases();
+    std::map<std::string, DialogueValue> unchanged;
+    ArticyLuaHelper::ConvertExpression(condition, [&](std::string_view name) {
+        const bool isVariable = DialogueState::FindVariable(name) != nullptr;
+        if (isVariable)
+            unchanged.emplace(name, DialogueState::ReadVariable(name));
+        return isVariable;
+    });
+    const auto look = [&](const std::string& /*title*/) {
+        std::erase_if(unchanged, [](const auto& variable) {
+            return !(DialogueState::ReadVariable(variable.first) == variable.second);
+        });
+    };
+    evening.onConversation = look;
+    for (unsigned seed = 1; seed <= mostEvenings && !unchanged.empty(); ++seed) {
+        evening.Play(Dice(seed));
+        look({});
+    }
+    evening.onConversation = nullptr;
+    std::string told;
+    for (const auto& [name, value] : unchanged)
+        told += (told.empty() ? ": nothing changes " : " or ") + name;
+    return told;
+}
+
+// Neither a step nor a script names it.
+bool StoryPlay::IsForgotten(const DialogueActor& fragment, std::string_view dialogue) const {
+    const auto names = [&](std::string_view text) {
+        return std::ranges::any_of(std::array{fragment.name, dialogue}, [&](std::string_view name) {
+            return text == name || text.find('"' + std::string(name) + '"') != std::string_view::npos;
+        });
+    };
+    for (const DialogueActor& record : story->actors)
+        if (record.name != fragment.name &&
+            std::ranges::any_of(record.fields, names, [](const DialogueField& field) { return field.text; }))
+            return false;
+    return std::ranges::none_of(story->conversations, [&](const DialogueConversation& conversation) {
+        return std::ranges::any_of(conversation.entries, names, &DialogueEntry::script);
+    });
+}
+
+bool StoryPlay::TellForgotten(const StoryEvening& evening) {
+    const std::size_t before = findings.Count();
+    for (const DialogueActor& fragment : story->actors) {
+        const DialogueField* const dialogue = fragment.FindField("Dialogue");
+        if (dialogue && !StoryCheck::IsLeftOut(dialogue->text) && !fragment.FindField("Tags") &&
+            !evening.played.contains(std::string(dialogue->text)) && IsForgotten(fragment, dialogue->text))
+            findings.Add(fragment.name, "no step offers this conversation");
+    }
+    return findings.Count() > before;
+}
+
 // As the story goes: what comes later may only wait for what the first one would have changed.
-bool StoryPlay::TellFirstUnseen(const StoryEvening& evening) {
+bool StoryPlay::TellFirstUnseen(StoryEvening& evening) {
     for (const DialogueActor& turn : story->actors) {
         if (!turn.FindField("IsTurn") || StoryCheck::IsLeftOut(turn.name))
             continue;
         if (!evening.reachedTurns.contains(std::string(turn.name))) {
-            findings.Add(ConditionOf(turn, "Condition"), "no evening comes to this turn");
+            const std::string_view condition = ConditionOf(turn, "Condition");
+            findings.Add(condition, "no evening comes to this turn" + NothingChanges(condition, evening));
             return true;
         }
         for (const DialogueActor* const step : Listed(*story, turn, "Step_"))
@@ -197,8 +253,14 @@ bool StoryPlay::TellFirstUnseen(const StoryEvening& evening) {
                 if (!dialogue || StoryCheck::IsLeftOut(dialogue->text) ||
                     evening.played.contains(std::string(dialogue->text)))
                     continue;
-                findings.Add(ConditionOf(*fragment, "StoryFragmentCondition"),
-                             "no evening comes to this conversation");
+                if (evening.displaced.contains(std::string(fragment->name))) {
+                    findings.Add(ConditionOf(*fragment, "AssignedToken"),
+                                 "no evening comes to this conversation: its place isn't on the map then");
+                    return true;
+                }
+                const std::string_view condition = ConditionOf(*fragment, "StoryFragmentCondition");
+                findings.Add(condition,
+                             "no evening comes to this conversation" + NothingChanges(condition, evening));
                 return true;
             }
     }
@@ -207,8 +269,8 @@ bool StoryPlay::TellFirstUnseen(const StoryEvening& evening) {
 
 // A conversation that is never played is one mistake, however many lines it has, and other lines may only
 // wait for what it would have changed.
-void StoryPlay::TellWhatIsUnheard(const StoryEvening& evening) {
-    if (TellFirstUnseen(evening))
+void StoryPlay::TellWhatIsUnheard(StoryEvening& evening) {
+    if (TellForgotten(evening) || TellFirstUnseen(evening))
         return;
     for (const DialogueConversation& conversation : story->conversations)
         if (!StoryCheck::IsLeftOut(conversation.title) &&

@@ -8,6 +8,7 @@
 #include <vector>
 
 class DialogueDatabase;
+struct DialogueActor;
 struct DialogueConversation;
 class StoryEvening;
 
@@ -22,9 +23,13 @@ private:
     void Play(const std::vector<std::string>& sceneNames);
     void TryEveryAnswer(StoryEvening& evening);
     bool IsAllHeard(const StoryEvening& evening) const;
-    void TellWhatIsUnheard(const StoryEvening& evening);
+    void TellWhatIsUnheard(StoryEvening& evening);
     void TellUnheardLines(const DialogueConversation& conversation, const StoryEvening& evening);
-    bool TellFirstUnseen(const StoryEvening& evening);
+    bool IsForgotten(const DialogueActor& fragment, std::string_view dialogue) const;
+    bool TellForgotten(const StoryEvening& evening);
+    bool TellFirstUnseen(StoryEvening& evening);
+    // ": nothing changes Treasury.Gold", for what a condition waits for in vain.
+    static std::string NothingChanges(std::string_view condition, StoryEvening& evening);
     void TellComplaints(const StoryEvening& evening);
     std::string_view FindScript(std::string_view script) const;
 
