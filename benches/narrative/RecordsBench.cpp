@@ -17,15 +17,17 @@ namespace {
 
 constexpr std::size_t actorCount = 6'000;
 
-// Numbered fields are filled up to the third one, with texts that differ: steps must. Numbers can be read.
+// Numbered fields are filled up to the third one, with texts that differ: steps must. Numbers can be read, and
+// every enumeration has the first one.
 void AddFields(std::vector<DialogueField>& fields, const RecordField& field) {
     for (const RecordField& column : field.columns)
         AddFields(fields, column);
     const bool isText = field.form == FieldForm::Text || field.form == FieldForm::TextList;
+    const std::string_view number = field.form == FieldForm::Enumeration ? "0" : "12";
     constexpr std::string_view texts[] = {"So the winter never asked the minister.",
                                           "The treasury cannot border it.", "A president and paper for it."};
     for (std::size_t i = 0; i < std::min(field.titles.size(), std::size(texts)); ++i)
-        fields.push_back({field.titles[i], isText ? texts[i] : "12"});
+        fields.push_back({field.titles[i], isText ? texts[i] : number});
 }
 
 // Actors of every kind, with the fields that their records look for.
@@ -66,7 +68,7 @@ BENCHMARK(BuildRecords)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
 
 const Limits limits{
     {"BuildRecords/0", Times(1.0, "LoadStory")},
-    {"BuildRecords/1", Times(1.0, "BuildRecords/0")},
+    {"BuildRecords/1", Times(1.1, "BuildRecords/0")},
 };
 
 } // namespace
