@@ -213,8 +213,8 @@ void TokenInformationPanel::ShowHead(const Head& head) {
     StoryPicture::Show(bannerAvatar, StoryPicture::PathOf(head.avatar));
     imageContainer->SetActive(static_cast<bool>(tokenImage->Picture()));
     constexpr float sceneMiddle = 0.43f; // of a picture's height: whoever looks on stands lower
-    const float above = tokenImage->Rect().Height() * sceneMiddle -
-                        RectTransform::Of(*imageContainer).Height() * 0.5f;
+    const float above =
+        tokenImage->Rect().Height() * sceneMiddle - RectTransform::Of(*imageContainer).Height() * 0.5f;
     tokenImage->Rect().SetAnchoredPosition({0.0f, head.isScene ? above : 0.0f});
     showingPictures.Stop();
     showingPictures = ShowPictures();

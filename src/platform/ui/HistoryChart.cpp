@@ -123,9 +123,8 @@ void HistoryChart::PlaceNames(const Plot& plot) const {
     const std::size_t count = std::min(categories.size(), Points().size());
     const float room = Across(plot, 1) - Across(plot, 0);
     const float needed = WidestOf(names) + gap;
-    const auto step = static_cast<std::size_t>(RoundStep([&](float length) {
-        return length * room >= needed || length >= static_cast<float>(count);
-    }));
+    const auto step = static_cast<std::size_t>(RoundStep(
+        [&](float length) { return length * room >= needed || length >= static_cast<float>(count); }));
     for (std::size_t i = 0; i < count; ++i) {
         const Text& name = *names[i];
         name.Rect().SetLocalScale(glm::vec3((count - 1 - i) % step == 0 ? 1.0f : 0.0f));

@@ -96,7 +96,8 @@ TEST_P(DetailPictures, Country) {
 TEST_P(DetailPictures, FiguresAtTheirFullest) {
     PictureWindow window(GetParam());
     Evening play;
-    for (const Ref<CountryDetailsDemographicData>& chart : ArticyDataManager::CountryDetailsDemographicData()) {
+    for (const Ref<CountryDetailsDemographicData>& chart :
+         ArticyDataManager::CountryDetailsDemographicData()) {
         auto& properties = chart->countryDetailsDemographicProperties;
         properties.title = "Who has asked for coal since the first frost, and was told that it is on its way";
         properties.graphFunctionalityType = {};
