@@ -196,11 +196,11 @@ TEST_F(MapRegionsTest, RegionsAreDrawn) {
         GTEST_SKIP() << "no folder for pictures was named";
     Screen::SetDrawing(false);
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    for (const glm::ivec2 size :
-         {glm::ivec2(1920, 1080), glm::ivec2(1280, 720), glm::ivec2(2560, 1440), glm::ivec2(2400, 1080)}) {
+    for (const glm::ivec2 size : {glm::ivec2(1920, 1080), glm::ivec2(1280, 720), glm::ivec2(2560, 1440),
+                                  glm::ivec2(2400, 1080), glm::ivec2(1334, 750)}) {
         ProgramOptions options;
         options.size = size;
-        Platform::forceEnableMobileBackend = size.x == 2400;
+        Platform::forceEnableMobileBackend = size.x == 2400 || size.x == 1334;
         Enter(options, true);
         Window::SetMode(size, Window::Mode::Windowed);
         const auto keep = [&](const std::string& name) {

@@ -7,6 +7,7 @@
 #include "platform/graphics/Texture.h"
 #include "platform/graphics/Window.h"
 #include "ui/framework/Panels.h"
+#include "ui/hud/NotificationPanel.h"
 
 #include <cstdlib>
 
@@ -15,6 +16,8 @@ namespace {
 class TokenInformationPictures : public MapFixture {
 protected:
     void Keep(const std::string& name, const Ref<TokenData>& token) {
+        Panels::Instance()->NotificationPanel()->ShowNotification(
+            {"Collection Item Unlocked", "Penknife with a Broken Blade", "loadable/Icons/journal.png", {}});
         Panels::Instance()->TokenInformationPanel()->Setup(token);
         game->Wait(1.5);
         if (!token->TokenStatusEffects().empty())

@@ -200,7 +200,9 @@ void TokenInformationPanel::ShowCountry(const CountryTokenData& country) {
 }
 
 void TokenInformationPanel::ShowEvent(const EventTokenData& event) {
-    ShowHead({.image = event.eventTokenProperties.imagePath, .color = defaultBackgroundHeaderColor});
+    ShowHead({.image = event.eventTokenProperties.imagePath,
+              .color = defaultBackgroundHeaderColor,
+              .isScene = true});
     StoryText::Show(eventText, event.eventTokenProperties.description);
     PlaySound(event.eventTokenProperties.soundEffect);
 }
@@ -210,6 +212,10 @@ void TokenInformationPanel::ShowHead(const Head& head) {
     StoryPicture::Show(countryBanner, StoryPicture::PathOf(head.banner));
     StoryPicture::Show(bannerAvatar, StoryPicture::PathOf(head.avatar));
     imageContainer->SetActive(static_cast<bool>(tokenImage->Picture()));
+    constexpr float sceneMiddle = 0.43f; // of a picture's height: whoever looks on stands lower
+    const float above =
+        tokenImage->Rect().Height() * sceneMiddle - RectTransform::Of(*imageContainer).Height() * 0.5f;
+    tokenImage->Rect().SetAnchoredPosition({0.0f, head.isScene ? above : 0.0f});
     showingPictures.Stop();
     showingPictures = ShowPictures();
     titleBackgroundImage->SetColor(head.color);

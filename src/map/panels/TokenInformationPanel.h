@@ -47,6 +47,7 @@ private:
         Color color;
         std::string banner{};
         std::string avatar{};
+        bool isScene = false; // what happens stands near the middle; of places the roofs are seen
     };
 
     void ShowCity(const CityTokenData& city);

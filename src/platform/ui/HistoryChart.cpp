@@ -21,14 +21,13 @@ std::string Written(float number) {
     return std::to_string(std::lround(number));
 }
 
-// 1, 2 or 5 with noughts: the shortest that divides the range into four parts at most.
-float RoundStep(float lowest, float highest) {
+// 1, 2 or 5 with noughts: the shortest that is long enough.
+template <typename Test>
+float RoundStep(const Test& isEnough) {
     for (float power = 1.0f;; power *= 10.0f)
-        for (const float first : {1.0f, 2.0f, 5.0f}) {
-            const float step = first * power;
-            if (std::ceil(highest / step) - std::floor(lowest / step) <= 4.0f)
-                return step;
-        }
+        for (const float first : {1.0f, 2.0f, 5.0f})
+            if (isEnough(first * power))
+                return first * power;
 }
 
 void PlaceText(const Text& text, glm::vec2 corner) {
@@ -80,8 +79,12 @@ void HistoryChart::FindRules() {
     if (Limit())
         all.push_back(*Limit());
     const auto [lowest, highest] = std::minmax_element(all.begin(), all.end());
-    const float step = RoundStep(*lowest, *highest);
-    const float first = std::floor(*lowest / step);
+    const float step = RoundStep([low = *lowest, high = *highest](float length) {
+        return std::ceil(high / length) - std::floor(low / length) <= 4.0f;
+    });
+    float first = std::floor(*lowest / step);
+    if (*lowest == *highest && first > 0.0f)
+        first -= 1.0f; // a single value stands in the middle
     const float last = std::max(std::ceil(*highest / step), first + 2.0f);
     for (float count = first; count <= last; count += 1.0f)
         rules.push_back(count * step);
@@ -115,19 +118,17 @@ void HistoryChart::PlaceChildren(glm::vec2 size) const {
     PlaceLastValue(plot);
 }
 
-// From the last one back, leaving out those that would touch.
+// From the last one back, in even steps, so that none touch.
 void HistoryChart::PlaceNames(const Plot& plot) const {
     const std::size_t count = std::min(categories.size(), Points().size());
-    float free = plot.right + gap;
-    for (std::size_t i = count; i-- > 0;) {
+    const float room = Across(plot, 1) - Across(plot, 0);
+    const float needed = WidestOf(names) + gap;
+    const auto step = static_cast<std::size_t>(RoundStep(
+        [&](float length) { return length * room >= needed || length >= static_cast<float>(count); }));
+    for (std::size_t i = 0; i < count; ++i) {
         const Text& name = *names[i];
-        const float width = name.PreferredWidth();
-        const float left = Across(plot, i) - width * 0.5f;
-        const bool fits = left + width + gap <= free;
-        name.Rect().SetLocalScale(glm::vec3(fits ? 1.0f : 0.0f));
-        PlaceText(name, {left, plot.bottom + gap});
-        if (fits)
-            free = left;
+        name.Rect().SetLocalScale(glm::vec3((count - 1 - i) % step == 0 ? 1.0f : 0.0f));
+        PlaceText(name, {Across(plot, i) - name.PreferredWidth() * 0.5f, plot.bottom + gap});
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
 
 static const ComponentClass<ControllerChangedPanel> registration("ControllerChangedPanel");
@@ -18,14 +19,13 @@ void ControllerChangedPanel::OnFirstFrame() {
 
 void ControllerChangedPanel::OnInputTypeChanged(GameManager::InputType inputType) {
     constexpr const char* names[] = {"Mouse & Keyboard Active", "Gamepad Active", "Touch Active"};
-    controllerChangedText->SetOpacity(0.0f);
     controllerChangedText->SetText(names[static_cast<int>(inputType)]);
-    Tween::Fade(Ref<Graphic>(controllerChangedText), 1.0f, animationSettings)
+    Tween::Fade(Object().Get<CanvasGroup>(), 1.0f, animationSettings)
         .Then(this, &ControllerChangedPanel::FadeAway);
 }
 
 void ControllerChangedPanel::FadeAway() {
     AnimationSettings away = animationSettings;
     away.delay = 1.0f;
-    Tween::Fade(Ref<Graphic>(controllerChangedText), 0.0f, away);
+    Tween::Fade(Object().Get<CanvasGroup>(), 0.0f, away);
 }

@@ -5,7 +5,8 @@
 
 class Text;
 
-// A line that names the kind of device that the player has just taken up.
+// A slip that names the kind of device that the player has just taken up. It lies in a corner, where nothing
+// is read.
 class ControllerChangedPanel : public Component {
 public:
     static void Describe(Description<ControllerChangedPanel>& description);

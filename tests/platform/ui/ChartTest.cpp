@@ -85,7 +85,7 @@ TEST_F(ChartTest, AHistoryHasRoundRulesThatEncloseItsLimit) {
         const char* begins;
     } cases[] = {
         {"votes", {51, 47, 50, 48, 49}, {51}, "|47|48|49|50|51|"},
-        {"one", {7}, {}, "7|8|9|"},
+        {"one", {7}, {}, "6|7|8|"},
         {"far from its limit", {-3, 12, 9}, {140}, "-50|0|50|100|150|"},
         {"at its limit", {40, 44, 51}, {51}, "40|45|50|55|"},
     };
@@ -105,5 +105,5 @@ TEST_F(ChartTest, AHistoryHasRoundRulesThatEncloseItsLimit) {
     chart.Redraw();
     Shoot("long");
     ExpectNothingOverlaps();
-    EXPECT_TRUE(Read().find("|t|") != std::string::npos) << Read();
+    EXPECT_TRUE(Read().find("t-100|t-50|t|") != std::string::npos) << Read();
 }

@@ -1,5 +1,6 @@
 #include "core/startup/Managers.h"
 #include "narrative/ArticyDataManager.h"
+#include "narrative/records/CountryDetailsDemographicData.h"
 #include "narrative/records/GraphPanelData.h"
 #include "narrative/records/ReminderPanelData.h"
 #include "narrative/records/ReportData.h"
@@ -89,6 +90,47 @@ TEST_P(DetailPictures, Country) {
         play.game.Click("In figures");
         play.game.Wait(0.5);
         Save("country figures");
+    }
+}
+
+TEST_P(DetailPictures, FiguresAtTheirFullest) {
+    PictureWindow window(GetParam());
+    Evening play;
+    for (const Ref<CountryDetailsDemographicData>& chart :
+         ArticyDataManager::CountryDetailsDemographicData()) {
+        auto& properties = chart->countryDetailsDemographicProperties;
+        properties.title = "Who has asked for coal since the first frost, and was told that it is on its way";
+        properties.graphFunctionalityType = {};
+        properties.demographicValues = {{"The League of the Free Northern Cities", 47.1},
+                                        {"The Provisional Committee for Permanent Repairs", 31.0},
+                                        {"Widows and Orphans of the Lighthouse Service", 15.9},
+                                        {"Nobody", 3.0},
+                                        {"Those who haven't been asked yet, or weren't in", 3.0}};
+    }
+    const Ref<CountryDetailsPanel> country = Panels::Instance()->CountryDetailsPanel();
+    for (const Ref<TokenStatusEffectData>& effect : ArticyDataManager::TokenStatusEffectsData())
+        country->AddPlayerCountryStatus(effect->nameInDatabase);
+    country->Setup();
+    country->Show();
+    play.game.Wait(1.0);
+    Save("full country");
+    if (GetParam() == phone) {
+        play.game.Click("In figures");
+        play.game.Wait(0.5);
+        Save("full country figures");
+    }
+    country->Hide();
+
+    std::string votes = "50";
+    for (int change = 1; change < 300; ++change)
+        votes += "," + std::to_string(50 + change * 37 % 11 - change % 7);
+    for (const auto& [name, history] : {std::pair("one", std::string("51")), std::pair("long", votes)}) {
+        DialogueState::WriteVariable("BaseGameYearbook.Votes", history);
+        Panels::Instance()->GraphPanel()->Setup(ArticyDataManager::GraphPanelData().front());
+        play.game.Wait(1.0);
+        play.game.Click("Previous Option"); // "All Time"
+        play.game.Wait(0.5);
+        Save(std::string("graph ") + name);
     }
 }
 
