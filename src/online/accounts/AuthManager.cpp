@@ -66,6 +66,8 @@ void Answer(const AuthManager::Callback& callback, const AuthManager::AuthAction
 void AuthManager::Describe(Description<AuthManager>&) {}
 
 void AuthManager::OnCreated() {
+    // Before the first frame, in which panels ask what kind of server it is.
+    CloudDevice::UseAddress(OnlineSettings::Instance().server);
     CloudDevice::OnSessionEnded().Add(this, &AuthManager::OnSessionEnded);
 }
 
@@ -76,7 +78,6 @@ bool AuthManager::IsSignedIn() {
 // --- at the start of a scene, and whenever somebody else is signed in
 
 bool AuthManager::Initialize() {
-    CloudDevice::UseAddress(OnlineSettings::Instance().server);
     CloudDevice::UseRules({.summedKey = "experience",
                            .maximum = RemoteConfigData::Profiles().maxExperience,
                            .wholeDocument = UserAnalyticsData::collection});

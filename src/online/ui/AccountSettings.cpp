@@ -116,7 +116,8 @@ void AccountSettings::OnCreated() {
 }
 
 void AccountSettings::OnSwitchedOff() {
-    userInfoWidget->SetEditButtonsEnabled(false);
+    if (userInfoWidget) // it may go first when the scene ends
+        userInfoWidget->SetEditButtonsEnabled(false);
 }
 
 // --- its pages

@@ -174,7 +174,10 @@ void Arrive(Record& record, int number, int revision) {
 
 int LastWriteIn(const CloudDocument& documents, const std::string& key) {
     const auto writes = documents.find(writesKey);
-    return writes != documents.end() && writes->is_object() ? writes->value(key, 0) : 0;
+    if (writes == documents.end())
+        return 0;
+    const auto last = writes->find(key);
+    return last != writes->end() && last->is_number_integer() ? last->get<int>() : 0;
 }
 
 // What changed here since is applied to the newer documents.

@@ -2,6 +2,7 @@
 
 #include "platform/cloud/Base64.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace {
@@ -23,7 +24,8 @@ CloudAccount ReadAccount(const CloudDocument& result) {
     account.session = result.value("session", "");
     account.user = {result.at("id"), result.at("email"), result.at("emailVerified")};
     account.documents = CloudDocument::parse(result.at("documents").get<std::string>());
-    if (!account.documents.is_object())
+    const auto isObject = [](const CloudDocument& document) { return document.is_object(); };
+    if (!account.documents.is_object() || !std::ranges::all_of(account.documents, isObject))
         throw std::runtime_error("expected documents by collection");
     account.revision = result.at("revision");
     return account;
@@ -38,6 +40,8 @@ CloudBackup ReadBackup(const CloudDocument& result) {
 }
 
 std::vector<CloudBackup> ReadBackups(const CloudDocument& result) {
+    if (!result.is_array())
+        throw std::runtime_error("expected a list of backups"); // none at all isn't an empty one
     std::vector<CloudBackup> backups;
     for (const CloudDocument& backup : result)
         backups.push_back(ReadBackup(backup));

@@ -2,6 +2,7 @@
 
 #include "platform/net/Http.h"
 
+#include <cstddef>
 #include <utility>
 
 namespace {
@@ -9,10 +10,15 @@ namespace {
 constexpr double patience = 10.0;
 // 8 MB are 11 in base64, and many lines take minutes for them.
 constexpr double patienceForBackups = 300.0;
+// Answers are read between two frames.
+constexpr std::size_t largestAnswer = 2 * 1024 * 1024;
+constexpr std::size_t largestBackup = 12 * 1024 * 1024;
 
 CloudAnswer<CloudDocument> ReadAnswer(const HttpAnswer& answer) {
+    if (!answer.error.empty())
+        return {CloudOutcome::NoAnswer()};
     const CloudDocument json = CloudDocument::parse(answer.body, nullptr, false);
-    if (!answer.error.empty() || !json.is_object())
+    if (!json.is_object())
         return {CloudOutcome::NoAnswer()};
     if (answer.status == 200)
         return {{}, json.value("result", CloudDocument())};
@@ -31,6 +37,7 @@ Task<CloudAnswer<CloudDocument>> RemoteCloudServer::Ask(std::string request, Clo
                      .headers = {"Content-Type: application/json"},
                      .body = values.dump(-1, ' ', false, CloudDocument::error_handler_t::replace),
                      .timeout = isBackup ? patienceForBackups : patience,
+                     .sizeLimit = isBackup ? largestBackup : largestAnswer,
                      .followsRedirections = false};
     const HttpAnswer answer = co_await Http::Post(std::move(post));
     co_return ReadAnswer(answer);

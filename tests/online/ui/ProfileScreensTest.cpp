@@ -14,6 +14,7 @@
 #include "online/ui/WelcomePanel.h"
 #include "platform/assets/AssetFiles.h"
 #include "platform/assets/Assets.h"
+#include "platform/cloud/AwaitTask.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/cloud/UnsteadyServer.h"
 #include "platform/device/Device.h"
@@ -85,6 +86,24 @@ protected:
 };
 
 } // namespace
+
+// A panel asked for the server before its address was known: the device's own took its place, which knows no
+// session of elsewhere, and every start signed the player out.
+TEST_F(ProfileScreensTest, WhoIsSignedInElsewhereStaysSoAtTheNextStart) {
+    UseOffice();
+    CloudDevice::BeginGuest();
+    EXPECT_TRUE(AwaitTask(CloudDevice::SignUp("anna@example.org", "secret")).IsDone());
+    CloudDevice::Reset();
+
+    UseSettings(R"(server="https://cloud.example.org")");
+    Http::OverrideNetwork([](const std::string&, const HttpRequest&) {
+        return HttpAnswer{.status = 0, .body = "", .error = "there is no network"};
+    });
+    game.Load("scenes/Main Menu.xml");
+    game.Expect("May we count along?");
+    game.Wait(1.0);
+    EXPECT_EQ(CloudDevice::User().email, "anna@example.org");
+}
 
 TEST_F(ProfileScreensTest, EitherAnswerToTheLetterLeadsToTheMenu) {
     UseSettings(R"(analytics="https://events.example.org" privacyPolicy="https://example.org/policy")");

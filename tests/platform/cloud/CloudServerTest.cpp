@@ -74,18 +74,18 @@ protected:
 } // namespace
 
 TEST_P(CloudServerTest, KeepsDocumentsWordForWord) {
-    const CloudDocument documents = {{"z", {{"b", 1}, {"a", 9007199254740993}}}, {"a", "é"}};
+    const CloudDocument documents = {{"z", {{"b", 1}, {"a", 9007199254740993}}}, {"a", {{"é", "é"}}}};
     const CloudAccount made = SignUp("Anna@Example.org", documents);
     EXPECT_EQ(made.user.email, "anna@example.org");
     const CloudAccount again = AwaitTask(server->SignIn("anna@example.org", "secret")).value;
     EXPECT_EQ(again.user.id, made.user.id);
     EXPECT_EQ(again.documents.dump(), documents.dump());
 
-    const auto next = AwaitTask(server->Write(made.session, {{"x", 1}}, made.revision));
+    const auto next = AwaitTask(server->Write(made.session, {{"x", {{"y", 1}}}}, made.revision));
     EXPECT_EQ(next.value, made.revision + 1);
-    EXPECT_TRUE(AwaitTask(server->Write(again.session, {{"x", 2}}, made.revision))
+    EXPECT_TRUE(AwaitTask(server->Write(again.session, {{"x", {{"y", 2}}}}, made.revision))
                     .IsRefused(CloudOutcome::NotLatestRevision));
-    EXPECT_EQ(AwaitTask(server->Read(again.session)).value.documents.dump(), "{\"x\":1}");
+    EXPECT_EQ(AwaitTask(server->Read(again.session)).value.documents.dump(), "{\"x\":{\"y\":1}}");
     EXPECT_TRUE(AwaitTask(server->SignOut(made.session)).IsDone());
     EXPECT_TRUE(AwaitTask(server->Read(made.session)).IsRefused(CloudOutcome::SessionEnded));
 }
@@ -190,6 +190,21 @@ TEST(RemoteCloudServerTest, TrustsNoNonsense) {
         });
         EXPECT_EQ(AwaitTask(server.Write("session", CloudDocument::object(), 1)).kind, answered.kind)
             << answered.body;
+    }
+
+    const auto answer = [](const std::string& body) {
+        Http::OverrideNetwork([body](const std::string&, const HttpRequest&) {
+            return HttpAnswer{.status = 200, .body = body, .error = ""};
+        });
+    };
+    answer("{}"); // no list is not an empty one: the next upload would take the place of a backup
+    EXPECT_TRUE(AwaitTask(server.ListBackups("session")).IsUnreachable());
+    for (const char* documents : {"[]", "7", "{\\\"profiles\\\": 7}", "{\\\"profiles"}) {
+        answer(std::string(
+                   "{\"result\": {\"id\": \"1\", \"email\": \"\", \"emailVerified\": true, \"revision\": 3, "
+                   "\"documents\": \"") +
+               documents + "\"}}");
+        EXPECT_TRUE(AwaitTask(server.Read("session")).IsUnreachable()) << documents;
     }
     Http::OverrideNetwork({});
 }
