@@ -1,12 +1,7 @@
-#include "core/settings/LocalPlayerSettings.h"
 #include "platform/graphics/Mesh.h"
-#include "platform/input/Input.h"
 #include "platform/scene/SceneObject.h"
-#include "platform/scene/Time.h"
 #include "platform/ui/RectTransform.h"
 #include "support/TestGame.h"
-#include "ui/framework/Panels.h"
-#include "ui/menus/MainMenuPanel.h"
 #include "ui/menus/collections/InspectRoom.h"
 
 #include <glm/geometric.hpp>
@@ -59,10 +54,7 @@ TEST_F(InspectRoomTest, TheStickTurnsTheNearSideItsWay) {
     room->Setup("Kastmoor_Keepsake_Cup", true);
     const std::optional<glm::vec3> held = room->PointUnder(middle - glm::vec2(0.0f, 40.0f));
     ASSERT_TRUE(held);
-    Input::Send({.time = Time::RealSeconds(), .control = Control::LeftStick, .value = {1.0f, 0.0f}, .text = ""});
-    game.Wait(0.15);
-    Input::Send({.time = Time::RealSeconds(), .control = Control::LeftStick, .value = {0.0f, 0.0f}, .text = ""});
-    game.Step(2);
+    game.Drag("Shown/Room", {1.0f, 0.0f});
     float nearest = 10.0f;
     float place = 0.0f;
     for (float x = -150.0f; x <= 150.0f; x += 5.0f)
