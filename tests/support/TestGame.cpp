@@ -249,17 +249,29 @@ void TestGame::Tap(const std::string& name) {
 }
 
 void TestGame::Drag(const std::string& name, glm::vec2 pixels) {
+    if (Input::LastUsed() == DeviceKind::Gamepad) {
+        Choose(name);
+        Send(Control::LeftStick, glm::normalize(pixels));
+        Wait(handSeconds);
+        Send(Control::LeftStick, {0.0f, 0.0f});
+        return Step();
+    }
     const glm::vec2 start = Reach(name).point;
-    Hover(name);
-    Send(Control::MouseLeft, {1.0f, 0.0f});
+    const bool isTouch = Input::LastUsed() == DeviceKind::Touch;
+    const Control position = isTouch ? Control::TouchPosition : Control::MousePosition;
+    const Control press = isTouch ? Control::TouchPress : Control::MouseLeft;
+    Send(position, start);
+    Step();
+    Send(press, {1.0f, 0.0f});
     for (int i = 1; i <= dragFrames; ++i) {
         Step();
         const glm::vec2 movement = pixels / static_cast<float>(dragFrames);
-        Send(Control::MouseMovement, movement);
-        Send(Control::MousePosition, start + movement * static_cast<float>(i));
+        if (!isTouch)
+            Send(Control::MouseMovement, movement);
+        Send(position, start + movement * static_cast<float>(i));
     }
     Step();
-    Send(Control::MouseLeft, {0.0f, 0.0f});
+    Send(press, {0.0f, 0.0f});
     Step();
 }
 

@@ -48,7 +48,7 @@ public:
     void Hover(const std::string& name);
     void Click(const std::string& name, Control button = Control::MouseLeft);
     void Tap(const std::string& name);
-    void Drag(const std::string& name, glm::vec2 pixels);
+    void Drag(const std::string& name, glm::vec2 pixels); // with the device last used
     // The button stays down there, that of the mouse, or of the gamepad once its cursor has got there.
     void Hold(const std::string& name, double seconds);
     void Hold(glm::vec2 place, double seconds); // pixels from the top left

@@ -5,7 +5,8 @@
 
 // An evening of play as a person wrote it down, one step a line:
 //
-//     click "New Game"       mouse; also `hover`, `rightclick`, `drag "Map" 300 -200`, `scroll -3`
+//     click "New Game"       mouse; also `hover`, `rightclick`, `scroll -3`
+//     drag "Map" 300 -200    with the device last used
 //     hold "Stenna" 0.5      a button stays down there for some seconds, the mouse's or the gamepad's
 //     hold 960 540 0.5       the same on a place, in pixels from the top left
 //     tap "Done"             finger
@@ -19,6 +20,7 @@
 //     type "Spring"          into the field that is being edited
 //     fight "Junction"       there, too: spends the turn's points on what leads to that tile
 //     operation "Vexla_Merrowick_1"   from the title page straight into the war
+//     veteran                the player has finished the first story before, and may leave Orrisk Mode
 //     wait 2                 seconds
 //     expect "Turn 1"        it shows, or will in ten seconds; `expect no "Turn 1"`: it goes
 //     fits                   no text that shows is cut off or too large for its place

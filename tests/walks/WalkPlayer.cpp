@@ -1,5 +1,6 @@
 #include "walks/WalkPlayer.h"
 
+#include "core/settings/LocalPlayerSettings.h"
 #include "core/util/Platform.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/cloud/EmbeddedCloudServer.h"
@@ -56,6 +57,8 @@ constexpr Command commands[] = {
     {"endturn", 1, [](TestGame& game, const Words&) { EndWarTurn(game); }},
     {"press", 3, [](TestGame& game, const Words& words) { game.HoldKey(words[1], std::stod(words[2])); }},
     {"type", 2, [](TestGame& game, const Words& words) { game.Type(words[1]); }},
+    {"veteran", 1,
+     [](TestGame&, const Words&) { LocalPlayerSettings::SetInt("IsMainStoryPackFinished", 0); }},
     {"wait", 2, [](TestGame& game, const Words& words) { game.Wait(std::stod(words[1])); }},
     {"tree", 1, [](TestGame&, const Words&) { std::fputs(ScreenReader::Tree().c_str(), stdout); }},
     {"fits", 1, [](TestGame& game, const Words&) { game.ExpectFit(); }},

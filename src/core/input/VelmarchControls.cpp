@@ -57,6 +57,8 @@ static constexpr const char* text = R"(
     {"id": "afe316ad", "groups": ["Keyboard&Mouse"], "control": "keyboard/space"}]},
   {"name": "OpenHyperlinks", "id": "5d077362", "bindings": [
     {"id": "8b7557df", "groups": ["Gamepad"], "control": "gamepad/leftStick/press"}]},
+  {"name": "FollowNotification", "id": "5be0c7d2", "bindings": [
+    {"id": "e41f90a8", "groups": ["Gamepad"], "control": "gamepad/select"}]},
   {"name": "MapSwitch", "id": "06bb96a5", "bindings": [
     {"id": "29cb2e00", "groups": ["Gamepad"], "control": "gamepad/west"}]},
   {"name": "EscapeMenu", "id": "b2277d40", "bindings": [

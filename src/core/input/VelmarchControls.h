@@ -31,6 +31,7 @@ public:
     ACTION(Unminimize)                                                                                       \
     ACTION(ContinueDialogue)                                                                                 \
     ACTION(OpenHyperlinks)                                                                                   \
+    ACTION(FollowNotification)                                                                               \
     ACTION(MapSwitch)                                                                                        \
     ACTION(EscapeMenu)                                                                                       \
     ACTION(RotateCollectibleItem)                                                                            \

@@ -43,6 +43,10 @@ void NotificationPanel::Describe(Description<NotificationPanel>& description) {
         .Field("notificationStayTime", &NotificationPanel::notificationStayTime);
 }
 
+void NotificationPanel::OnCreated() {
+    buttons.Hear(buttons.UI().FollowNotification(), this, &NotificationPanel::FollowFirst);
+}
+
 void NotificationPanel::Setup() {
     policyNotificationSnapshots.clear();
     situationNotificationSnapshots.clear();
@@ -122,6 +126,13 @@ void NotificationPanel::ShowNotification(const NotificationData& notification) {
     TemplateNotification& note =
         SContentCreator::GetInstance(*templateNotification, *notificationHolder, instantiatedNotifications);
     note.Setup(notification);
+}
+
+void NotificationPanel::FollowFirst() {
+    const auto note = std::ranges::find_if(instantiatedNotifications,
+                                           [](const auto& shown) { return !shown->IsClicked(); });
+    if (note != instantiatedNotifications.end())
+        Ref<TemplateNotification>(*note)->OnNotificationClick();
 }
 
 void NotificationPanel::OnLateFrame() {

@@ -4,6 +4,7 @@
 #include "platform/scene/Event.h"
 #include "platform/scene/FieldSource.h"
 #include "platform/scene/Sequence.h"
+#include "ui/framework/PanelButtons.h"
 #include "ui/hud/overview/OverviewPanel.h"
 
 #include <glm/vec2.hpp>
@@ -68,6 +69,7 @@ public:
     Event<Ref<DecreeData>, bool> onIsDecreeNotificationActiveChange;
 
 protected:
+    void OnCreated() override;
     void OnLateFrame() override;
 
 private:
@@ -83,6 +85,7 @@ private:
                          const char* heading, OverviewPanel::OverviewType page,
                          const std::string& (*titleOf)(const Record&));
     void AnnounceDecrees();
+    void FollowFirst(); // by gamepad: the one that has been there the longest
     void PlaceBesideBar(RectTransform& notes) const;
 
     Ref<TemplateNotification> templateNotification;
@@ -96,4 +99,5 @@ private:
     std::vector<NotificationSnapshot> policyNotificationSnapshots;
     std::vector<NotificationSnapshot> situationNotificationSnapshots;
     std::vector<NotificationSnapshot> decreesNotificationSnapshots;
+    PanelButtons buttons;
 };

@@ -23,6 +23,7 @@ public:
     void CancelHide();
     void ResumeHide();
     void OnNotificationClick();
+    bool IsClicked() const { return isClicked; }
 
     void OnPointerEnter(const PointerEvent& event) override;
     void OnPointerExit(const PointerEvent& event) override;

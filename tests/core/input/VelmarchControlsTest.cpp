@@ -84,6 +84,7 @@ TEST_F(VelmarchControlsTest, OneControlMeansSeveralThings) {
         {Control::LeftShoulder, {"PanelFocusCycleBackward", "TokenCycleBackward"}},
         {Control::RightStickPress, {"GamepadMenu"}},
         {Control::LeftStickPress, {"OpenHyperlinks"}},
+        {Control::Select, {"FollowNotification"}},
         {Control::MouseRight, {"RightClick"}},
         {Control::MouseMiddle, {"MiddleClick"}},
         {Control::MouseLeft, {"Click"}},

@@ -13,8 +13,10 @@
 #include "ui/framework/Panels.h"
 #include "ui/menus/options/ScalableCanvas.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <stdexcept>
+#include <vector>
 
 namespace {
 
@@ -153,6 +155,24 @@ TEST_F(OptionsManagerTest, OptionsSurviveARestart) {
     EXPECT_FALSE(LocalPlayerSettings::HasKey("WindowModeIndex"));
     second.RestoreDefaults();
     EXPECT_EQ(second.SfxVolume(), 1.0f);
+}
+
+TEST_F(OptionsManagerTest, EveryOptionIsStillChosenAfterARestart) {
+    OptionsManager& first = Start();
+    const auto options = OptionsManager::Options().subspan(1); // the resolution depends on the display
+    for (const OptionsManager::Option& option : options) {
+        const float before = option.value(first);
+        option.set(first, before > option.lowest ? option.lowest : std::min(before + 1.0f, option.highest));
+        EXPECT_NE(option.value(first), before) << option.key;
+    }
+    std::vector<float> chosen;
+    for (const OptionsManager::Option& option : options)
+        chosen.push_back(option.value(first));
+    FrameLoop::ShutDown();
+
+    OptionsManager& second = Start();
+    for (std::size_t i = 0; i < options.size(); ++i)
+        EXPECT_EQ(options[i].value(second), chosen[i]) << options[i].key;
 }
 
 // Indices from a file of another version, or one edited by hand.

@@ -18,6 +18,9 @@
 #include <glm/trigonometric.hpp>
 
 #include <algorithm>
+#include <array>
+#include <cmath>
+#include <limits>
 
 static const ComponentClass<InspectRoom> registration("InspectRoom");
 
@@ -40,6 +43,8 @@ vec4 Shade() {
 
 constexpr int pixels = 720;
 constexpr float halfHeight = 1.08f; // of what is seen; the thing fits into a ball of radius 1
+constexpr float smallestBall = 0.4f; // that a finger turns
+constexpr float steepest = 0.9f;     // how far from a ball's middle it is held, as a part of its radius
 
 const glm::quat atRest = glm::angleAxis(glm::radians(28.0f), glm::vec3(-1.0f, 0.0f, 0.0f)) *
                          glm::angleAxis(glm::radians(-31.0f), glm::vec3(0.0f, 1.0f, 0.0f));
@@ -97,30 +102,81 @@ void InspectRoom::Setup(const std::string& nameInDatabase, bool isUnlocked) {
 
 // --- turning
 
-void InspectRoom::Turn(glm::vec2 degrees) {
-    if (degrees == glm::vec2(0.0f) || !mesh)
-        return;
-    const glm::quat aroundUp = glm::angleAxis(glm::radians(-degrees.x), glm::vec3(0.0f, 1.0f, 0.0f));
-    const glm::quat aroundRight = glm::angleAxis(glm::radians(degrees.y), glm::vec3(1.0f, 0.0f, 0.0f));
-    turned = glm::normalize(aroundRight * aroundUp * turned);
+glm::mat4 InspectRoom::Placement() const {
+    return glm::mat4_cast(turned) * FitToView(*mesh);
+}
+
+glm::vec2 InspectRoom::InRoom(glm::vec2 place) const {
+    const Rectangle area = RectTransform::Of(picture->Object()).WorldArea();
+    const float radius = std::min(area.Width(), area.Height()) * 0.5f / halfHeight;
+    return (place - area.Center()) / std::max(radius, 1.0f);
+}
+
+std::optional<glm::vec3> InspectRoom::PointUnder(glm::vec2 place) const {
+    if (!mesh)
+        return std::nullopt;
+    const glm::mat4 placement = Placement();
+    const glm::vec2 point = InRoom(place);
+    std::optional<glm::vec3> nearest;
+    float nearestDepth = std::numeric_limits<float>::max();
+    const std::vector<std::uint32_t>& triangles = mesh->Triangles();
+    for (std::size_t i = 0; i + 2 < triangles.size(); i += 3) {
+        const std::array<glm::vec3, 3> corners{mesh->Corners()[triangles[i]].position,
+                                               mesh->Corners()[triangles[i + 1]].position,
+                                               mesh->Corners()[triangles[i + 2]].position};
+        const glm::vec3 start = placement * glm::vec4(corners[0], 1.0f);
+        const glm::mat2 sides(glm::vec3(placement * glm::vec4(corners[1], 1.0f)) - start,
+                              glm::vec3(placement * glm::vec4(corners[2], 1.0f)) - start);
+        if (glm::determinant(sides) == 0.0f)
+            continue; // seen from its edge
+        const glm::vec2 along = glm::inverse(sides) * (point - glm::vec2(start));
+        if (along.x < 0.0f || along.y < 0.0f || along.x + along.y > 1.0f)
+            continue;
+        const glm::vec3 met =
+            corners[0] + (corners[1] - corners[0]) * along.x + (corners[2] - corners[0]) * along.y;
+        const float depth = (placement * glm::vec4(met, 1.0f)).z;
+        if (depth < nearestDepth) {
+            nearestDepth = depth;
+            nearest = met;
+        }
+    }
+    return nearest;
+}
+
+void InspectRoom::Turn(const glm::quat& rotation) {
+    turned = glm::normalize(rotation * turned);
     isOutdated = true;
 }
 
-// The way to where a press becomes a drag counts, too.
+// The point under the finger lies on a ball about the thing's middle, which turns with it. The near side always goes
+// the finger's way: whoever reaches beside the thing or into it holds the ball around the whole.
 void InspectRoom::OnDragBegin(const PointerEvent& event) {
-    Follow(event.position - event.pressPosition);
+    finger = InRoom(event.pressPosition);
+    const std::optional<glm::vec3> held = PointUnder(event.pressPosition);
+    const glm::vec3 point = held ? glm::vec3(Placement() * glm::vec4(*held, 1.0f)) : glm::vec3(0.0f);
+    ballRadius = std::max({point.z < 0.0f ? glm::length(point) : 1.0f, smallestBall, glm::length(finger) / steepest});
+    Follow(event.position);
 }
 
 void InspectRoom::OnDragEnd(const PointerEvent&) {}
 
 void InspectRoom::OnDrag(const PointerEvent& event) {
-    Follow(event.movement);
+    Follow(event.position);
 }
 
-// The point under the finger goes along with it.
-void InspectRoom::Follow(glm::vec2 movement) {
-    const float radius = RectTransform::Of(Object()).WorldArea().Height() * 0.5f / halfHeight;
-    Turn(glm::degrees(movement / std::max(radius, 1.0f)));
+void InspectRoom::Follow(glm::vec2 place) {
+    const glm::vec3 before = OnBall(finger);
+    finger = InRoom(place);
+    Turn(glm::quat(before, OnBall(finger)));
+}
+
+// Near the ball's edge a hair's breadth would be half a turn, and outside there is nothing to hold: from there on
+// the ball goes on turning evenly.
+glm::vec3 InspectRoom::OnBall(glm::vec2 point) const {
+    const float distance = glm::length(point) / ballRadius;
+    const float angle = std::asin(std::min(distance, steepest)) + std::max(distance - steepest, 0.0f);
+    const glm::vec2 way = distance > 0.0f ? glm::normalize(point) : glm::vec2(0.0f);
+    return {way * std::sin(angle), -std::cos(angle)};
 }
 
 void InspectRoom::OnRotate(const InputAction& action) {
@@ -132,8 +188,11 @@ bool InspectRoom::OnNavigate(Direction) {
 }
 
 void InspectRoom::OnFrame() {
-    if (IsSelected())
-        Turn(gamepadAxis * rotationSpeed * static_cast<float>(Time::DeltaSeconds()) * 60.0f);
+    if (!IsSelected() || gamepadAxis == glm::vec2(0.0f))
+        return;
+    const glm::vec2 angle =
+        glm::radians(gamepadAxis * rotationSpeed * static_cast<float>(Time::DeltaSeconds()) * 60.0f);
+    Turn(glm::quat(glm::vec3(angle.y, -angle.x, 0.0f)));
 }
 
 // --- drawing
@@ -155,6 +214,6 @@ void InspectRoom::Draw() {
     renderer.SetView({glm::translate(glm::mat4(1.0f), glm::vec3(0.0f, 0.0f, 4.0f)),
                       glm::orthoLH_NO(-halfHeight, halfHeight, -halfHeight, halfHeight, 0.1f, 8.0f)});
     if (mesh)
-        renderer.DrawMesh(*mesh, material, glm::mat4_cast(turned) * FitToView(*mesh));
+        renderer.DrawMesh(*mesh, material, Placement());
     renderer.EndPass();
 }

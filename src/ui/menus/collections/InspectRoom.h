@@ -10,6 +10,7 @@
 #include <glm/gtc/quaternion.hpp>
 
 #include <memory>
+#include <optional>
 #include <string>
 
 class Image;
@@ -25,6 +26,9 @@ public:
     // What isn't unlocked is seen as a silhouette. A missing thing leaves an empty frame.
     void Setup(const std::string& nameInDatabase, bool isUnlocked);
 
+    // The nearest point of the thing's mesh at that place of the screen, or nothing.
+    std::optional<glm::vec3> PointUnder(glm::vec2 place) const;
+
     void OnDragBegin(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnDragEnd(const PointerEvent& event) override;
@@ -38,8 +42,11 @@ protected:
 
 private:
     void OnRotate(const InputAction& action);
-    void Follow(glm::vec2 movement);
-    void Turn(glm::vec2 degrees); // to the right and up, as the screen sees it
+    void Follow(glm::vec2 place);
+    void Turn(const glm::quat& rotation);
+    glm::mat4 Placement() const;               // from the mesh into the room, whose middle is the thing's
+    glm::vec2 InRoom(glm::vec2 place) const;   // a place of the screen
+    glm::vec3 OnBall(glm::vec2 point) const;   // as seen from its middle
     void Release();
     void Draw();
 
@@ -50,6 +57,8 @@ private:
     Ref<Texture> sheet;
     Material material;
     glm::quat turned{1.0f, 0.0f, 0.0f, 0.0f};
+    float ballRadius = 1.0f; // of the ball on which the point lies that the finger holds
+    glm::vec2 finger{0.0f};  // in the room
     glm::vec2 gamepadAxis{0.0f};
     std::unique_ptr<RenderTarget> target;
     bool isOutdated = false;
