@@ -87,7 +87,8 @@ void TellRunning(bool isUnattended) {
         SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Velmarch", text, nullptr);
 }
 
-// What starting a scene has left free between the blocks that are in use. Takes a few milliseconds.
+// What starting a scene has left free between the blocks that are in use. That takes up to two frames, which
+// nobody misses on a still screen.
 void GiveFreePagesBack() {
 #ifdef __GLIBC__
     malloc_trim(0);
