@@ -119,10 +119,10 @@ static void PlaySilently(AudioSystem& system) {
     }
     // Rounded from the whole time, so that nothing adds up over many frames.
     const auto due = static_cast<std::int64_t>(std::llround((now - system.silentSince) * Audio::sampleRate));
-    if (system.record) // it is the same every time; who only lacks a device shouldn't wait
-        system.mixer.WaitUntilUnpacked();
     std::array<float, 4096 * Audio::channels> stretch;
     while (system.silentSamples < due) {
+        if (system.record) // it is the same every time; who only lacks a device shouldn't wait
+            system.mixer.WaitUntilUnpacked();
         const auto count = static_cast<int>(std::min<std::int64_t>(due - system.silentSamples, 4096));
         system.mixer.Mix(stretch.data(), count);
         system.silentSamples += count;

@@ -12,15 +12,22 @@
 static constexpr std::int64_t longSampleCount = 200'000;
 static constexpr std::int64_t longestSeconds = 3600;
 
+static constexpr std::size_t keptPieces = 2;  // a sound begins at once, also again
+static constexpr std::size_t piecesAhead = 2; // of the one that is heard
+// So many notes later nobody reads a piece any more: a few seconds of playing.
+static constexpr unsigned notesUntilUnneeded = 100;
+
 AudioClip::AudioClip(std::string name, int sampleRate, int channels, std::int64_t sampleCount)
     : name(std::move(name)),
       sampleRate(sampleRate),
       channels(channels),
       sampleCount(sampleCount),
-      samples(static_cast<std::size_t>(sampleCount * channels)) {}
+      pieces(static_cast<std::size_t>((sampleCount + pieceLength - 1) / pieceLength)) {}
 
 AudioClip::~AudioClip() {
     isStopping = true;
+    ++calls;
+    calls.notify_one();
     if (unpacking.joinable())
         unpacking.join();
 }
@@ -43,10 +50,11 @@ Ref<AudioClip> AudioClip::FromFile(std::span<const std::byte> file, const std::s
     const std::string name = std::filesystem::path(path).stem().string();
     auto clip = MakeShared<AudioClip>(name, sound->SampleRate(), sound->Channels(), sound->SampleCount());
     AudioClip& unpacked = *clip;
-    if (unpacked.sampleCount < longSampleCount)
-        unpacked.Unpack(*sound);
+    if (unpacked.sampleCount >= longSampleCount)
+        unpacked.unpacking = std::thread([&unpacked, sound] { unpacked.UnpackWhilePlaying(*sound); });
     else
-        unpacked.unpacking = std::thread([&unpacked, sound] { unpacked.Unpack(*sound); });
+        for (std::size_t piece = 0; piece < unpacked.pieces.size(); ++piece)
+            unpacked.Unpack(piece, *sound);
     return clip;
 }
 
@@ -54,29 +62,80 @@ Ref<AudioClip> AudioClip::FromSamples(std::string name, int sampleRate, int chan
                                       const std::vector<float>& samples) {
     const auto sampleCount = static_cast<std::int64_t>(samples.size()) / channels;
     auto clip = MakeShared<AudioClip>(std::move(name), sampleRate, channels, sampleCount);
-    std::transform(samples.begin(), samples.end(), clip->samples.begin(), [](float sample) {
-        return static_cast<std::int16_t>(std::lround(std::clamp(sample, -1.0f, 1.0f) * 32767.0f));
-    });
-    clip->unpackedCount = sampleCount;
+    auto next = samples.begin();
+    for (std::size_t piece = 0; piece < clip->pieces.size(); ++piece)
+        clip->Fill(piece, [&](std::int16_t* filled, std::int64_t count) {
+            const auto end = next + count * channels;
+            std::transform(next, end, filled, [](float sample) {
+                return static_cast<std::int16_t>(std::lround(std::clamp(sample, -1.0f, 1.0f) * 32767.0f));
+            });
+            next = end;
+        });
     return clip;
 }
 
-void AudioClip::Unpack(SoundFile& file) {
-    constexpr std::int64_t step = 65'536;
-    std::int64_t done = 0;
-    while (done < sampleCount && !isStopping) {
-        const std::int64_t read =
-            file.Read(samples.data() + done * channels, std::min(step, sampleCount - done));
-        if (read <= 0)
-            break; // cut off: the rest stays silent
-        done += read;
-        unpackedCount.store(done, std::memory_order_release);
-    }
-    unpackedCount.store(sampleCount, std::memory_order_release);
-    unpackedCount.notify_all();
+std::int64_t AudioClip::LengthOf(std::size_t piece) const {
+    return std::min(pieceLength, sampleCount - static_cast<std::int64_t>(piece) * pieceLength);
 }
 
-void AudioClip::WaitUntilUnpacked() const {
-    for (std::int64_t count = UnpackedCount(); count < sampleCount; count = UnpackedCount())
-        unpackedCount.wait(count);
+void AudioClip::Fill(std::size_t number,
+                     const std::function<void(std::int16_t* samples, std::int64_t count)>& fill) {
+    Piece& piece = pieces[number];
+    piece.memory = std::make_unique<std::int16_t[]>(static_cast<std::size_t>(LengthOf(number) * channels));
+    fill(piece.memory.get(), LengthOf(number));
+    piece.samples.store(piece.memory.get(), std::memory_order_release);
+    ++unpackedPieces;
+    unpackedPieces.notify_all();
+}
+
+// Where a file is cut off, the rest is silent.
+void AudioClip::Unpack(std::size_t piece, SoundFile& file) {
+    const std::int64_t start = static_cast<std::int64_t>(piece) * pieceLength;
+    if (filePlace != start)
+        file.GoTo(start);
+    Fill(piece, [&](std::int16_t* samples, std::int64_t count) { file.Read(samples, count); });
+    filePlace = start + LengthOf(piece);
+}
+
+bool AudioClip::IsNeeded(std::size_t piece) const {
+    const unsigned notedAt = pieces[piece].notedAt;
+    return piece < keptPieces || (notedAt > 0 && notes - notedAt < notesUntilUnneeded);
+}
+
+// Sleeps until a place is told whose pieces are missing.
+void AudioClip::UnpackWhilePlaying(SoundFile& file) {
+    for (unsigned call = calls; !isStopping; call = calls) {
+        for (std::size_t i = 0; i < pieces.size() && !isStopping; ++i) {
+            Piece& piece = pieces[i];
+            if (IsNeeded(i) && !piece.memory) {
+                Unpack(i, file);
+            } else if (!IsNeeded(i) && piece.memory) {
+                piece.samples = nullptr;
+                piece.memory = nullptr;
+            }
+        }
+        calls.wait(call);
+    }
+}
+
+bool AudioClip::NotePlace(std::int64_t index) const {
+    if (!unpacking.joinable())
+        return true;
+    const unsigned note = ++notes;
+    bool isMissing = false;
+    for (std::size_t ahead = 0; ahead <= piecesAhead; ++ahead) {
+        Piece& piece = pieces[(static_cast<std::size_t>(index / pieceLength) + ahead) % pieces.size()];
+        piece.notedAt = note;
+        isMissing |= piece.samples == nullptr;
+    }
+    if (isMissing) {
+        ++calls;
+        calls.notify_one();
+    }
+    return !isMissing;
+}
+
+void AudioClip::WaitUntilUnpacked(std::int64_t index) const {
+    for (unsigned count = unpackedPieces; !NotePlace(index); count = unpackedPieces)
+        unpackedPieces.wait(count);
 }

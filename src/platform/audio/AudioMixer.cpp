@@ -61,7 +61,7 @@ void AudioMixer::Collect() {
 void AudioMixer::WaitUntilUnpacked() const {
     for (const Voice& voice : voices)
         if (voice.state.load(std::memory_order_acquire) == State::Playing)
-            voice.order.clip->WaitUntilUnpacked();
+            voice.order.clip->WaitUntilUnpacked(static_cast<std::int64_t>(voice.position));
 }
 
 void AudioMixer::Reset() {
@@ -110,16 +110,16 @@ void AudioMixer::MixVoice(Voice& voice, std::int64_t now, float* output, int sam
     const AudioClip& clip = *voice.order.clip.Get();
     const double step = static_cast<double>(clip.SampleRate()) / Audio::sampleRate;
     const auto length = static_cast<double>(clip.SampleCount());
-    const std::int64_t unpacked = clip.UnpackedCount();
     const int right = clip.Channels() - 1;
+    clip.NotePlace(static_cast<std::int64_t>(voice.position));
     for (std::int64_t i = wait; i < sampleCount; ++i) {
         const auto index = static_cast<std::int64_t>(voice.position);
-        if (index >= unpacked)
-            break; // not there yet: it goes on with the next stretch
         const auto part = static_cast<float>(voice.position - static_cast<double>(index));
         const std::int64_t next = index + 1 < clip.SampleCount() ? index + 1
                                   : voice.order.isLooping        ? 0
                                                                  : index;
+        if (!clip.IsUnpacked(index) || !clip.IsUnpacked(next))
+            break; // not there yet: it goes on with the next stretch
         output[2 * i] += gain * std::lerp(clip.Sample(index, 0), clip.Sample(next, 0), part);
         output[2 * i + 1] += gain * std::lerp(clip.Sample(index, right), clip.Sample(next, right), part);
         gain += gainStep;

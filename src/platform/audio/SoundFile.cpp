@@ -49,6 +49,10 @@ std::string SoundFile::Problem() const {
     return sf_strerror(file);
 }
 
+void SoundFile::GoTo(std::int64_t sample) {
+    sf_seek(file, sample, SEEK_SET);
+}
+
 std::int64_t SoundFile::Read(std::int16_t* samples, std::int64_t count) {
     return sf_readf_short(file, samples, count);
 }

@@ -22,6 +22,8 @@ public:
     int Channels() const { return channels; }
     std::int64_t SampleCount() const { return sampleCount; }
 
+    // The next read begins with this sample of each channel.
+    void GoTo(std::int64_t sample);
     // Samples of each channel that were read: fewer than asked for only at the end.
     std::int64_t Read(std::int16_t* samples, std::int64_t count);
 

@@ -21,6 +21,7 @@
 #include <cstdlib>
 #include <string_view>
 #include <thread>
+#include <utility>
 
 #ifdef __GLIBC__
 #include <malloc.h>
@@ -86,12 +87,34 @@ void TellRunning(bool isUnattended) {
         SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Velmarch", text, nullptr);
 }
 
+// What starting a scene has left free between the blocks that are in use. That takes up to two frames, which
+// nobody misses on a still screen.
+void GiveFreePagesBack() {
+#ifdef __GLIBC__
+    malloc_trim(0);
+#endif
+}
+
+// For a while now nothing on the screen has changed.
+bool IsAtRest() {
+    constexpr double restsAfter = 1.0;
+    static double movedAt = 0.0;
+    static bool isAtRest = false;
+    const double now = Time::RealSeconds();
+    if (!Screen::IsStill())
+        movedAt = now;
+    const bool wasAtRest = std::exchange(isAtRest, now - movedAt > restsAfter);
+    if (isAtRest && !wasAtRest)
+        GiveFreePagesBack();
+    return isAtRest;
+}
+
 // None for what is held up by the display itself.
 std::optional<int> FrameRate() {
-    constexpr int withoutFocus = 30;
+    constexpr int atRest = 30; // the next frame that shows a change is followed by all others at full speed
     const std::optional<int> asked = Device::TargetFrameRate();
-    if (!Window::HasFocus() || !Window::IsVisible())
-        return std::min(asked.value_or(withoutFocus), withoutFocus);
+    if (IsAtRest() || !Window::HasFocus() || !Window::IsVisible())
+        return std::min(asked.value_or(atRest), atRest);
     return Screen::IsStill() ? asked.value_or(Window::RefreshRate()) : asked;
 }
 

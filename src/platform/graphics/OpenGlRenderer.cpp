@@ -188,13 +188,15 @@ void OpenGlRenderer::EndPass() {
         return;
     }
     target.ground = {}; // an error would leave half a picture
+    const bool hasMeshes = !meshes->IsEmpty();
+    if (hasMeshes)
+        target.AddDepths();
     target.Bind();
     glViewport(0, 0, size.x, size.y);
     SetScissor(area, whole);
     DrawGround(target);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    const bool hasMeshes = !meshes->IsEmpty();
     meshes->Draw(size);
     // What is solid stays so: rounding would wear it off.
     const bool isSolid = ground.target || (ground.color && ground.color->a >= 1.0f);

@@ -11,7 +11,7 @@ OpenGlTarget::OpenGlTarget(const RenderTarget& target, unsigned pictureName)
     : size(target.Size()), context(OpenGlContext::Number()) {
     int mostSamples = 1;
     glGetIntegerv(GL_MAX_SAMPLES, &mostSamples);
-    const int samples = std::min(target.Samples(), mostSamples);
+    samples = std::min(target.Samples(), mostSamples);
 
     glGenFramebuffers(1, &finished);
     glBindFramebuffer(GL_FRAMEBUFFER, finished);
@@ -25,11 +25,6 @@ OpenGlTarget::OpenGlTarget(const RenderTarget& target, unsigned pictureName)
         glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_RGBA8, size.x, size.y);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, colors);
     }
-    glGenRenderbuffers(1, &depths);
-    glBindRenderbuffer(GL_RENDERBUFFER, depths);
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples > 1 ? samples : 0, GL_DEPTH24_STENCIL8, size.x,
-                                     size.y);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depths);
 }
 
 OpenGlTarget::~OpenGlTarget() {
@@ -48,6 +43,17 @@ bool OpenGlTarget::IsUsable() const {
 
 void OpenGlTarget::Bind() const {
     glBindFramebuffer(GL_FRAMEBUFFER, drawn);
+}
+
+void OpenGlTarget::AddDepths() {
+    if (depths)
+        return;
+    glBindFramebuffer(GL_FRAMEBUFFER, drawn);
+    glGenRenderbuffers(1, &depths);
+    glBindRenderbuffer(GL_RENDERBUFFER, depths);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples > 1 ? samples : 0, GL_DEPTH24_STENCIL8, size.x,
+                                     size.y);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depths);
 }
 
 void OpenGlTarget::Finish() const {

@@ -17,6 +17,8 @@ public:
 
     bool IsUsable() const;
     void Bind() const;
+    // Meshes need them; a flat picture does without.
+    void AddDepths();
     // Leaves the finished drawing in the target's picture.
     void Finish() const;
     // Into another frame buffer, stretched to its size; 0 is the window's.
@@ -42,5 +44,6 @@ private:
     unsigned finished = 0; // the same as drawn without extra samples
     unsigned colors = 0;
     unsigned depths = 0;
+    int samples = 1;
     int context;
 };

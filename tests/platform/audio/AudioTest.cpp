@@ -105,9 +105,15 @@ TEST_F(AudioTest, ReadsWavAndOggAndNothingElse) {
         ASSERT_TRUE(clip);
         EXPECT_EQ(clip->Name(), "Anthem");
         ASSERT_EQ(clip->SampleCount(), 300'000);
-        clip->WaitUntilUnpacked();
-        for (std::int64_t i = 0; i < clip->SampleCount(); i += 997)
-            ASSERT_NEAR(clip->Sample(i, 0), wave[static_cast<std::size_t>(i)], 0.05f) << i;
+        heard.clear();
+        AudioSource& source = Source(clip);
+        source.SetLooping(true);
+        source.Play();
+        Step(160, 0.1); // twice, and a part of the third time
+        for (std::size_t i = 0; i < 700'000; i += 997)
+            ASSERT_NEAR(Left(static_cast<int>(i)), wave[i % wave.size()], 0.05f) << i;
+        source.Stop();
+        Step();
     }
     EXPECT_FALSE(AudioClip::FromFile(std::vector<std::byte>(1000), "Audio/Broken.wav"));
     ASSERT_EQ(messages.size(), 1u);
@@ -129,7 +135,8 @@ TEST_F(AudioTest, DeviceTakesOverFromTheClock) {
     EXPECT_NEAR(Audio::Clock() - before, 0.5, 0.001) << "the clock of the game goes on from there";
 }
 
-// Who has no device once waited here for long music. A clip that nobody unpacks would keep this test for ever.
+// Who has no device once waited here for long music. A clip that nobody unpacks would keep this test for
+// ever.
 TEST_F(AudioTest, ClockDoesNotWaitForMusicToBeUnpacked) {
     Audio::Record(nullptr);
     AudioSource& source = Source(MakeShared<AudioClip>("Music", Audio::sampleRate, 1, 300'000));
