@@ -21,10 +21,11 @@ void AtRest(benchmark::State& state, const char* place) {
         state.SkipWithError(error.what());
     }
 }
-BENCHMARK_CAPTURE(AtRest, menu, "menu")->Iterations(1)->UseManualTime();
-BENCHMARK_CAPTURE(AtRest, map, "map")->Iterations(1)->UseManualTime();
-BENCHMARK_CAPTURE(AtRest, conversation, "conversation")->Iterations(1)->UseManualTime();
-BENCHMARK_CAPTURE(AtRest, war, "war")->Iterations(1)->UseManualTime();
+// Once: ten seconds by the clock are a mean already.
+BENCHMARK_CAPTURE(AtRest, menu, "menu")->Iterations(1)->Repetitions(1)->UseManualTime();
+BENCHMARK_CAPTURE(AtRest, map, "map")->Iterations(1)->Repetitions(1)->UseManualTime();
+BENCHMARK_CAPTURE(AtRest, conversation, "conversation")->Iterations(1)->Repetitions(1)->UseManualTime();
+BENCHMARK_CAPTURE(AtRest, war, "war")->Iterations(1)->Repetitions(1)->UseManualTime();
 
 const Limits limits{
     {"AtRest/menu", Milliseconds(33)}, // two minutes an hour
@@ -32,6 +33,7 @@ const Limits limits{
     {"AtRest/conversation", Milliseconds(200)},
     {"AtRest/menu", Count("megabytes", 150)},
     {"AtRest/map", Count("megabytes", 220)},
+    {"AtRest/conversation", Count("megabytes", 300)},
     {"AtRest/war", Count("megabytes", 300)},
     {"AtRest/menu", Count("secondsToMenu", 3.5)},
 };

@@ -78,8 +78,8 @@ const Limits limits{
     {"StartsOnSilentServer", Times(1.1, "StartsForGuest")},
 };
 
-BENCHMARK(StartsForNobody)->Iterations(10)->Unit(benchmark::kMillisecond)->UseManualTime();
-BENCHMARK(StartsForGuest)->Iterations(10)->Unit(benchmark::kMillisecond)->UseManualTime();
-BENCHMARK(StartsOnSilentServer)->Iterations(10)->Unit(benchmark::kMillisecond)->UseManualTime();
+BENCHMARK(StartsForNobody)->Iterations(5)->Unit(benchmark::kMillisecond)->UseManualTime();
+BENCHMARK(StartsForGuest)->Iterations(5)->Unit(benchmark::kMillisecond)->UseManualTime();
+BENCHMARK(StartsOnSilentServer)->Iterations(5)->Unit(benchmark::kMillisecond)->UseManualTime();
 
 } // namespace

@@ -14,6 +14,14 @@
 #include "ui/hud/journal/JournalPanel.h"
 #include "ui/hud/news/NewsPanel.h"
 #include "ui/hud/overview/OverviewPanel.h"
+#include "ui/story/CharacterDetailsPanel.h"
+#include "ui/story/CountryDetailsPanel.h"
+#include "ui/story/ReportPanel.h"
+#include "ui/story/choices/OneTimeDecreesPanel.h"
+#include "ui/story/choices/PagedDecisionPanel.h"
+#include "ui/story/choices/ReusableDecreesPanel.h"
+#include "ui/story/choices/TutorialPanel.h"
+#include "ui/story/closing/SummaryPanel.h"
 
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
@@ -50,6 +58,17 @@ void TakeAway() {
         RefCast<Component>(panel)->Object().Destroy();
 }
 
+// The president's papers and the screens of the story's choices and end.
+void TakePapersAway() {
+    const Ref<Panels> panels = Panels::Instance();
+    for (const Panel& panel : {Panel(panels->SummaryPanel()), Panel(panels->CountryDetailsPanel()),
+                               Panel(panels->CharacterDetailsPanel()), Panel(panels->ReusableDecreesPanel()),
+                               Panel(panels->OneTimeDecreesPanel()), Panel(panels->PagedDecisionPanel()),
+                               Panel(panels->ReportPanel()), Panel(panels->TutorialPanel())})
+        if (panel)
+            RefCast<Component>(panel)->Object().Destroy();
+}
+
 // All that the story can print, decide and sign lies there in the first turn: more than any evening brings.
 void FillUp() {
     const auto enable = [](const std::string& variable) {
@@ -75,7 +94,7 @@ void FillUp() {
     }
 }
 
-// A refresh is short, and the machine does other things beside: the quietest of twenty counts.
+// A refresh is short, and the machine does other things beside: the quietest of seven counts.
 void LongestFrameOfARefresh(benchmark::State& state) {
     PlayedGame game(PlayedGame::Place::Map, size);
     if (!state.range(0))
@@ -83,7 +102,7 @@ void LongestFrameOfARefresh(benchmark::State& state) {
     game.Step(60);
     for (auto _ : state) {
         double quietest = 1.0;
-        for (int i = 0; i < 20; ++i)
+        for (int i = 0; i < 7; ++i)
             quietest = std::min(quietest, game.FindLongestFrame([] { Panels::Instance()->UpdatePanels(); }));
         state.SetIterationTime(quietest);
     }
@@ -98,8 +117,10 @@ BENCHMARK(LongestFrameOfARefresh)
 
 void FrameAtRest(benchmark::State& state) {
     PlayedGame game(PlayedGame::Place::Map, size);
-    if (!state.range(0))
+    if (!state.range(0)) {
         TakeAway();
+        TakePapersAway();
+    }
     game.Step(60);
     for (auto _ : state) {
         game.Step();

@@ -144,6 +144,7 @@ void SceneFileReader::BuildComponent(SceneObject& object, std::string_view name,
     for (Component* present : object.Components())
         if (IsIncluded(element) && ComponentType::Of(*present) == &type)
             component = present;
+    changesIncluded = component != nullptr;
     if (!component) {
         std::unique_ptr<Component> made = type.create();
         component = made.get();
@@ -167,24 +168,34 @@ void SceneFileReader::ReadFields(pugi::xml_node element, const ClassDescription&
 
 void SceneFileReader::ReadChild(pugi::xml_node element, const ClassDescription& known, void* owner) {
     if (element.type() == pugi::node_element)
-        FindField(element.name(), element.parent(), known)
-            .Read(owner, FieldSource(*this, element.text().get(), element.internal_object()));
+        Set(FindField(element.name(), element.parent(), known), owner, element.text().get(), element);
 }
 
 void SceneFileReader::ReadAttributes(pugi::xml_node element, const ClassDescription& known, void* owner) {
-    const void* const place = element.internal_object();
     std::size_t next = 0; // attributes mostly come in the order of the description
     for (pugi::xml_attribute attribute = element.first_attribute(); attribute;
          attribute = attribute.next_attribute()) {
         const std::string_view name = attribute.name();
-        const FieldSource source(*this, attribute.value(), place);
         if (next < known.fields.size() && known.fields[next]->name == name)
-            known.fields[next++]->Read(owner, source);
+            Set(*known.fields[next++], owner, attribute.value(), element);
         else if (name == "style")
             ApplyStyle(attribute.value(), element, known, owner);
         else
-            FindField(name, element, known).Read(owner, source);
+            Set(FindField(name, element, known), owner, attribute.value(), element);
     }
+}
+
+void SceneFileReader::Set(const FieldDescription& field, void* owner, std::string_view value,
+                          pugi::xml_node element) {
+    const FieldSource source(*this, value, element.internal_object());
+    if (setting.field) // this one lies in a record that it holds
+        return field.Read(owner, source);
+    setting = {owner, &field};
+    if (changesIncluded)
+        std::erase_if(includedReaders.back().references,
+                      [this](const Reference& reference) { return reference.target == setting; });
+    field.Read(owner, source);
+    setting = {};
 }
 
 const FieldDescription& SceneFileReader::FindField(std::string_view name, pugi::xml_node element,
@@ -209,14 +220,14 @@ void SceneFileReader::ApplyStyle(std::string_view name, pugi::xml_node user, con
         if (!field)
             Fail(user, "the style " + Quoted(name) + " sets " + Quoted(fieldName) + ", which " +
                            Quoted(user.name()) + " does not have");
-        field->Read(owner, FieldSource(*this, attribute.value(), user.internal_object()));
+        Set(*field, owner, attribute.value(), user);
     }
 }
 
 void SceneFileReader::NoteReference(void* slot, bool (*set)(void*, SceneObject&), std::string_view id,
                                     const void* element) {
-    references.push_back(
-        {slot, set, id, pugi::xml_node(static_cast<pugi::xml_node_struct*>(const_cast<void*>(element)))});
+    references.push_back({setting, slot, set, id,
+                          pugi::xml_node(static_cast<pugi::xml_node_struct*>(const_cast<void*>(element)))});
 }
 
 void SceneFileReader::Connect() {

@@ -34,7 +34,14 @@ public:
     [[noreturn]] void Fail(pugi::xml_node element, const std::string& problem) const;
 
 private:
+    // A field of a component.
+    struct Target {
+        const void* owner = nullptr;
+        const FieldDescription* field = nullptr;
+        bool operator==(const Target&) const = default;
+    };
     struct Reference {
+        Target target;
         void* slot;
         bool (*set)(void* slot, SceneObject& found);
         std::string_view id;
@@ -51,6 +58,8 @@ private:
     const ComponentType& TypeOf(std::string_view name, pugi::xml_node element);
     void BuildComponent(SceneObject& object, std::string_view name, pugi::xml_node element);
     void ReadChild(pugi::xml_node element, const ClassDescription& known, void* owner);
+    // What an included file has noted for that field doesn't count any more: its list may be gone.
+    void Set(const FieldDescription& field, void* owner, std::string_view value, pugi::xml_node element);
     const FieldDescription& FindField(std::string_view name, pugi::xml_node element,
                                       const ClassDescription& known) const;
     void ReadAttributes(pugi::xml_node element, const ClassDescription& known, void* owner);
@@ -66,6 +75,8 @@ private:
     pugi::xml_document document;
     SceneFileReader* includer;
     const ComponentType* lastType = nullptr;
+    Target setting;               // at the moment
+    bool changesIncluded = false; // the component was there already
     std::unordered_map<std::string_view, SceneObject*> objects;
     std::unordered_map<std::string_view, SceneFileReader*> included;
     std::deque<std::string> includedTexts;

@@ -1,6 +1,11 @@
+#include "platform/assets/AssetFiles.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneFixture.h"
 #include "platform/scene/Theme.h"
+
+#include <filesystem>
+#include <fstream>
+#include <vector>
 
 namespace {
 
@@ -146,6 +151,22 @@ TEST_F(SceneFileTest, CopiesPointIntoThemselves) {
     EXPECT_EQ(ledger.count, 4);
     ledger.bell->Destroy(); // with it, its wires
     EXPECT_FALSE(root.Copy(nullptr).Get<Ledger>()->bell);
+}
+
+// The part's own references were written into the list that the scene's had taken the place of.
+TEST_F(SceneFileTest, ASceneSetsTheListOfAnIncludedPartAnew) {
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "velmarch-scene-file-test";
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder / "part.xml") << R"(<Object name="Part">
+        <Ledger rows="own, own" title="the part's"/> <Object name="Own" id="own"/> </Object>)";
+    AssetFiles::SetRoots({folder.string()});
+    SceneObject& root = SceneFile::BuildText(R"(<Object name="Scene"> <Object name="Row" id="row"/>
+        <Include file="part.xml"> <Ledger rows="row, row, row"/> </Include> </Object>)",
+                                             "scene.xml");
+    AssetFiles::SetRoots({});
+    std::filesystem::remove_all(folder);
+    const Ref<SceneObject> row = root.Find("Row");
+    EXPECT_EQ(root.Find("Part")->Get<Ledger>()->rows, std::vector(3, row));
 }
 
 TEST_F(SceneFileTest, ErrorsNameFileAndLine) {
