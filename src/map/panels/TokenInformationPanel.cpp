@@ -20,16 +20,14 @@
 #include "narrative/records/EventTokenData.h"
 #include "narrative/records/StoryPackData.h"
 #include "narrative/records/TokenStatusEffectData.h"
-#include "platform/graphics/Renderer.h"
 #include "platform/scene/Description.h"
-#include "platform/tween/Tween.h"
-#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Chart.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Sheet.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/LatePictures.h"
 #include "ui/framework/Panels.h"
 #include "ui/framework/StoryPicture.h"
 #include "ui/framework/StoryText.h"
@@ -216,25 +214,11 @@ void TokenInformationPanel::ShowHead(const Head& head) {
     const float above =
         tokenImage->Rect().Height() * sceneMiddle - RectTransform::Of(*imageContainer).Height() * 0.5f;
     tokenImage->Rect().SetAnchoredPosition({0.0f, head.isScene ? above : 0.0f});
-    showingPictures.Stop();
-    showingPictures = ShowPictures();
+    pictures->Refresh();
     titleBackgroundImage->SetColor(head.color);
     const Color& readable = IsLight(head.color) ? darkTitleColor : lightTitleColor;
     title->SetColor(readable);
     subtitle->SetColor(readable);
-}
-
-// They are large: unpacked beside the game, they don't hold up the page on its way in.
-Sequence TokenInformationPanel::ShowPictures() {
-    constexpr double secondsToUnpack = 0.2;
-    pictures->Object().SetActive(false);
-    for (const Ref<Image>& image : {tokenImage, countryBanner, bannerAvatar})
-        if (image->Picture())
-            Renderer::Current().Prepare(*image->Picture());
-    co_await Seconds(secondsToUnpack);
-    pictures->SetOpacity(0.0f);
-    pictures->Object().SetActive(true);
-    Tween::Fade(pictures, 1.0f, AnimationSettings{0.2f});
 }
 
 void TokenInformationPanel::CreateInfoText(const std::string& factTitle, const Color& color,

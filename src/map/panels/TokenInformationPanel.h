@@ -13,6 +13,7 @@ class Chart;
 class CityTokenData;
 class EventTokenData;
 class Image;
+class LatePictures;
 class Sheet;
 class TemplateInfoText;
 class TemplateTokenEffect;
@@ -54,7 +55,6 @@ private:
     void ShowCountry(const CountryTokenData& country);
     void ShowEvent(const EventTokenData& event);
     void ShowHead(const Head& head);
-    Sequence ShowPictures();
     void CreateInfoText(const std::string& factTitle, const Color& color, const std::string& value);
     void CreateTokenEffects(const TokenData& token);
     const Color& ColorOf(CountryTokenProperties::RelationsType relations) const;
@@ -69,7 +69,7 @@ private:
     Ref<Text> title;
     Ref<Text> subtitle;
     Ref<SceneObject> imageContainer;
-    Ref<CanvasGroup> pictures; // all that it holds
+    Ref<LatePictures> pictures; // all that it holds
     Ref<Image> tokenImage;
     Ref<Image> countryBanner;
     Ref<Image> bannerAvatar;

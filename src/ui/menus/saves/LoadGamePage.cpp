@@ -11,6 +11,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/LatePictures.h"
 #include "ui/framework/Panels.h"
 #include "ui/framework/StoryPicture.h"
 #include "ui/menus/saves/CampaignLoader.h"
@@ -148,6 +149,7 @@ void LoadGamePage::ShowSaveFileDetails(const Ref<SaveFile>& saveFile) {
     storyPicture->SetPicturePath(pack == packs.end()
                                      ? AssetPath("Interface/menu_background.png")
                                      : StoryPicture::PathOf((*pack)->storyPackProperties.unlockedStoryPackImage));
+    storyPicture->Object().Get<LatePictures>()->Refresh();
     portrait->SetActive(!save.currentStoryPack.empty());
     portraitPanel->Setup(*saveFile, true);
     ShowMarks(*saveFile);
