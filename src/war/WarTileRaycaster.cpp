@@ -167,11 +167,16 @@ void WarTileRaycaster::HoldButton() {
         mouseButtonHoldTimer += static_cast<float>(Time::DeltaSeconds());
     } else {
         if (isPressed && mouseButtonHoldTimer >= needed)
-            isSinglePressed = false;
+            UseUpPress();
         mouseButtonHoldTimer = 0.0f;
     }
     if (!isPressed)
         isSinglePressed = true;
+}
+
+void WarTileRaycaster::UseUpPress() {
+    isSinglePressed = false;
+    isClick = false;
 }
 
 // What lies beside the selected unit costs a point too easily.
@@ -191,9 +196,11 @@ void WarTileRaycaster::OnClickWarTile() {
 }
 
 void WarTileRaycaster::OnSubmit() {
-    if (IsListening() && GameManager::Instance()->IsCurrentInputGamepad() &&
-        IsActionInstant(raycastedWarTile))
-        OnClickWarTile();
+    if (!IsListening() || !GameManager::Instance()->IsCurrentInputGamepad() ||
+        !IsActionInstant(raycastedWarTile))
+        return;
+    OnClickWarTile();
+    UseUpPress();
 }
 
 void WarTileRaycaster::OnWarCancelSelection() {

@@ -41,6 +41,7 @@ private:
     // --- mouse and gamepad
     void HoverRaycast();
     void HoldButton();
+    void UseUpPress();
     void OnClickWarTile();
     void OnSubmit();
     void OnWarCancelSelection();

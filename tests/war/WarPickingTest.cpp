@@ -19,6 +19,7 @@
 #include <gtest/gtest.h>
 
 #include <optional>
+#include <random>
 
 namespace {
 
@@ -108,6 +109,44 @@ TEST_F(WarPickingTest, AFingerPicksAUnitThenItsTargetAndConfirms) {
     game.Tap("Action/Label/Shown/Button");
     game.Wait(0.5);
     EXPECT_TRUE(IsAttacked("Lower Teeth"));
+    EXPECT_TRUE(game.Log().Errors().empty());
+}
+
+// Every button but the one for the menu, which leads out of the war: through questions, reinforcements, what
+// is told and the enemy's moves.
+TEST_F(WarPickingTest, AMashedGamepadGivesOneEnemyTurnForEachOfThePlayers) {
+    constexpr Control buttons[] = {Control::SouthButton,     Control::NorthButton,  Control::EastButton,
+                                   Control::WestButton,      Control::LeftShoulder, Control::RightShoulder,
+                                   Control::LeftTrigger,     Control::RightTrigger, Control::LeftStickPress,
+                                   Control::RightStickPress, Control::Select};
+    constexpr glm::vec2 sides[] = {{0.0f, 1.0f}, {0.0f, -1.0f}, {1.0f, 0.0f}, {-1.0f, 0.0f}};
+    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
+    for (const unsigned seed : {1u, 2u}) {
+        SCOPED_TRACE(seed);
+        std::mt19937 chance(seed);
+        const int firstTurn = War().GetCurrentWarTurn();
+        int enemyTurns = 0;
+        bool wasEnemys = false;
+        const auto step = [&] {
+            game.Step();
+            const bool isEnemys = War().IsDisplayingEnemyMoves();
+            enemyTurns += isEnemys && !wasEnemys ? 1 : 0;
+            wasEnemys = isEnemys;
+        };
+        for (int i = 0; i < 6000 && War().GetCurrentWarTurn() < firstTurn + 2; ++i) {
+            const std::size_t drawn = chance() % (std::size(buttons) + 1);
+            const Control button = drawn < std::size(buttons) ? buttons[drawn] : Control::DirectionPad;
+            Send(button, button == Control::DirectionPad ? sides[chance() % 4] : glm::vec2(1.0f, 0.0f));
+            for (unsigned frames = 1 + chance() % 6; frames > 0; --frames)
+                step();
+            Send(button, {0.0f, 0.0f});
+            step();
+        }
+        for (int i = 0; i < 3600 && War().IsEndingTurn(); ++i)
+            step();
+        EXPECT_GE(War().GetCurrentWarTurn(), firstTurn + 2);
+        EXPECT_EQ(enemyTurns, War().GetCurrentWarTurn() - firstTurn);
+    }
     EXPECT_TRUE(game.Log().Errors().empty());
 }
 
