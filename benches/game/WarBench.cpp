@@ -4,6 +4,8 @@
 #include "game/LargeWar.h"
 #include "game/PlayedGame.h"
 #include "platform/graphics/Screen.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/Scenes.h"
 #include "war/WarFlowManager.h"
 #include "war/WarTileManager.h"
 #include "war/WarToken.h"
@@ -81,6 +83,8 @@ void MovingFrameOfTheWar(benchmark::State& state) {
     PlayedGame game(PlayedGame::Place::War, size);
     if (!game.IsStarted() || !IsComplete())
         return state.SkipWithError("the operation isn't there");
+    if (state.range(0) == 0)
+        Scenes::Find("Vexla/War Panels")->SetActive(false);
     float way = 0.0f;
     const auto move = [&] {
         way = way > 0.05f ? 0.0f : way + 0.001f;
@@ -94,12 +98,19 @@ void MovingFrameOfTheWar(benchmark::State& state) {
         glFinish();
     }
 }
-BENCHMARK(MovingFrameOfTheWar)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK(MovingFrameOfTheWar)
+    ->ArgName("panels")
+    ->Arg(0)
+    ->Arg(1)
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();
 
 const Limits limits{
     {"TurnOfTheEnemy/longestFrame:0", Times(100, "OffersOfAllUnits")},
     {"TurnOfTheEnemy/longestFrame:1", Times(10, "OffersOfAllUnits")},
-    {"MovingFrameOfTheWar", Times(1.5, "MovingFrameOfTheStoryScene/lit:0")},
+    {"MovingFrameOfTheWar/panels:1", Times(1.5, "MovingFrameOfTheStoryScene/lit:0")},
+    {"MovingFrameOfTheWar/panels:1", Times(1.3, "MovingFrameOfTheWar/panels:0")},
 };
 
 } // namespace
