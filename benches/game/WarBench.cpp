@@ -6,6 +6,8 @@
 #include "platform/graphics/Screen.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Scenes.h"
+#include "war/WarBattleManager.h"
+#include "war/WarConfiguration.h"
 #include "war/WarFlowManager.h"
 #include "war/WarTileManager.h"
 #include "war/WarToken.h"
@@ -46,6 +48,13 @@ void OffersOfAllUnits(benchmark::State& state) {
 }
 BENCHMARK(OffersOfAllUnits)->Unit(benchmark::kMillisecond);
 
+void SkipWaits() {
+    Managers::Instance()->WarTokenManager()->tokenAIWaitTime = 0.0f;
+    WarBattleManager& battles = *Managers::Instance()->WarBattleManager();
+    battles.battleStartDelay = battles.retreatDelay = battles.battleEvaluationDelay = 0.0f;
+    WarConfiguration::Instance()->reinforcementSpawnWaitTime = 0.0f;
+}
+
 // Worked out, not drawn. The first figure is the whole turn, the second its longest frame.
 void TurnOfTheEnemy(benchmark::State& state) {
     PlayedGame game(PlayedGame::Place::War, size);
@@ -53,7 +62,7 @@ void TurnOfTheEnemy(benchmark::State& state) {
         return state.SkipWithError("the operation isn't there");
     Screen::SetDrawing(false);
     WarFlowManager& war = *Managers::Instance()->WarFlowManager();
-    Managers::Instance()->WarTokenManager()->tokenAIWaitTime = 0.0f;
+    SkipWaits();
     const bool isLongestFrame = state.range(0) != 0;
     for (auto _ : state) {
         double whole = 0.0;
