@@ -4,6 +4,10 @@
 #include "game/LargeWar.h"
 #include "game/PlayedGame.h"
 #include "platform/graphics/Screen.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/scene/Scenes.h"
+#include "war/WarBattleManager.h"
+#include "war/WarConfiguration.h"
 #include "war/WarFlowManager.h"
 #include "war/WarTileManager.h"
 #include "war/WarToken.h"
@@ -44,6 +48,13 @@ void OffersOfAllUnits(benchmark::State& state) {
 }
 BENCHMARK(OffersOfAllUnits)->Unit(benchmark::kMillisecond);
 
+void SkipWaits() {
+    Managers::Instance()->WarTokenManager()->tokenAIWaitTime = 0.0f;
+    WarBattleManager& battles = *Managers::Instance()->WarBattleManager();
+    battles.battleStartDelay = battles.retreatDelay = battles.battleEvaluationDelay = 0.0f;
+    WarConfiguration::Instance()->reinforcementSpawnWaitTime = 0.0f;
+}
+
 // Worked out, not drawn. The first figure is the whole turn, the second its longest frame.
 void TurnOfTheEnemy(benchmark::State& state) {
     PlayedGame game(PlayedGame::Place::War, size);
@@ -51,7 +62,7 @@ void TurnOfTheEnemy(benchmark::State& state) {
         return state.SkipWithError("the operation isn't there");
     Screen::SetDrawing(false);
     WarFlowManager& war = *Managers::Instance()->WarFlowManager();
-    Managers::Instance()->WarTokenManager()->tokenAIWaitTime = 0.0f;
+    SkipWaits();
     const bool isLongestFrame = state.range(0) != 0;
     for (auto _ : state) {
         double whole = 0.0;
@@ -81,6 +92,8 @@ void MovingFrameOfTheWar(benchmark::State& state) {
     PlayedGame game(PlayedGame::Place::War, size);
     if (!game.IsStarted() || !IsComplete())
         return state.SkipWithError("the operation isn't there");
+    if (state.range(0) == 0)
+        Scenes::Find("Vexla/War Panels")->SetActive(false);
     float way = 0.0f;
     const auto move = [&] {
         way = way > 0.05f ? 0.0f : way + 0.001f;
@@ -94,12 +107,19 @@ void MovingFrameOfTheWar(benchmark::State& state) {
         glFinish();
     }
 }
-BENCHMARK(MovingFrameOfTheWar)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK(MovingFrameOfTheWar)
+    ->ArgName("panels")
+    ->Arg(0)
+    ->Arg(1)
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime()
+    ->UseRealTime();
 
 const Limits limits{
     {"TurnOfTheEnemy/longestFrame:0", Times(100, "OffersOfAllUnits")},
     {"TurnOfTheEnemy/longestFrame:1", Times(10, "OffersOfAllUnits")},
-    {"MovingFrameOfTheWar", Times(1.5, "MovingFrameOfTheStoryScene/lit:0")},
+    {"MovingFrameOfTheWar/panels:1", Times(1.5, "MovingFrameOfTheStoryScene/lit:0")},
+    {"MovingFrameOfTheWar/panels:1", Times(1.3, "MovingFrameOfTheWar/panels:0")},
 };
 
 } // namespace

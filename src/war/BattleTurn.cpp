@@ -13,9 +13,6 @@ namespace {
 using Outcome = BattleRules::Outcome;
 using Sound = WarScreen::Sound;
 
-constexpr double secondsToArrive = 1.0;  // for the view
-constexpr double secondsOfRetreat = 0.5; // before the winner follows
-
 void ShowExchange(const WarBattle& battle, const BattleRules::Exchange& exchange) {
     battle.attacker->PlayTokenAnimation(exchange.isAttackerWinner ? TokenAnimationType::DealDamage
                                                                   : TokenAnimationType::TakeDamage);
@@ -49,7 +46,7 @@ void MoveIn(const WarBattle& battle, const Ref<WarTile>& tile) {
 Sequence EvaluateBattle(WarRun&, Ref<WarBattle> battle) {
     const Ref<WarBattleManager> battles = Managers::Instance()->WarBattleManager();
     WarScreen::LookAt(battle->attacker->GetCurrentWarTile());
-    co_await Seconds(secondsToArrive);
+    co_await Seconds(battles->battleStartDelay);
     if (battle->isBattleOver)
         co_return;
     const BattleRules::Result result = BattleRules::Resolve(*battle);
@@ -66,7 +63,7 @@ Sequence EvaluateBattle(WarRun&, Ref<WarBattle> battle) {
     if (result.outcome == Outcome::DefenderDies)
         battle->defender->Kill(true);
     if (result.outcome == Outcome::DefenderFallsBack || result.outcome == Outcome::DefenderDies) {
-        co_await Seconds(secondsOfRetreat);
+        co_await Seconds(battles->retreatDelay);
         MoveIn(*battle, tile);
     }
     battles->EndBattle(battle);

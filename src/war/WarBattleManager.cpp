@@ -53,7 +53,9 @@ std::vector<std::string> GuidsOf(const std::vector<Ref<WarToken>>& units) {
 } // namespace
 
 void WarBattleManager::Describe(Description<WarBattleManager>& description) {
-    description.Field("battleEvaluationDelay", &WarBattleManager::battleEvaluationDelay);
+    description.Field("battleStartDelay", &WarBattleManager::battleStartDelay)
+        .Field("retreatDelay", &WarBattleManager::retreatDelay)
+        .Field("battleEvaluationDelay", &WarBattleManager::battleEvaluationDelay);
 }
 
 // --- set-up and saves

@@ -49,7 +49,10 @@ public:
     const Ref<WarBattle>& GetHoveredBattle() const { return hoveredBattle; }
     glm::vec3 GetBattleCenterPosition(const WarBattle& battle) const;
 
-    float battleEvaluationDelay = 1.0f; // seconds after each battle of the enemy's turn
+    // Seconds of each battle in the enemy's turn.
+    float battleStartDelay = 1.0f;      // the view arrives
+    float retreatDelay = 0.5f;          // before the winner follows
+    float battleEvaluationDelay = 1.0f; // afterwards
 
 private:
     Ref<WarBattle> Begin(const Ref<WarToken>& attacker, const Ref<WarToken>& defender);

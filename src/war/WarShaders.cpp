@@ -1,5 +1,7 @@
 #include "platform/graphics/MeshShader.h"
 
+#include <string>
+
 namespace {
 
 // A medallion's square sister: the enemy's. Hatched, so that both sides can be told apart in grey.
@@ -23,15 +25,48 @@ vec4 Shade() {
 )");
 
 // The ground of a tile: a wash of colour under the drawing's ink, a pattern, and a line along the border. The
-// picture's opacity tells how far inside of the border a place lies.
-const MeshShader warTile("warTile", R"(
+// picture's opacity tells how far inside of the border a place lies. Tiles and patterns are shown larger than their
+// pictures, so no smaller copies of these are looked up.
+const std::string tileGround = R"(
 uniform sampler2D picture;
-uniform sampler2D _Pattern_Texture;
 uniform vec4 _Tile_Colour;
-uniform vec4 _Gradient_Colour;
-uniform vec4 _Outline_Colour;
+
+float Depth() { return textureLod(picture, coordinates, 0.0).a * 2.0 - 1.0; }
+float EdgeOf(float depth) { return max(fwidth(depth), 0.01); }
+float IsInside(float depth) { return clamp(0.5 + 0.5 * depth / EdgeOf(depth), 0.0, 1.0); }
+)";
+
+const std::string tilePattern = R"(
+uniform sampler2D _Pattern_Texture;
 uniform vec4 _Pattern_Colour;
 uniform vec4 _Pattern_Tiling;
+
+vec4 Over(vec4 top, vec4 ground) {
+    float cover = top.a + ground.a * (1.0 - top.a);
+    return vec4(mix(ground.rgb * ground.a, top.rgb, top.a) * (1.0 / max(cover, 0.001)), cover);
+}
+
+vec4 WithPattern(vec4 ground) {
+    float isDrawn = textureLod(_Pattern_Texture, fract(worldPlace.xz * _Pattern_Tiling.xy), 0.0).a;
+    return Over(vec4(_Pattern_Colour.rgb, _Pattern_Colour.a * isDrawn), ground);
+}
+)";
+
+// Most tiles need no more than these two, and without a graphics card every line counts.
+const MeshShader warTilePlain("warTilePlain", tileGround + R"(
+vec4 Shade() { return vec4(_Tile_Colour.rgb, _Tile_Colour.a * IsInside(Depth())); }
+)");
+
+const MeshShader warTileWithPattern("warTileWithPattern", tileGround + tilePattern + R"(
+vec4 Shade() {
+    vec4 ground = WithPattern(_Tile_Colour);
+    return vec4(ground.rgb, ground.a * IsInside(Depth()));
+}
+)");
+
+const MeshShader warTile("warTile", tileGround + tilePattern + R"(
+uniform vec4 _Gradient_Colour;
+uniform vec4 _Outline_Colour;
 uniform float _Gradient_Toggle;
 uniform float _Gradient_Is_Transparent;
 uniform float _Gradient_Pulse_Toggle;
@@ -42,31 +77,22 @@ uniform float _Pattern_Toggle;
 uniform float _Highlight_Toggle;
 uniform float _Pulse;
 
-vec4 Over(vec4 top, vec4 ground) {
-    float cover = top.a + ground.a * (1.0 - top.a);
-    return vec4((top.rgb * top.a + ground.rgb * ground.a * (1.0 - top.a)) / max(cover, 0.001), cover);
-}
-
 vec4 Shade() {
     const float lineDepth = 0.17;
-    float depth = texture(picture, coordinates).a * 2.0 - 1.0;
-    float edge = max(fwidth(depth), 0.01);
-    float isInside = smoothstep(-edge, edge, depth);
+    float depth = Depth();
+    float edge = EdgeOf(depth);
 
     vec4 ground = _Tile_Colour;
     float shallow = (1.0 - clamp(depth, 0.0, 1.0)) * mix(1.0, _Pulse, _Gradient_Pulse_Toggle) * _Gradient_Toggle;
     ground = mix(Over(vec4(_Gradient_Colour.rgb, _Gradient_Colour.a * shallow), ground),
                  vec4(ground.rgb, ground.a * (1.0 - shallow)), _Gradient_Is_Transparent);
-
-    vec2 place = worldPlace.xz * _Pattern_Tiling.xy;
-    float isDrawn = textureGrad(_Pattern_Texture, fract(place), dFdx(place), dFdy(place)).a * _Pattern_Toggle;
-    ground = Over(vec4(_Pattern_Colour.rgb, _Pattern_Colour.a * isDrawn), ground);
+    ground = mix(ground, WithPattern(ground), _Pattern_Toggle);
     ground = Over(vec4(1.0, 1.0, 1.0, 0.22 * _Highlight_Toggle), ground);
 
     float glow = smoothstep(0.8, 0.0, depth) * 0.5 * mix(1.0, _Pulse, _Outline_Gradient_Pulse_Toggle) * _Outline_Gradient_Toggle;
     float isLine = max(smoothstep(lineDepth + edge, lineDepth - edge, depth), glow) * _Outline_Toggle;
     ground = Over(vec4(_Outline_Colour.rgb, _Outline_Colour.a * isLine), ground);
-    return vec4(ground.rgb, ground.a * isInside);
+    return vec4(ground.rgb, ground.a * IsInside(depth));
 }
 )");
 

@@ -148,9 +148,14 @@ void WarTileColors::SetTileColor(MeshRenderer& renderer, const Ref<WarToken>& to
     const WarTilePatternColor& pattern = GetTilePatternColor(tokenOnTile, tile);
     // The enemy's ground is hatched, also where nothing is to be told: it reads in grey.
     const bool isPlain = &pattern == &defaultPatternColor && !tile.IsHeldBy(WarAllegiance::Enemy);
+    const bool hasPattern = pattern.patternToggle && !isPlain;
+    const bool isMarked = background.gradientToggle || outline.outlineToggle || tile.IsHoveringOverTile();
     const bool isPulsing = background.gradientPulseToggle || outline.outlineGradientPulseToggle;
 
+    // Open water shows nothing, and see-through ground is dear.
+    renderer.SetEnabled(isMarked || hasPattern || background.tileColor.a > 0.0f);
     Material& material = renderer.GetMaterial();
+    material.SetShader(isMarked ? "warTile" : hasPattern ? "warTileWithPattern" : "warTilePlain");
     material.SetColor(tileColourReference, background.tileColor);
     material.SetNumber(outlineToggleReference, outline.outlineToggle);
     material.SetColor(outlineColourReference, outline.outlineColor);
@@ -160,7 +165,7 @@ void WarTileColors::SetTileColor(MeshRenderer& renderer, const Ref<WarToken>& to
     material.SetNumber(gradientIsTransparentReference, background.gradientIsTransparent);
     material.SetColor(gradientColourReference, background.gradientColor);
     material.SetNumber(gradientPulseToggleReference, background.gradientPulseToggle);
-    material.SetNumber(patternToggleReference, pattern.patternToggle && !isPlain);
+    material.SetNumber(patternToggleReference, hasPattern);
     material.SetColor(patternColourReference, pattern.patternColor);
     material.SetTexture(patternTextureReference, pattern.loadedTexture);
     material.SetColor(patternTilingReference, Color(glm::vec4(pattern.patternTiling, 0.0f, 0.0f)));

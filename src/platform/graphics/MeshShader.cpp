@@ -1,9 +1,11 @@
 #include "platform/graphics/MeshShader.h"
 
+#include <utility>
+
 namespace {
 
-std::map<std::string, const char*>& Sources() {
-    static std::map<std::string, const char*> sources;
+std::map<std::string, std::string>& Sources() {
+    static std::map<std::string, std::string> sources;
     return sources;
 }
 
@@ -29,11 +31,11 @@ vec4 Shade() { return texture(picture, coordinates) * color; }
 
 } // namespace
 
-MeshShader::MeshShader(const char* name, const char* source) {
-    Sources()[name] = source;
+MeshShader::MeshShader(const char* name, std::string source) {
+    Sources()[name] = std::move(source);
 }
 
 const char* MeshShader::Find(const std::string& name) {
     const auto found = Sources().find(name);
-    return found == Sources().end() ? nullptr : found->second;
+    return found == Sources().end() ? nullptr : found->second.c_str();
 }

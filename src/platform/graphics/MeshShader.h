@@ -11,7 +11,7 @@
 //   static const MeshShader regions("regions", R"(uniform vec4 color; vec4 Shade() { return color; })");
 class MeshShader {
 public:
-    MeshShader(const char* name, const char* source);
+    MeshShader(const char* name, std::string source);
 
     // None for an unknown name.
     static const char* Find(const std::string& name);
