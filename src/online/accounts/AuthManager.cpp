@@ -131,13 +131,13 @@ void AuthManager::CheckServer() {
     });
 }
 
-// Nobody can tell why it ended.
-void AuthManager::OnSessionEnded() {
-    Tell("Signed Out", "<br>This Orrisk Games account's credentials are invalid. You have been automatically "
-                       "signed out.<br><br>"
-                       "You are playing as a Guest. Unless you create a new account or sign in, all of your "
-                       "progress will be "
-                       "reset.");
+void AuthManager::OnSessionEnded(bool isAccountGone) {
+    const std::string reason = isAccountGone ? "This Orrisk Games account does not exist or has been deleted."
+                                             : "This Orrisk Games account's credentials are invalid.";
+    Tell("Signed Out", "<br>" + reason +
+                           " You have been automatically signed out.<br><br>"
+                           "You are playing as a Guest. Unless you create a new account or sign in, all of "
+                           "your progress will be reset.");
     AuthStateChanged();
 }
 

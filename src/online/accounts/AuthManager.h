@@ -59,7 +59,7 @@ private:
     void AuthStateChanged();
     void SignInSuccessful();
     void NotSignedIn();
-    void OnSessionEnded();
+    void OnSessionEnded(bool isAccountGone);
     Task<> Report(Task<CloudOutcome> work, Callback callback, bool changesUser);
     void CheckServer();
 };

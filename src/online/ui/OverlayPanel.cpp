@@ -42,6 +42,7 @@ void OverlayPanel::DisplayCurrentPage() {
         return;
     }
     noInternetContainer->SetActive(false);
+    profilePage->SetShowing(false);
     loadingText->SetActive(true);
     const Ref<OverlayPanel> self = this;
     GameManager::Instance()->CheckInternetConnection([self](bool isConnected) {
@@ -53,7 +54,7 @@ void OverlayPanel::DisplayCurrentPage() {
 void OverlayPanel::OnConnectionChecked(bool isConnected) {
     loadingText->SetActive(false);
     noInternetContainer->SetActive(!isConnected);
-    profilePage->Object().SetActive(isConnected);
+    profilePage->SetShowing(isConnected);
     if (isConnected)
         profilePage->DisplayCurrentPage();
     Focus()->OnPanelFocus(true);

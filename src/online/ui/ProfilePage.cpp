@@ -74,6 +74,12 @@ void ProfilePage::CyclePages(int by) {
     tabs[static_cast<std::size_t>(page)]->SetValue(true);
 }
 
+void ProfilePage::SetShowing(bool isWanted) {
+    Object().SetActive(isWanted);
+    for (const Ref<Toggle>& tab : tabs)
+        tab->Object().SetActive(isWanted);
+}
+
 void ProfilePage::DisplayCurrentPage() {
     for (std::size_t i = 0; i < containers.size(); ++i)
         containers[i]->SetActive(i == static_cast<std::size_t>(currentPage));

@@ -21,6 +21,8 @@ public:
     void DisplayCurrentPage();
     // The next tab or the one before.
     void CyclePages(int by);
+    // With its tabs, which would lead nowhere without it.
+    void SetShowing(bool isWanted);
 
 protected:
     void OnSwitchedOn() override;

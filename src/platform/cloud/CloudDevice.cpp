@@ -204,19 +204,21 @@ void Adopt(Record& record, CloudAccount account) {
         CloudDevice::OnRenewed().Raise();
 }
 
-void ForgetUser() {
+// What is unsent waits for the next login, which only an account that is gone never sees.
+void ForgetUser(bool isAccountGone = false) {
     CloudDevice::OnRenewing().Raise();
     const auto record = state.records.find(state.user.id);
-    if (record != state.records.end() && record->second.IsSent() && record->second.attempts.empty())
+    if (record != state.records.end() &&
+        (isAccountGone || (record->second.IsSent() && record->second.attempts.empty())))
         state.records.erase(record);
     state.session.clear();
     state.user = {};
     Save();
 }
 
-void EndSession() {
-    ForgetUser();
-    CloudDevice::OnSessionEnded().Raise();
+void EndSession(bool isAccountGone) {
+    ForgetUser(isAccountGone);
+    CloudDevice::OnSessionEnded().Raise(isAccountGone);
 }
 
 enum class Next { Nothing, Again };
@@ -229,7 +231,7 @@ Task<Next> ReadNews() {
         co_return Next::Nothing;
     if (!answer.IsDone()) {
         if (answer.IsRefused(CloudOutcome::SessionEnded))
-            EndSession();
+            EndSession(answer.isAccountGone);
         co_return Next::Nothing;
     }
     state.user.email = answer.value.user.email;
@@ -255,7 +257,7 @@ Task<Next> SendChanges() {
     }
     Current().attempts.pop_back();
     if (answer.IsRefused(CloudOutcome::SessionEnded))
-        EndSession();
+        EndSession(answer.isAccountGone);
     co_return Next::Nothing;
 }
 
@@ -271,6 +273,15 @@ Task<> SynchronizeAll(bool looksForNews) {
             co_return;
         next = co_await SendChanges();
     }
+}
+
+// The answer may get lost after the account has gone.
+Task<CloudOutcome> DeleteOnServer(std::string session) {
+    const CloudOutcome outcome = co_await CloudDevice::Server().DeleteAccount(session);
+    if (!outcome.IsUnreachable())
+        co_return outcome;
+    const CloudAnswer<CloudAccount> account = co_await CloudDevice::Server().Read(session);
+    co_return account.isAccountGone ? CloudOutcome{} : outcome;
 }
 
 // --- entering
@@ -414,7 +425,7 @@ Task<CloudOutcome> CloudDevice::DeleteAccount() {
     const std::string player = User().id;
     CloudOutcome outcome;
     if (!IsGuest())
-        outcome = co_await Server().DeleteAccount(state.session);
+        outcome = co_await DeleteOnServer(state.session);
     if (!outcome.IsDone())
         co_return outcome;
     state.records.erase(player);
@@ -511,8 +522,8 @@ Event<>& CloudDevice::OnRenewed() {
     return onRenewed;
 }
 
-Event<>& CloudDevice::OnSessionEnded() {
-    static Event<> onSessionEnded;
+Event<bool>& CloudDevice::OnSessionEnded() {
+    static Event<bool> onSessionEnded;
     return onSessionEnded;
 }
 

@@ -68,8 +68,8 @@ public:
     static Event<>& OnRenewing();
     // Documents have changed by another device.
     static Event<>& OnRenewed();
-    // The server no longer knows the player, who is signed out.
-    static Event<>& OnSessionEnded();
+    // The server no longer knows the player, who is signed out. Says whether the whole account is gone.
+    static Event<bool>& OnSessionEnded();
 
     // Forgets everything, as a new process would.
     static void Reset();

@@ -37,7 +37,8 @@ struct CloudOutcome {
 
     Kind kind = Kind::Done;
     int code = 0;
-    std::string text = {}; // for the player
+    std::string text = {};      // for the player
+    bool isAccountGone = false; // with SessionEnded: the player has deleted it, on whatever device
 };
 
 template <typename T>

@@ -22,6 +22,7 @@ constexpr std::size_t largestBackup = 8 * 1024 * 1024;
 
 struct Refused {
     int code;
+    bool isAccountGone = false;
 };
 
 long long Now() {
@@ -85,11 +86,18 @@ constexpr const char* tables[] = {
 struct EmbeddedRequests {
     using Values = const CloudDocument&;
 
+    // A session names its player behind the last dot.
+    static bool IsAccountGone(Database& database, const std::string& session) {
+        const std::size_t dot = session.rfind('.');
+        return dot != session.npos &&
+               database.Run("SELECT id FROM players WHERE id = ?", {session.substr(dot + 1)}).empty();
+    }
+
     static std::string PlayerOf(Database& database, Values values, bool isFresh = false) {
         const auto found = database.Run("SELECT player, began FROM sessions WHERE digest = ?",
                                         {DigestOf(values.at("session"))});
         if (found.empty())
-            throw Refused{CloudOutcome::SessionEnded};
+            throw Refused{CloudOutcome::SessionEnded, IsAccountGone(database, values.at("session"))};
         if (isFresh && Now() - found[0]["began"].get<long long>() > freshSession)
             throw Refused{CloudOutcome::SessionTooOld};
         return found[0]["player"];
@@ -103,7 +111,7 @@ struct EmbeddedRequests {
     }
 
     static CloudDocument Enter(Database& database, const std::string& player) {
-        const std::string session = NewKey();
+        const std::string session = NewKey() + "." + player;
         database.Run("INSERT INTO sessions (digest, began, player) VALUES (?, ?, ?)",
                      {DigestOf(session), Now(), player});
         CloudDocument account = Account(database, player);
@@ -272,6 +280,7 @@ Task<CloudAnswer<CloudDocument>> EmbeddedCloudServer::Ask(std::string request, C
         answer.value = EmbeddedRequests::Answer(Open(), request, values);
     } catch (const Refused& refused) {
         answer = {CloudOutcome::Refuse(refused.code)};
+        answer.isAccountGone = refused.isAccountGone;
     } catch (const std::exception& failure) {
         Console::Error(request + ": " + failure.what());
         answer = {CloudOutcome::NoAnswer()};

@@ -24,7 +24,9 @@ CloudAnswer<CloudDocument> ReadAnswer(const HttpAnswer& answer) {
         return {{}, json.value("result", CloudDocument())};
     const bool isRefused = answer.status >= 400 && answer.status < 500 && json.contains("code") &&
                            json["code"].is_number_integer();
-    return {isRefused ? CloudOutcome::Refuse(json["code"]) : CloudOutcome::NoAnswer()};
+    CloudOutcome outcome = isRefused ? CloudOutcome::Refuse(json["code"]) : CloudOutcome::NoAnswer();
+    outcome.isAccountGone = isRefused && json.contains("isAccountGone") && json["isAccountGone"] == true;
+    return {outcome};
 }
 
 } // namespace

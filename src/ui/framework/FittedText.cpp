@@ -18,10 +18,16 @@ void FittedText::OnCreated() {
     text.onTextChanged.Add(this, &FittedText::Fit);
 }
 
+// What stands beside it comes and goes.
+void FittedText::OnLateFrame() {
+    if (RectTransform::Of(Object()).Width() != room)
+        Fit();
+}
+
 void FittedText::Fit() {
     Text& text = *Object().Get<Text>();
     text.SetFontSize(largest);
-    const float room = RectTransform::Of(Object()).Width();
+    room = RectTransform::Of(Object()).Width();
     if (room > 0.0f)
         text.SetFontSize(largest * std::min(1.0f, room / std::max(text.PreferredWidth(), 1.0f)));
 }

@@ -10,9 +10,11 @@ public:
 protected:
     void OnCreated() override;
     void OnSwitchedOn() override { Fit(); }
+    void OnLateFrame() override;
 
 private:
     void Fit();
 
     float largest = 0.0f; // as the text is written in its file
+    float room = 0.0f;    // for which it was fitted
 };

@@ -100,6 +100,7 @@ void MainMenuPanel::OnCreated() {
     versionText->SetText(BuildConfiguration::DisplayVersion());
     exitButton->Object().SetActive(BuildConfiguration::FeatureFlags().MenuExitButton);
     Focus()->Setup({}, {}, {}, [this] { OnCancel(); });
+    buttons.Hear(buttons.UI().EscapeMenu(), this, &MainMenuPanel::OnCancel);
     PersistenceManager::Instance()->RegisterToOnSaveFileAdded(this, &MainMenuPanel::OnSavesChanged);
     PersistenceManager::Instance()->RegisterToOnSaveFileDeleted(this, &MainMenuPanel::OnSavesChanged);
 }
@@ -233,7 +234,7 @@ void MainMenuPanel::OnHeaderBackClick() {
 }
 
 void MainMenuPanel::OnCancel() {
-    if (!pages->IsOnMainPage())
+    if (IsShowing() && !pages->IsOnMainPage())
         OnHeaderBackClick();
 }
 

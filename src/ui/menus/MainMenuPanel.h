@@ -3,6 +3,7 @@
 #include "core/camera/MainMenuCameraManager.h"
 #include "core/startup/GameManager.h"
 #include "platform/scene/Component.h"
+#include "ui/framework/PanelButtons.h"
 #include "ui/framework/PanelInterfaces.h"
 
 #include <string>
@@ -70,4 +71,5 @@ private:
     Ref<CanvasGroup> backgroundTexture; // comes and goes with this, but doesn't move
     std::string mainMenuIntroTrackName = "Main_Menu";
     std::string mainMenuLoopTrackName = "Main_Menu_Looped";
+    PanelButtons buttons;
 };

@@ -137,6 +137,7 @@ TEST_F(ProfileScreensTest, OnlyADesktopIsOffline) {
     game.Expect("DISCONNECTED");
     Card().OnOverlayProfileButtonClick();
     game.Expect("The office doesn't answer");
+    game.ExpectNo("Achievements"); // a tab that would lead nowhere
     Panels::Instance()->OverlayPanel()->Hide();
     Platform::forceEnableMobileBackend = true;
     Card().Setup();

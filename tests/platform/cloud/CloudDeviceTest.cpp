@@ -176,16 +176,22 @@ TEST_F(CloudDeviceTest, ADeletedAccountLeavesNothingOnAnyDevice) {
     EXPECT_FALSE(CloudDevice::IsGuest());
     EXPECT_FALSE(AwaitTask(CloudDevice::SignInAgain("anna@example.org", "wrong!")).IsDone());
     EXPECT_TRUE(AwaitTask(CloudDevice::SignInAgain("anna@example.org", "secret")).IsDone());
+    UnsteadyServer::line = Line::LosesOneAnswer;
     EXPECT_TRUE(AwaitTask(CloudDevice::DeleteAccount()).IsDone());
     EXPECT_FALSE(CloudDevice::HasUser());
 
+    // Each start changes something that is still unsent when the server says so.
     Take("phone");
+    Earn(10);
     bool isTold = false;
     const Ref<Referable> listener = MakeShared<Referable>();
-    CloudDevice::OnSessionEnded().Add(listener, [&] { isTold = true; });
+    CloudDevice::OnSessionEnded().Add(listener, [&](bool isAccountGone) { isTold = isAccountGone; });
     Synchronize();
     EXPECT_TRUE(isTold);
     EXPECT_FALSE(CloudDevice::HasUser());
+    std::string file;
+    EXPECT_TRUE(Files::Read(folder / "phone/Cloud/device.json", file));
+    EXPECT_TRUE(CloudDocument::parse(file)["records"].empty()) << file;
     EXPECT_TRUE(AwaitTask(CloudDevice::SignIn("anna@example.org", "secret"))
                     .IsRefused(CloudOutcome::WrongCredentials));
 }

@@ -87,7 +87,8 @@ TEST_P(CloudServerTest, KeepsDocumentsWordForWord) {
                     .IsRefused(CloudOutcome::NotLatestRevision));
     EXPECT_EQ(AwaitTask(server->Read(again.session)).value.documents.dump(), "{\"x\":{\"y\":1}}");
     EXPECT_TRUE(AwaitTask(server->SignOut(made.session)).IsDone());
-    EXPECT_TRUE(AwaitTask(server->Read(made.session)).IsRefused(CloudOutcome::SessionEnded));
+    const auto ended = AwaitTask(server->Read(made.session));
+    EXPECT_TRUE(ended.IsRefused(CloudOutcome::SessionEnded) && !ended.isAccountGone);
 }
 
 TEST_P(CloudServerTest, RefusesWithACodeThatTellsWhy) {
@@ -114,7 +115,8 @@ TEST_P(CloudServerTest, RefusesWithACodeThatTellsWhy) {
         AwaitTask(server->ChangeEmail(anna.session, "c@example.org")).IsRefused(CloudOutcome::SessionTooOld));
     const std::string fresh = AwaitTask(server->SignIn("anna@example.org", "secret")).value.session;
     EXPECT_TRUE(AwaitTask(server->DeleteAccount(fresh)).IsDone());
-    EXPECT_TRUE(AwaitTask(server->Read(anna.session)).IsRefused(CloudOutcome::SessionEnded));
+    const auto gone = AwaitTask(server->Read(anna.session));
+    EXPECT_TRUE(gone.IsRefused(CloudOutcome::SessionEnded) && gone.isAccountGone);
 }
 
 TEST_P(CloudServerTest, KeepsBackupsApart) {

@@ -5,7 +5,7 @@
 // A server behind a bad line.
 class UnsteadyServer : public EmbeddedCloudServer {
 public:
-    enum class Line { Good, Dead, LosesAnswers };
+    enum class Line { Good, Dead, LosesAnswers, LosesOneAnswer };
 
     using EmbeddedCloudServer::EmbeddedCloudServer;
 
@@ -20,8 +20,10 @@ protected:
                 EmbeddedCloudServer::Ask(std::move(request), std::move(values));
             answer = co_await work;
         }
-        if (now == Line::LosesAnswers)
+        if (now == Line::LosesAnswers || now == Line::LosesOneAnswer)
             answer = {CloudOutcome::NoAnswer()};
+        if (now == Line::LosesOneAnswer)
+            line = Line::Good;
         co_return answer;
     }
 };

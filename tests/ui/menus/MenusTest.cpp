@@ -83,6 +83,17 @@ TEST_F(MenusTest, ACampaignNeedsANameOfItsOwn) {
     }
 }
 
+TEST_F(MenusTest, EscapeLeavesAPageOfTheMenu) {
+    for (const char* page : {"Menu/Load", "Menu/Options"}) {
+        game.Click(page);
+        game.ExpectNo("New Game");
+        game.Press("escape");
+        game.Expect("New Game");
+    }
+    game.Press("escape");
+    game.Expect("New Game");
+}
+
 TEST_F(MenusTest, ASecondPressOnDoneBeginsNoSecondCampaign) {
     game.Click("New Game");
     game.Wait(0.5);

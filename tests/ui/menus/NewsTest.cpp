@@ -90,7 +90,7 @@ TEST_F(NewsTest, APictureComesFromOutsideAndMayBeMissing) {
     Hear({.title = "Winter patch", .mediaURL = "https://example.org/picture.png"});
     game.Wait(0.2);
     EXPECT_LE(limit, 4u * 1024 * 1024);
-    EXPECT_FALSE(scene->Find("Canvas/News Card/Card/Sheet/Picture")->IsActive());
+    EXPECT_FALSE(scene->Find("Canvas/News Card/Card/Sheet/View/Scrolled/Picture")->IsActive());
     game.Click("News");
     game.Expect("Winter patch");
     EXPECT_FALSE(game.Log().Errors().empty());
