@@ -73,5 +73,4 @@ TEST_P(PrintPictures, Journal) {
     Save("notes");
 }
 
-INSTANTIATE_TEST_SUITE_P(Sizes, PrintPictures,
-                         testing::Values(glm::ivec2(1920, 1080), glm::ivec2(1280, 720), phone));
+INSTANTIATE_TEST_SUITE_P(Sizes, PrintPictures, screens);

@@ -10,6 +10,8 @@
 #include <cstdlib>
 
 inline constexpr glm::ivec2 phone(2400, 1080);
+inline const auto screens =
+    testing::Values(glm::ivec2(1920, 1080), glm::ivec2(1280, 720), glm::ivec2(2560, 1440), phone);
 
 struct PictureWindow {
     explicit PictureWindow(glm::ivec2 size) {

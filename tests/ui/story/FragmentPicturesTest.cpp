@@ -156,5 +156,4 @@ TEST_P(FragmentPictures, Bill) {
     Save("bill signed");
 }
 
-INSTANTIATE_TEST_SUITE_P(Sizes, FragmentPictures,
-                         testing::Values(glm::ivec2(1920, 1080), glm::ivec2(1280, 720), phone));
+INSTANTIATE_TEST_SUITE_P(Sizes, FragmentPictures, screens);

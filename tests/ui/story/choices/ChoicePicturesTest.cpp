@@ -152,5 +152,4 @@ TEST_P(ChoicePictures, Tutorial) {
     Save("tutorial bare");
 }
 
-INSTANTIATE_TEST_SUITE_P(Sizes, ChoicePictures,
-                         testing::Values(glm::ivec2(1920, 1080), glm::ivec2(1280, 720), phone));
+INSTANTIATE_TEST_SUITE_P(Sizes, ChoicePictures, screens);

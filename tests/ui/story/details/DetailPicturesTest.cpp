@@ -8,6 +8,8 @@
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/dialogue/StoryReader.h"
+#include "platform/ui/RectTransform.h"
+#include "support/ScreenReader.h"
 #include "ui/story/CharacterDetailsPanel.h"
 #include "ui/story/CountryDetailsPanel.h"
 #include "ui/story/FragmentPictures.h"
@@ -16,23 +18,31 @@
 #include "ui/story/details/GraphPanel.h"
 #include "ui/story/details/ReminderPanel.h"
 
+#include <fstream>
+
 namespace {
 
 // As they look near the end of an evening.
 class DetailPictures : public FragmentPictures {
 protected:
     struct Evening : Game {
-        Evening() {
+        // With more of a story's elements than Kastmoor has.
+        explicit Evening(const std::string& elements = "") {
             game.Build(R"(<Object name="End"> <Camera/>
                 <TokenManager statusEffectColors="soft, good, brass, bad, notice, accent, accentVexla, ink"/>
                 <Include file="panels/Summary.xml"/> </Object>)");
             Managers::Instance()->Initialize();
             Panels::Instance()->AcquireReferences();
+            const auto convert = [](std::string_view text, const StoryReader::IsVariable& isVariable) {
+                return ArticyLuaHelper::ConvertExpression(text, isVariable);
+            };
+            const std::string more = game.DataFolder() + "/more.xml";
+            std::ofstream(more) << "<story>" << elements << "</story>";
             DialogueState::Reset();
-            DialogueState::AddDatabase(std::make_shared<DialogueDatabase>(StoryReader::ReadFolder(
-                "assets/story", [](std::string_view text, const StoryReader::IsVariable& isVariable) {
-                    return ArticyLuaHelper::ConvertExpression(text, isVariable);
-                })));
+            DialogueState::AddDatabase(
+                std::make_shared<DialogueDatabase>(StoryReader::ReadFolder("assets/story", convert)));
+            DialogueState::AddDatabase(
+                std::make_shared<DialogueDatabase>(StoryReader::ReadFiles({more}, convert)));
             DialogueState::ResetKeepingDatabases();
             ArticyDataManager::Initialize("Kastmoor");
             ArticyLuaHelper::RunInstant(
@@ -64,6 +74,35 @@ TEST_P(DetailPictures, Summary) {
     play.game.Hover("People/Person");
     play.game.Wait(1.0);
     Save("summary");
+}
+
+// Guests with long names join the cast: in the corners, at the edges, and as near as they may stand.
+TEST_P(DetailPictures, CrowdedCompass) {
+    PictureWindow window(GetParam());
+    const glm::vec2 places[] = {{-10, -10}, {10, -10}, {-10, 10}, {10, 10},
+                                {0, -10},   {10, 3},   {-8, -8},  {-6, -4}};
+    std::string guests;
+    for (const glm::vec2 place : places) {
+        const std::string number = std::to_string(guests.size());
+        guests += "<Character name=\"Guest" + number +
+                  R"(" AppBundle="BaseGame" StoryPack_1="StoryPack_Main" PortraitImageName="odile_tibaud"
+                  CharacterName="Countess Wilhelmina von Aschenbrück" CharacterTitle="Extraordinary Envoy of the Northern League"/>
+                  <CompassCharacter name="Place)" +
+                  number + R"(" AppBundle="BaseGame" StoryPack_1="StoryPack_Main" Character="Guest)" +
+                  number + "\" GridX=\"" + std::to_string(static_cast<int>(place.x)) + "\" GridY=\"" +
+                  std::to_string(static_cast<int>(place.y)) + "\"/>";
+    }
+    Evening play(guests);
+    Panels::Instance()->SummaryPanel()->Setup();
+    play.game.Wait(2.0);
+    const Rectangle grid = RectTransform::Of(*ScreenReader::Find("Grid/People").at(0).object).WorldArea();
+    for (const glm::vec2 place : places) {
+        const glm::vec2 point = grid.Center() + place * grid.Width() / 21.0f;
+        play.game.Point({point.x, static_cast<float>(Screen::Size().y) - point.y});
+        play.game.Wait(0.3);
+        Save("compass " + std::to_string(static_cast<int>(place.x)) + " " +
+             std::to_string(static_cast<int>(place.y)));
+    }
 }
 
 TEST_P(DetailPictures, President) {
@@ -149,5 +188,4 @@ TEST_P(DetailPictures, GraphReminderAndReport) {
     Save("report");
 }
 
-INSTANTIATE_TEST_SUITE_P(Sizes, DetailPictures,
-                         testing::Values(glm::ivec2(1920, 1080), glm::ivec2(1280, 720), phone));
+INSTANTIATE_TEST_SUITE_P(Sizes, DetailPictures, screens);
