@@ -13,6 +13,7 @@
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
+#include "platform/ui/ColumnLayout.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/IconSet.h"
 #include "ui/framework/Panels.h"
@@ -122,7 +123,22 @@ void NotificationPanel::AnnounceDecrees() {
     }
 }
 
+// As many as fit between the bar above and the corner below. The others follow when the first have gone.
+bool NotificationPanel::HasRoom() const {
+    constexpr float barHeight = 90.0f;
+    const RectTransform& notes = RectTransform::Of(*notificationHolder);
+    const float noteHeight = RectTransform::Of(templateNotification->Object()).Height() +
+                             notificationHolder->Get<ColumnLayout>()->Spacing();
+    const float room = notes.ParentRect()->Height() - 2.0f * (place.y + barHeight);
+    return instantiatedNotifications.empty() ||
+           noteHeight * static_cast<float>(instantiatedNotifications.size() + 1) < room;
+}
+
 void NotificationPanel::ShowNotification(const NotificationData& notification) {
+    if (!HasRoom()) {
+        waitingForRoom.push_back(notification);
+        return;
+    }
     TemplateNotification& note =
         SContentCreator::GetInstance(*templateNotification, *notificationHolder, instantiatedNotifications);
     note.Setup(notification);
@@ -136,6 +152,11 @@ void NotificationPanel::FollowFirst() {
 }
 
 void NotificationPanel::OnLateFrame() {
+    while (!waitingForRoom.empty() && HasRoom()) {
+        const NotificationData next = std::move(waitingForRoom.front());
+        waitingForRoom.pop_front();
+        ShowNotification(next);
+    }
     if (instantiatedNotifications.empty())
         return;
     RectTransform& notes = RectTransform::Of(*notificationHolder);
@@ -180,6 +201,7 @@ void NotificationPanel::ResumeAllNotificationHide() {
 }
 
 void NotificationPanel::WithdrawNotification(const std::string& title) {
+    std::erase_if(waitingForRoom, [&](const NotificationData& waiting) { return waiting.title == title; });
     const auto note = std::ranges::find(instantiatedNotifications, title,
                                         [](const auto& shown) { return shown->GetNotificationData().title; });
     if (note != instantiatedNotifications.end())

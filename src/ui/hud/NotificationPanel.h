@@ -9,6 +9,7 @@
 
 #include <glm/vec2.hpp>
 
+#include <deque>
 #include <functional>
 #include <string>
 #include <vector>
@@ -43,6 +44,7 @@ public:
     void AddNotificationToQueue(NotificationData notification) {
         notificationQueue.push_back(std::move(notification));
     }
+    // At once, or as soon as there is room for it.
     void ShowNotification(const NotificationData& notification);
     // Everything that waits, and what has become enabled meanwhile.
     void Show();
@@ -85,6 +87,7 @@ private:
                          const char* heading, OverviewPanel::OverviewType page,
                          const std::string& (*titleOf)(const Record&));
     void AnnounceDecrees();
+    bool HasRoom() const;
     void FollowFirst(); // by gamepad: the one that has been there the longest
     void PlaceBesideBar(RectTransform& notes) const;
 
@@ -95,6 +98,7 @@ private:
     float notificationStayTime = 5.0f;
 
     std::vector<NotificationData> notificationQueue;
+    std::deque<NotificationData> waitingForRoom;
     std::vector<Ref<TemplateNotification>> instantiatedNotifications;
     std::vector<NotificationSnapshot> policyNotificationSnapshots;
     std::vector<NotificationSnapshot> situationNotificationSnapshots;

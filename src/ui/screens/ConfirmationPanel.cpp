@@ -2,6 +2,7 @@
 
 #include "core/util/StringExtensions.h"
 #include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
@@ -9,6 +10,7 @@
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/PanelMotion.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/Visibility.h"
 
 #include <algorithm>
 
@@ -109,6 +111,7 @@ void ConfirmationPanel::LayOut(const BaseConfirmationPanelData& data) {
         Show();
         return;
     }
+    canvasGroup->SetOpacity(0.0f);
     Move(true);
     Focus()->OnPanelFocus(true); // the answers are others
 }
@@ -173,7 +176,7 @@ const Color& ConfirmationPanel::TitleColorOf(SeverityType severity) const {
 
 // The next prompt is on the screen before the action runs: one that asks again displaces it.
 void ConfirmationPanel::OnAnswer(int answer) {
-    if (!currentPanelData)
+    if (!currentPanelData || !IsWhollyVisible(canvasGroup->Object()))
         return;
     const std::vector<Answer> answers = currentPanelData->Answers();
     NextConfirmationPanelOrHide();
@@ -186,6 +189,8 @@ void ConfirmationPanel::OnMainAnswer() {
 }
 
 void ConfirmationPanel::OnSkip() {
+    if (!IsWhollyVisible(canvasGroup->Object()))
+        return;
     const Ref<ReviewPanelData> review = RefCast<ReviewPanelData>(currentPanelData);
     NextConfirmationPanelOrHide();
     if (review)
@@ -193,9 +198,8 @@ void ConfirmationPanel::OnSkip() {
 }
 
 void ConfirmationPanel::OnCloseButtonClick() {
-    const bool isOpening = IsShowing() && animation.IsRunning();
     const Ref<BaseConfirmationPanelData> cancelled = currentPanelData;
-    if (!cancelled || isOpening)
+    if (!cancelled || !IsWhollyVisible(canvasGroup->Object()))
         return;
     NextConfirmationPanelOrHide();
     Run(cancelled->onDismiss);
@@ -212,8 +216,9 @@ void ConfirmationPanel::Hide() {
 
 void ConfirmationPanel::Move(bool isIn) {
     PanelMotion::FadeAndGrow(panelRect, canvasGroup, isIn, animationSettings);
-    animation = Tween::Fade(blocker, isIn ? 1.0f : 0.0f, animationSettings);
-    animation.Then([this] { blocker->SetBlocksRaycasts(IsShowing()); });
+    Tween::Fade(blocker, isIn ? 1.0f : 0.0f, animationSettings).Then([this] {
+        blocker->SetBlocksRaycasts(IsShowing());
+    });
     if (isIn)
         blocker->SetBlocksRaycasts(true);
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "platform/graphics/Color.h"
-#include "platform/tween/Tween.h"
 #include "ui/framework/PopupPanel.h"
 
 #include <glm/vec2.hpp>
@@ -132,5 +131,4 @@ private:
 
     Ref<BaseConfirmationPanelData> currentPanelData;
     std::deque<Ref<BaseConfirmationPanelData>> confirmationPanelQueue;
-    Tween animation;
 };

@@ -6,7 +6,7 @@
 
 #include <algorithm>
 #include <csignal>
-#include <set>
+#include <sys/mman.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -209,15 +209,21 @@ TEST_F(SavesTest, AMissingFolderIsTold) {
     Device::SetDataFolder(folder.Path());
 }
 
-TEST_F(SavesTest, AKilledProcessLeavesAReadableSave) {
+TEST_F(SavesTest, AKilledProcessLosesNoSave) {
     Saves().CreateNewCampaign("Spring");
     Wait(1.0);
+    // Those made by hand, as far as they were reported done.
+    int& kept = *static_cast<int*>(
+        mmap(nullptr, sizeof(int), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
     for (int round = 0; round < 300; ++round) {
         const pid_t process = fork();
         if (process == 0) {
             for (int i = 0;; ++i) {
                 DialogueState::WriteVariable("Game.Motto", std::string(20'000, 'a' + i % 26));
-                Saves().Autosave();
+                if (i % 4 == 0)
+                    Saves().ManualSave("Mine", [&kept] { ++kept; });
+                else
+                    Saves().Autosave();
                 Step(2);
             }
         }
@@ -227,12 +233,19 @@ TEST_F(SavesTest, AKilledProcessLeavesAReadableSave) {
         ListAgain();
         // Killed between a new autosave and the end of the one before, both are there.
         const std::vector<std::string> saves = ListedCampaigns();
-        ASSERT_FALSE(saves.empty()) << round;
-        ASSERT_EQ(std::set<std::string>(saves.begin(), saves.end()), std::set<std::string>{"Spring 0"})
-            << round;
+        const auto count = [&saves](SaveFileType type) {
+            return std::ranges::count(saves, "Spring " + std::to_string(static_cast<int>(type)));
+        };
+        const auto autosaves = count(SaveFileType::Autosave);
+        const auto manualSaves = count(SaveFileType::ManualSave);
+        ASSERT_GE(autosaves, 1) << round;
+        ASSERT_GE(manualSaves, kept) << round;
+        ASSERT_EQ(autosaves + manualSaves, std::ssize(saves)) << round;
         ASSERT_EQ(Saves().ActiveSaveFile()->saveData.campaignName, "Spring") << round;
         ASSERT_EQ(record->Errors(), std::vector<std::string>()) << round;
     }
+    EXPECT_GT(kept, 0);
+    munmap(&kept, sizeof(int));
 }
 
 TEST_F(SavesTest, TheCheckpointBringsTheStoryBack) {

@@ -132,6 +132,8 @@ TEST_F(SavePagesTest, ASecondPressOnSaveWritesNoSecondSave) {
     save.onClick.Raise();
     save.onClick.Raise();
     game.Expect("just now");
+    save.onClick.Raise();
+    game.Wait(0.5);
     EXPECT_EQ(countByHand(), 1);
 
     game.Click("just now");

@@ -27,6 +27,21 @@ TEST_F(ConfirmationPanelTest, TheLatestIsAnsweredFirstByAnyDevice) {
     EXPECT_FALSE(Registry().ConfirmationPanel()->IsShowing());
 }
 
+// The second of two quick presses once answered what nobody had read, and a third one loaded a save.
+TEST_F(ConfirmationPanelTest, APromptThatStillAppearsIsNotAnswered) {
+    SetInputType(GameManager::InputType::Gamepad);
+    Ask("Bread?");
+    Ask("Army?");
+    for (const char* question : {"Army?", "Bread?"}) {
+        game.Wait(0.1);
+        game.Pad("south");
+        game.Wait(0.5);
+        game.Expect(question);
+        game.Pad("south");
+    }
+    EXPECT_EQ(answers, (Answers{"Army? No", "Bread? No"}));
+}
+
 TEST_F(ConfirmationPanelTest, APromptThatAsksAgainDisplacesTheNext) {
     Ask("Waiting?");
     Ask("First?")->buttonAction_2 = [this] { Ask("Second?"); };

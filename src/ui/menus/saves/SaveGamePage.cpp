@@ -5,6 +5,7 @@
 #include "core/util/PlayerPrompt.h"
 #include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/Time.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Text.h"
@@ -89,11 +90,15 @@ void SaveGamePage::OnInputFieldValueChanged(const std::string& text) {
 }
 
 void SaveGamePage::OnSaveButtonClick() {
-    if (!currentlySelectedSaveFile)
-        Save(nullptr);
-    else
-        PlayerPrompt::Ask("Are you sure you want overwrite the save file?",
+    if (currentlySelectedSaveFile) {
+        PlayerPrompt::Ask("Are you sure you want to overwrite the save file?",
                           [this, replaced = currentlySelectedSaveFile] { Save(replaced); });
+        return;
+    }
+    // Once a save is done the button has the focus again: it would take the second of two quick presses.
+    constexpr double pause = 0.5;
+    if (Time::RealSeconds() > savedAt + pause)
+        Save(nullptr);
 }
 
 void SaveGamePage::Save(const Ref<SaveFile>& replaced) {
@@ -106,6 +111,7 @@ void SaveGamePage::Save(const Ref<SaveFile>& replaced) {
         if (!page)
             return;
         page->isSaving = false;
+        page->savedAt = Time::RealSeconds();
         page->Setup();
         Panels::Instance()->FocusTopShowingPanel();
     };

@@ -46,4 +46,5 @@ private:
     Ref<SaveFile> currentlySelectedSaveFile; // none: the new one
     bool isOpen = false;
     bool isSaving = false; // until then the button rests: a second press would write a second save
+    double savedAt = -1.0; // seconds of the real clock
 };
