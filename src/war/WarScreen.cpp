@@ -70,10 +70,19 @@ void ShowVeil(bool isOn) {
     With(Screen()->WarHUDPanel(), [&](WarHUDPanel& hud) { hud.SetEnemyTurnBackgroundState(isOn); });
 }
 
+constexpr const char* playersTurn = "Your Turn";
+constexpr const char* enemysTurn = "Enemy Turn";
+
 // What was told of the last turn is no longer true.
-void TellTurn(const char* title, const char* before) {
-    With(Screen()->NotificationPanel(),
-         [&](NotificationPanel& notes) { notes.WithdrawNotification(before); });
+void WithdrawTurns() {
+    With(Screen()->NotificationPanel(), [](NotificationPanel& notes) {
+        notes.WithdrawNotification(playersTurn);
+        notes.WithdrawNotification(enemysTurn);
+    });
+}
+
+void TellTurn(const char* title) {
+    WithdrawTurns();
     WarScreen::Tell(title, "", "ui_icon_indicator");
 }
 
@@ -171,7 +180,7 @@ void WarScreen::ShowTurn() {
 void WarScreen::ShowPlayersTurn() {
     ShowHUD(ButtonState::EndTurn);
     ShowVeil(false);
-    TellTurn("Your Turn", "Enemy Turn");
+    TellTurn(playersTurn);
     ShowCommands();
 }
 
@@ -180,11 +189,12 @@ void WarScreen::ShowEnemysTurn() {
          [](WarPlayerActionsPanel& commands) { commands.SetUnitStatsToggleState(false); });
     ShowHUD(ButtonState::EnemyTurn);
     ShowVeil(true);
-    TellTurn("Enemy Turn", "Your Turn");
+    TellTurn(enemysTurn);
 }
 
 void WarScreen::ShowEndButton(std::function<void()> onClick) {
     HideCommands();
+    WithdrawTurns();
     With(Screen()->WarHUDPanel(), [](WarHUDPanel& hud) { hud.Hide(); });
     With(Screen()->WarTurnPanel(), [](WarTurnPanel& banner) { banner.Hide(); });
     With(Screen()->ContinueButtonPanel(),

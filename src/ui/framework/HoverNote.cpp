@@ -39,9 +39,13 @@ void HoverNote::OnDeselect() {
     Hide();
 }
 
-void HoverNote::Show() {
+void HoverNote::HideShown() {
     if (lastShown)
         lastShown->Hide();
+}
+
+void HoverNote::Show() {
+    HideShown();
     lastShown = this;
     note->SetActive(true);
 }

@@ -12,6 +12,8 @@ public:
 
     // What it explains was used.
     void Hide();
+    // Something more urgent needs the place.
+    static void HideShown();
 
     void OnPointerEnter(const PointerEvent& event) override;
     void OnPointerExit(const PointerEvent& event) override;

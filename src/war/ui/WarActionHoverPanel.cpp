@@ -3,8 +3,11 @@
 #include "core/startup/Managers.h"
 #include "narrative/EnumName.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/Transform.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/HoverNote.h"
 #include "ui/framework/Panels.h"
 #include "war/WarConfiguration.h"
 #include "war/WarTileRaycaster.h"
@@ -14,6 +17,21 @@
 
 static const ComponentClass<WarActionHoverPanel> registration("WarActionHoverPanel");
 static const PanelClass<WarActionHoverPanel> slot;
+
+namespace {
+
+constexpr float overUnit = 74.0f;
+constexpr float underNumbers = -148.0f;
+
+// The numbers of a selected unit in the north end where the button would be.
+bool IsUnderNumbers(const WarTile& tile) {
+    const Ref<WarToken>& selected = Managers::Instance()->WarTokenManager()->GetSelectedWarToken();
+    const Ref<WarToken>& target = tile.GetCurrentToken();
+    return GameManager::Instance()->IsCurrentInputTouch() && selected && target && !target->IsInBattle() &&
+           selected->Transform().Position().z > target->Transform().Position().z;
+}
+
+} // namespace
 
 void WarActionHoverPanel::Describe(Description<WarActionHoverPanel>& description) {
     description.Field("container", &WarActionHoverPanel::container)
@@ -50,10 +68,15 @@ void WarActionHoverPanel::Setup(const Ref<WarTile>& tile) {
     actionButtonText->SetText(GetTileActionName(action));
     holdTimerProgressContainer->SetActive(false);
     holdHint->SetActive(!WarTileRaycaster::IsActionInstant(tile));
+    RectTransform::Of(*container)
+        .SetAnchoredPosition({0.0f, IsUnderNumbers(*tile) ? underNumbers : overUnit});
     Show();
 }
 
+// A tap on a unit also opens the notes on its marks, which would lie over the button.
 void WarActionHoverPanel::Show() {
+    if (GameManager::Instance()->IsCurrentInputTouch())
+        HoverNote::HideShown();
     container->SetActive(true);
 }
 

@@ -1,3 +1,4 @@
+#include "core/settings/OptionsManager.h"
 #include "core/startup/Managers.h"
 #include "core/util/Platform.h"
 #include "platform/graphics/Screen.h"
@@ -9,6 +10,7 @@
 #include "war/WarConfiguration.h"
 #include "war/WarDeployment.h"
 #include "war/WarFlowManager.h"
+#include "war/WarScreen.h"
 #include "war/WarTileManager.h"
 #include "war/WarTokenManager.h"
 #include "war/ui/WarBattlePanel.h"
@@ -80,6 +82,56 @@ void FillMap() {
                 Managers::Instance()->WarBattleManager()->StartBattle(unit, other, false);
 }
 
+// What it looks like when much is told at once, and much acts on a unit.
+void TellMuch() {
+    for (const char* news : {"Quay of Merrowick", "Hot Soup at the Ford", "Nobody at the Pass"})
+        WarScreen::Tell("New Objective", news, "ui_icon_objective");
+    const Ref<WarToken> unit = Tile("Grey Pass")->GetCurrentToken();
+    unit->SetSuppliedState(true);
+    for (const auto effect : {WarTokenStatusEffectType::Fortify, WarTokenStatusEffectType::Bombed,
+                              WarTokenStatusEffectType::AirSupported})
+        unit->AddTokenStatusEffect(effect);
+    Panels::Instance()->WarContextualHoverPanel()->Setup(unit);
+}
+
+// Ours stand around the port, on the enemy's line.
+void Besiege() {
+    WarTokenManager& units = *Managers::Instance()->WarTokenManager();
+    for (const char* tile : {"Junction", "Railhead", "High Farms", "Lighthouse Beach"}) {
+        if (const Ref<WarToken> there = Tile(tile)->GetCurrentToken())
+            there->Kill(false);
+        units.CreateWarToken({.startingTileName = tile,
+                              .unitType = WarConfiguration::Instance()->FindUnitType("Army_Tanks"),
+                              .allegiance = WarAllegiance::Player});
+    }
+    units.ShowArrival();
+    Act("Railhead", "Merrowick");
+    WarScreen::LookAt(Tile("Railhead"));
+}
+
+struct View {
+    glm::ivec2 size;
+    bool isMobile = false;
+    float interfaceScale = 0.0f;
+
+    std::string Name() const {
+        return std::to_string(size.x) + (isMobile ? " mobile" : "") + (interfaceScale > 0 ? " large" : "");
+    }
+};
+
+const View views[] = {{{1280, 720}},        {{1280, 720}, false, 10.0f}, {{1920, 1080}},    {{2560, 1440}},
+                      {{2400, 1080}, true}, {{1280, 720}, true},         {{844, 390}, true}};
+
+struct Mode {
+    const char* name;
+    void (WarTokenManager::*toggle)(bool state);
+};
+
+constexpr Mode modes[] = {{"air strike", &WarTokenManager::ToggleBombingMode},
+                          {"air support", &WarTokenManager::ToggleAirSupportMode},
+                          {"paratroopers", &WarTokenManager::ToggleParatrooperMode},
+                          {"landing", &WarTokenManager::ToggleNavalInvasionMode}};
+
 } // namespace
 
 // Draws what stands over the war map at the sizes that matter, for those who change it:
@@ -90,21 +142,24 @@ TEST(WarPicturesTest, TheWarIsDrawn) {
         GTEST_SKIP() << "no folder for pictures was named";
     Screen::SetDrawing(false);
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    for (const glm::ivec2 size : {glm::ivec2(1920, 1080), glm::ivec2(2400, 1080), glm::ivec2(1334, 750)}) {
+    for (const View& view : views) {
         ProgramOptions options;
-        options.size = size;
-        Platform::forceEnableMobileBackend = size.x != 1920;
+        options.size = view.size;
+        Platform::forceEnableMobileBackend = view.isMobile;
         TestGame game;
         game.Start(options, true);
         EnterVexla(game);
-        Window::SetMode(size, Window::Mode::Windowed); // the game has its own opinion
+        Window::SetMode(view.size, Window::Mode::Windowed); // the game has its own opinion
+        if (view.interfaceScale > 0)
+            Managers::Instance()->OptionsManager()->SetUIScale(view.interfaceScale);
         const auto keep = [&](const std::string& name) {
-            Screen::Capture()->SavePng(std::string(folder) + "/war " + name + " " + std::to_string(size.x) +
-                                       ".png");
+            Screen::Capture()->SavePng(std::string(folder) + "/war " + name + " " + view.Name() + ".png");
         };
         Train(game);
         keep("production");
         BeginOperation(game);
+        game.Wait(1.0);
+        keep("deployment");
         Deploy("Army_Tanks", "Stenna Fields");
         Deploy("Army_Infantry", "Lantern Head");
         Deploy("Army_Cruiser", "Stenna Roads");
@@ -119,9 +174,19 @@ TEST(WarPicturesTest, TheWarIsDrawn) {
         Panels::Instance()->WarContextualHoverPanel()->Setup(Tile("Merrowick")->GetCurrentToken());
         game.Wait(1.0);
         keep("selected");
+        for (const Mode& mode : modes) {
+            (Managers::Instance()->WarTokenManager().Get()->*mode.toggle)(true);
+            game.Wait(0.5);
+            keep(mode.name);
+        }
+        Managers::Instance()->WarTokenManager()->EndAllModes();
+        Besiege();
+        game.Wait(3.0);
+        keep("siege");
         FillMap();
         Panels::Instance()->WarBattlePanel()->HideAllBattles();
-        game.Wait(3.0);
+        TellMuch();
+        game.Wait(1.0);
         keep("crowded");
         for (const std::string& error : game.Log().Errors())
             ADD_FAILURE() << error;
