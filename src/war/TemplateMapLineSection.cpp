@@ -1,8 +1,8 @@
 #include "war/TemplateMapLineSection.h"
 
+#include "platform/graphics/DecorationTime.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/scene/Description.h"
-#include "platform/scene/Time.h"
 #include "platform/scene/Transform.h"
 #include "war/WarNavalBlockade.h"
 #include "war/WarTile.h"
@@ -121,12 +121,9 @@ void TemplateMapLineSection::ShowDot(MeshRenderer& dot, const WarTile& tile, flo
     dot.GetMaterial().SetColor("_Colour", color);
 }
 
-// It flows in steps: in between, the camera's last picture can be used again.
 void TemplateMapLineSection::OnFrame() {
-    constexpr double stepsPerSecond = 10.0;
     if (marksPerSecond == 0.0f)
         return;
-    const double seconds = std::floor(Time::Seconds() * stepsPerSecond) / stepsPerSecond;
-    lineRenderer->GetMaterial().SetNumber(
-        "_Scrolled", static_cast<float>(std::fmod(seconds * static_cast<double>(marksPerSecond), 1.0)));
+    const double scrolled = DecorationTime::Seconds() * static_cast<double>(marksPerSecond);
+    lineRenderer->GetMaterial().SetNumber("_Scrolled", static_cast<float>(std::fmod(scrolled, 1.0)));
 }

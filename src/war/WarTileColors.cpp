@@ -3,10 +3,10 @@
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "platform/assets/Assets.h"
+#include "platform/graphics/DecorationTime.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/graphics/Texture.h"
 #include "platform/scene/Description.h"
-#include "platform/scene/Time.h"
 #include "war/WarBattle.h"
 #include "war/WarBattleManager.h"
 #include "war/WarFlowManager.h"
@@ -43,11 +43,8 @@ const WarTokenManager& Units() {
     return *Managers::Instance()->WarTokenManager();
 }
 
-// It moves in steps: in between, the camera's last picture can be used again.
 float Pulse() {
-    constexpr double stepsPerSecond = 10.0;
-    const double seconds = std::floor(Time::Seconds() * stepsPerSecond) / stepsPerSecond;
-    return static_cast<float>(0.7 + 0.3 * std::sin(seconds * std::numbers::pi));
+    return static_cast<float>(0.7 + 0.3 * std::sin(DecorationTime::Seconds() * std::numbers::pi));
 }
 
 bool IsOutOfReach(const WarTile& tile) {
