@@ -91,7 +91,7 @@ void SaveGamePage::OnInputFieldValueChanged(const std::string& text) {
 
 void SaveGamePage::OnSaveButtonClick() {
     if (currentlySelectedSaveFile) {
-        PlayerPrompt::Ask("Are you sure you want to overwrite the save file?",
+        PlayerPrompt::Ask("Are you sure you want overwrite the save file?",
                           [this, replaced = currentlySelectedSaveFile] { Save(replaced); });
         return;
     }
