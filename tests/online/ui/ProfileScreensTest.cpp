@@ -263,6 +263,8 @@ protected:
     }
     void Shoot(const std::string& name) {
         game.Wait(1.2);
+        if (name != "keyboard") // there the sheet moves up, and out of sight
+            game.ExpectFit();
         const char* shots = std::getenv("VELMARCH_SHOTS");
         if (!shots || !Window::IsOpen())
             return;
