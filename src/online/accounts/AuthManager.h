@@ -24,6 +24,8 @@ public:
 
     // Guests count.
     static bool IsSignedIn();
+    // The profile's card then shows whether the player is offline.
+    void CheckServer();
     static bool IsLoginFeatureWorking() { return true; }
 
     // Once a scene; true when somebody is signed in.
@@ -61,5 +63,4 @@ private:
     void NotSignedIn();
     void OnSessionEnded(bool isAccountGone);
     Task<> Report(Task<CloudOutcome> work, Callback callback, bool changesUser);
-    void CheckServer();
 };

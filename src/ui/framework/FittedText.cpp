@@ -18,9 +18,9 @@ void FittedText::OnCreated() {
     text.onTextChanged.Add(this, &FittedText::Fit);
 }
 
-// What stands beside it comes and goes.
+// What stands beside it comes and goes, and the player's options set all sizes anew.
 void FittedText::OnLateFrame() {
-    if (RectTransform::Of(Object()).Width() != room)
+    if (RectTransform::Of(Object()).Width() != room || Object().Get<Text>()->FontSize() != fitted)
         Fit();
 }
 
@@ -30,4 +30,5 @@ void FittedText::Fit() {
     room = RectTransform::Of(Object()).Width();
     if (room > 0.0f)
         text.SetFontSize(largest * std::min(1.0f, room / std::max(text.PreferredWidth(), 1.0f)));
+    fitted = text.FontSize();
 }

@@ -17,4 +17,5 @@ private:
 
     float largest = 0.0f; // as the text is written in its file
     float room = 0.0f;    // for which it was fitted
+    float fitted = 0.0f;
 };

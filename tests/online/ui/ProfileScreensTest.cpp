@@ -139,6 +139,15 @@ TEST_F(ProfileScreensTest, OnlyADesktopIsOffline) {
     game.Expect("The office doesn't answer");
     game.ExpectNo("Achievements"); // a tab that would lead nowhere
     Panels::Instance()->OverlayPanel()->Hide();
+    UnsteadyServer::line = UnsteadyServer::Line::Good;
+    Card().HideProfileHUD();
+    Card().ShowProfileHUD();
+    game.Expect("Copy Clerk");
+    UnsteadyServer::line = UnsteadyServer::Line::Dead;
+    Card().HideProfileHUD();
+    Begin();
+    game.Click("Profile Card/Toggle");
+    game.Expect("DISCONNECTED");
     Platform::forceEnableMobileBackend = true;
     Card().Setup();
     game.Expect("Copy Clerk");
@@ -263,6 +272,8 @@ protected:
     }
     void Shoot(const std::string& name) {
         game.Wait(1.2);
+        if (name != "keyboard") // there the sheet moves up, and out of sight
+            game.ExpectFit();
         const char* shots = std::getenv("VELMARCH_SHOTS");
         if (!shots || !Window::IsOpen())
             return;
