@@ -34,7 +34,9 @@ using Map = MapConfiguration::MapType;
 class MapRegionsTest : public MapFixture {
 protected:
     static MapOverlayRaycaster& Regions() { return *Managers::Instance()->MapOverlayRaycaster(); }
-    static MeshRenderer& Overlay() { return *Scenes::FindAll<FlagOverlay>().at(0)->Object().Get<MeshRenderer>(); }
+    static MeshRenderer& Overlay() {
+        return *Scenes::FindAll<FlagOverlay>().at(0)->Object().Get<MeshRenderer>();
+    }
     static std::string Lit() {
         const Ref<MapSegmentData>& lit = Regions().GetCurrentMapSegmentData();
         return lit ? lit->nameInDatabase : "";
@@ -57,10 +59,9 @@ protected:
             return MapOverlayRaycaster::CompareRGB(mask.PixelAt(pixel), region.mapSegmentProperties.color);
         };
         const std::string& token = region.mapSegmentProperties.focusTokenOnClick;
-        const glm::vec3 seat =
-            Tokens().GetTokenByTokenDataNameInDatabase(token)->Transform().Position();
-        const glm::vec2 middle = glm::vec2(Overlay().Transform().ToLocal(seat).x,
-                                           Overlay().Transform().ToLocal(seat).z) + 0.5f;
+        const glm::vec3 seat = Tokens().GetTokenByTokenDataNameInDatabase(token)->Transform().Position();
+        const glm::vec2 middle =
+            glm::vec2(Overlay().Transform().ToLocal(seat).x, Overlay().Transform().ToLocal(seat).z) + 0.5f;
         for (int reach = 50; reach < 90; reach += 10)
             for (int angle = 0; angle < 360; angle += 20) {
                 const float turn = glm::radians(static_cast<float>(angle));
@@ -95,7 +96,8 @@ protected:
         ASSERT_EQ(Lit(), "Kastmoor_Region_Qoll");
     }
     static void Send(Control control, glm::vec2 value) {
-        Input::Send({.time = Time::RealSeconds(), .control = control, .value = value, .finger = 0, .text = ""});
+        Input::Send(
+            {.time = Time::RealSeconds(), .control = control, .value = value, .finger = 0, .text = ""});
     }
 };
 
@@ -164,6 +166,53 @@ TEST_F(MapRegionsTest, DragsLongPressesAndWhatLiesOnTopLeadNowhere) {
     EXPECT_FALSE(Overlay().IsEnabled()); // an unlit map costs nothing
 }
 
+TEST_F(MapRegionsTest, TheOpenSeaLeadsNowhereButLetsGoOfThePickedToken) {
+    Enter();
+    const glm::vec3 sea =
+        FindToken("City_Merrowick")->Transform().Position() + glm::vec3(0.0f, 0.0f, 0.07f);
+    const auto expectNothing = [] {
+        EXPECT_EQ(Lit(), "");
+        EXPECT_EQ(Selected(), "");
+        EXPECT_FALSE(Panels::Instance()->IsAnyCenterPanelShowing());
+        EXPECT_FALSE(Panels::Instance()->IsAnyRightPanelShowing());
+    };
+    const auto pick = [this] {
+        Tokens().SelectToken(FindToken("City_Merrowick"));
+        game->Wait(1.0);
+        ASSERT_EQ(Selected(), "Kastmoor_City_Merrowick");
+    };
+
+    PointAt(sea);
+    Click();
+    expectNothing();
+    pick();
+    PointAt(sea);
+    Click();
+    expectNothing();
+
+    Camera().GoToToken(FindToken("City_Qoll"));
+    game->Wait(1.0);
+    TakeUpTouch();
+    pick();
+    const glm::vec2 finger = ::Camera::Main()->ToScreen(sea);
+    Send(Control::TouchPosition, finger);
+    Press(Control::TouchPress, true);
+    Press(Control::TouchPress, false);
+    game->Wait(0.3);
+    expectNothing();
+
+    TakeUpGamepad();
+    Camera().GoToPosition(sea - glm::vec3(0.0f, 0.0f, 0.0596f));
+    game->Wait(1.5);
+    game->Pad("south");
+    game->Wait(0.3);
+    expectNothing();
+    pick();
+    game->Pad("east");
+    game->Wait(0.3);
+    expectNothing();
+}
+
 // The region under the mouse stayed lit behind the menu, and Submit picked its token from there.
 TEST_F(MapRegionsTest, ARegionGoesDarkBehindAMenuAndWithAnotherDevice) {
     Enter();
@@ -205,7 +254,8 @@ TEST_F(MapRegionsTest, RegionsAreDrawn) {
         Window::SetMode(size, Window::Mode::Windowed);
         const auto keep = [&](const std::string& name) {
             game->Step(2);
-            Screen::Capture()->SavePng(std::string(folder) + "/" + name + " " + std::to_string(size.x) + ".png");
+            Screen::Capture()->SavePng(std::string(folder) + "/" + name + " " + std::to_string(size.x) +
+                                       ".png");
         };
         for (const char* deed : {"BaseGameDeeds.AreMenPaid", "BaseGameLaws.IsStrikeOn"})
             DialogueState::WriteVariable(deed, true);
@@ -219,11 +269,13 @@ TEST_F(MapRegionsTest, RegionsAreDrawn) {
         }
         Camera().GoToToken(nullptr);
         Camera().SetVirtualCameraZoomToValue(0.15f);
-        ArticyLuaHelper::Run("EnableToken(\"Kastmoor_Event_Ship\"); SetTokenObjectStates(); "
-                             "AddTokenStatusImmediately(\"Kastmoor_City_Merrowick\", \"Kastmoor_Works_Rails\"); "
-                             "AddTokenStatusImmediately(\"Kastmoor_City_Merrowick\", \"Kastmoor_Works_Battery\"); "
-                             "AddTokenStatusImmediately(\"Kastmoor_City_Qoll\", \"Kastmoor_Works_Cellars\")");
-        FindRecord(ArticyDataManager::TokenStatusEffectsData(), "Kastmoor_Works_Rails")->SetProgressPercentage(50);
+        ArticyLuaHelper::Run(
+            "EnableToken(\"Kastmoor_Event_Ship\"); SetTokenObjectStates(); "
+            "AddTokenStatusImmediately(\"Kastmoor_City_Merrowick\", \"Kastmoor_Works_Rails\"); "
+            "AddTokenStatusImmediately(\"Kastmoor_City_Merrowick\", \"Kastmoor_Works_Battery\"); "
+            "AddTokenStatusImmediately(\"Kastmoor_City_Qoll\", \"Kastmoor_Works_Cellars\")");
+        FindRecord(ArticyDataManager::TokenStatusEffectsData(), "Kastmoor_Works_Rails")
+            ->SetProgressPercentage(50);
         Panels::Instance()->TokenProgressPanel()->Setup();
         Camera().GoToPosition({0.15f, 0.0f, -0.16f});
         game->Wait(3.0);

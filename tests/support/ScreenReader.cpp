@@ -176,11 +176,13 @@ void DescribeTree(const SceneObject& object, const std::string& indent, std::str
 std::vector<ScreenReader::Place> ScreenReader::Find(std::string_view name) {
     std::vector<Place> places, links, parts;
     for (const SeenText& seen : SeenTexts()) {
-        if (seen.words == name)
+        const std::vector<Place> linked = FindLinks(seen, name);
+        if (seen.words == name && linked.empty())
             places.push_back({&seen.text->Object(), seen.area.Center()});
-        else if (seen.words.find(name) != std::string::npos)
+        else if (seen.words != name && seen.words.find(name) != std::string::npos)
             parts.push_back({&seen.text->Object(), seen.area.Center()});
-        std::ranges::copy(FindLinks(seen, name), std::back_inserter(links));
+        // A text that is nothing but a link may be wider than its words.
+        std::ranges::copy(linked, std::back_inserter(seen.words == name ? places : links));
     }
     places.insert(places.end(), links.begin(), links.end());
     for (SceneObject* root : Scenes::Roots())
