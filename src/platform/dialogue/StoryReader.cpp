@@ -35,7 +35,8 @@ static void FailOnMistakes(const std::deque<StoryPart>& parts) {
         throw StoryError(std::move(mistakes));
 }
 
-// One file after the other: threads would each need memory of their own, and that costs more time than they save.
+// One file after the other: threads would each need memory of their own, and that costs more time than they
+// save.
 DialogueDatabase StoryReader::ReadFiles(const std::vector<std::string>& paths, const Conversion& conversion) {
     std::deque<StoryPart> parts(paths.begin(), paths.end());
     for (StoryPart& part : parts)
