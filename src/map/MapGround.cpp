@@ -10,10 +10,10 @@
 
 static const ComponentClass<MapGround> registration("MapGround");
 
-static constexpr double secondsToUnpack = 0.2;
-
 void MapGround::Describe(Description<MapGround>& description) {
-    description.Field("picture", &MapGround::picturePath).Field("appearance", &MapGround::appearance);
+    description.Field("picture", &MapGround::picturePath)
+        .Field("appearance", &MapGround::appearance)
+        .Field("delay", &MapGround::delay);
 }
 
 void MapGround::OnCreated() {
@@ -28,7 +28,10 @@ void MapGround::OnCreated() {
 
 // It appears at a fixed time: the pictures of a test are the same on every machine.
 Sequence MapGround::Show(Ref<Texture> loaded) {
+    constexpr double secondsToUnpack = 0.3;
     picture = loaded;
+    if (delay > 0.0f)
+        co_await Seconds(delay);
     Renderer::Current().Prepare(*picture);
     co_await Seconds(secondsToUnpack);
     MeshRenderer& sheet = *Object().Get<MeshRenderer>();

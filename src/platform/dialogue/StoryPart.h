@@ -20,7 +20,7 @@ struct StoryNames {
     SpeakerMentions speakers;
 };
 
-// One file of a story. The files are read side by side, so until AddNames a part knows nothing of the others.
+// One file of a story. Until AddNames it knows nothing of the others.
 class StoryPart {
 public:
     explicit StoryPart(const std::string& path);

@@ -1,6 +1,5 @@
 #include "platform/dialogue/StoryReader.h"
 
-#include "platform/device/Parallel.h"
 #include "platform/dialogue/DialogueValue.h"
 #include "platform/dialogue/StoryPart.h"
 
@@ -36,16 +35,20 @@ static void FailOnMistakes(const std::deque<StoryPart>& parts) {
         throw StoryError(std::move(mistakes));
 }
 
+// One file after the other: threads would each need memory of their own, and that costs more time than they
+// save.
 DialogueDatabase StoryReader::ReadFiles(const std::vector<std::string>& paths, const Conversion& conversion) {
     std::deque<StoryPart> parts(paths.begin(), paths.end());
-    InParallel(parts.size(), [&](std::size_t index) { parts[index].Read(); });
+    for (StoryPart& part : parts)
+        part.Read();
     FailOnMistakes(parts);
 
     StoryNames names;
     for (StoryPart& part : parts)
         part.AddNames(names);
     const IsVariable isVariable = [&](std::string_view name) { return names.variables.count(name) > 0; };
-    InParallel(parts.size(), [&](std::size_t index) { parts[index].Convert(conversion, isVariable); });
+    for (StoryPart& part : parts)
+        part.Convert(conversion, isVariable);
 
     DialogueDatabase story;
     for (StoryPart& part : parts)

@@ -12,7 +12,7 @@
 //
 // Conditions and instructions are written in the narrative syntax. How that
 // becomes Lua is the game's affair: it hands in the conversion, which is called
-// once all variable names are known, on several threads at once.
+// once all variable names are known.
 class StoryReader {
 public:
     using IsVariable = std::function<bool(std::string_view name)>;

@@ -128,9 +128,9 @@ unsigned OpenGlRenderer::NameOf(const Texture* texture) {
 }
 
 OpenGlTexture::Levels OpenGlRenderer::LevelsOf(std::span<const std::byte> file, glm::ivec2 size) {
-    const std::vector<std::uint8_t> pixels = Texture::PixelsOf(file);
+    std::vector<std::uint8_t> pixels = Texture::PixelsOf(file);
     SDL_TLSCleanup(); // the thread's last error
-    return pixels.empty() ? OpenGlTexture::Levels() : OpenGlTexture::MakeLevels(pixels, size);
+    return pixels.empty() ? OpenGlTexture::Levels() : OpenGlTexture::MakeLevels(std::move(pixels), size);
 }
 
 void OpenGlRenderer::Prepare(const Texture& texture) {

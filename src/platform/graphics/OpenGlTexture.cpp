@@ -13,16 +13,14 @@ namespace {
 constexpr int largestSmallSide = 512; // smaller pictures always stay whole
 int leftOutOfLargeOnes = 0;
 
-std::vector<std::uint8_t> Premultiply(const std::uint8_t* pixels, std::size_t count) {
-    std::vector<std::uint8_t> premultiplied(pixels, pixels + count * 4);
-    for (std::size_t i = 0; i < count * 4; i += 4) {
+void Premultiply(std::vector<std::uint8_t>& pixels) {
+    for (std::size_t i = 0; i < pixels.size(); i += 4) {
         const unsigned alpha = pixels[i + 3];
         if (alpha == 255)
             continue;
         for (std::size_t part = 0; part < 3; ++part)
-            premultiplied[i + part] = static_cast<std::uint8_t>((pixels[i + part] * alpha + 127) / 255);
+            pixels[i + part] = static_cast<std::uint8_t>((pixels[i + part] * alpha + 127) / 255);
     }
-    return premultiplied;
 }
 
 // The next smaller copy: each pixel is the mean of four, or of fewer at an odd edge.
@@ -102,7 +100,8 @@ void OpenGlTexture::Upload(const std::vector<std::uint8_t>& pixels, int fromRow,
     const std::size_t count = static_cast<std::size_t>(toRow - fromRow) * size.x;
     glBindTexture(GL_TEXTURE_2D, name);
     if (format == Texture::Format::Color) {
-        const std::vector<std::uint8_t> premultiplied = Premultiply(&pixels[first * 4], count);
+        std::vector<std::uint8_t> premultiplied(&pixels[first * 4], &pixels[first * 4] + count * 4);
+        Premultiply(premultiplied);
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, fromRow, size.x, toRow - fromRow, GL_RGBA, GL_UNSIGNED_BYTE,
                         premultiplied.data());
     } else {
@@ -113,8 +112,10 @@ void OpenGlTexture::Upload(const std::vector<std::uint8_t>& pixels, int fromRow,
 }
 
 // Made here: software OpenGL compiles a program for each size of picture, which takes longer than all else.
-OpenGlTexture::Levels OpenGlTexture::MakeLevels(const std::vector<std::uint8_t>& pixels, glm::ivec2 size) {
-    Levels levels{Premultiply(pixels.data(), pixels.size() / 4)};
+OpenGlTexture::Levels OpenGlTexture::MakeLevels(std::vector<std::uint8_t> pixels, glm::ivec2 size) {
+    Premultiply(pixels);
+    Levels levels;
+    levels.push_back(std::move(pixels));
     while (size.x > 1 || size.y > 1) {
         const glm::ivec2 half = glm::max(size / 2, 1);
         levels.push_back(Halve(levels.back(), size, half));

@@ -14,7 +14,7 @@ public:
 
     // The picture as the card takes it, and smaller copies of it down to a single pixel.
     using Levels = std::vector<std::vector<std::uint8_t>>;
-    static Levels MakeLevels(const std::vector<std::uint8_t>& pixels, glm::ivec2 size);
+    static Levels MakeLevels(std::vector<std::uint8_t> pixels, glm::ivec2 size);
     void Upload(const Levels& levels);
 
     // From now on large pictures go to the card without so many of their largest levels. False if it is so.

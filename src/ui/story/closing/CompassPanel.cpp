@@ -13,6 +13,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/LatePictures.h"
 #include "ui/framework/StoryText.h"
 #include "ui/story/PortraitPanel.h"
 #include "ui/story/closing/TemplateCharacterGroup.h"
@@ -115,6 +116,8 @@ int CompassPanel::GetPlayerGridY() const {
 }
 
 void CompassPanel::PlaceCharacters() {
+    // Everybody gets their last place back, whose portrait needn't be unpacked again.
+    std::ranges::reverse(instantiatedCompassSections);
     SContentCreator::RemoveAllInstances(*compassSectionContainer, instantiatedCompassSections);
     const int playerX = GetPlayerGridX();
     const int playerY = GetPlayerGridY();
@@ -134,6 +137,7 @@ void CompassPanel::PlaceCharacters() {
         playerCompassSection->Setup(details.front());
     Place(*playerCompassSection, playerX, playerY);
     playerCompassSection->Object().SetSiblingIndex(-1);
+    compassSectionContainer->Get<LatePictures>()->Refresh();
 }
 
 void CompassPanel::Place(const TemplateCompassSection& section, int x, int y) const {
