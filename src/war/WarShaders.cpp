@@ -25,8 +25,8 @@ vec4 Shade() {
 )");
 
 // The ground of a tile: a wash of colour under the drawing's ink, a pattern, and a line along the border. The
-// picture's opacity tells how far inside of the border a place lies. Tiles and patterns are shown larger than their
-// pictures, so no smaller copies of these are looked up.
+// picture's opacity tells how far inside of the border a place lies. Tiles are shown larger than their pictures, so no
+// smaller copies of these are looked up.
 const std::string tileGround = R"(
 uniform sampler2D picture;
 uniform vec4 _Tile_Colour;
@@ -36,10 +36,10 @@ float EdgeOf(float depth) { return max(fwidth(depth), 0.01); }
 float IsInside(float depth) { return clamp(0.5 + 0.5 * depth / EdgeOf(depth), 0.0, 1.0); }
 )";
 
+// Hatching is worked out: without a graphics card that costs less than looking it up in a picture.
 const std::string tilePattern = R"(
-uniform sampler2D _Pattern_Texture;
 uniform vec4 _Pattern_Colour;
-uniform vec4 _Pattern_Tiling;
+uniform float _Pattern_Lines;
 
 vec4 Over(vec4 top, vec4 ground) {
     float cover = top.a + ground.a * (1.0 - top.a);
@@ -47,7 +47,10 @@ vec4 Over(vec4 top, vec4 ground) {
 }
 
 vec4 WithPattern(vec4 ground) {
-    float isDrawn = textureLod(_Pattern_Texture, fract(worldPlace.xz * _Pattern_Tiling.xy), 0.0).a;
+    const float halfLine = 0.14;
+    float across = (worldPlace.x - worldPlace.z) * _Pattern_Lines;
+    float away = abs(fract(across) - 0.5);
+    float isDrawn = clamp((halfLine - away) / fwidth(across) + 0.5, 0.0, 1.0);
     return Over(vec4(_Pattern_Colour.rgb, _Pattern_Colour.a * isDrawn), ground);
 }
 )";

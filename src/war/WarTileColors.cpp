@@ -2,10 +2,8 @@
 
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
-#include "platform/assets/Assets.h"
 #include "platform/graphics/DecorationTime.h"
 #include "platform/graphics/MeshRenderer.h"
-#include "platform/graphics/Texture.h"
 #include "platform/scene/Description.h"
 #include "war/WarBattle.h"
 #include "war/WarBattleManager.h"
@@ -33,8 +31,7 @@ constexpr const char* gradientPulseToggleReference = "_Gradient_Pulse_Toggle";
 constexpr const char* highlightToggleReference = "_Highlight_Toggle";
 constexpr const char* patternToggleReference = "_Pattern_Toggle";
 constexpr const char* patternColourReference = "_Pattern_Colour";
-constexpr const char* patternTextureReference = "_Pattern_Texture";
-constexpr const char* patternTilingReference = "_Pattern_Tiling";
+constexpr const char* patternLinesReference = "_Pattern_Lines";
 
 const WarFlowManager& War() {
     return *Managers::Instance()->WarFlowManager();
@@ -88,8 +85,7 @@ void WarTileColors::WarTileOutlineColor::Describe(Description<WarTileOutlineColo
 void WarTileColors::WarTilePatternColor::Describe(Description<WarTilePatternColor>& description) {
     description.Field("patternToggle", &WarTilePatternColor::patternToggle)
         .Field("patternColor", &WarTilePatternColor::patternColor)
-        .Field("patternTexture", &WarTilePatternColor::patternTexture)
-        .Field("patternTiling", &WarTilePatternColor::patternTiling);
+        .Field("patternLines", &WarTilePatternColor::patternLines);
 }
 
 void WarTileColors::Describe(Description<WarTileColors>& description) {
@@ -113,18 +109,6 @@ void WarTileColors::Describe(Description<WarTileColors>& description) {
         .Field("defaultPatternColor", &WarTileColors::defaultPatternColor)
         .Field("redPatternColor", &WarTileColors::redPatternColor)
         .Field("battlePatternColor", &WarTileColors::battlePatternColor);
-}
-
-void WarTileColors::OnCreated() {
-    for (WarTilePatternColor* pattern : Patterns())
-        if (!pattern->patternTexture.path.empty())
-            pattern->loadedTexture = Assets::Load<Texture>(pattern->patternTexture);
-}
-
-void WarTileColors::OnDestroyed() {
-    for (const WarTilePatternColor* pattern : Patterns())
-        if (pattern->loadedTexture)
-            Assets::Release(pattern->loadedTexture);
 }
 
 // --- showing it
@@ -164,8 +148,7 @@ void WarTileColors::SetTileColor(MeshRenderer& renderer, const Ref<WarToken>& to
     material.SetNumber(gradientPulseToggleReference, background.gradientPulseToggle);
     material.SetNumber(patternToggleReference, hasPattern);
     material.SetColor(patternColourReference, pattern.patternColor);
-    material.SetTexture(patternTextureReference, pattern.loadedTexture);
-    material.SetColor(patternTilingReference, Color(glm::vec4(pattern.patternTiling, 0.0f, 0.0f)));
+    material.SetNumber(patternLinesReference, pattern.patternLines);
     material.SetNumber(highlightToggleReference, tile.IsHoveringOverTile());
     material.SetNumber("_Pulse", isPulsing ? Pulse() : 1.0f);
 }

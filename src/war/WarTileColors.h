@@ -1,13 +1,7 @@
 #pragma once
 
 #include "platform/graphics/Color.h"
-#include "platform/graphics/Texture.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/FieldSource.h"
-
-#include <glm/vec2.hpp>
-
-#include <array>
 
 class MeshRenderer;
 class WarTile;
@@ -38,9 +32,7 @@ public:
 
         bool patternToggle = false;
         Color patternColor;
-        AssetPath patternTexture;
-        Ref<Texture> loadedTexture;
-        glm::vec2 patternTiling{1.0f};
+        float patternLines = 1.0f; // from west to east, in one unit of the world
     };
 
     static void Describe(Description<WarTileColors>& description);
@@ -48,14 +40,9 @@ public:
     void SetTileColor(MeshRenderer& renderer, const Ref<WarToken>& tokenOnTile, const WarTile& tile) const;
 
 protected:
-    void OnCreated() override;
     void OnFrame() override;
-    void OnDestroyed() override;
 
 private:
-    std::array<WarTilePatternColor*, 3> Patterns() {
-        return {&defaultPatternColor, &redPatternColor, &battlePatternColor};
-    }
     const WarTileBackgroundColor& GetTileBackgroundColor(const Ref<WarToken>& token,
                                                          const WarTile& tile) const;
     const WarTileBackgroundColor& BackgroundInPlay(const Ref<WarToken>& token, const WarTile& tile) const;

@@ -40,9 +40,11 @@ void Transform::SetPosition(const glm::vec3& position) {
 
 glm::mat4 Transform::LocalMatrix() const {
     glm::mat4 matrix = glm::translate(glm::mat4(1.0f), LocalPosition());
-    matrix = glm::rotate(matrix, glm::radians(localRotation.y), glm::vec3(0.0f, 1.0f, 0.0f));
-    matrix = glm::rotate(matrix, glm::radians(localRotation.x), glm::vec3(1.0f, 0.0f, 0.0f));
-    matrix = glm::rotate(matrix, glm::radians(localRotation.z), glm::vec3(0.0f, 0.0f, 1.0f));
+    if (localRotation != glm::vec3(0.0f)) { // most objects stand straight, and each frame asks them all
+        matrix = glm::rotate(matrix, glm::radians(localRotation.y), glm::vec3(0.0f, 1.0f, 0.0f));
+        matrix = glm::rotate(matrix, glm::radians(localRotation.x), glm::vec3(1.0f, 0.0f, 0.0f));
+        matrix = glm::rotate(matrix, glm::radians(localRotation.z), glm::vec3(0.0f, 0.0f, 1.0f));
+    }
     return glm::scale(matrix, localScale);
 }
 
