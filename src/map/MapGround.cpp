@@ -29,6 +29,7 @@ void MapGround::OnCreated() {
 // It appears at a fixed time: the pictures of a test are the same on every machine.
 Sequence MapGround::Show(Ref<Texture> loaded) {
     constexpr double secondsToUnpack = 0.3;
+    constexpr double longestDelay = 0.1;
     picture = loaded;
     if (delay > 0.0f)
         co_await Seconds(delay);
@@ -37,7 +38,8 @@ Sequence MapGround::Show(Ref<Texture> loaded) {
     MeshRenderer& sheet = *Object().Get<MeshRenderer>();
     sheet.GetMaterial().SetTexture("picture", picture);
     sheet.SetColor(Color().WithAlpha(0.0f));
-    sheet.SetEnabled(true);
+    sheet.SetEnabled(true); // the card gets the picture; all sheets of a map appear together
+    co_await Seconds(longestDelay - static_cast<double>(delay));
     Tween::Material(&sheet, "color", Color(), appearance);
 }
 
