@@ -168,8 +168,7 @@ TEST_F(MapRegionsTest, DragsLongPressesAndWhatLiesOnTopLeadNowhere) {
 
 TEST_F(MapRegionsTest, TheOpenSeaLeadsNowhereButLetsGoOfThePickedToken) {
     Enter();
-    const glm::vec3 sea =
-        FindToken("City_Merrowick")->Transform().Position() + glm::vec3(0.0f, 0.0f, 0.07f);
+    const glm::vec3 sea = FindToken("City_Merrowick")->Transform().Position() + glm::vec3(0.0f, 0.0f, 0.07f);
     const auto expectNothing = [] {
         EXPECT_EQ(Lit(), "");
         EXPECT_EQ(Selected(), "");
