@@ -61,18 +61,10 @@ void LongestFrameAsPapersOpen(benchmark::State& state, Panel (*open)()) {
         game.Step(60);
     }
 }
-BENCHMARK_CAPTURE(LongestFrameAsPapersOpen, summary, &OpenSummary)
-    ->Unit(benchmark::kMillisecond)
-    ->Iterations(10)
-    ->UseManualTime();
-BENCHMARK_CAPTURE(LongestFrameAsPapersOpen, charts, &OpenCharts)
-    ->Unit(benchmark::kMillisecond)
-    ->Iterations(10)
-    ->UseManualTime();
+BENCHMARK_CAPTURE(LongestFrameAsPapersOpen, summary, &OpenSummary)->Apply(&PlayedGame::MeasureLongestFrame);
+BENCHMARK_CAPTURE(LongestFrameAsPapersOpen, charts, &OpenCharts)->Apply(&PlayedGame::MeasureLongestFrame);
 BENCHMARK_CAPTURE(LongestFrameAsPapersOpen, decrees, &OpenThirtyDecrees)
-    ->Unit(benchmark::kMillisecond)
-    ->Iterations(10)
-    ->UseManualTime();
+    ->Apply(&PlayedGame::MeasureLongestFrame);
 
 // At rest a page isn't drawn at all: the measure is the whole page, drawn anew.
 void FrameOfTheKeepsakes(benchmark::State& state) {
@@ -97,13 +89,7 @@ void FrameOfTheKeepsakes(benchmark::State& state) {
         glFinish();
     }
 }
-BENCHMARK(FrameOfTheKeepsakes)
-    ->ArgName("turning")
-    ->Arg(0)
-    ->Arg(1)
-    ->Unit(benchmark::kMillisecond)
-    ->MeasureProcessCPUTime()
-    ->UseRealTime();
+BENCHMARK(FrameOfTheKeepsakes)->ArgName("turning")->Arg(0)->Arg(1)->Apply(&PlayedGame::MeasureFrames);
 
 const Limits limits{
     {"LongestFrameAsPapersOpen/summary", Times(2.0, "LongestFrameAsABillOpens")},

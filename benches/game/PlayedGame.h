@@ -1,5 +1,6 @@
 #pragma once
 
+#include <benchmark/benchmark.h>
 #include <glm/vec2.hpp>
 
 #include <functional>
@@ -26,6 +27,14 @@ public:
     // Seconds that the longest of the next thirty frames takes, drawn at a player's pace: what is done beside
     // the game needs its time. What begins it belongs to the first frame.
     double FindLongestFrame(const std::function<void()>& begin = [] {});
+
+    // For benchmarks of all frames, and for those of the longest one: what they measure, and in what.
+    static void MeasureFrames(benchmark::internal::Benchmark* frames) {
+        frames->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+    }
+    static void MeasureLongestFrame(benchmark::internal::Benchmark* frame) {
+        frame->Unit(benchmark::kMillisecond)->Iterations(10)->UseManualTime();
+    }
 
     // From the start of the game.
     double SecondsToMenu() const { return secondsToMenu; }

@@ -78,13 +78,7 @@ void FrameBesideTheCard(benchmark::State& state) {
         glFinish();
     }
 }
-BENCHMARK(FrameBesideTheCard)
-    ->ArgName("card")
-    ->Arg(0)
-    ->Arg(1)
-    ->Unit(benchmark::kMillisecond)
-    ->MeasureProcessCPUTime()
-    ->UseRealTime();
+BENCHMARK(FrameBesideTheCard)->ArgName("card")->Arg(0)->Arg(1)->Apply(&PlayedGame::MeasureFrames);
 
 const Limits limits{
     {"LongestFrameOfOpening/profile", Times(2.0, "LongestFrameOfOpening/bill")},

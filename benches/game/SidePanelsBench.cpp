@@ -127,13 +127,7 @@ void FrameAtRest(benchmark::State& state) {
         glFinish();
     }
 }
-BENCHMARK(FrameAtRest)
-    ->ArgName("panels")
-    ->Arg(0)
-    ->Arg(1)
-    ->Unit(benchmark::kMillisecond)
-    ->MeasureProcessCPUTime()
-    ->UseRealTime();
+BENCHMARK(FrameAtRest)->ArgName("panels")->Arg(0)->Arg(1)->Apply(&PlayedGame::MeasureFrames);
 
 // Each is filled anew at every opening, as after a part of the story.
 void LongestFrameAsOneOpens(benchmark::State& state, Panel (*find)()) {
@@ -147,26 +141,11 @@ void LongestFrameAsOneOpens(benchmark::State& state, Panel (*find)()) {
         game.Step(60);
     }
 }
-BENCHMARK_CAPTURE(LongestFrameAsOneOpens, news, &News)
-    ->Unit(benchmark::kMillisecond)
-    ->Iterations(10)
-    ->UseManualTime();
-BENCHMARK_CAPTURE(LongestFrameAsOneOpens, codex, &Codex)
-    ->Unit(benchmark::kMillisecond)
-    ->Iterations(10)
-    ->UseManualTime();
-BENCHMARK_CAPTURE(LongestFrameAsOneOpens, journal, &Journal)
-    ->Unit(benchmark::kMillisecond)
-    ->Iterations(10)
-    ->UseManualTime();
-BENCHMARK_CAPTURE(LongestFrameAsOneOpens, people, &People)
-    ->Unit(benchmark::kMillisecond)
-    ->Iterations(10)
-    ->UseManualTime();
-BENCHMARK_CAPTURE(LongestFrameAsOneOpens, laws, &Laws)
-    ->Unit(benchmark::kMillisecond)
-    ->Iterations(10)
-    ->UseManualTime();
+BENCHMARK_CAPTURE(LongestFrameAsOneOpens, news, &News)->Apply(&PlayedGame::MeasureLongestFrame);
+BENCHMARK_CAPTURE(LongestFrameAsOneOpens, codex, &Codex)->Apply(&PlayedGame::MeasureLongestFrame);
+BENCHMARK_CAPTURE(LongestFrameAsOneOpens, journal, &Journal)->Apply(&PlayedGame::MeasureLongestFrame);
+BENCHMARK_CAPTURE(LongestFrameAsOneOpens, people, &People)->Apply(&PlayedGame::MeasureLongestFrame);
+BENCHMARK_CAPTURE(LongestFrameAsOneOpens, laws, &Laws)->Apply(&PlayedGame::MeasureLongestFrame);
 
 const Limits limits{
     {"LongestFrameOfARefresh/panels:1", Times(1.25, "LongestFrameOfARefresh/panels:0")},

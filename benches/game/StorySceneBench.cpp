@@ -40,12 +40,10 @@ void FrameOfTheStoryScene(benchmark::State& state) {
 BENCHMARK(FrameOfTheStoryScene)
     ->ArgNames({"conversation", "drawn"})
     ->ArgsProduct({{0, 1}, {0, 1}})
-    ->Unit(benchmark::kMillisecond)
-    ->MeasureProcessCPUTime()
-    ->UseRealTime();
+    ->Apply(&PlayedGame::MeasureFrames);
 
-// While the player moves the map, nothing of its last picture can be used again. The region under the mouse may
-// be lit.
+// While the player moves the map, nothing of its last picture can be used again. The region under the mouse
+// may be lit.
 void MovingFrameOfTheStoryScene(benchmark::State& state) {
     PlayedGame game(PlayedGame::Place::Map, size);
     if (!game.IsStarted())
@@ -70,7 +68,7 @@ void MovingFrameOfTheStoryScene(benchmark::State& state) {
         glFinish();
     }
 }
-BENCHMARK(MovingFrameOfTheStoryScene)->ArgName("lit")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCHMARK(MovingFrameOfTheStoryScene)->ArgName("lit")->Arg(0)->Arg(1)->Apply(&PlayedGame::MeasureFrames);
 
 // The longest frame while one map takes the place of the other: its large pictures come then.
 void LongestFrameOfAMapChange(benchmark::State& state) {
@@ -84,7 +82,7 @@ void LongestFrameOfAMapChange(benchmark::State& state) {
         state.SetIterationTime(game.FindLongestFrame());
     }
 }
-BENCHMARK(LongestFrameOfAMapChange)->Unit(benchmark::kMillisecond)->Iterations(10)->UseManualTime();
+BENCHMARK(LongestFrameOfAMapChange)->Apply(&PlayedGame::MeasureLongestFrame);
 
 void LongestFrameAsABillOpens(benchmark::State& state) {
     PlayedGame game(PlayedGame::Place::Map, size);
@@ -95,7 +93,7 @@ void LongestFrameAsABillOpens(benchmark::State& state) {
         game.Step(60);
     }
 }
-BENCHMARK(LongestFrameAsABillOpens)->Unit(benchmark::kMillisecond)->Iterations(10)->UseManualTime();
+BENCHMARK(LongestFrameAsABillOpens)->Apply(&PlayedGame::MeasureLongestFrame);
 
 // Countries have the most pictures.
 void LongestFrameAsFactsOpen(benchmark::State& state) {
@@ -111,7 +109,7 @@ void LongestFrameAsFactsOpen(benchmark::State& state) {
         game.Step(60);
     }
 }
-BENCHMARK(LongestFrameAsFactsOpen)->Unit(benchmark::kMillisecond)->Iterations(10)->UseManualTime();
+BENCHMARK(LongestFrameAsFactsOpen)->Apply(&PlayedGame::MeasureLongestFrame);
 
 // With 200 saves in 20 campaigns.
 void LongestFrameAsTheLoadPageOpens(benchmark::State& state) {
@@ -131,7 +129,7 @@ void LongestFrameAsTheLoadPageOpens(benchmark::State& state) {
         game.Step(60);
     }
 }
-BENCHMARK(LongestFrameAsTheLoadPageOpens)->Unit(benchmark::kMillisecond)->Iterations(10)->UseManualTime();
+BENCHMARK(LongestFrameAsTheLoadPageOpens)->Apply(&PlayedGame::MeasureLongestFrame);
 
 const Limits limits{
     {"LongestFrameAsTheLoadPageOpens", Times(2.0, "LongestFrameAsABillOpens")},

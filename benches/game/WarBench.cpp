@@ -107,13 +107,7 @@ void MovingFrameOfTheWar(benchmark::State& state) {
         glFinish();
     }
 }
-BENCHMARK(MovingFrameOfTheWar)
-    ->ArgName("panels")
-    ->Arg(0)
-    ->Arg(1)
-    ->Unit(benchmark::kMillisecond)
-    ->MeasureProcessCPUTime()
-    ->UseRealTime();
+BENCHMARK(MovingFrameOfTheWar)->ArgName("panels")->Arg(0)->Arg(1)->Apply(&PlayedGame::MeasureFrames);
 
 const Limits limits{
     {"TurnOfTheEnemy/longestFrame:0", Times(100, "OffersOfAllUnits")},
