@@ -4,7 +4,6 @@
 #include "core/camera/CameraManager.h"
 #include "core/flow/GameFlowManager.h"
 #include "core/startup/Managers.h"
-#include "core/util/StringExtensions.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
 #include "map/panels/TokenIndicatorPanel.h"
@@ -73,8 +72,7 @@ void ReportPanel::Setup(const Ref<ReportData>& report) {
     currentReportData = report;
     ShowSender(report->assignedTokenProperties.assignedToken);
     StoryText::Show(reportTitleText, report->reportProperties.title);
-    reportDescriptionText->SetText(StringExtensions::ToHyperlinkFormatted(
-        StringExtensions::ToVariableFormatted(report->reportProperties.description)));
+    StoryText::ShowPage(reportDescriptionText, report->reportProperties.description);
     archivedLogo->SetActive(report->IsDone());
 
     report->SetIsDone(true);
