@@ -25,7 +25,8 @@ public:
     // Everything visible of that name, what fits best first.
     static std::vector<Place> Find(std::string_view name);
     static bool Shows(std::string_view text);
-    // How far down a text's part on the screen begins and ends, from 0 to 1. Nothing while it is being written.
+    // How far down a text's part on the screen begins and ends, from 0 to 1. Nothing while it is being
+    // written.
     static std::optional<std::pair<float, float>> SeenPart(const Text& text);
     // The visible texts, line after line from the top, and what is selected.
     static std::string Describe();

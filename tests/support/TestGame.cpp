@@ -262,8 +262,9 @@ void TestGame::ExpectWasRead(const SceneObject& object) const {
     const SceneObject& panel =
         conversation ? conversation->Object() : object.GetInParents<FocusablePanelComponent>()->Object();
     if (const std::string unread = reading.FirstUnread(panel); !unread.empty())
-        throw std::runtime_error("\"" + object.Name() + "\" is answered, but this was never wholly on the screen: \"" +
-                                 unread + "\"");
+        throw std::runtime_error("\"" + object.Name() +
+                                 "\" is answered, but this was never wholly on the screen: \"" + unread +
+                                 "\"");
 }
 
 void TestGame::Click(const std::string& name, Control button) {
@@ -380,7 +381,8 @@ void TestGame::Choose(const std::string& name) {
     Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
     if (Input::LastUsed() != DeviceKind::Gamepad)
         Pad("down"); // takes it up
-    std::unordered_map<const Selectable*, int> visits; // who comes by again tries the other way
+    // Who comes by again tries the other way.
+    std::unordered_map<const Selectable*, int> visits;
     for (int i = 0; i < mostPadSteps; ++i) {
         const std::optional<ScreenReader::Place> place = LookFor(name);
         const bool isOnMap = !place || !place->object->GetInParents<Selectable>();

@@ -54,9 +54,8 @@ void ReportPanel::OnCreated() {
 
 void ReportPanel::SetupDefault(const Ref<ReportData>& report) {
     availableReports = Managers::Instance()->GameFlowManager()->GetAvailableReportData();
-    std::erase_if(availableReports, [&report](const Ref<ReportData>& other) {
-        return other->IsDone() && other != report;
-    });
+    std::erase_if(availableReports,
+                  [&report](const Ref<ReportData>& other) { return other->IsDone() && other != report; });
     cycleButtonsContainer->SetActive(availableReports.size() > 1);
     Setup(report);
     ShowPageCount();
