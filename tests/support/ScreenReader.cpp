@@ -196,6 +196,18 @@ bool ScreenReader::Shows(std::string_view text) {
         SeenTexts(), [text](const SeenText& seen) { return seen.words.find(text) != std::string::npos; });
 }
 
+std::optional<std::pair<float, float>> ScreenReader::SeenPart(const Text& text) {
+    if (text.RevealedCharacters() < static_cast<float>(text.CharacterCount()))
+        return std::nullopt;
+    const Rectangle seen = SeenArea(text.Rect(), text.Rect().Area());
+    if (seen.IsEmpty())
+        return std::nullopt;
+    const Rectangle whole =
+        Around(text.Rect().Area(), Surroundings::Of(text.Rect()).Below(text.Rect()).place);
+    return std::pair((whole.high.y - seen.high.y) / whole.Height(),
+                     (whole.high.y - seen.low.y) / whole.Height());
+}
+
 std::string ScreenReader::Describe() {
     std::vector<SeenText> seen = SeenTexts();
     std::ranges::stable_sort(

@@ -5,9 +5,11 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 class SceneObject;
+class Text;
 
 // What a person sees on the screen, read from the loaded scenes.
 //
@@ -23,6 +25,9 @@ public:
     // Everything visible of that name, what fits best first.
     static std::vector<Place> Find(std::string_view name);
     static bool Shows(std::string_view text);
+    // How far down a text's part on the screen begins and ends, from 0 to 1. Nothing while it is being
+    // written.
+    static std::optional<std::pair<float, float>> SeenPart(const Text& text);
     // The visible texts, line after line from the top, and what is selected.
     static std::string Describe();
     // Visible texts that are larger than their place, break a word, or leave the sheet that they stand on.

@@ -3,6 +3,7 @@
 #include "core/settings/LocalPlayerSettings.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/device/Device.h"
+#include "platform/dialogue/DialogueInterface.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/dialogue/ResponseButton.h"
 #include "platform/graphics/Screen.h"
@@ -13,9 +14,13 @@
 #include "platform/ui/InputField.h"
 #include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Selectable.h"
 #include "platform/ui/Selection.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/Visibility.h"
+#include "ui/screens/ConfirmationPanel.h"
 #include "ui/story/BillPanel.h"
 #include "ui/story/TemplateDecisionOptionButton.h"
 #include "war/ui/TemplateWarMark.h"
@@ -26,6 +31,7 @@
 #include <cmath>
 #include <optional>
 #include <stdexcept>
+#include <unordered_map>
 #include <utility>
 
 namespace {
@@ -33,6 +39,7 @@ namespace {
 constexpr double patience = 10.0; // seconds of the game
 constexpr int dragFrames = 12;
 constexpr double handSeconds = 0.15; // from one press to the next
+constexpr int framesBetweenLooks = 6;
 constexpr int mostPadSteps = 60;
 constexpr float reachOfPadCursor = 20.0f; // pixels around the middle of the screen
 constexpr double flightSeconds = 1.2;     // of the map's camera; panels come sooner
@@ -41,10 +48,17 @@ constexpr double flightSeconds = 1.2;     // of the map's camera; panels come so
 constexpr LocalTime evening =
     std::chrono::local_days(std::chrono::year(2026) / 3 / 6) + std::chrono::hours(19);
 
-// Of a conversation, a decision or a bill: nobody gives one before it can be read.
+// Nobody gives one before it can be read.
 bool IsAnswer(const Selectable& control) {
     return control.Object().Get<ResponseButton>() || control.Object().Get<TemplateDecisionOptionButton>() ||
-           control.Object().GetInParents<BillPanel>();
+           control.Object().GetInParents<BillPanel>() || control.Object().GetInParents<ConfirmationPanel>();
+}
+
+// Of what is told there; answers may stay pale.
+bool IsAppearing(const SceneObject& view) {
+    return std::ranges::any_of(view.GetInChildren<Text>(), [](const Text* text) {
+        return text->IsOn() && !text->Object().GetInParents<Selectable>() && !IsWhollyVisible(text->Object());
+    });
 }
 
 // What keeps a press there from that object, or nothing.
@@ -166,6 +180,8 @@ void TestGame::Step(int frames) {
     for (int i = 0; i < frames; ++i) {
         clock->Advance(frameSeconds);
         FrameLoop::Step();
+        if (Time::Frame() % framesBetweenLooks == 0)
+            reading.Look();
     }
 }
 
@@ -208,8 +224,9 @@ ScreenReader::Place TestGame::Reach(const std::string& name) {
 void TestGame::ReadOn() {
     constexpr glm::vec2 way(0.0f, 180.0f); // less than a view, so that nothing is missed
     const std::vector<ScreenReader::Place> marks = ScreenReader::Find("Lower Edge/More");
-    if (marks.empty())
+    if (marks.empty() || IsAppearing(marks.front().object->GetInParents<ScrollView>()->Object()))
         return;
+    reading.Look();
     const glm::vec2 start = marks.front().point + glm::vec2(0.0f, 40.0f);
     if (Input::LastUsed() != DeviceKind::Touch) {
         Send(Control::MousePosition, start);
@@ -237,14 +254,32 @@ void TestGame::Hover(const std::string& name) {
     Step();
 }
 
+void TestGame::ExpectWasRead(const SceneObject& object) const {
+    const Selectable* control = object.GetInParents<Selectable>();
+    if (!control || !IsAnswer(*control))
+        return;
+    const auto* conversation = object.GetInParents<DialogueInterface>();
+    const SceneObject& panel =
+        conversation ? conversation->Object() : object.GetInParents<FocusablePanelComponent>()->Object();
+    if (const std::string unread = reading.FirstUnread(panel); !unread.empty())
+        throw std::runtime_error("\"" + object.Name() +
+                                 "\" is answered, but this was never wholly on the screen: \"" + unread +
+                                 "\"");
+}
+
 void TestGame::Click(const std::string& name, Control button) {
-    Hover(name);
+    const ScreenReader::Place place = Reach(name);
+    ExpectWasRead(*place.object);
+    Send(Control::MousePosition, place.point);
+    Step();
     PressControl(button);
 }
 
 void TestGame::Tap(const std::string& name) {
     Input::Connect(DeviceKind::Touch);
-    Send(Control::TouchPosition, Reach(name).point);
+    const ScreenReader::Place place = Reach(name);
+    ExpectWasRead(*place.object);
+    Send(Control::TouchPosition, place.point);
     PressControl(Control::TouchPress);
 }
 
@@ -346,7 +381,8 @@ void TestGame::Choose(const std::string& name) {
     Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
     if (Input::LastUsed() != DeviceKind::Gamepad)
         Pad("down"); // takes it up
-    const Selectable* before = nullptr;
+    // Who comes by again tries the other way.
+    std::unordered_map<const Selectable*, int> visits;
     for (int i = 0; i < mostPadSteps; ++i) {
         const std::optional<ScreenReader::Place> place = LookFor(name);
         const bool isOnMap = !place || !place->object->GetInParents<Selectable>();
@@ -364,10 +400,11 @@ void TestGame::Choose(const std::string& name) {
             continue;
         }
         const Selectable* selected = SelectedControl();
-        if (selected == wanted.Get())
+        if (selected == wanted.Get()) {
+            ExpectWasRead(wanted->Object());
             return Pad("south");
-        Pad(SideToward(CenterOf(*wanted) - CenterOf(*selected), selected != before));
-        before = selected;
+        }
+        Pad(SideToward(CenterOf(*wanted) - CenterOf(*selected), visits[selected]++ % 2 == 0));
         Wait(handSeconds);
     }
     throw std::runtime_error("Expected the gamepad to reach \"" + name + "\". The screen shows:\n" +

@@ -4,6 +4,7 @@
 #include "platform/input/Control.h"
 #include "platform/scene/Time.h"
 #include "support/ConsoleRecord.h"
+#include "support/ReadingRecord.h"
 #include "support/ScreenReader.h"
 #include "support/TemporaryFolder.h"
 
@@ -85,6 +86,8 @@ private:
     std::optional<ScreenReader::Place> LookFor(const std::string& name);
     // Scrolls where an arrow says that there is more.
     void ReadOn();
+    // Nobody answers what wasn't wholly on the screen.
+    void ExpectWasRead(const SceneObject& control) const;
     void ListenUntil(const std::function<bool()>& condition, const std::string& expectation);
     void PressControl(Control control, glm::vec2 value = {1.0f, 0.0f});
     void HoldControl(Control control, double seconds);
@@ -93,5 +96,6 @@ private:
 
     TemporaryFolder folder;
     ConsoleRecord console;
+    ReadingRecord reading;
     ManualClock* clock;
 };

@@ -70,6 +70,12 @@ bool IsShot(const WalkStep& step) {
     return step.words[0] == "shot" && step.words.size() == 2;
 }
 
+void WishForLargeLetters() {
+    LocalPlayerSettings::SetFloat("FontSize", 1.5f);
+    LocalPlayerSettings::SetInt("FontTypeIndex", 2);
+    LocalPlayerSettings::SetFloat("UIScaleValue", 10.0f);
+}
+
 // Memory that a process shares with those it starts.
 double& SharedSeconds() {
     void* memory = mmap(nullptr, sizeof(double), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
@@ -131,6 +137,8 @@ bool WalkPlayer::PlayRun(const Walk::Run& run, double& seconds) {
 void WalkPlayer::PlaySteps(const Walk::Run& run, TestGame& game) {
     Screen::SetDrawing(false);
     game.Start(Take(run.device), std::ranges::any_of(run.steps, IsShot));
+    if (options.hasLargeLetters)
+        WishForLargeLetters();
     for (const WalkStep& step : run.steps) {
         try {
             Do(step, game);

@@ -13,7 +13,8 @@ class WalkPlayer {
 public:
     struct Options {
         ProgramOptions program;
-        std::string shotFolder; // none: pictures are drawn, but not kept
+        std::string shotFolder;       // none: pictures are drawn, but not kept
+        bool hasLargeLetters = false; // the largest, in the dyslexic font, on the largest interface
     };
 
     WalkPlayer(const Walk& walk, Options options) : walk(walk), options(std::move(options)) {}

@@ -6,7 +6,7 @@
 #include <cstring>
 #include <vector>
 
-// velmarch_walk FILE [--shots DIR] [options of the game]
+// velmarch_walk FILE [--shots DIR] [--large-letters] [options of the game]
 int main(int count, char** arguments) {
     WalkPlayer::Options options;
     std::vector<const char*> forProgram{arguments[0]};
@@ -16,6 +16,8 @@ int main(int count, char** arguments) {
             file = arguments[i];
         else if (std::strcmp(arguments[i], "--shots") == 0 && i + 1 < count)
             options.shotFolder = arguments[++i];
+        else if (std::strcmp(arguments[i], "--large-letters") == 0)
+            options.hasLargeLetters = true;
         else
             forProgram.push_back(arguments[i]);
     }
@@ -23,7 +25,7 @@ int main(int count, char** arguments) {
     const auto program =
         Program::ReadOptions(static_cast<int>(forProgram.size()), forProgram.data(), exitCode);
     if (!file || !program) {
-        std::fputs("velmarch_walk FILE [--shots DIR] [options of the game]\n", stderr);
+        std::fputs("velmarch_walk FILE [--shots DIR] [--large-letters] [options of the game]\n", stderr);
         return exitCode;
     }
 

@@ -127,7 +127,7 @@ void NotificationPanel::AnnounceDecrees() {
 bool NotificationPanel::HasRoom() const {
     constexpr float barHeight = 90.0f;
     const RectTransform& notes = RectTransform::Of(*notificationHolder);
-    const float noteHeight = RectTransform::Of(templateNotification->Object()).Height() +
+    const float noteHeight = RectTransform::Of(templateNotification->Object()).SizeDelta().y +
                              notificationHolder->Get<ColumnLayout>()->Spacing();
     const float room = notes.ParentRect()->Height() - 2.0f * (place.y + barHeight);
     return instantiatedNotifications.empty() ||

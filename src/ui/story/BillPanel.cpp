@@ -12,6 +12,7 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/StoryText.h"
 #include "ui/framework/Visibility.h"
 #include "ui/story/choices/Signing.h"
 
@@ -43,8 +44,7 @@ void BillPanel::Open() {
     isSigning = false;
     const BillProperties& bill = CurrentBill()->billProperties;
     billTitleText->SetText(StringExtensions::ToVariableFormatted(bill.title));
-    billDescriptionText->SetText(
-        StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(bill.description)));
+    StoryText::ShowPage(billDescriptionText, bill.description);
     const std::string& isVetoDisabled = bill.isVetoDisabledCondition;
     ShowWhetherVetoIsAllowed(isVetoDisabled.empty() || !ArticyLuaHelper::IsTrue(isVetoDisabled));
     signing->Setup(false);

@@ -10,6 +10,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/StoryText.h"
 #include "ui/story/TemplateDecisionOptionButton.h"
 
 static const ComponentClass<DecisionPanel> registration("DecisionPanel");
@@ -36,8 +37,7 @@ void DecisionPanel::Setup(const Ref<DecisionData>& decisionData, bool isWarDecis
 void DecisionPanel::Open() {
     const DecisionProperties& decision = RefCast<DecisionData>(CurrentRun()->fragment)->decisionProperties;
     decisionTitleText->SetText(StringExtensions::ToVariableFormatted(decision.title));
-    decisionDescriptionText->SetText(
-        StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(decision.description)));
+    StoryText::ShowPage(decisionDescriptionText, decision.description);
     SetupOptions(decision.options);
     Show();
 }

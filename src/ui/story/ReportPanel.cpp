@@ -4,7 +4,6 @@
 #include "core/camera/CameraManager.h"
 #include "core/flow/GameFlowManager.h"
 #include "core/startup/Managers.h"
-#include "core/util/StringExtensions.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
 #include "map/panels/TokenIndicatorPanel.h"
@@ -55,9 +54,8 @@ void ReportPanel::OnCreated() {
 
 void ReportPanel::SetupDefault(const Ref<ReportData>& report) {
     availableReports = Managers::Instance()->GameFlowManager()->GetAvailableReportData();
-    std::erase_if(availableReports, [&report](const Ref<ReportData>& other) {
-        return other->IsDone() && other != report;
-    });
+    std::erase_if(availableReports,
+                  [&report](const Ref<ReportData>& other) { return other->IsDone() && other != report; });
     cycleButtonsContainer->SetActive(availableReports.size() > 1);
     Setup(report);
     ShowPageCount();
@@ -73,8 +71,7 @@ void ReportPanel::Setup(const Ref<ReportData>& report) {
     currentReportData = report;
     ShowSender(report->assignedTokenProperties.assignedToken);
     StoryText::Show(reportTitleText, report->reportProperties.title);
-    reportDescriptionText->SetText(StringExtensions::ToHyperlinkFormatted(
-        StringExtensions::ToVariableFormatted(report->reportProperties.description)));
+    StoryText::ShowPage(reportDescriptionText, report->reportProperties.description);
     archivedLogo->SetActive(report->IsDone());
 
     report->SetIsDone(true);
