@@ -118,7 +118,8 @@ TEST_F(WarPickingTest, AMashedGamepadGivesOneEnemyTurnForEachOfThePlayers) {
     constexpr Control buttons[] = {Control::SouthButton,     Control::NorthButton,  Control::EastButton,
                                    Control::WestButton,      Control::LeftShoulder, Control::RightShoulder,
                                    Control::LeftTrigger,     Control::RightTrigger, Control::LeftStickPress,
-                                   Control::RightStickPress, Control::Select};
+                                   Control::RightStickPress, Control::Select,       Control::NorthButton,
+                                   Control::NorthButton}; // it ends the turn
     constexpr glm::vec2 sides[] = {{0.0f, 1.0f}, {0.0f, -1.0f}, {1.0f, 0.0f}, {-1.0f, 0.0f}};
     Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
     game.Pad("down");
