@@ -118,9 +118,13 @@ TEST_F(WarPickingTest, AMashedGamepadGivesOneEnemyTurnForEachOfThePlayers) {
     constexpr Control buttons[] = {Control::SouthButton,     Control::NorthButton,  Control::EastButton,
                                    Control::WestButton,      Control::LeftShoulder, Control::RightShoulder,
                                    Control::LeftTrigger,     Control::RightTrigger, Control::LeftStickPress,
-                                   Control::RightStickPress, Control::Select};
+                                   Control::RightStickPress, Control::Select,       Control::NorthButton,
+                                   Control::NorthButton}; // it ends the turn
     constexpr glm::vec2 sides[] = {{0.0f, 1.0f}, {0.0f, -1.0f}, {1.0f, 0.0f}, {-1.0f, 0.0f}};
     Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
+    game.Pad("down");
+    game.Choose("Return"); // taking up another device opens the menu
+    game.Wait(1.0);
     for (const unsigned seed : {1u, 2u}) {
         SCOPED_TRACE(seed);
         std::mt19937 chance(seed);
@@ -128,16 +132,18 @@ TEST_F(WarPickingTest, AMashedGamepadGivesOneEnemyTurnForEachOfThePlayers) {
         int enemyTurns = 0;
         bool wasEnemys = false;
         const auto step = [&] {
+            game.GetClock().Advance(2 * TestGame::frameSeconds); // 20 frames a second, as on an old phone
             game.Step();
             const bool isEnemys = War().IsDisplayingEnemyMoves();
             enemyTurns += isEnemys && !wasEnemys ? 1 : 0;
             wasEnemys = isEnemys;
         };
         for (int i = 0; i < 6000 && War().GetCurrentWarTurn() < firstTurn + 2; ++i) {
-            const std::size_t drawn = chance() % (std::size(buttons) + 1);
+            const std::size_t drawn =
+                chance() % (std::size(buttons) + 5); // the pad leads to a question's "Yes"
             const Control button = drawn < std::size(buttons) ? buttons[drawn] : Control::DirectionPad;
             Send(button, button == Control::DirectionPad ? sides[chance() % 4] : glm::vec2(1.0f, 0.0f));
-            for (unsigned frames = 1 + chance() % 6; frames > 0; --frames)
+            for (unsigned frames = 1 + chance() % 2; frames > 0; --frames)
                 step();
             Send(button, {0.0f, 0.0f});
             step();
