@@ -254,13 +254,14 @@ void TestGame::Hover(const std::string& name) {
     Step();
 }
 
-void TestGame::ExpectWasRead(const SceneObject& object) const {
+void TestGame::ExpectWasRead(const SceneObject& object) {
     const Selectable* control = object.GetInParents<Selectable>();
     if (!control || !IsAnswer(*control))
         return;
     const auto* conversation = object.GetInParents<DialogueInterface>();
     const SceneObject& panel =
         conversation ? conversation->Object() : object.GetInParents<FocusablePanelComponent>()->Object();
+    reading.Look();
     if (const std::string unread = reading.FirstUnread(panel); !unread.empty())
         throw std::runtime_error("\"" + object.Name() +
                                  "\" is answered, but this was never wholly on the screen: \"" + unread +
