@@ -227,6 +227,9 @@ TEST_F(SavesTest, AKilledProcessLosesNoSave) {
                 Step(2);
             }
         }
+        // However slow the machine is, some get as far as a save made by hand.
+        for (int waited = 0, before = kept; round % 20 == 0 && kept == before && waited < 10'000; ++waited)
+            usleep(1'000);
         usleep(static_cast<useconds_t>(500 + round * 37));
         kill(process, SIGKILL);
         waitpid(process, nullptr, 0);
