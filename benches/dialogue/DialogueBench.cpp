@@ -46,7 +46,7 @@ void ParseStoryFiles(benchmark::State& state) {
 }
 BENCHMARK(ParseStoryFiles)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
 
-// On all cores, whose time counts together.
+// One file after the other, as the game does.
 void LoadStory(benchmark::State& state) {
     StoryFolder();
     for (auto _ : state)

@@ -17,8 +17,8 @@ namespace {
 
 constexpr std::size_t actorCount = 6'000;
 
-// Numbered fields are filled up to the third one, with texts that differ: steps must. Numbers can be read, and
-// every enumeration has the first one.
+// Numbered fields are filled up to the third one, with texts that differ: steps must. Numbers can be read,
+// and every enumeration has the first one.
 void AddFields(std::vector<DialogueField>& fields, const RecordField& field) {
     for (const RecordField& column : field.columns)
         AddFields(fields, column);

@@ -25,8 +25,8 @@ vec4 Shade() {
 )");
 
 // The ground of a tile: a wash of colour under the drawing's ink, a pattern, and a line along the border. The
-// picture's opacity tells how far inside of the border a place lies. Tiles are shown larger than their pictures, so no
-// smaller copies of these are looked up.
+// picture's opacity tells how far inside of the border a place lies. Tiles are shown larger than their
+// pictures, so no smaller copies of these are looked up.
 const std::string tileGround = R"(
 uniform sampler2D picture;
 uniform vec4 _Tile_Colour;

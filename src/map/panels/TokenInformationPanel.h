@@ -2,7 +2,6 @@
 
 #include "narrative/records/CountryTokenData.h"
 #include "platform/graphics/Color.h"
-#include "platform/scene/Sequence.h"
 #include "ui/framework/CenterPanel.h"
 #include "ui/framework/PanelButtons.h"
 
@@ -100,6 +99,5 @@ private:
     std::vector<Ref<TokenData>> orderedTokenData; // to cycle through
     std::vector<Ref<TemplateInfoText>> instantiatedInfoTexts;
     std::vector<Ref<TemplateTokenEffect>> instantiatedTokenEffects;
-    Sequence showingPictures;
     PanelButtons buttons;
 };

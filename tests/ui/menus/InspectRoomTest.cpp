@@ -1,8 +1,8 @@
+#include "ui/menus/collections/InspectRoom.h"
 #include "platform/graphics/Mesh.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/RectTransform.h"
 #include "support/TestGame.h"
-#include "ui/menus/collections/InspectRoom.h"
 
 #include <glm/geometric.hpp>
 #include <gtest/gtest.h>

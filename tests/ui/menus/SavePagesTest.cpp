@@ -65,7 +65,8 @@ protected:
     static std::vector<std::string> NamesOf(const std::string& campaign) {
         std::vector<std::string> names;
         for (const Ref<SaveFile>& save : Saves().AllSaveFiles())
-            if (save->saveData.campaignName == campaign && save->saveData.saveFileType != SaveFileType::Active)
+            if (save->saveData.campaignName == campaign &&
+                save->saveData.saveFileType != SaveFileType::Active)
                 names.push_back(save->fileName);
         return names;
     }
@@ -128,7 +129,8 @@ TEST_F(SavePagesTest, ASecondPressOnSaveWritesNoSecondSave) {
     };
     Panels::Instance()->EscapeMenuPanel()->OpenPage("Save");
     game.Wait(1.0);
-    Button& save = *Panels::Instance()->EscapeMenuPanel()->Object().Find("Frame/Pages/Save/Form/Save")->Get<Button>();
+    Button& save =
+        *Panels::Instance()->EscapeMenuPanel()->Object().Find("Frame/Pages/Save/Form/Save")->Get<Button>();
     save.onClick.Raise();
     save.onClick.Raise();
     game.Expect("just now");
@@ -190,7 +192,8 @@ TEST_F(SavePagesTest, AnEveningIsSavedLoadedAndDeletedWithEveryDevice) {
         press("Header/Back");
         press("Main Menu");
         press("Yes");
-        game.WaitUntil([] { return GameManager::Instance()->IsInMainMenu() && GameManager::IsReady(); }, "the menu");
+        game.WaitUntil([] { return GameManager::Instance()->IsInMainMenu() && GameManager::IsReady(); },
+                       "the menu");
         game.Expect("New Game");
         game.Wait(1.0);
         press("Load");
@@ -266,9 +269,17 @@ TEST_F(SavePagesTest, TheLatestAnswerOfASkippedPrologueCounts) {
 TEST(SaveWordsTest, TellsHowLongAgoAnEveningWas) {
     const LocalTime now = std::chrono::local_days(std::chrono::year(2026) / 1 / 15) + 1h;
     const std::pair<std::chrono::milliseconds, const char*> cases[] = {
-        {-5min, ""},         {10s, "just now"},        {1min, "1 minute ago"}, {59min, "59 minutes ago"},
-        {2h, "yesterday"},   {24h, "yesterday"},       {4 * 24h, "4 days ago"},
-        {14 * 24h, "2 weeks ago"}, {37 * 24h, "5 weeks ago"}, {90 * 24h, "3 months ago"}, {800 * 24h, "2 years ago"},
+        {-5min, ""},
+        {10s, "just now"},
+        {1min, "1 minute ago"},
+        {59min, "59 minutes ago"},
+        {2h, "yesterday"},
+        {24h, "yesterday"},
+        {4 * 24h, "4 days ago"},
+        {14 * 24h, "2 weeks ago"},
+        {37 * 24h, "5 weeks ago"},
+        {90 * 24h, "3 months ago"},
+        {800 * 24h, "2 years ago"},
     };
     for (const auto& [passed, words] : cases)
         EXPECT_EQ(SaveWords::HowLongAgo(now - passed, now), words);

@@ -42,7 +42,7 @@ vec4 Shade() {
 )");
 
 constexpr int pixels = 720;
-constexpr float halfHeight = 1.08f; // of what is seen; the thing fits into a ball of radius 1
+constexpr float halfHeight = 1.08f;  // of what is seen; the thing fits into a ball of radius 1
 constexpr float smallestBall = 0.4f; // that a finger turns
 constexpr float steepest = 0.9f;     // how far from a ball's middle it is held, as a part of its radius
 
@@ -148,13 +148,14 @@ void InspectRoom::Turn(const glm::quat& rotation) {
     isOutdated = true;
 }
 
-// The point under the finger lies on a ball about the thing's middle, which turns with it. The near side always goes
-// the finger's way: whoever reaches beside the thing or into it holds the ball around the whole.
+// The point under the finger lies on a ball about the thing's middle, which turns with it. The near side
+// always goes the finger's way: whoever reaches beside the thing or into it holds the ball around the whole.
 void InspectRoom::OnDragBegin(const PointerEvent& event) {
     finger = InRoom(event.pressPosition);
     const std::optional<glm::vec3> held = PointUnder(event.pressPosition);
     const glm::vec3 point = held ? glm::vec3(Placement() * glm::vec4(*held, 1.0f)) : glm::vec3(0.0f);
-    ballRadius = std::max({point.z < 0.0f ? glm::length(point) : 1.0f, smallestBall, glm::length(finger) / steepest});
+    ballRadius =
+        std::max({point.z < 0.0f ? glm::length(point) : 1.0f, smallestBall, glm::length(finger) / steepest});
     Follow(event.position);
 }
 
@@ -170,8 +171,8 @@ void InspectRoom::Follow(glm::vec2 place) {
     Turn(glm::quat(before, OnBall(finger)));
 }
 
-// Near the ball's edge a hair's breadth would be half a turn, and outside there is nothing to hold: from there on
-// the ball goes on turning evenly.
+// Near the ball's edge a hair's breadth would be half a turn, and outside there is nothing to hold: from
+// there on the ball goes on turning evenly.
 glm::vec3 InspectRoom::OnBall(glm::vec2 point) const {
     const float distance = glm::length(point) / ballRadius;
     const float angle = std::asin(std::min(distance, steepest)) + std::max(distance - steepest, 0.0f);

@@ -44,9 +44,9 @@ private:
     void OnRotate(const InputAction& action);
     void Follow(glm::vec2 place);
     void Turn(const glm::quat& rotation);
-    glm::mat4 Placement() const;               // from the mesh into the room, whose middle is the thing's
-    glm::vec2 InRoom(glm::vec2 place) const;   // a place of the screen
-    glm::vec3 OnBall(glm::vec2 point) const;   // as seen from its middle
+    glm::mat4 Placement() const;             // from the mesh into the room, whose middle is the thing's
+    glm::vec2 InRoom(glm::vec2 place) const; // a place of the screen
+    glm::vec3 OnBall(glm::vec2 point) const; // as seen from its middle
     void Release();
     void Draw();
 

@@ -146,9 +146,9 @@ void LoadGamePage::ShowSaveFileDetails(const Ref<SaveFile>& saveFile) {
     const auto pack = std::ranges::find_if(packs, [&](const Ref<StoryPackData>& candidate) {
         return candidate->SceneBuildIndex() == save.sceneBuildIndex;
     });
-    storyPicture->SetPicturePath(pack == packs.end()
-                                     ? AssetPath("Interface/menu_background.png")
-                                     : StoryPicture::PathOf((*pack)->storyPackProperties.unlockedStoryPackImage));
+    storyPicture->SetPicturePath(
+        pack == packs.end() ? AssetPath("Interface/menu_background.png")
+                            : StoryPicture::PathOf((*pack)->storyPackProperties.unlockedStoryPackImage));
     storyPicture->Object().Get<LatePictures>()->Refresh();
     portrait->SetActive(!save.currentStoryPack.empty());
     portraitPanel->Setup(*saveFile, true);
@@ -176,8 +176,9 @@ void LoadGamePage::OnLoadSaveClick() {
     const auto question = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
     question->severityType = ConfirmationPanel::SeverityType::Warning;
     question->titleData = "Warning!";
-    question->subtitleData = "\nThis save file is outdated and your game experience may be negatively impacted. "
-                             "Are you sure you want to load?";
+    question->subtitleData =
+        "\nThis save file is outdated and your game experience may be negatively impacted. "
+        "Are you sure you want to load?";
     question->buttonTextData_1 = "Back";
     question->buttonTextData_2 = "Continue";
     question->buttonAction_2 = [save] { CampaignLoader::Load(save); };
