@@ -113,6 +113,7 @@ void EveningPapers::Decide(const std::string& pagedDecisionPanel) {
     GoOn(properties.pagedDecisionPanelOnFinish, properties.conversationOnFinish);
 }
 
+// As many as the page allows, or as few as it asks for: a number that is counted down may reach its end.
 std::vector<std::string> EveningPapers::Tick(const MultipleChoicePageData& page, std::size_t way) {
     std::vector<std::string> open = page.multipleChoicePageProperties.options;
     std::erase_if(open, [](const std::string& option) {
@@ -127,7 +128,8 @@ std::vector<std::string> EveningPapers::Tick(const MultipleChoicePageData& page,
     }
     if (!open.empty())
         std::rotate(open.begin(), open.begin() + static_cast<std::ptrdiff_t>(way % open.size()), open.end());
-    open.resize(least);
+    const int most = page.multipleChoicePageProperties.maximumChoiceCount; // -1: no limit
+    open.resize(way % 2 == 0 ? std::clamp(static_cast<std::size_t>(most), least, open.size()) : least);
     return open;
 }
 
