@@ -54,10 +54,14 @@ bool IsAnswer(const Selectable& control) {
            control.Object().GetInParents<BillPanel>() || control.Object().GetInParents<ConfirmationPanel>();
 }
 
-// Of what is told there; answers may stay pale.
+// Of what is told there. Answers may stay pale until all of it was read, but not where there are only
+// answers.
 bool IsAppearing(const SceneObject& view) {
-    return std::ranges::any_of(view.GetInChildren<Text>(), [](const Text* text) {
-        return text->IsOn() && !text->Object().GetInParents<Selectable>() && !IsWhollyVisible(text->Object());
+    const auto isTold = [](const Text* text) { return !text->Object().GetInParents<Selectable>(); };
+    const auto texts = view.GetInChildren<Text>();
+    const bool isOnlyAnswers = std::ranges::none_of(texts, isTold);
+    return std::ranges::any_of(texts, [&](const Text* text) {
+        return text->IsOn() && (isOnlyAnswers || isTold(text)) && !IsWhollyVisible(text->Object());
     });
 }
 
