@@ -225,12 +225,14 @@ void CameraManager::OnFrame() {
     if (!Input::WasPressed(Control::TouchPress))
         return;
     touchBegan = Time::RealSeconds();
+    touchedPlace = Input::PointerPosition();
     isTouchOnMap = !IsPointerOverUi(); // once it has ended, it is over nothing
 }
 
 bool CameraManager::IsTap() const {
     return isTouchOnMap && Input::WasReleased(Control::TouchPress) &&
-           Time::RealSeconds() - touchBegan < longestTap;
+           Time::RealSeconds() - touchBegan < longestTap &&
+           !Pointer::IsDrag(touchedPlace, Input::PointerPosition());
 }
 
 bool CameraManager::IsMapScrollerMoving() const {

@@ -3,6 +3,7 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
 
+#include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 
 #include <string>
@@ -97,6 +98,7 @@ private:
     glm::vec3 cameraOffset{0.0f};
     glm::vec3 resetPosition{0.0f};
     double touchBegan = 0.0;
+    glm::vec2 touchedPlace{0.0f};
     bool isTouchOnMap = false;
     bool isPausedRendering = false;
     Sequence onSnapshotEndSequence;
