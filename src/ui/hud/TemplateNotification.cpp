@@ -46,7 +46,8 @@ Sequence TemplateNotification::StayAndHide() {
     hiding = Hide();
 }
 
-// On its way out it crosses what stands beside it, where the pointer may rest: caught there, it would come back.
+// On its way out it crosses what stands beside it, where the pointer may rest: caught there, it would come
+// back.
 Sequence TemplateNotification::Hide() {
     PanelMotion::Fade(canvasGroup, false, animationSettings);
     Tween::SlideX(container, -container->Width(), animationSettings);

@@ -22,6 +22,7 @@ public:
 private:
     void FillHeader(const WarToken& unit);
     void FillEffects(const WarToken& unit);
+    void StayAboveStrip();
     void Fade(bool isIn);
 
     Ref<CanvasGroup> canvasGroup;
