@@ -62,6 +62,8 @@ public:
     bool IsPointerOverUi() const;
     // The map must not react.
     bool IsBlockedByUi() const;
+    // Nor to the keys that move it, or a gamepad's stick.
+    bool AreKeysBlocked() const;
     // A short touch on the map has just ended.
     bool IsTap() const;
     bool IsMapScrollerMoving() const;
@@ -85,6 +87,7 @@ protected:
     void OnFrame() override;
 
 private:
+    bool IsBlockedByPanels() const;
     void Resume();
     Sequence Pause();
     Sequence ShowTokenForAMoment(Ref<Token> token);
