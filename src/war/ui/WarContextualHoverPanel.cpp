@@ -38,10 +38,21 @@ void WarContextualHoverPanel::Describe(Description<WarContextualHoverPanel>& des
 void WarContextualHoverPanel::Setup(const Ref<WarToken>& unit) {
     if (!unit)
         return;
+    currentUnit = unit;
     FillHeader(*unit);
     FillEffects(*unit);
     StayAboveStrip();
     Fade(true);
+}
+
+void WarContextualHoverPanel::Refresh(const Ref<WarToken>& unit) {
+    hasChanged = hasChanged || (isShowing && unit == currentUnit);
+}
+
+// One order changes much in a frame.
+void WarContextualHoverPanel::OnLateFrame() {
+    if (std::exchange(hasChanged, false) && isShowing && currentUnit && !currentUnit->IsDead())
+        Setup(currentUnit);
 }
 
 void WarContextualHoverPanel::FillHeader(const WarToken& unit) {

@@ -17,7 +17,12 @@ public:
     static void Describe(Description<WarContextualHoverPanel>& description);
 
     void Setup(const Ref<WarToken>& unit);
+    // Its values or effects are others now.
+    void Refresh(const Ref<WarToken>& unit);
     void Hide();
+
+protected:
+    void OnLateFrame() override;
 
 private:
     void FillHeader(const WarToken& unit);
@@ -39,5 +44,7 @@ private:
     std::vector<Ref<TemplateContextualEffect>> instantiatedContextualEffects;
     AnimationSettings animationSettings;
 
+    Ref<WarToken> currentUnit;
     bool isShowing = false;
+    bool hasChanged = false;
 };
