@@ -74,9 +74,9 @@ void MapScroller::GoToTarget(const Ref<SceneObject>& target) {
 
 // --- what the player does
 
+// Also while the map is blocked: a key that is still down afterwards moves it.
 void MapScroller::OnMove(const InputAction& action) {
-    const bool isDeaf = Manager()->IsBlockedByUi() || Manager()->IsPausedRendering();
-    movementAxis = isDeaf ? glm::vec2(0.0f) : action.Vector();
+    movementAxis = action.Vector();
 }
 
 void MapScroller::OnDragStarted(const InputAction& action) {
@@ -100,13 +100,18 @@ void MapScroller::OnLateFrame() {
     const Ref<CameraManager> manager = Manager();
     if (manager && manager->IsPointerOverUi())
         placeOnInterface = Input::PointerPosition();
-    if (GameManager::IsPaused() || !manager || manager->IsBlockedByUi() || manager->IsPausedRendering())
+    if (GameManager::IsPaused() || !manager || manager->IsPausedRendering() || IsBlocked())
         return;
     if (currentTarget)
         Transform().SetPosition(currentTarget->Transform().Position());
     else
         Move(ChooseMovement());
     Transform().SetPosition(bounds.Clamp(Transform().Position()));
+}
+
+bool MapScroller::IsBlocked() const {
+    return ChooseMovement() == MovementType::KeyboardGamepad ? Manager()->AreKeysBlocked()
+                                                             : Manager()->IsBlockedByUi();
 }
 
 MapScroller::MovementType MapScroller::ChooseMovement() const {

@@ -47,6 +47,7 @@ private:
     void OnDragCanceled();
     Sequence HoldTimer(double seconds);
 
+    bool IsBlocked() const;
     MovementType ChooseMovement() const;
     void Move(MovementType movement);
     void MoveAlong(glm::vec2 direction, float speed);

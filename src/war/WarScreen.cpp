@@ -293,6 +293,7 @@ void WarScreen::HoldOn(const Ref<WarTile>& tile, float seconds) {
 void WarScreen::RefreshUnit(const Ref<WarToken>& unit) {
     With(Screen()->WarTokenUnitStatsPanel(), [&](WarTokenUnitStatsPanel& plates) { plates.Setup(unit); });
     With(Screen()->WarTokenCityStatsPanel(), [&](WarTokenCityStatsPanel& plates) { plates.Setup(unit); });
+    With(Screen()->WarContextualHoverPanel(), [&](WarContextualHoverPanel& card) { card.Refresh(unit); });
 }
 
 void WarScreen::RefreshUnits() {

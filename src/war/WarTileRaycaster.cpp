@@ -125,6 +125,11 @@ void WarTileRaycaster::ResetTiles() {
     Managers::Instance()->WarTileManager()->SetHoveredWarTile(nullptr);
 }
 
+void WarTileRaycaster::PointAnew() {
+    ResetTiles();
+    UseUpPress();
+}
+
 // --- mouse and gamepad
 
 void WarTileRaycaster::OnFrame() {
@@ -234,6 +239,9 @@ void WarTileRaycaster::TouchOnTapRaycast(const Tiles& tiles) {
 bool WarTileRaycaster::TouchTile(const Ref<WarTile>& tile) {
     ResetTiles();
     raycastedWarTile = tile;
+    // Another device may have selected the unit, or given it its order.
+    const Ref<WarToken>& selected = Units().GetSelectedWarToken();
+    selectedTile = selected ? selected->GetCurrentWarTile() : nullptr;
     if (selectedTile) {
         TouchSelectActionTile(tile);
         return true;

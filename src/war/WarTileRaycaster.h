@@ -24,6 +24,8 @@ public:
     // What was chosen by touch; nothing with other devices.
     void ResetTouchSelection();
     void ResetTouchSelectionAndHideWarPanels();
+    // What can be done where the gamepad's cursor rests has changed. The press that changed it does no more.
+    void PointAnew();
     Ref<WarTile> GetScreenCenterTile() const;
     // A click or a short press is enough there; elsewhere it has to be held.
     static bool IsActionInstant(const Ref<WarTile>& tile);

@@ -6,6 +6,7 @@
 #include "platform/graphics/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Transform.h"
+#include "war/WarTile.h"
 
 #include <glm/geometric.hpp>
 #include <nlohmann/json.hpp>
@@ -102,6 +103,24 @@ TEST_F(MapViewTest, EdgesScrollForTheMouseOnly) {
     EXPECT_GT(PixelsBetween(left, GroundAt(from)), 100.0f);
 }
 
+// Whoever has pressed a button leaves the mouse there, and a key may be down before a panel has gone.
+TEST_F(MapViewTest, KeysMoveTheMapWhereverTheMouseLies) {
+    game->Hover("Budget");
+    const glm::vec3 start = GroundAt(from);
+    game->HoldKey("d", 0.5);
+    EXPECT_GT(PixelsBetween(start, GroundAt(from)), 50.0f);
+
+    game->Press("escape");
+    game->Wait(1.0);
+    const glm::vec3 covered = GroundAt(from);
+    Send(Control::A, {1.0f, 0.0f});
+    game->Wait(0.5);
+    EXPECT_LT(PixelsBetween(covered, GroundAt(from)), 1.0f);
+    game->Click("Return");
+    game->Wait(1.5);
+    EXPECT_GT(PixelsBetween(covered, GroundAt(from)), 50.0f);
+}
+
 // The view once hung on the token that the shoulder button had found.
 TEST_F(MapViewTest, TheStickMovesOnFromTheTokenThatTheGamepadJumpedTo) {
     TakeUpGamepad();
@@ -169,6 +188,11 @@ TEST_F(MapViewTest, EveryPlaceCanBeBroughtToTheMiddleOfTheView) {
             const glm::vec3 place = token->Transform().Position();
             const glm::vec3 nearest = token->GetMapConfiguration()->GetBounds().Clamp(place);
             EXPECT_LT(glm::distance(place, nearest), 0.002f) << token->Object().Path();
+        }
+        for (const WarTile* tile : Scenes::FindAll<WarTile>()) {
+            const MapBounds& bounds = tile->Object().GetInParents<MapConfiguration>()->GetBounds();
+            const glm::vec3 place = tile->GetTilePosition();
+            EXPECT_LT(glm::distance(place, bounds.Clamp(place)), 0.002f) << tile->Object().Path();
         }
     }
 }

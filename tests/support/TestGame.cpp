@@ -254,6 +254,8 @@ void TestGame::Point(glm::vec2 place) {
 }
 
 void TestGame::Hover(const std::string& name) {
+    if (Input::LastUsed() == DeviceKind::Gamepad)
+        return SteerTo(name);
     Send(Control::MousePosition, Reach(name).point);
     Step();
 }
@@ -303,6 +305,8 @@ void TestGame::Drag(const std::string& name, glm::vec2 pixels) {
     Send(position, start);
     Step();
     Send(press, {1.0f, 0.0f});
+    if (isTouch)
+        Wait(handSeconds); // the map only goes with a finger that holds it
     for (int i = 1; i <= dragFrames; ++i) {
         Step();
         const glm::vec2 movement = pixels / static_cast<float>(dragFrames);

@@ -5,7 +5,8 @@
 
 // An evening of play as a person wrote it down, one step a line:
 //
-//     click "New Game"       mouse; also `hover`, `rightclick`, `scroll -3`
+//     click "New Game"       mouse; also `rightclick`, `scroll -3`
+//     hover "Stenna"         the same without a press; a gamepad's cursor goes there
 //     drag "Map" 300 -200    with the device last used
 //     hold "Stenna" 0.5      a button stays down there for some seconds, the mouse's or the gamepad's
 //     hold 960 540 0.5       the same on a place, in pixels from the top left

@@ -15,6 +15,7 @@
 #include "platform/input/Input.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/InputField.h"
 #include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/adapters/PauseRenderTexture.h"
@@ -212,11 +213,24 @@ bool CameraManager::IsPointerOverUi() const {
 }
 
 bool CameraManager::IsBlockedByUi() const {
+    return IsPointerOverUi() || IsBlockedByPanels();
+}
+
+// The mouse may have been left on a button at the screen's edge. Beside a side panel it tells which is meant,
+// and in the enemy's turn it lies on the veil.
+bool CameraManager::AreKeysBlocked() const {
+    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
+    return IsBlockedByPanels() || InputField::Active() ||
+           (IsPointerOverUi() &&
+            (Panels::Instance()->IsAnyRightPanelShowing() || (war && war->IsDisplayingEnemyMoves())));
+}
+
+bool CameraManager::IsBlockedByPanels() const {
     const Ref<StartupManager> startup = Managers::Instance()->StartupManager();
     const Ref<Panels> panels = Panels::Instance();
     const Ref<SaveGameVisualPanel> saving = panels->SaveGameVisualPanel();
     return (startup && !startup->IsStartupCompleted()) || panels->IsAnyFollowUpTransitionInProgress() ||
-           panels->IsCameraMovementBlocked() || IsPointerOverUi() ||
+           panels->IsCameraMovementBlocked() ||
            (FadePanel::Instance() && FadePanel::Instance()->IsShowing()) || (saving && saving->IsShowing()) ||
            panels->IsCenterPanelHideAnimationPlaying();
 }
@@ -225,12 +239,14 @@ void CameraManager::OnFrame() {
     if (!Input::WasPressed(Control::TouchPress))
         return;
     touchBegan = Time::RealSeconds();
+    touchedPlace = Input::PointerPosition();
     isTouchOnMap = !IsPointerOverUi(); // once it has ended, it is over nothing
 }
 
 bool CameraManager::IsTap() const {
     return isTouchOnMap && Input::WasReleased(Control::TouchPress) &&
-           Time::RealSeconds() - touchBegan < longestTap;
+           Time::RealSeconds() - touchBegan < longestTap &&
+           !Pointer::IsDrag(touchedPlace, Input::PointerPosition());
 }
 
 bool CameraManager::IsMapScrollerMoving() const {

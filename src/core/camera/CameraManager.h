@@ -3,6 +3,7 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
 
+#include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 
 #include <string>
@@ -61,6 +62,8 @@ public:
     bool IsPointerOverUi() const;
     // The map must not react.
     bool IsBlockedByUi() const;
+    // Nor to the keys that move it, or a gamepad's stick.
+    bool AreKeysBlocked() const;
     // A short touch on the map has just ended.
     bool IsTap() const;
     bool IsMapScrollerMoving() const;
@@ -84,6 +87,7 @@ protected:
     void OnFrame() override;
 
 private:
+    bool IsBlockedByPanels() const;
     void Resume();
     Sequence Pause();
     Sequence ShowTokenForAMoment(Ref<Token> token);
@@ -97,6 +101,7 @@ private:
     glm::vec3 cameraOffset{0.0f};
     glm::vec3 resetPosition{0.0f};
     double touchBegan = 0.0;
+    glm::vec2 touchedPlace{0.0f};
     bool isTouchOnMap = false;
     bool isPausedRendering = false;
     Sequence onSnapshotEndSequence;

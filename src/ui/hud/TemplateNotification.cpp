@@ -8,6 +8,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/PanelMotion.h"
 #include "ui/framework/Panels.h"
 #include "ui/framework/StoryPicture.h"
 
@@ -36,7 +37,7 @@ void TemplateNotification::Setup(const NotificationPanel::NotificationData& noti
 }
 
 void TemplateNotification::Show() {
-    Tween::Fade(canvasGroup, 1.0f, animationSettings);
+    PanelMotion::Fade(canvasGroup, true, animationSettings);
     Tween::SlideX(container, 0.0f, animationSettings);
 }
 
@@ -45,8 +46,10 @@ Sequence TemplateNotification::StayAndHide() {
     hiding = Hide();
 }
 
+// On its way out it crosses what stands beside it, where the pointer may rest: caught there, it would come
+// back.
 Sequence TemplateNotification::Hide() {
-    Tween::Fade(canvasGroup, 0.0f, animationSettings);
+    PanelMotion::Fade(canvasGroup, false, animationSettings);
     Tween::SlideX(container, -container->Width(), animationSettings);
     co_await Seconds(animationSettings.duration);
     Panels::Instance()->NotificationPanel()->DestroyNotification(this);

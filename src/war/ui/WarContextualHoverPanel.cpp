@@ -5,6 +5,7 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
 #include "ui/framework/StoryPicture.h"
@@ -12,6 +13,7 @@
 #include "war/ui/ContextualEffects.h"
 #include "war/ui/TemplateContextualEffect.h"
 
+#include <algorithm>
 #include <utility>
 
 static const ComponentClass<WarContextualHoverPanel> registration("WarContextualHoverPanel");
@@ -36,9 +38,21 @@ void WarContextualHoverPanel::Describe(Description<WarContextualHoverPanel>& des
 void WarContextualHoverPanel::Setup(const Ref<WarToken>& unit) {
     if (!unit)
         return;
+    currentUnit = unit;
     FillHeader(*unit);
     FillEffects(*unit);
+    StayAboveStrip();
     Fade(true);
+}
+
+void WarContextualHoverPanel::Refresh(const Ref<WarToken>& unit) {
+    hasChanged = hasChanged || (isShowing && unit == currentUnit);
+}
+
+// One order changes much in a frame.
+void WarContextualHoverPanel::OnLateFrame() {
+    if (std::exchange(hasChanged, false) && isShowing && currentUnit && !currentUnit->IsDead())
+        Setup(currentUnit);
 }
 
 void WarContextualHoverPanel::FillHeader(const WarToken& unit) {
@@ -61,6 +75,14 @@ void WarContextualHoverPanel::FillEffects(const WarToken& unit) {
         SContentCreator::GetInstance(*templateContextualEffect, *contextualEffectsContainer,
                                      instantiatedContextualEffects)
             .Setup(name, description);
+}
+
+// Whoever is under everything at once has a smaller card.
+void WarContextualHoverPanel::StayAboveStrip() {
+    constexpr float heightOfStrip = 180.0f; // with the distances below and above it
+    RectTransform& card = RectTransform::Of(Object());
+    const float room = card.ParentRect()->Height() + card.AnchoredPosition().y - heightOfStrip;
+    card.SetLocalScale(glm::vec3(std::min(1.0f, room / card.Height())));
 }
 
 void WarContextualHoverPanel::Hide() {

@@ -17,11 +17,17 @@ public:
     static void Describe(Description<WarContextualHoverPanel>& description);
 
     void Setup(const Ref<WarToken>& unit);
+    // Its values or effects are others now.
+    void Refresh(const Ref<WarToken>& unit);
     void Hide();
+
+protected:
+    void OnLateFrame() override;
 
 private:
     void FillHeader(const WarToken& unit);
     void FillEffects(const WarToken& unit);
+    void StayAboveStrip();
     void Fade(bool isIn);
 
     Ref<CanvasGroup> canvasGroup;
@@ -38,5 +44,7 @@ private:
     std::vector<Ref<TemplateContextualEffect>> instantiatedContextualEffects;
     AnimationSettings animationSettings;
 
+    Ref<WarToken> currentUnit;
     bool isShowing = false;
+    bool hasChanged = false;
 };

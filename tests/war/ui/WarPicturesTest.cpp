@@ -13,6 +13,7 @@
 #include "war/WarScreen.h"
 #include "war/WarTileManager.h"
 #include "war/WarTokenManager.h"
+#include "war/ui/ContextualEffects.h"
 #include "war/ui/WarBattlePanel.h"
 #include "war/ui/WarContextualHoverPanel.h"
 #include "war/ui/WarFloatingTextPanel.h"
@@ -86,11 +87,13 @@ void FillMap() {
 void TellMuch() {
     for (const char* news : {"Quay of Merrowick", "Hot Soup at the Ford", "Nobody at the Pass"})
         WarScreen::Tell("New Objective", news, "ui_icon_objective");
+    Managers::Instance()->WarTileManager()->SetTileAntiAir("Grey Pass", true);
     const Ref<WarToken> unit = Tile("Grey Pass")->GetCurrentToken();
     unit->SetSuppliedState(true);
     for (const auto effect : {WarTokenStatusEffectType::Fortify, WarTokenStatusEffectType::Bombed,
                               WarTokenStatusEffectType::AirSupported})
         unit->AddTokenStatusEffect(effect);
+    EXPECT_GE(ContextualEffects::Of(*unit).size(), 6u);
     Panels::Instance()->WarContextualHoverPanel()->Setup(unit);
 }
 
@@ -185,6 +188,7 @@ TEST(WarPicturesTest, TheWarIsDrawn) {
         keep("siege");
         FillMap();
         Panels::Instance()->WarBattlePanel()->HideAllBattles();
+        game.Hover("Strip/Moves"); // a tile under the pointer would show its own unit
         TellMuch();
         game.Wait(1.0);
         keep("crowded");
