@@ -10,7 +10,16 @@
 #include <algorithm>
 #include <unordered_map>
 
-static constexpr std::string_view elementStart = "Variable[";
+// Whether the text already reaches into the table Variable.
+static bool IsLua(std::string_view text) {
+    constexpr std::string_view table = "Variable";
+    for (std::size_t at = text.find(table); at != std::string_view::npos; at = text.find(table, at + 1)) {
+        const std::string_view after = text.substr(at + table.size());
+        if (after.starts_with('[') || after.starts_with("={"))
+            return true;
+    }
+    return false;
+}
 
 void ArticyLuaHelper::Run(std::string_view instruction) {
     const std::string script = Convert(Trimmed(instruction)).lua;
@@ -63,21 +72,18 @@ std::string ArticyLuaHelper::ConvertExpression(std::string_view text) {
 }
 
 std::string ArticyLuaHelper::ConvertExpression(std::string_view text, const IsVariable& isVariable) {
-    if (text.find(elementStart) != std::string_view::npos ||
-        text.find("Variable={") != std::string_view::npos)
+    if (IsLua(text))
         return std::string(text);
-    if (text.find(';') == std::string_view::npos)
-        return ConvertSingleExpression(text, isVariable);
-
     std::string result;
+    result.reserve(3 * text.size());
     while (!text.empty()) {
-        const std::string_view piece = text.substr(0, text.find(';'));
-        text.remove_prefix(std::min(piece.size() + 1, text.size()));
-        if (piece.empty())
+        const std::string_view statement = text.substr(0, text.find(';'));
+        text.remove_prefix(std::min(statement.size() + 1, text.size()));
+        if (statement.empty())
             continue;
         if (!result.empty())
             result += ";\n";
-        result += ConvertSingleExpression(piece, isVariable);
+        ConvertStatement(statement, isVariable, result);
     }
     return result;
 }
@@ -93,23 +99,22 @@ static std::size_t FindQuote(std::string_view text, std::size_t from, bool isOut
     return text.size();
 }
 
-std::string ArticyLuaHelper::ConvertSingleExpression(std::string_view piece, const IsVariable& isVariable) {
-    if (piece.find('"') == std::string_view::npos)
-        return ExpressionFragment(piece, false, isVariable).Convert();
+void ArticyLuaHelper::ConvertStatement(std::string_view statement, const IsVariable& isVariable,
+                                       std::string& result) {
+    if (statement.find('"') == std::string_view::npos)
+        return ExpressionFragment(statement, false, isVariable, result).Convert();
 
-    std::string result;
     bool isOutside = true;
-    for (std::size_t start = 0; start <= piece.size(); isOutside = !isOutside) {
-        const std::size_t end = FindQuote(piece, start, isOutside);
-        const std::string_view part = piece.substr(start, end - start);
-        const bool isBeforeQuote = end < piece.size();
+    for (std::size_t start = 0; start <= statement.size(); isOutside = !isOutside) {
+        const std::size_t end = FindQuote(statement, start, isOutside);
+        const std::string_view part = statement.substr(start, end - start);
+        const bool isBeforeQuote = end < statement.size();
         if (isOutside)
-            result += ExpressionFragment(part, isBeforeQuote, isVariable).Convert();
+            ExpressionFragment(part, isBeforeQuote, isVariable, result).Convert();
         else
             result += part;
         if (isBeforeQuote)
             result += '"';
         start = end + 1;
     }
-    return result;
 }

@@ -29,5 +29,6 @@ private:
         int prepared = 0; // as a condition
     };
     static Converted& Convert(std::string_view text);
-    static std::string ConvertSingleExpression(std::string_view piece, const IsVariable& isVariable);
+    static void ConvertStatement(std::string_view statement, const IsVariable& isVariable,
+                                 std::string& result);
 };

@@ -3,6 +3,7 @@
 #include "platform/scene/Texts.h"
 
 #include <algorithm>
+#include <cstring>
 
 // Letters beyond ASCII are parts of words too.
 static bool IsWordCharacter(char character) {
@@ -18,11 +19,14 @@ static std::size_t WordEnd(std::string_view text, std::size_t from) {
 }
 
 ExpressionFragment::ExpressionFragment(std::string_view source, bool isBeforeQuote,
-                                       const ArticyLuaHelper::IsVariable& isVariable)
-    : source(Trimmed(source)), isBeforeQuote(isBeforeQuote), isVariable(isVariable) {}
+                                       const ArticyLuaHelper::IsVariable& isVariable, std::string& result)
+    : source(Trimmed(source)),
+      isBeforeQuote(isBeforeQuote),
+      isVariable(isVariable),
+      result(result),
+      start(result.size()) {}
 
-std::string ExpressionFragment::Convert() {
-    result.reserve(source.size() + 32);
+void ExpressionFragment::Convert() {
     while (at < source.size()) {
         if (IsWordCharacter(source[at]))
             TakeWord();
@@ -30,12 +34,11 @@ std::string ExpressionFragment::Convert() {
             result += source[at++];
     }
     if (hasCompoundAssignment && !hasComment)
-        std::replace_if(result.begin(), result.end(), IsBlank, ' ');
+        std::replace_if(result.begin() + start, result.end(), IsBlank, ' ');
     BracketSubtractions();
     // The line's end went with the blanks before the quote, but it is what ends a comment.
     if (hasComment && isBeforeQuote && result.find('\n', result.rfind("--")) == std::string::npos)
         result += '\n';
-    return std::move(result);
 }
 
 bool ExpressionFragment::TakeOperator() {
@@ -80,11 +83,11 @@ void ExpressionFragment::TakeWord() {
     const std::string_view variable = FindVariable(rest);
     if (!variable.empty()) {
         at += variable.size();
-        const std::size_t start = result.size();
         Write("Variable[\"");
+        const std::size_t start = result.size() - std::strlen("Variable[\"");
         result += variable;
         result += "\"]";
-        TakeStep(std::max(start, result.rfind("Variable[")));
+        TakeStep(start);
         return;
     }
 
@@ -141,14 +144,17 @@ bool ExpressionFragment::TakeCompoundAssignment() {
     const std::string_view rest = source.substr(at);
     if (!rest.starts_with("+=") && !rest.starts_with("-="))
         return false;
-    const std::size_t nameEnd = result.find_last_not_of(blankCharacters);
-    if (nameEnd == std::string::npos || nameEnd + 1 == result.size())
+    const auto before = result.rend() - start;
+    const auto nameEnd = std::find_if_not(result.rbegin(), before, IsBlank);
+    if (nameEnd == before || nameEnd == result.rbegin())
         return false;
-    const std::size_t beforeName = result.find_last_of(blankCharacters, nameEnd);
-    const std::size_t nameStart = beforeName == std::string::npos ? 0 : beforeName + 1;
-    const std::string name = result.substr(nameStart, nameEnd + 1 - nameStart);
+    const auto nameStart = std::find_if(nameEnd, before, IsBlank);
+    const std::string name(nameStart.base(), nameEnd.base());
 
-    result += "= " + name + ' ' + rest[0];
+    result += "= ";
+    result += name;
+    result += ' ';
+    result += rest[0];
     at += 2;
     if (at < source.size() && !IsBlank(source[at]))
         result += ' ';

@@ -12,9 +12,10 @@ class ExpressionFragment {
 public:
     // A quoted text may follow in the same statement; then its last expression is not complete here.
     ExpressionFragment(std::string_view source, bool isBeforeQuote,
-                       const ArticyLuaHelper::IsVariable& isVariable);
+                       const ArticyLuaHelper::IsVariable& isVariable, std::string& result);
 
-    std::string Convert();
+    // Adds it to the result.
+    void Convert();
 
 private:
     bool Take(std::string_view text, std::string_view replacement);
@@ -32,7 +33,8 @@ private:
     bool isBeforeQuote;
     const ArticyLuaHelper::IsVariable& isVariable;
 
-    std::string result;
+    std::string& result;
+    const std::size_t start;               // in the result
     std::vector<std::size_t> subtractions; // where in the result the right side of a "-=" begins
     bool hasCompoundAssignment = false;
     bool hasComment = false;

@@ -1,8 +1,7 @@
 #include "platform/dialogue/ConversationReader.h"
 
 #include "platform/dialogue/StoryFile.h"
-
-#include <pugixml.hpp>
+#include "platform/dialogue/StoryMarkup.h"
 
 #include <algorithm>
 #include <cstdint>
@@ -36,19 +35,16 @@ static constexpr MarkName markNames[] = {
     {"say", Say, &Marks::spokenText}, {"test", Test, &Marks::test},
 };
 
-static Marks ReadMarks(StoryFile& file, const pugi::xml_node& element, unsigned allowed) {
+static Marks ReadMarks(StoryFile& file, const StoryElement& element, unsigned allowed) {
     Marks marks;
-    for (pugi::xml_attribute attribute = element.first_attribute(); attribute;
-         attribute = attribute.next_attribute()) {
-        const std::string_view name = attribute.name();
+    for (const auto& [name, text] : element.attributes) {
         const auto found =
             std::find_if(std::begin(markNames), std::end(markNames),
                          [&](const MarkName& known) { return (known.mark & allowed) && known.name == name; });
         if (found == std::end(markNames))
-            file.Report(element,
-                        "<" + std::string(element.name()) + "> has no \"" + std::string(name) + "\"");
+            file.Report(element, "<" + std::string(element.name) + "> has no \"" + std::string(name) + "\"");
         else
-            marks.*(found->member) = attribute.value();
+            marks.*(found->member) = text;
     }
     return marks;
 }
@@ -61,180 +57,6 @@ void AddMention(SpeakerMentions& mentions, std::string_view speaker, const Speak
 
 ConversationReader::ConversationReader(StoryFile& file, std::string_view player, SpeakerMentions& mentions)
     : file(file), player(player), mentions(mentions) {}
-
-DialogueConversation ConversationReader::Read(const pugi::xml_node& conversation) {
-    for (const pugi::xml_attribute& attribute : conversation.attributes()) {
-        const std::string_view name = attribute.name();
-        if (name == "title")
-            result.title = attribute.value();
-        else if (name == "player")
-            player = attribute.value();
-        else
-            file.Report(conversation, "<conversation> has no \"" + std::string(name) + "\"");
-    }
-    if (result.title.empty())
-        file.Report(conversation, "a conversation needs a title");
-
-    result.entries.reserve(usualEntryCount);
-    // The game learns by this function that the conversation came to its planned end.
-    end = {AddInstruction("End();", {})};
-    DialogueEntry start;
-    start.links = file.Database().Keep(ReadList(conversation, end));
-    result.entries.push_back(std::move(start));
-    ResolveLabels(conversation);
-
-    std::reverse(result.entries.begin(), result.entries.end());
-    const int last = static_cast<int>(result.entries.size());
-    for (DialogueEntry& entry : result.entries) {
-        entry.id = last - entry.id;
-        for (int& link : entry.links)
-            link = last - link;
-    }
-    result.entries.front().id = 0;
-    return std::move(result);
-}
-
-ConversationReader::Beginning ConversationReader::ReadList(const pugi::xml_node& parent,
-                                                           const Beginning& after) {
-    Beginning beginning = after;
-    for (pugi::xml_node element = parent.last_child(); element; element = element.previous_sibling()) {
-        if (element.type() != pugi::node_element)
-            file.Report(element, "a text must stand in a line: <Speaker>text</Speaker>");
-        else if (std::string_view(element.name()) != "else")
-            beginning = ReadElement(element, beginning);
-        else if (std::string_view(element.previous_sibling().name()) != "if")
-            file.Report(element, "<else> must follow an </if>");
-    }
-    return beginning;
-}
-
-ConversationReader::Beginning ConversationReader::ReadElement(const pugi::xml_node& element,
-                                                              const Beginning& after) {
-    const std::string_view name = element.name();
-    if (name == "if")
-        return ReadBranches(element, after);
-    if (name == "choice" || name == "group") {
-        file.Report(element, "<" + std::string(name) + "> must stand in a <menu>");
-        return after;
-    }
-
-    const bool isInstruction = name == "run";
-    const bool isSilent = isInstruction || name == "menu" || name == "goto" || name == "end";
-    const Marks marks = ReadMarks(
-        file, element, isSilent ? If | Label : If | Do | Menu | Label | Id | (name == "line" ? By : 0u));
-    Beginning beginning;
-    if (isInstruction)
-        beginning = {AddInstruction(file.ReadText(element), after)};
-    else if (name == "menu")
-        beginning = ReadChoices(element, after);
-    else if (name == "end")
-        beginning = end;
-    else if (name == "goto")
-        beginning = Jump(element, marks.label);
-    else
-        beginning = {AddLine(element, marks, name == "line" ? marks.speaker : name, after)};
-
-    if (!marks.condition.empty())
-        beginning = Under(marks.condition, beginning, after);
-    if (!marks.label.empty() && name != "goto")
-        SetLabel(element, marks.label, beginning);
-    return beginning;
-}
-
-int ConversationReader::AddLine(const pugi::xml_node& element, const Marks& marks, std::string_view speaker,
-                                const Beginning& after) {
-    DialogueEntry entry;
-    entry.speaker = speaker;
-    entry.script = marks.instruction;
-    entry.links = file.Database().Keep(after);
-    const bool isChoice = std::string_view(element.name()) == "choice";
-    const std::string_view text = isChoice ? marks.spokenText : file.ReadText(element);
-    std::vector<DialogueField> fields{
-        {"Articy Id", marks.id.empty() ? MakeId(speaker, text) : marks.id},
-        {"Dialogue Text", text},
-    };
-    if (!marks.menuText.empty())
-        fields.push_back({"Menu Text", marks.menuText});
-    entry.fields = file.Database().Keep(fields);
-    if (isChoice)
-        entry.condition = marks.condition;
-    AddMention(mentions, speaker, {&file, element.offset_debug(), isChoice});
-    return Add(std::move(entry));
-}
-
-int ConversationReader::AddInstruction(std::string_view instruction, const Beginning& after) {
-    DialogueEntry entry;
-    entry.fields = file.Database().Keep(std::vector<DialogueField>{{"Title", instruction}});
-    entry.script = instruction;
-    entry.links = file.Database().Keep(after);
-    return Add(std::move(entry));
-}
-
-ConversationReader::Beginning ConversationReader::Under(std::string_view condition, const Beginning& part,
-                                                        const Beginning& otherwise) {
-    DialogueEntry entry;
-    entry.condition = condition;
-    entry.links = file.Database().Keep(part);
-    Beginning beginning{Add(std::move(entry))};
-    beginning.insert(beginning.end(), otherwise.begin(), otherwise.end());
-    return beginning;
-}
-
-ConversationReader::Beginning ConversationReader::ReadBranches(const pugi::xml_node& element,
-                                                               const Beginning& after) {
-    const Marks marks = ReadMarks(file, element, Test | Label);
-    if (marks.test.empty())
-        file.Report(element, "<if> needs a test=\"Condition\"");
-    const pugi::xml_node next = element.next_sibling();
-    const Beginning otherwise = std::string_view(next.name()) == "else" ? ReadList(next, after) : after;
-    const Beginning beginning = Under(marks.test, ReadList(element, after), otherwise);
-    if (!marks.label.empty())
-        SetLabel(element, marks.label, beginning);
-    return beginning;
-}
-
-ConversationReader::Beginning ConversationReader::ReadChoices(const pugi::xml_node& parent,
-                                                              const Beginning& after) {
-    Beginning choices;
-    for (pugi::xml_node element = parent.last_child(); element; element = element.previous_sibling()) {
-        const std::string_view name = element.name();
-        if (name == "group") {
-            DialogueEntry group;
-            group.isGroup = true;
-            group.condition = ReadMarks(file, element, If).condition;
-            group.links = file.Database().Keep(ReadChoices(element, after));
-            choices.push_back(Add(std::move(group)));
-        } else if (name == "choice") {
-            choices.push_back(ReadChoice(element, after));
-        } else {
-            file.Report(element, "expected <choice> or <group>, found <" + std::string(name) + ">");
-        }
-    }
-    if (choices.empty())
-        file.Report(parent, "<" + std::string(parent.name()) + "> has no <choice>");
-    std::reverse(choices.begin(), choices.end());
-    return choices;
-}
-
-int ConversationReader::ReadChoice(const pugi::xml_node& element, const Beginning& after) {
-    const Marks marks = ReadMarks(file, element, If | Do | Menu | Label | Id | By | Say);
-    const std::string_view speaker = marks.speaker.empty() ? player : marks.speaker;
-    if (speaker.empty())
-        file.Report(element, "who speaks? Name the player=\"…\" on <conversation> or <story>");
-    if (marks.spokenText.empty() && marks.menuText.empty())
-        file.Report(element, "<choice> needs a say=\"…\"");
-    const int id = AddLine(element, marks, speaker, ReadList(element, after));
-    if (!marks.label.empty())
-        SetLabel(element, marks.label, {id});
-    return id;
-}
-
-// Ids count from the last entry while reading; they are turned round at the end.
-int ConversationReader::Add(DialogueEntry entry) {
-    entry.id = static_cast<int>(result.entries.size()) + 1;
-    result.entries.push_back(std::move(entry));
-    return result.entries.back().id;
-}
 
 // Marks outlive versions of the game, so this must stay as it is.
 static std::uint64_t Hash(std::string_view text, std::uint64_t hash) {
@@ -255,21 +77,178 @@ static std::uint64_t Hash(std::string_view text, std::uint64_t hash) {
     return hash;
 }
 
+DialogueConversation ConversationReader::Read(const StoryElement& conversation) {
+    for (const auto& [name, text] : conversation.attributes) {
+        if (name == "title")
+            result.title = text;
+        else if (name == "player")
+            player = text;
+        else
+            file.Report(conversation, "<conversation> has no \"" + std::string(name) + "\"");
+    }
+    if (result.title.empty())
+        file.Report(conversation, "a conversation needs a title");
+    titleHash = Hash(result.title, 0);
+
+    result.entries.reserve(usualEntryCount);
+    // The game learns by this function that the conversation came to its planned end.
+    end = BeginWith(AddInstruction("End();", {}));
+    Add(ReadList(conversation, end));
+    if (CheckJumps())
+        NumberEntries(conversation);
+    return std::move(result);
+}
+
+ConversationReader::Beginning ConversationReader::ReadList(const StoryElement& parent, Beginning after) {
+    Beginning beginning = after;
+    for (const StoryElement* element = parent.Last(); element; element = element->Previous()) {
+        if (element->name.empty())
+            file.Report(*element, "a text must stand in a line: <Speaker>text</Speaker>");
+        else if (element->name != "else")
+            beginning = ReadElement(*element, beginning);
+        else if (!element->Previous() || element->Previous()->name != "if")
+            file.Report(*element, "<else> must follow an </if>");
+    }
+    return beginning;
+}
+
+ConversationReader::Beginning ConversationReader::ReadElement(const StoryElement& element, Beginning after) {
+    const std::string_view name = element.name;
+    if (name == "if")
+        return ReadBranches(element, after);
+    if (name == "choice" || name == "group") {
+        file.Report(element, "<" + std::string(name) + "> must stand in a <menu>");
+        return after;
+    }
+
+    const bool isInstruction = name == "run";
+    const bool isSilent = isInstruction || name == "menu" || name == "goto" || name == "end";
+    const Marks marks = ReadMarks(
+        file, element, isSilent ? If | Label : If | Do | Menu | Label | Id | (name == "line" ? By : 0u));
+    Beginning beginning;
+    if (isInstruction)
+        beginning = BeginWith(AddInstruction(file.ReadText(element), after));
+    else if (name == "menu")
+        beginning = ReadChoices(element, after);
+    else if (name == "end")
+        beginning = end;
+    else if (name == "goto")
+        beginning = Jump(element, marks.label);
+    else
+        beginning = BeginWith(AddLine(element, marks, name == "line" ? marks.speaker : name, after));
+
+    if (!marks.condition.empty())
+        beginning = Under(marks.condition, beginning, after);
+    if (!marks.label.empty() && name != "goto")
+        SetLabel(element, marks.label, beginning);
+    return beginning;
+}
+
+int ConversationReader::AddLine(const StoryElement& element, const Marks& marks, std::string_view speaker,
+                                Beginning after) {
+    const bool isChoice = element.name == "choice";
+    const std::string_view text = isChoice ? marks.spokenText : file.ReadText(element);
+    const DialogueField fields[] = {
+        {"Articy Id", marks.id.empty() ? MakeId(speaker, text) : marks.id},
+        {"Dialogue Text", text},
+        {"Menu Text", marks.menuText},
+    };
+    DialogueEntry& entry = Add(after);
+    entry.fields = file.Database().Keep(std::span(fields, marks.menuText.empty() ? 2 : 3));
+    entry.speaker = speaker;
+    entry.script = marks.instruction;
+    if (isChoice)
+        entry.condition = marks.condition;
+    AddMention(mentions, speaker, {&file, element.name.data(), isChoice});
+    return entry.id;
+}
+
+int ConversationReader::AddInstruction(std::string_view instruction, Beginning after) {
+    const DialogueField title{"Title", instruction};
+    DialogueEntry& entry = Add(after);
+    entry.fields = file.Database().Keep(std::span(&title, 1));
+    entry.script = instruction;
+    return entry.id;
+}
+
+ConversationReader::Beginning ConversationReader::Under(std::string_view condition, Beginning part,
+                                                        Beginning otherwise) {
+    DialogueEntry& entry = Add(part);
+    entry.condition = condition;
+    return BeginWith(entry.id, otherwise);
+}
+
+ConversationReader::Beginning ConversationReader::BeginWith(int entry, Beginning otherwise) {
+    links.assign(1, entry);
+    links.insert(links.end(), otherwise.begin(), otherwise.end());
+    return file.Database().Keep(links);
+}
+
+ConversationReader::Beginning ConversationReader::ReadBranches(const StoryElement& element, Beginning after) {
+    const Marks marks = ReadMarks(file, element, Test | Label);
+    if (marks.test.empty())
+        file.Report(element, "<if> needs a test=\"Condition\"");
+    const StoryElement* const next = element.Next();
+    const Beginning otherwise = next && next->name == "else" ? ReadList(*next, after) : after;
+    const Beginning beginning = Under(marks.test, ReadList(element, after), otherwise);
+    if (!marks.label.empty())
+        SetLabel(element, marks.label, beginning);
+    return beginning;
+}
+
+ConversationReader::Beginning ConversationReader::ReadChoices(const StoryElement& parent, Beginning after) {
+    std::vector<int> choices;
+    for (const StoryElement* element = parent.Last(); element; element = element->Previous()) {
+        if (element->name == "group") {
+            DialogueEntry& group = Add(ReadChoices(*element, after));
+            group.isGroup = true;
+            group.condition = ReadMarks(file, *element, If).condition;
+            choices.push_back(group.id);
+        } else if (element->name == "choice") {
+            choices.push_back(ReadChoice(*element, after));
+        } else {
+            file.Report(*element, "expected <choice> or <group>, found <" + std::string(element->name) + ">");
+        }
+    }
+    if (choices.empty())
+        file.Report(parent, "<" + std::string(parent.name) + "> has no <choice>");
+    std::reverse(choices.begin(), choices.end());
+    return file.Database().Keep(choices);
+}
+
+int ConversationReader::ReadChoice(const StoryElement& element, Beginning after) {
+    const Marks marks = ReadMarks(file, element, If | Do | Menu | Label | Id | By | Say);
+    const std::string_view speaker = marks.speaker.empty() ? player : marks.speaker;
+    if (speaker.empty())
+        file.Report(element, "who speaks? Name the player=\"…\" on <conversation> or <story>");
+    if (marks.spokenText.empty() && marks.menuText.empty())
+        file.Report(element, "<choice> needs a say=\"…\"");
+    const int id = AddLine(element, marks, speaker, ReadList(element, after));
+    if (!marks.label.empty())
+        SetLabel(element, marks.label, BeginWith(id));
+    return id;
+}
+
+// Ids count from the last entry while reading; they are turned round at the end.
+DialogueEntry& ConversationReader::Add(Beginning after) {
+    DialogueEntry& entry = result.entries.emplace_back();
+    entry.id = static_cast<int>(result.entries.size());
+    entry.links = after;
+    return entry;
+}
+
 // The mark under which a line counts as read. It stays while the line does, wherever in the file it moves.
 std::string_view ConversationReader::MakeId(std::string_view speaker, std::string_view text) const {
-    std::uint64_t hash = 0;
-    for (const std::string_view part : {result.title, speaker, text})
-        hash = Hash(part, hash);
+    std::uint64_t hash = Hash(text, Hash(speaker, titleHash));
     char id[] = "0x0000000000000000";
     for (char* digit = id + 17; digit > id + 1; --digit, hash >>= 4)
         *digit = "0123456789ABCDEF"[hash & 15];
-    return file.Database().Keep(id);
+    return file.Database().Keep({id, sizeof(id) - 1});
 }
 
-ConversationReader::Beginning ConversationReader::Jump(const pugi::xml_node& element,
-                                                       std::string_view label) {
-    jumps.emplace_back(element.offset_debug(), label);
-    return {LabelNumber(label)};
+ConversationReader::Beginning ConversationReader::Jump(const StoryElement& element, std::string_view label) {
+    jumps.emplace_back(&element, label);
+    return BeginWith(LabelNumber(label));
 }
 
 int ConversationReader::LabelNumber(std::string_view label) {
@@ -279,12 +258,11 @@ int ConversationReader::LabelNumber(std::string_view label) {
     return found->second;
 }
 
-void ConversationReader::SetLabel(const pugi::xml_node& element, std::string_view label,
-                                  Beginning beginning) {
+void ConversationReader::SetLabel(const StoryElement& element, std::string_view label, Beginning beginning) {
     Beginning& place = labels[-LabelNumber(label) - 1];
     if (!place.empty())
         file.Report(element, "the label \"" + std::string(label) + "\" stands twice in this conversation");
-    place = std::move(beginning);
+    place = beginning;
 }
 
 bool ConversationReader::CheckJumps() {
@@ -294,34 +272,36 @@ bool ConversationReader::CheckJumps() {
             known.push_back(label);
     if (known.size() == labels.size())
         return true;
-    for (const auto& [offset, label] : jumps)
+    for (const auto& [element, label] : jumps)
         if (std::find(known.begin(), known.end(), label) == known.end())
-            file.Report(offset, "<goto> finds no label \"" + std::string(label) + "\" in this conversation" +
-                                    Suggestion(label, known));
+            file.Report(*element, "<goto> finds no label \"" + std::string(label) +
+                                      "\" in this conversation" + Suggestion(label, known));
     return false;
 }
 
-void ConversationReader::ResolveLabels(const pugi::xml_node& conversation) {
-    if (labels.empty())
-        return;
-    if (!CheckJumps())
-        return;
+// Puts the entries in the order of the file, and what labels stand for into their links.
+void ConversationReader::NumberEntries(const StoryElement& conversation) {
+    const int last = static_cast<int>(result.entries.size());
     for (DialogueEntry& entry : result.entries) {
-        std::vector<int> links;
-        if (!Resolve(entry.links, 0, links))
+        links.clear();
+        if (!Resolve(entry.links, 0))
             return file.Report(conversation,
                                "<goto> leads round in a circle in \"" + std::string(result.title) + "\"");
+        for (int& link : links)
+            link = last - link;
         entry.links = file.Database().Keep(links);
+        entry.id = last - entry.id;
     }
+    std::reverse(result.entries.begin(), result.entries.end());
+    result.entries.front().id = 0;
 }
 
-// Writes the entries that labels stand for. False when labels lead only to each other.
-bool ConversationReader::Resolve(std::span<const int> beginning, std::size_t depth,
-                                 std::vector<int>& links) const {
+// Gathers the entries of a beginning. False when labels lead only to each other.
+bool ConversationReader::Resolve(Beginning beginning, std::size_t depth) {
     if (depth > labels.size())
         return false;
     for (const int id : beginning) {
-        if (id < 0 && !Resolve(labels[-id - 1], depth + 1, links))
+        if (id < 0 && !Resolve(labels[-id - 1], depth + 1))
             return false;
         if (id > 0 && std::find(links.begin(), links.end(), id) == links.end())
             links.push_back(id);

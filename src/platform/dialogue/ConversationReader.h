@@ -2,24 +2,21 @@
 
 #include "platform/dialogue/DialogueDatabase.h"
 
-#include <cstddef>
+#include <cstdint>
 #include <span>
 #include <string>
 #include <string_view>
 #include <unordered_map>
 #include <vector>
 
-namespace pugi {
-class xml_node;
-}
-
 class StoryFile;
 struct Marks;
+struct StoryElement;
 
 // Where somebody speaks: that there is such an actor is known once all files are read.
 struct SpeakerMention {
     StoryFile* file = nullptr;
-    std::ptrdiff_t offset = 0;
+    const char* place = nullptr;
     bool isPlayer = false;
 };
 using SpeakerMentions = std::unordered_map<std::string_view, SpeakerMention>;
@@ -38,40 +35,43 @@ public:
     ConversationReader(StoryFile& file, std::string_view player, SpeakerMentions& mentions);
 
     // The conditions and scripts are still in the narrative syntax.
-    DialogueConversation Read(const pugi::xml_node& conversation);
+    DialogueConversation Read(const StoryElement& conversation);
 
 private:
     // The entries with which a part begins, the first valid one plays. A negative number stands for a label.
-    using Beginning = std::vector<int>;
+    using Beginning = std::span<const int>;
 
-    Beginning ReadList(const pugi::xml_node& parent, const Beginning& after);
-    Beginning ReadElement(const pugi::xml_node& element, const Beginning& after);
-    Beginning ReadBranches(const pugi::xml_node& element, const Beginning& after);
-    Beginning ReadChoices(const pugi::xml_node& parent, const Beginning& after);
-    int ReadChoice(const pugi::xml_node& element, const Beginning& after);
+    Beginning ReadList(const StoryElement& parent, Beginning after);
+    Beginning ReadElement(const StoryElement& element, Beginning after);
+    Beginning ReadBranches(const StoryElement& element, Beginning after);
+    Beginning ReadChoices(const StoryElement& parent, Beginning after);
+    int ReadChoice(const StoryElement& element, Beginning after);
 
-    int Add(DialogueEntry entry);
-    int AddLine(const pugi::xml_node& element, const Marks& marks, std::string_view speaker,
-                const Beginning& after);
-    int AddInstruction(std::string_view instruction, const Beginning& after);
+    // The entry is there until the next one is added.
+    DialogueEntry& Add(Beginning after);
+    int AddLine(const StoryElement& element, const Marks& marks, std::string_view speaker, Beginning after);
+    int AddInstruction(std::string_view instruction, Beginning after);
+    Beginning BeginWith(int entry, Beginning otherwise = {});
     // A part that plays only under a condition.
-    Beginning Under(std::string_view condition, const Beginning& part, const Beginning& otherwise);
+    Beginning Under(std::string_view condition, Beginning part, Beginning otherwise);
     std::string_view MakeId(std::string_view speaker, std::string_view text) const;
 
-    Beginning Jump(const pugi::xml_node& element, std::string_view label);
+    Beginning Jump(const StoryElement& element, std::string_view label);
     int LabelNumber(std::string_view label);
-    void SetLabel(const pugi::xml_node& element, std::string_view label, Beginning beginning);
+    void SetLabel(const StoryElement& element, std::string_view label, Beginning beginning);
     bool CheckJumps();
-    void ResolveLabels(const pugi::xml_node& conversation);
-    bool Resolve(std::span<const int> beginning, std::size_t depth, std::vector<int>& links) const;
+    void NumberEntries(const StoryElement& conversation);
+    bool Resolve(Beginning beginning, std::size_t depth);
 
     StoryFile& file;
     std::string_view player;
     SpeakerMentions& mentions;
     DialogueConversation result;
+    std::uint64_t titleHash = 0; // where the marks of all its lines begin
     Beginning end;
+    std::vector<int> links; // of the entry that is being made
 
     std::unordered_map<std::string_view, int> labelNumbers;
-    std::vector<Beginning> labels;                                  // by number
-    std::vector<std::pair<std::ptrdiff_t, std::string_view>> jumps; // where a <goto> stands, and its label
+    std::vector<Beginning> labels;                                       // by number
+    std::vector<std::pair<const StoryElement*, std::string_view>> jumps; // each <goto> with its label
 };

@@ -1,7 +1,6 @@
 #include "platform/dialogue/DialogueDatabase.h"
 
 #include <algorithm>
-#include <iterator>
 
 static const DialogueField* FindField(std::span<const DialogueField> fields, std::string_view title) {
     const auto found = std::find_if(fields.begin(), fields.end(),
@@ -27,20 +26,6 @@ const DialogueEntry* DialogueConversation::FindEntry(int id) const {
     return found == entries.end() ? nullptr : &*found;
 }
 
-template <typename Item>
-static void MoveBehind(std::vector<Item>& items, std::vector<Item>& added) {
-    items.insert(items.end(), std::make_move_iterator(added.begin()), std::make_move_iterator(added.end()));
-}
-
-void DialogueDatabase::Add(DialogueDatabase other) {
-    MoveBehind(actors, other.actors);
-    MoveBehind(variables, other.variables);
-    MoveBehind(conversations, other.conversations);
-    MoveBehind(files, other.files);
-    MoveBehind(copies, other.copies);
-    MoveBehind(blocks, other.blocks);
-}
-
 std::string_view DialogueDatabase::Keep(std::string_view text) {
     char* const kept = Allocate(text.size(), 1);
     std::copy(text.begin(), text.end(), kept);
@@ -51,6 +36,19 @@ std::string_view DialogueDatabase::Keep(std::string_view text, std::string_view 
     const std::string_view kept = Keep(text);
     copies.push_back({kept.data(), written});
     return kept;
+}
+
+std::string_view DialogueDatabase::Join(std::initializer_list<std::string_view> parts,
+                                        std::string_view written) {
+    std::size_t size = 0;
+    for (const std::string_view part : parts)
+        size += part.size();
+    char* const joined = Allocate(size, 1);
+    char* end = joined;
+    for (const std::string_view part : parts)
+        end = std::copy(part.begin(), part.end(), end);
+    copies.push_back({joined, written});
+    return {joined, size};
 }
 
 char* DialogueDatabase::Allocate(std::size_t size, std::size_t alignment) {
@@ -67,6 +65,7 @@ char* DialogueDatabase::Allocate(std::size_t size, std::size_t alignment) {
 }
 
 char* DialogueDatabase::Reserve(std::string path, std::size_t size) {
-    files.push_back({std::move(path), std::make_unique_for_overwrite<char[]>(size), size});
+    files.push_back({std::move(path), std::make_unique_for_overwrite<char[]>(size + 1), size});
+    files.back().text[size] = 0;
     return files.back().text.get();
 }

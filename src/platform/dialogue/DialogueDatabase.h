@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <initializer_list>
 #include <memory>
 #include <span>
 #include <string>
@@ -39,7 +40,7 @@ struct DialogueEntry {
     std::span<const DialogueField> fields; // "Title", "Articy Id", "Dialogue Text", "Menu Text"
     std::string_view speaker;              // an actor's name
     bool isGroup = false;                  // stands for the entries it leads to
-    std::span<int> links;                  // ids in the same conversation, the first valid one wins
+    std::span<const int> links;            // ids in the same conversation, the first valid one wins
     std::string_view condition;            // Lua; empty holds
     std::string_view script;               // Lua, ending in ';' when there is any
 
@@ -85,19 +86,23 @@ public:
     std::vector<DialogueVariable> variables;
     std::vector<DialogueConversation> conversations;
 
-    // Takes over everything from another database, behind what is here.
-    void Add(DialogueDatabase other);
     // Copies a text or a list into the database's memory and gives the view to use for it.
     std::string_view Keep(std::string_view text);
     std::string_view Keep(std::string_view text, std::string_view written);
+    // Several texts as one.
+    std::string_view Join(std::initializer_list<std::string_view> parts, std::string_view written);
     template <typename Item>
-    std::span<Item> Keep(const std::vector<Item>& items) {
+    std::span<const Item> Keep(std::span<const Item> items) {
         static_assert(std::is_trivially_destructible_v<Item>);
         auto* const kept = reinterpret_cast<Item*>(Allocate(items.size() * sizeof(Item), alignof(Item)));
         std::uninitialized_copy(items.begin(), items.end(), kept);
         return {kept, items.size()};
     }
-    // Memory for a whole file, which lives as long as the database.
+    template <typename Item>
+    std::span<const Item> Keep(const std::vector<Item>& items) {
+        return Keep(std::span<const Item>(items));
+    }
+    // Memory for a whole file, which lives as long as the database. A 0 stands behind it.
     char* Reserve(std::string path, std::size_t size);
 
     // For whoever tells a writer where something stands.

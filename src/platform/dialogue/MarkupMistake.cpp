@@ -1,5 +1,7 @@
 #include "platform/dialogue/MarkupMistake.h"
 
+#include <pugixml.hpp>
+
 #include <algorithm>
 #include <fstream>
 #include <iterator>
@@ -137,13 +139,17 @@ private:
 
 } // namespace
 
-StoryMistake MarkupMistake::Explain(const std::string& path, std::ptrdiff_t offset,
-                                    const std::string& reason) {
+StoryMistake MarkupMistake::Explain(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
     const std::string text((std::istreambuf_iterator<char>(file)), std::istreambuf_iterator<char>());
-    const auto noticed = static_cast<std::size_t>(std::max<std::ptrdiff_t>(offset, 0));
-    StoryMistake mistake =
-        TagReader(text).FindMistake().value_or(StoryMistake{"", noticed, "this is no XML: " + reason});
-    mistake.path = path;
-    return mistake;
+    std::optional<StoryMistake> mistake = TagReader(text).FindMistake();
+    if (!mistake) {
+        const pugi::xml_parse_result result = pugi::xml_document().load_buffer(
+            text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
+        mistake = {"", static_cast<std::size_t>(std::max<std::ptrdiff_t>(result.offset, 0)),
+                   std::string("this is no XML: ") +
+                       (result ? "a <!DOCTYPE> declares nothing here" : result.description())};
+    }
+    mistake->path = path;
+    return *mistake;
 }

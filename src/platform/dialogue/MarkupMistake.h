@@ -2,12 +2,11 @@
 
 #include "platform/dialogue/StoryMistake.h"
 
-#include <cstddef>
 #include <string>
 
 // Why a file is no XML, as its writer would say it.
 class MarkupMistake {
 public:
-    // The parser gives up at a place where it often only notices: a tag that isn't closed stands further up.
-    static StoryMistake Explain(const std::string& path, std::ptrdiff_t offset, const std::string& reason);
+    // A parser gives up at a place where it often only notices: a tag that isn't closed stands further up.
+    static StoryMistake Explain(const std::string& path);
 };

@@ -2,26 +2,27 @@
 
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/MarkupMistake.h"
+#include "platform/dialogue/StoryMarkup.h"
 #include "platform/scene/Texts.h"
 
-#include <pugixml.hpp>
 #include <utf8proc.h>
 
 #include <algorithm>
+#include <array>
 #include <cstdint>
 #include <cstring>
 #include <fstream>
 
-// Where the first byte stands that no UTF-8 text has there, or the end. Most texts are plain: those pass
-// eight bytes at a time.
+// Where the first byte stands that no UTF-8 text has there, or the end. Most texts are plain: those pass many
+// bytes at a time.
 static std::size_t FindForeignByte(std::string_view text) {
     std::size_t at = 0;
     while (at < text.size()) {
-        std::uint64_t eight = 0;
-        if (at + sizeof eight <= text.size()) {
-            std::memcpy(&eight, text.data() + at, sizeof eight);
-            if ((eight & 0x8080808080808080) == 0) {
-                at += sizeof eight;
+        std::array<std::uint64_t, 4> many;
+        if (at + sizeof many <= text.size()) {
+            std::memcpy(&many, text.data() + at, sizeof many);
+            if (((many[0] | many[1] | many[2] | many[3]) & 0x8080808080808080) == 0) {
+                at += sizeof many;
                 continue;
             }
         }
@@ -39,49 +40,47 @@ static std::size_t FindForeignByte(std::string_view text) {
 StoryFile::StoryFile(std::string path, DialogueDatabase& database)
     : path(std::move(path)), database(database) {}
 
-pugi::xml_node StoryFile::Load(pugi::xml_document& document) {
+const StoryElement* StoryFile::Load(StoryMarkup& markup) {
     std::ifstream file(path, std::ios::binary | std::ios::ate);
     const std::streamoff size = file ? static_cast<std::streamoff>(file.tellg()) : -1;
-    char* const text = database.Reserve(path, static_cast<std::size_t>(std::max<std::streamoff>(size, 0)));
+    char* const read = database.Reserve(path, static_cast<std::size_t>(std::max<std::streamoff>(size, 0)));
+    text = read;
     file.seekg(0);
-    if (size < 0 || !file.read(text, size)) {
-        Report(0, size < 0 ? "the file can't be read" : "the file can't be read to its end");
-        return {};
+    if (size < 0 || !file.read(read, size)) {
+        Report(text, size < 0 ? "the file can't be read" : "the file can't be read to its end");
+        return nullptr;
     }
     if (const std::size_t foreign = FindForeignByte({text, static_cast<std::size_t>(size)});
         foreign < static_cast<std::size_t>(size)) {
-        Report(static_cast<std::ptrdiff_t>(foreign), "this letter isn't UTF-8; save the file as UTF-8");
-        return {};
+        Report(text + foreign, "this letter isn't UTF-8; save the file as UTF-8");
+        return nullptr;
     }
 
-    const pugi::xml_parse_result result =
-        document.load_buffer_inplace(text, static_cast<std::size_t>(size),
-                                     pugi::parse_default | pugi::parse_ws_pcdata_single, pugi::encoding_utf8);
-    if (!result) {
-        mistakes.push_back(MarkupMistake::Explain(path, result.offset, result.description()));
-        return {};
+    const StoryElement* const root = markup.Read(read);
+    if (!root) {
+        mistakes.push_back(MarkupMistake::Explain(path));
+        return nullptr;
     }
-    const pugi::xml_node root = document.document_element();
-    if (std::strcmp(root.name(), "story") == 0)
+    if (root->name == "story")
         return root;
-    Report(root, "expected <story>, found <" + std::string(root.name()) + ">");
-    return {};
+    Report(*root, "expected <story>, found <" + std::string(root->name) + ">");
+    return nullptr;
 }
 
 // Stands for <br/> until lines are joined. No XML text can hold it.
 static constexpr char keptBreak = '\1';
 
 // The text with the tags that stand inside it, which are marks of the shown text.
-static std::string CollectText(const pugi::xml_node& element) {
+static std::string CollectText(const StoryElement& element) {
     std::string text;
-    for (const pugi::xml_node& part : element) {
-        const std::string name = part.name();
+    for (const StoryElement* part = element.First(); part; part = part->Next()) {
+        const std::string name(part->name);
         if (name.empty())
-            text += part.value();
+            text += part->text;
         else if (name == "br")
             text += keptBreak;
         else
-            text += '<' + name + '>' + CollectText(part) + "</" + name + '>';
+            text += '<' + name + '>' + CollectText(*part) + "</" + name + '>';
     }
     return text;
 }
@@ -115,33 +114,29 @@ static std::string JoinLines(std::string_view text) {
     return joined;
 }
 
-// The beginning of a text that is put together from several places.
-static std::string_view WrittenText(const pugi::xml_node& first) {
-    return first.type() == pugi::node_pcdata ? first.value() : first.name();
-}
-
-std::string_view StoryFile::ReadText(const pugi::xml_node& element) const {
-    const pugi::xml_node first = element.first_child();
+std::string_view StoryFile::ReadText(const StoryElement& element) const {
+    const StoryElement* const first = element.First();
     if (!first)
         return {};
-    const bool isPlain = first.type() == pugi::node_pcdata && !first.next_sibling();
-    if (isPlain && !std::strchr(first.value(), '\n'))
-        return first.value();
+    const bool isPlain = first->name.empty() && !first->Next();
+    if (isPlain && first->text.find('\n') == std::string_view::npos)
+        return first->text;
 
-    std::string text = isPlain ? first.value() : CollectText(element);
-    if (text.find('\n') != std::string::npos)
-        text = JoinLines(text);
-    std::replace(text.begin(), text.end(), keptBreak, '\n');
-    return database.Keep(text, WrittenText(first));
+    std::string read = isPlain ? std::string(first->text) : CollectText(element);
+    if (read.find('\n') != std::string::npos)
+        read = JoinLines(read);
+    std::replace(read.begin(), read.end(), keptBreak, '\n');
+    return database.Keep(read, first->name.empty() ? first->text : first->name);
 }
 
-void StoryFile::Report(const pugi::xml_node& element, const std::string& message) {
-    const std::string_view text = element.value(); // of a text that stands where none may
-    const std::size_t blanks = std::min(text.find_first_not_of(" \t\r\n"), text.size());
-    if (text.empty() || blanks < text.size())
-        Report(element.offset_debug() + static_cast<std::ptrdiff_t>(blanks), message);
+void StoryFile::Report(const StoryElement& element, const std::string& message) {
+    if (!element.name.empty())
+        return Report(element.name.data(), message);
+    const std::size_t letter = element.text.find_first_not_of(" \t\r\n");
+    if (letter != std::string_view::npos)
+        Report(element.text.data() + letter, message);
 }
 
-void StoryFile::Report(std::ptrdiff_t offset, const std::string& message) {
-    mistakes.push_back({path, static_cast<std::size_t>(std::max<std::ptrdiff_t>(offset, 0)), message});
+void StoryFile::Report(const char* place, const std::string& message) {
+    mistakes.push_back({path, static_cast<std::size_t>(place - text), message});
 }

@@ -7,13 +7,9 @@
 #include <string_view>
 #include <vector>
 
-namespace pugi {
-class xml_attribute;
-class xml_document;
-class xml_node;
-} // namespace pugi
-
 class DialogueDatabase;
+class StoryMarkup;
+struct StoryElement;
 
 // One of the files of a story while it is read: it gives the texts as the writer
 // meant them, and keeps the mistakes with their places.
@@ -21,16 +17,17 @@ class StoryFile {
 public:
     StoryFile(std::string path, DialogueDatabase& database);
 
-    // The root element, or none after a mistake. The document must live on, its texts stand in the database's
-    // memory.
-    pugi::xml_node Load(pugi::xml_document& document);
+    // The element that holds all others, or none after a mistake. The markup must live on; texts stand in the
+    // database's memory.
+    const StoryElement* Load(StoryMarkup& markup);
 
     // Prose runs over several lines of the file: they are joined, and an empty one starts a paragraph.
-    std::string_view ReadText(const pugi::xml_node& element) const;
+    std::string_view ReadText(const StoryElement& element) const;
 
     // Reading goes on, to find the others too. Blanks between two tags are no mistake.
-    void Report(const pugi::xml_node& element, const std::string& message);
-    void Report(std::ptrdiff_t offset, const std::string& message);
+    void Report(const StoryElement& element, const std::string& message);
+    // The place is an address in the file's text.
+    void Report(const char* place, const std::string& message);
     const std::vector<StoryMistake>& Mistakes() const { return mistakes; }
 
     DialogueDatabase& Database() const { return database; }
@@ -38,5 +35,6 @@ public:
 private:
     std::string path;
     DialogueDatabase& database;
+    const char* text = nullptr;
     std::vector<StoryMistake> mistakes;
 };

@@ -1,155 +1,127 @@
 #include "platform/dialogue/StoryPart.h"
 
-#include <pugixml.hpp>
+#include "platform/dialogue/StoryMarkup.h"
 
 #include <algorithm>
+#include <span>
 
-StoryPart::StoryPart(const std::string& path) : file(path, database) {}
+StoryPart::StoryPart(const std::string& path, DialogueDatabase& database)
+    : database(database), file(path, database) {}
 
-void StoryPart::Read() {
-    pugi::xml_document document;
-    const pugi::xml_node root = file.Load(document);
-    const std::string_view player = root.attribute("player").value();
-    for (const pugi::xml_node& element : root) {
-        const std::string_view name = element.name();
+void StoryPart::Read(StoryMarkup& markup, SpeakerMentions& speakers) {
+    const StoryElement* const root = file.Load(markup);
+    if (!root)
+        return;
+    const std::string_view player = root->Attribute("player");
+    for (const StoryElement* element = root->First(); element; element = element->Next()) {
+        const std::string_view name = element->name;
         if (name == "variables") {
-            ReadVariables(element);
+            ReadVariables(*element);
         } else if (name == "conversation") {
-            database.conversations.push_back(ConversationReader(file, player, speakers).Read(element));
-            conversationOffsets.push_back(element.offset_debug());
+            database.conversations.push_back(ConversationReader(file, player, speakers).Read(*element));
+            conversations.push_back({database.conversations.back().title, name.data()});
         } else if (name == "actor" || (!name.empty() && name[0] >= 'A' && name[0] <= 'Z')) {
-            ReadActor(element);
+            ReadActor(*element);
         } else {
             file.Report(
-                element,
+                *element,
                 "expected <variables>, <conversation> or an actor of a kind such as <Decision>, found <" +
                     std::string(name) + ">");
         }
     }
 }
 
-void StoryPart::ReadVariables(const pugi::xml_node& element) {
-    const std::string set = element.attribute("set").value();
+void StoryPart::ReadVariables(const StoryElement& element) {
+    const std::string_view set = element.Attribute("set");
     if (set.empty())
         file.Report(element, "<variables> needs a set=\"Name\"");
-    for (const pugi::xml_node& variable : element) {
-        const std::string_view kind = variable.name();
+    for (const StoryElement* variable = element.First(); variable; variable = variable->Next()) {
+        const std::string_view kind = variable->name;
         DialogueVariable read;
         if (kind == "number")
             read.type = DialogueVariableType::Number;
         else if (kind == "flag")
             read.type = DialogueVariableType::Boolean;
         else if (kind != "text") {
-            file.Report(variable, "expected <number>, <flag> or <text>, found <" + std::string(kind) + ">");
+            file.Report(*variable, "expected <number>, <flag> or <text>, found <" + std::string(kind) + ">");
             continue;
         }
-        const std::string_view name = variable.attribute("name").value();
+        const std::string_view name = variable->Attribute("name");
         if (name.empty())
-            file.Report(variable, "a variable needs a name");
-        read.name = database.Keep(set + '.' + std::string(name), name);
-        read.initialValue = variable.attribute("value").value();
+            file.Report(*variable, "a variable needs a name");
+        read.name = database.Join({set, ".", name}, name);
+        read.initialValue = variable->Attribute("value");
         database.variables.push_back(read);
-        variableOffsets.push_back(variable.offset_debug());
+        variables.push_back({read.name, kind.data()});
     }
 }
 
 std::string_view StoryPart::MarkerOf(std::string_view kind) {
     std::string_view& marker = markers[kind];
     if (marker.empty())
-        marker = database.Keep("Is" + std::string(kind), kind);
+        marker = database.Join({"Is", kind}, kind);
     return marker;
 }
 
-void StoryPart::ReadActor(const pugi::xml_node& element) {
+void StoryPart::ReadActor(const StoryElement& element) {
     DialogueActor& actor = database.actors.emplace_back();
-    actor.name = element.attribute("name").value();
+    actor.name = element.Attribute("name");
     if (actor.name.empty())
-        file.Report(element, "<" + std::string(element.name()) + "> needs a name");
+        file.Report(element, "<" + std::string(element.name) + "> needs a name");
     fields.clear();
     slotNumbers.clear();
-    if (std::string_view(element.name()) != "actor")
-        fields.push_back({MarkerOf(element.name()), "True"});
-    ReadFields(element, 0);
+    if (element.name != "actor")
+        fields.push_back({MarkerOf(element.name), "True"});
+    ReadFields(element, false);
     actor.fields = database.Keep(fields);
 }
 
-// One more than any of its fields has had, so that a slot's fields belong together whichever stands first.
-int StoryPart::NumberSlot(const pugi::xml_node& slot) {
-    std::vector<std::string_view> titles;
-    for (const pugi::xml_attribute& attribute : slot.attributes())
-        titles.emplace_back(attribute.name());
-    for (const pugi::xml_node& field : slot)
-        titles.emplace_back(field.name());
+// Attributes first, then the elements inside.
+void StoryPart::ReadFields(const StoryElement& element, bool isSlot) {
+    for (const auto& [title, text] : element.attributes) {
+        if (title == "id")
+            fields.push_back({"Articy Id", text});
+        else if (title != "name" || isSlot)
+            fields.push_back({title, text});
+    }
+    for (const StoryElement* field = element.First(); field; field = field->Next()) {
+        if (field->name.empty()) {
+            file.Report(*field, "a text must stand in an element named as its field");
+        } else if (field->name != "slot") {
+            fields.push_back({field->name, file.ReadText(*field)});
+        } else if (isSlot) {
+            file.Report(*field, "a <slot> holds no other");
+        } else {
+            const std::size_t first = fields.size();
+            ReadFields(*field, true);
+            NumberSlot(first);
+        }
+    }
+}
 
+// One more than any of its fields has had, so that a slot's fields belong together whichever stands first.
+void StoryPart::NumberSlot(std::size_t firstField) {
+    const std::span<DialogueField> slot = std::span(fields).subspan(firstField);
     const auto isOfSlot = [&](const auto& counted) {
-        return std::find(titles.begin(), titles.end(), counted.first) != titles.end();
+        return std::any_of(slot.begin(), slot.end(),
+                           [&](const DialogueField& field) { return field.title == counted.first; });
     };
     int number = 1;
     for (const auto& counted : slotNumbers)
         if (isOfSlot(counted))
             number = std::max(number, counted.second + 1);
     std::erase_if(slotNumbers, isOfSlot);
-    for (const std::string_view title : titles)
-        slotNumbers.emplace_back(title, number);
-    return number;
-}
-
-// Attributes first, then the elements inside. A slot's fields carry its number.
-void StoryPart::ReadFields(const pugi::xml_node& element, int slot) {
-    const auto add = [&](std::string_view title, std::string_view text) {
-        if (slot > 0)
-            title = database.Keep(std::string(title) + '_' + std::to_string(slot), title);
-        fields.push_back({title, text});
-    };
-    for (pugi::xml_attribute attribute = element.first_attribute(); attribute;
-         attribute = attribute.next_attribute()) {
-        const std::string_view title = attribute.name();
-        if (title == "id")
-            add("Articy Id", attribute.value());
-        else if (title != "name" || slot > 0)
-            add(title, attribute.value());
-    }
-    for (pugi::xml_node field = element.first_child(); field; field = field.next_sibling()) {
-        if (field.type() != pugi::node_element) {
-            file.Report(field, "a text must stand in an element named as its field");
-            continue;
-        }
-        if (std::string_view(field.name()) != "slot") {
-            add(field.name(), file.ReadText(field));
-            continue;
-        }
-        if (slot > 0)
-            file.Report(field, "a <slot> holds no other");
-        else
-            ReadFields(field, NumberSlot(field));
+    for (DialogueField& field : slot) {
+        slotNumbers.emplace_back(field.title, number);
+        field.title = database.Join({field.title, "_", std::to_string(number)}, field.title);
     }
 }
 
 void StoryPart::AddNames(StoryNames& names) {
-    for (std::size_t i = 0; i < database.variables.size(); ++i)
-        if (!names.variables.insert(database.variables[i].name).second)
-            file.Report(variableOffsets[i],
-                        "there is another variable " + std::string(database.variables[i].name));
-    for (std::size_t i = 0; i < database.conversations.size(); ++i)
-        if (!names.conversations.insert(database.conversations[i].title).second)
-            file.Report(conversationOffsets[i], "there is another conversation \"" +
-                                                    std::string(database.conversations[i].title) + '"');
-    for (const auto& [speaker, mention] : speakers)
-        AddMention(names.speakers, speaker, mention);
-}
-
-void StoryPart::Convert(const StoryReader::Conversion& conversion,
-                        const StoryReader::IsVariable& isVariable) {
-    for (DialogueConversation& conversation : database.conversations) {
-        for (DialogueEntry& entry : conversation.entries) {
-            if (!entry.condition.empty())
-                entry.condition = database.Keep(conversion(entry.condition, isVariable), entry.condition);
-            if (entry.script.empty())
-                continue;
-            std::string script = conversion(entry.script, isVariable);
-            if (!script.empty() && script.back() != ';')
-                script += ';';
-            entry.script = database.Keep(script, entry.script);
-        }
-    }
+    for (const auto& [name, place] : variables)
+        if (!names.variables.insert(name).second)
+            file.Report(place, "there is another variable " + std::string(name));
+    for (const auto& [title, place] : conversations)
+        if (!names.conversations.insert(title).second)
+            file.Report(place, "there is another conversation \"" + std::string(title) + '"');
 }

@@ -3,9 +3,9 @@
 #include "platform/dialogue/ConversationReader.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/StoryFile.h"
-#include "platform/dialogue/StoryReader.h"
 
 #include <cstddef>
+#include <memory_resource>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -13,40 +13,44 @@
 #include <utility>
 #include <vector>
 
+class StoryMarkup;
+
 // What the files of a story tell each other.
 struct StoryNames {
-    std::unordered_set<std::string_view> variables;
+    std::pmr::monotonic_buffer_resource memory;
+    std::pmr::unordered_set<std::string_view> variables{&memory};
     std::unordered_set<std::string_view> conversations;
     SpeakerMentions speakers;
 };
 
-// One file of a story. Until AddNames it knows nothing of the others.
+// One file of a story, which adds what it says to the database.
 class StoryPart {
 public:
-    explicit StoryPart(const std::string& path);
-    StoryPart(const StoryPart&) = delete; // the file writes into the database
-    StoryPart& operator=(const StoryPart&) = delete;
+    StoryPart(const std::string& path, DialogueDatabase& database);
 
-    void Read();
+    // The markup is only lent.
+    void Read(StoryMarkup& markup, SpeakerMentions& speakers);
     // Reports where a name stands that another part has.
     void AddNames(StoryNames& names);
-    void Convert(const StoryReader::Conversion& conversion, const StoryReader::IsVariable& isVariable);
 
-    DialogueDatabase& Database() { return database; }
     const std::vector<StoryMistake>& Mistakes() const { return file.Mistakes(); }
 
 private:
-    void ReadVariables(const pugi::xml_node& element);
-    void ReadActor(const pugi::xml_node& element);
-    void ReadFields(const pugi::xml_node& element, int slot);
-    int NumberSlot(const pugi::xml_node& slot);
+    void ReadVariables(const StoryElement& element);
+    void ReadActor(const StoryElement& element);
+    void ReadFields(const StoryElement& element, bool isSlot);
+    void NumberSlot(std::size_t firstField);
     std::string_view MarkerOf(std::string_view kind);
 
-    DialogueDatabase database;
+    struct Named {
+        std::string_view name;
+        const char* place;
+    };
+
+    DialogueDatabase& database;
     StoryFile file;
-    std::vector<std::ptrdiff_t> variableOffsets;     // in the file, one for each in the database
-    std::vector<std::ptrdiff_t> conversationOffsets; // the same
-    SpeakerMentions speakers;
+    std::vector<Named> variables;
+    std::vector<Named> conversations;
     std::unordered_map<std::string_view, std::string_view> markers; // by kind
 
     // Of the actor that is being read.

@@ -1,6 +1,7 @@
 #include "platform/dialogue/StoryReader.h"
 
 #include "platform/dialogue/DialogueValue.h"
+#include "platform/dialogue/StoryMarkup.h"
 #include "platform/dialogue/StoryPart.h"
 
 #include <algorithm>
@@ -16,14 +17,14 @@ static void CheckSpeakers(const DialogueDatabase& story, SpeakerMentions mention
             continue;
         const DialogueField* isPlayer = actor.FindField("IsPlayer");
         if (mention->second.isPlayer && (!isPlayer || !DialogueValue(isPlayer->text).AsBool()))
-            mention->second.file->Report(mention->second.offset, "a choice is the player's, but \"" +
-                                                                     std::string(actor.name) +
-                                                                     "\" has no IsPlayer=\"True\"");
+            mention->second.file->Report(mention->second.place, "a choice is the player's, but \"" +
+                                                                    std::string(actor.name) +
+                                                                    "\" has no IsPlayer=\"True\"");
         mentions.erase(mention);
     }
     for (const auto& [speaker, mention] : mentions)
-        mention.file->Report(mention.offset, "there is no actor \"" + std::string(speaker) + '"' +
-                                                 Suggestion(speaker, names));
+        mention.file->Report(mention.place, "there is no actor \"" + std::string(speaker) + '"' +
+                                                Suggestion(speaker, names));
 }
 
 // What one part gets wrong makes more wrong in the others, so nothing goes on from there.
@@ -35,24 +36,36 @@ static void FailOnMistakes(const std::deque<StoryPart>& parts) {
         throw StoryError(std::move(mistakes));
 }
 
+static void Convert(DialogueDatabase& story, const StoryReader::Conversion& conversion,
+                    const StoryReader::IsVariable& isVariable) {
+    for (DialogueConversation& conversation : story.conversations) {
+        for (DialogueEntry& entry : conversation.entries) {
+            if (!entry.condition.empty())
+                entry.condition = story.Keep(conversion(entry.condition, isVariable), entry.condition);
+            if (entry.script.empty())
+                continue;
+            const std::string script = conversion(entry.script, isVariable);
+            const bool needsEnd = !script.empty() && script.back() != ';';
+            entry.script = story.Join({script, needsEnd ? ";" : ""}, entry.script);
+        }
+    }
+}
+
 // One file after the other: threads would each need memory of their own, and that costs more time than they
 // save.
 DialogueDatabase StoryReader::ReadFiles(const std::vector<std::string>& paths, const Conversion& conversion) {
-    std::deque<StoryPart> parts(paths.begin(), paths.end());
-    for (StoryPart& part : parts)
-        part.Read();
+    DialogueDatabase story;
+    StoryNames names;
+    std::deque<StoryPart> parts;
+    StoryMarkup markup;
+    for (const std::string& path : paths)
+        parts.emplace_back(path, story).Read(markup, names.speakers);
     FailOnMistakes(parts);
 
-    StoryNames names;
+    names.variables.reserve(story.variables.size());
     for (StoryPart& part : parts)
         part.AddNames(names);
-    const IsVariable isVariable = [&](std::string_view name) { return names.variables.count(name) > 0; };
-    for (StoryPart& part : parts)
-        part.Convert(conversion, isVariable);
-
-    DialogueDatabase story;
-    for (StoryPart& part : parts)
-        story.Add(std::move(part.Database()));
+    Convert(story, conversion, [&](std::string_view name) { return names.variables.count(name) > 0; });
     CheckSpeakers(story, std::move(names.speakers));
     FailOnMistakes(parts);
     return story;
