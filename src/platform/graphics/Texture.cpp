@@ -114,7 +114,7 @@ void Texture::Unpack() const {
     pixels = PixelsOf(file);
     if (pixels.empty()) {
         ReportUnread(fileName);
-        file = {};
+        file.clear();
     }
     pixels.resize(static_cast<std::size_t>(size.x) * size.y * 4);
 }
@@ -122,7 +122,7 @@ void Texture::Unpack() const {
 void Texture::Uploaded() const {
     changedFrom = changedTo = 0;
     if (!file.empty())
-        pixels = {};
+        std::vector<std::uint8_t>().swap(pixels); // clear() and {} keep the memory
 }
 
 Ref<Texture> Texture::FromPixels(glm::ivec2 size, std::vector<std::uint8_t> pixels) {
@@ -158,7 +158,7 @@ void Texture::SetPixels(glm::ivec2 corner, glm::ivec2 area, const std::uint8_t* 
     content = ContentNumber::Next();
     if (!file.empty()) {
         Pixels();
-        file = {};
+        file.clear();
     }
     const int bytes = BytesPerPixel(format);
     for (int y = 0; y < area.y; ++y)
