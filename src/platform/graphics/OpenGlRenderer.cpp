@@ -140,6 +140,12 @@ void OpenGlRenderer::Prepare(const Texture& texture) {
         std::launch::async, [file = texture.file, size = texture.size] { return LevelsOf(file, size); }));
 }
 
+// The compiler keeps the functions that programs may call; it makes them again for the next program.
+void OpenGlRenderer::Rest() {
+    if (!epoxy_is_desktop_gl() || epoxy_has_gl_extension("GL_ARB_ES2_compatibility"))
+        glReleaseShaderCompiler();
+}
+
 bool OpenGlRenderer::IsPacked(const Texture& texture) {
     const auto* storage = static_cast<const OpenGlTexture*>(texture.storage.get());
     return !texture.file.empty() && !(storage && storage->IsUsable()) && !texture.prepared;

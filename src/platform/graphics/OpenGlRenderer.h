@@ -19,6 +19,7 @@ public:
     bool CanDraw() const override { return true; }
     bool IsSoftware() const override { return isSoftware; }
     void Prepare(const Texture& texture) override;
+    void Rest() override;
     void BeginPass(const RenderTarget& target, std::optional<Color> background) override;
     void BeginPass(const RenderTarget& target, const RenderTarget& ground) override;
     void EndPass() override;
