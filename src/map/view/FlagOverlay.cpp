@@ -23,16 +23,15 @@ void FlagOverlay::OnCreated() {
     ReadMask();
 }
 
-// The mask is only read, never drawn. It is unpacked a moment after the map has come: at the first region that
-// lights up the game would halt.
+// The mask is only read, never drawn. It is unpacked a moment after the map has come: at the first region
+// that lights up the game would halt.
 Sequence FlagOverlay::ReadMask() {
     co_await Seconds(0.7);
     const Ref<Texture> picture = Assets::Load<Texture>(mask);
     if (!picture)
         co_return;
-    picture->Pixels();
-    currentRenderer->GetMaterial().SetTexture("_TileMask", picture);
     Assets::Release(picture);
+    currentRenderer->GetMaterial().SetTexture("_TileMask", picture->WithPalette());
 }
 
 void FlagOverlay::OnSwitchedOn() {

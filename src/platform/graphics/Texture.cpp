@@ -6,9 +6,12 @@
 #include <glm/common.hpp>
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
 #include <cstring>
 #include <optional>
+#include <stdexcept>
+#include <string>
 #include <string_view>
 
 namespace {
@@ -134,6 +137,26 @@ Ref<Texture> Texture::FromPixels(glm::ivec2 size, std::vector<std::uint8_t> pixe
     return texture;
 }
 
+Ref<Texture> Texture::WithPalette() const {
+    Ref<Texture> texture = MakeShared<Texture>(size, Format::Palette);
+    auto& colors = texture->palette;
+    const std::uint8_t* from = Pixels().data();
+    std::size_t number = 0;
+    for (std::uint8_t& pixel : texture->pixels) {
+        std::array<std::uint8_t, 4> color;
+        std::memcpy(color.data(), from, color.size());
+        from += color.size();
+        if (colors.empty() || colors[number] != color) // in flat areas it is mostly the neighbour's
+            number = static_cast<std::size_t>(std::ranges::find(colors, color) - colors.begin());
+        if (number == 256)
+            throw std::runtime_error("Expected a picture of at most 256 colours: " + fileName);
+        if (number == colors.size())
+            colors.push_back(color);
+        pixel = static_cast<std::uint8_t>(number);
+    }
+    return texture;
+}
+
 const std::vector<std::uint8_t>& Texture::Pixels() const {
     if (pixels.empty() && !file.empty())
         Unpack();
@@ -150,8 +173,16 @@ Color Texture::PixelAt(glm::ivec2 place) const {
     const std::size_t index = static_cast<std::size_t>(place.y) * size.x + place.x;
     if (format == Format::Coverage)
         return Color(1.0f, 1.0f, 1.0f, static_cast<float>(all[index]) / 255.0f);
-    const std::uint8_t* pixel = &all[index * 4];
+    const std::uint8_t* pixel = format == Format::Palette ? palette[all[index]].data() : &all[index * 4];
     return Color(glm::vec4(pixel[0], pixel[1], pixel[2], pixel[3]) / 255.0f);
+}
+
+std::optional<std::uint8_t> Texture::NumberOf(const Color& color) const {
+    const auto found =
+        std::ranges::find(palette, std::bit_cast<std::array<std::uint8_t, 4>>(color.ToBytes()));
+    if (found == palette.end())
+        return std::nullopt;
+    return static_cast<std::uint8_t>(found - palette.begin());
 }
 
 void Texture::SetPixels(glm::ivec2 corner, glm::ivec2 area, const std::uint8_t* rows) {

@@ -6,9 +6,11 @@
 
 #include <glm/vec2.hpp>
 
+#include <array>
 #include <cstddef>
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <span>
 #include <string>
 #include <vector>
@@ -31,8 +33,9 @@ struct PreparedPicture;
 class Texture : public Referable {
 public:
     enum class Format {
-        Color,   // four bytes a pixel: red, green, blue, alpha (straight)
-        Coverage // one byte a pixel, drawn as white of that strength: glyphs
+        Color,    // four bytes a pixel: red, green, blue, alpha (straight)
+        Coverage, // one byte a pixel, drawn as white of that strength: glyphs
+        Palette   // one byte a pixel, the number of its colour: only read, never drawn
     };
 
     Texture(glm::ivec2 size, Format format = Format::Color);
@@ -42,6 +45,8 @@ public:
     static Ref<Texture> FromFile(std::span<const std::byte> file, const std::string& name);
     // Rows from the bottom up.
     static Ref<Texture> FromPixels(glm::ivec2 size, std::vector<std::uint8_t> pixels);
+    // A copy to be read, which takes a quarter of the memory. Throws for more than 256 colours.
+    Ref<Texture> WithPalette() const;
 
     glm::ivec2 Size() const { return size; }
     int Width() const { return size.x; }
@@ -50,6 +55,8 @@ public:
     // The nearest pixel inside for places outside.
     Color PixelAt(glm::ivec2 place) const;
     const std::vector<std::uint8_t>& Pixels() const;
+    // How a palette's colour stands in the pixels; nothing when none of them has it.
+    std::optional<std::uint8_t> NumberOf(const Color& color) const;
     void SetPixels(glm::ivec2 corner, glm::ivec2 area, const std::uint8_t* rows);
 
     // Another one after every change.
@@ -78,6 +85,7 @@ private:
     mutable std::vector<std::byte> file; // a PNG; none for other pictures and changed ones
     std::string fileName;
     mutable std::vector<std::uint8_t> pixels;
+    std::vector<std::array<std::uint8_t, 4>> palette;
     // Rows changed since the last upload.
     mutable int changedFrom = 0;
     mutable int changedTo = 0;
