@@ -3,16 +3,23 @@
 #include "platform/scene/Console.h"
 
 #include <SDL_image.h>
+#include <SDL_thread.h>
 #include <glm/common.hpp>
 
 #include <algorithm>
 #include <bit>
 #include <cmath>
 #include <cstring>
+#include <future>
 #include <optional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <utility>
+
+struct PreparedPixels {
+    std::future<std::vector<std::uint8_t>> coming;
+};
 
 namespace {
 
@@ -112,9 +119,20 @@ std::vector<std::uint8_t> Texture::PixelsOf(std::span<const std::byte> file) {
     return ReadPixels(LoadSurface(file), size);
 }
 
+void Texture::PreparePixels() const {
+    if (file.empty() || !pixels.empty() || preparedPixels)
+        return;
+    preparedPixels = std::make_shared<PreparedPixels>(std::async(std::launch::async, [file = file] {
+        std::vector<std::uint8_t> unpacked = PixelsOf(file);
+        SDL_TLSCleanup(); // the thread's last error
+        return unpacked;
+    }));
+}
+
 // What turns out to be damaged only now is drawn as nothing, and isn't read again.
 void Texture::Unpack() const {
-    pixels = PixelsOf(file);
+    const std::shared_ptr<PreparedPixels> ready = std::move(preparedPixels);
+    pixels = ready ? ready->coming.get() : PixelsOf(file);
     if (pixels.empty()) {
         ReportUnread(fileName);
         file.clear();

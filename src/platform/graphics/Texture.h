@@ -24,6 +24,7 @@ public:
 };
 
 struct PreparedPicture;
+struct PreparedPixels;
 
 // A picture. Its pixels stay readable here; the renderer uploads them when it is first drawn.
 //
@@ -55,6 +56,8 @@ public:
     // The nearest pixel inside for places outside.
     Color PixelAt(glm::ivec2 place) const;
     const std::vector<std::uint8_t>& Pixels() const;
+    // Begins to unpack them beside the game, for whoever reads them later.
+    void PreparePixels() const;
     // How a palette's colour stands in the pixels; nothing when none of them has it.
     std::optional<std::uint8_t> NumberOf(const Color& color) const;
     void SetPixels(glm::ivec2 corner, glm::ivec2 area, const std::uint8_t* rows);
@@ -91,4 +94,5 @@ private:
     mutable int changedTo = 0;
     mutable std::unique_ptr<TextureStorage> storage;
     mutable std::shared_ptr<PreparedPicture> prepared;
+    mutable std::shared_ptr<PreparedPixels> preparedPixels;
 };
