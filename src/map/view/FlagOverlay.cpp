@@ -23,8 +23,7 @@ void FlagOverlay::OnCreated() {
     ReadMask();
 }
 
-// The mask is only read, never drawn. It comes a moment after the map, whose sheets have been unpacked by
-// then.
+// The mask is only read, never drawn. It is unpacked after the map's sheets, which are waited for.
 Sequence FlagOverlay::ReadMask() {
     co_await Seconds(0.4);
     const Ref<Texture> picture = Assets::Load<Texture>(mask);
