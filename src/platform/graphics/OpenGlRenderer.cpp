@@ -121,7 +121,7 @@ unsigned OpenGlRenderer::NameOf(const Texture* texture) {
         texture = white.Get();
     OpenGlTexture& storage = StorageOf(*texture);
     const std::shared_ptr<PreparedPicture> prepared = std::move(texture->prepared);
-    if (prepared && !texture->file.empty()) {
+    if (prepared && !texture->file.IsEmpty()) {
         const OpenGlTexture::Levels levels = prepared->levels.get();
         storage.Upload(levels);
         if (!levels.empty())
@@ -147,8 +147,8 @@ void OpenGlRenderer::BeginFrame() {
         StorageOf(next);
 }
 
-OpenGlTexture::Levels OpenGlRenderer::LevelsOf(std::span<const std::byte> file, glm::ivec2 size) {
-    std::vector<std::uint8_t> pixels = Texture::PixelsOf(file);
+OpenGlTexture::Levels OpenGlRenderer::LevelsOf(const PictureFile& file, glm::ivec2 size) {
+    std::vector<std::uint8_t> pixels = Texture::PixelsOf(file, size);
     SDL_TLSCleanup(); // the thread's last error
     return pixels.empty() ? OpenGlTexture::Levels() : OpenGlTexture::MakeLevels(std::move(pixels), size);
 }
@@ -169,7 +169,7 @@ void OpenGlRenderer::Rest() {
 
 bool OpenGlRenderer::IsPacked(const Texture& texture) {
     const auto* storage = static_cast<const OpenGlTexture*>(texture.storage.get());
-    return !texture.file.empty() && !(storage && storage->IsUsable()) && !texture.prepared;
+    return !texture.file.IsEmpty() && !(storage && storage->IsUsable()) && !texture.prepared;
 }
 
 // A panel brings many pictures at once: they are unpacked on all cores.

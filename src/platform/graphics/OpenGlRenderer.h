@@ -36,7 +36,7 @@ public:
 
 private:
     static OpenGlTexture& StorageOf(const Texture& texture);
-    static OpenGlTexture::Levels LevelsOf(std::span<const std::byte> file, glm::ivec2 size);
+    static OpenGlTexture::Levels LevelsOf(const PictureFile& file, glm::ivec2 size);
     static bool IsPacked(const Texture& texture);
     void UnpackPictures() const;
     void Begin(const RenderTarget& target);

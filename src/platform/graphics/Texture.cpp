@@ -109,40 +109,47 @@ Ref<Texture> Texture::FromFile(std::span<const std::byte> file, const std::strin
     Ref<Texture> texture = MakeShared<Texture>(glm::ivec2(0));
     texture->size = *size;
     texture->changedTo = size->y;
-    texture->file.assign(file.begin(), file.end());
+    texture->file = PictureFile(file, name);
     texture->fileName = name;
     return texture;
 }
 
-std::vector<std::uint8_t> Texture::PixelsOf(std::span<const std::byte> file) {
-    glm::ivec2 size;
-    return ReadPixels(LoadSurface(file), size);
+std::vector<std::uint8_t> Texture::PixelsOf(const PictureFile& file, glm::ivec2 size) {
+    const std::string content = file.Read();
+    glm::ivec2 found(0);
+    std::vector<std::uint8_t> pixels = ReadPixels(LoadSurface(std::as_bytes(std::span(content))), found);
+    if (found == size)
+        return pixels;
+    if (!pixels.empty())
+        SDL_SetError("it has changed since it was loaded");
+    return {};
 }
 
 void Texture::PreparePixels() const {
-    if (file.empty() || !pixels.empty() || preparedPixels)
+    if (file.IsEmpty() || !pixels.empty() || preparedPixels)
         return;
-    preparedPixels = std::make_shared<PreparedPixels>(std::async(std::launch::async, [file = file] {
-        std::vector<std::uint8_t> unpacked = PixelsOf(file);
-        SDL_TLSCleanup(); // the thread's last error
-        return unpacked;
-    }));
+    preparedPixels =
+        std::make_shared<PreparedPixels>(std::async(std::launch::async, [file = file, size = size] {
+            std::vector<std::uint8_t> unpacked = PixelsOf(file, size);
+            SDL_TLSCleanup(); // the thread's last error
+            return unpacked;
+        }));
 }
 
 // What turns out to be damaged only now is drawn as nothing, and isn't read again.
 void Texture::Unpack() const {
     const std::shared_ptr<PreparedPixels> ready = std::move(preparedPixels);
-    pixels = ready ? ready->coming.get() : PixelsOf(file);
+    pixels = ready ? ready->coming.get() : PixelsOf(file, size);
     if (pixels.empty()) {
         ReportUnread(fileName);
-        file.clear();
+        file = {};
     }
     pixels.resize(static_cast<std::size_t>(size.x) * size.y * 4);
 }
 
 void Texture::Uploaded() const {
     changedFrom = changedTo = 0;
-    if (!file.empty())
+    if (!file.IsEmpty())
         std::vector<std::uint8_t>().swap(pixels); // clear() and {} keep the memory
 }
 
@@ -176,7 +183,7 @@ Ref<Texture> Texture::WithPalette() const {
 }
 
 const std::vector<std::uint8_t>& Texture::Pixels() const {
-    if (pixels.empty() && !file.empty())
+    if (pixels.empty() && !file.IsEmpty())
         Unpack();
     if (isDrawnOnCard && storage && pixels.empty())
         pixels = storage->ReadPixels();
@@ -205,9 +212,9 @@ std::optional<std::uint8_t> Texture::NumberOf(const Color& color) const {
 
 void Texture::SetPixels(glm::ivec2 corner, glm::ivec2 area, const std::uint8_t* rows) {
     content = ContentNumber::Next();
-    if (!file.empty()) {
+    if (!file.IsEmpty()) {
         Pixels();
-        file.clear();
+        file = {};
     }
     const int bytes = BytesPerPixel(format);
     for (int y = 0; y < area.y; ++y)

@@ -2,6 +2,7 @@
 
 #include "platform/graphics/Color.h"
 #include "platform/graphics/ContentNumber.h"
+#include "platform/graphics/PictureFile.h"
 #include "platform/scene/Ref.h"
 
 #include <glm/vec2.hpp>
@@ -75,7 +76,7 @@ private:
     friend class RenderTarget;
 
     // Nothing for a damaged file. Also called beside the game.
-    static std::vector<std::uint8_t> PixelsOf(std::span<const std::byte> file);
+    static std::vector<std::uint8_t> PixelsOf(const PictureFile& file, glm::ivec2 size);
     void Unpack() const;
     // The renderer has the pixels now.
     void Uploaded() const;
@@ -84,8 +85,8 @@ private:
     Format format;
     bool isSmooth = true;
     long long content = ContentNumber::Next();
-    bool isDrawnOnCard = false;          // the truth lies there, pixels are read back when asked for
-    mutable std::vector<std::byte> file; // a PNG; none for other pictures and changed ones
+    bool isDrawnOnCard = false; // the truth lies there, pixels are read back when asked for
+    mutable PictureFile file;   // a PNG; none for other pictures and changed ones
     std::string fileName;
     mutable std::vector<std::uint8_t> pixels;
     std::vector<std::array<std::uint8_t, 4>> palette;
