@@ -17,6 +17,7 @@
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
 
+#include <algorithm>
 #include <string>
 
 namespace {
@@ -79,7 +80,8 @@ void LongestFrameOfAMapChange(benchmark::State& state) {
     const Ref<MapManager> maps = Managers::Instance()->MapManager();
     for (auto _ : state) {
         maps->LoadMap(maps->GetCurrentMapType() == Map::Base ? Map::World : Map::Base);
-        state.SetIterationTime(game.FindLongestFrame());
+        const double untilItShows = game.FindLongestFrame();
+        state.SetIterationTime(std::max(untilItShows, game.FindLongestFrame())); // its regions come last
     }
 }
 BENCHMARK(LongestFrameOfAMapChange)->Apply(&PlayedGame::MeasureLongestFrame);

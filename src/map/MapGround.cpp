@@ -11,9 +11,7 @@
 static const ComponentClass<MapGround> registration("MapGround");
 
 void MapGround::Describe(Description<MapGround>& description) {
-    description.Field("picture", &MapGround::picturePath)
-        .Field("appearance", &MapGround::appearance)
-        .Field("delay", &MapGround::delay);
+    description.Field("picture", &MapGround::picturePath).Field("appearance", &MapGround::appearance);
 }
 
 void MapGround::OnCreated() {
@@ -28,18 +26,14 @@ void MapGround::OnCreated() {
 
 // It appears at a fixed time: the pictures of a test are the same on every machine.
 Sequence MapGround::Show(Ref<Texture> loaded) {
-    constexpr double secondsToUnpack = 0.3;
-    constexpr double longestDelay = 0.1;
+    constexpr double secondsToUnpack = 0.4;
     picture = loaded;
-    if (delay > 0.0f)
-        co_await Seconds(delay);
     Renderer::Current().Prepare(*picture);
     co_await Seconds(secondsToUnpack);
     MeshRenderer& sheet = *Object().Get<MeshRenderer>();
     sheet.GetMaterial().SetTexture("picture", picture);
     sheet.SetColor(Color().WithAlpha(0.0f));
-    sheet.SetEnabled(true); // the card gets the picture; all sheets of a map appear together
-    co_await Seconds(longestDelay - static_cast<double>(delay));
+    sheet.SetEnabled(true);
     Tween::Material(&sheet, "color", Color(), appearance);
 }
 

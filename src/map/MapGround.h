@@ -26,6 +26,5 @@ private:
 
     AssetPath picturePath;
     AnimationSettings appearance;
-    float delay = 0.0f; // seconds: two such pictures in one frame would hold it up
     Ref<Texture> picture;
 };

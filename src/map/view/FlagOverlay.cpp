@@ -23,16 +23,16 @@ void FlagOverlay::OnCreated() {
     ReadMask();
 }
 
-// The mask is only read, never drawn. It is unpacked a moment after the map has come: at the first region that
-// lights up the game would halt.
+// The mask is only read, never drawn. It is unpacked after the map's sheets, which are waited for.
 Sequence FlagOverlay::ReadMask() {
-    co_await Seconds(0.7);
+    co_await Seconds(0.4);
     const Ref<Texture> picture = Assets::Load<Texture>(mask);
     if (!picture)
         co_return;
-    picture->Pixels();
-    currentRenderer->GetMaterial().SetTexture("_TileMask", picture);
     Assets::Release(picture);
+    picture->PreparePixels();
+    co_await Seconds(0.3);
+    currentRenderer->GetMaterial().SetTexture("_TileMask", picture->WithPalette());
 }
 
 void FlagOverlay::OnSwitchedOn() {

@@ -6,7 +6,6 @@
 #include <glm/common.hpp>
 
 #include <algorithm>
-#include <cstring>
 #include <vector>
 
 namespace {
@@ -15,7 +14,7 @@ constexpr int margin = 3; // beyond the region, which its line of ink crosses
 
 // Where a region lies in its mask: from column to column in every row, and all in all.
 struct Extent {
-    Extent(const Texture& mask, std::uint32_t color);
+    Extent(const Texture& mask, std::uint8_t region);
 
     struct Row {
         int from;
@@ -27,21 +26,17 @@ struct Extent {
     glm::ivec2 high{-1};
 };
 
-bool IsColor(const std::uint8_t* pixel, std::uint32_t color) {
-    return std::memcmp(pixel, &color, sizeof(color)) == 0;
-}
-
 const std::uint8_t* PixelsFrom(const Texture& mask, int x, int y) {
-    return &mask.Pixels()[(static_cast<std::size_t>(y) * mask.Width() + x) * 4];
+    return &mask.Pixels()[static_cast<std::size_t>(y) * mask.Width() + x];
 }
 
-Extent::Extent(const Texture& mask, std::uint32_t color) : low(mask.Size()) {
+Extent::Extent(const Texture& mask, std::uint8_t region) : low(mask.Size()) {
     for (int y = 0; y < mask.Height(); ++y) {
         const std::uint8_t* pixels = PixelsFrom(mask, 0, y);
         Row row{0, mask.Width() - 1};
-        while (!row.IsEmpty() && !IsColor(pixels + row.from * 4, color))
+        while (!row.IsEmpty() && pixels[row.from] != region)
             ++row.from;
-        while (!row.IsEmpty() && !IsColor(pixels + row.to * 4, color))
+        while (!row.IsEmpty() && pixels[row.to] != region)
             --row.to;
         rows.push_back(row);
         if (row.IsEmpty())
@@ -53,8 +48,8 @@ Extent::Extent(const Texture& mask, std::uint32_t color) : low(mask.Size()) {
     high = glm::min(high + margin, mask.Size() - 1);
 }
 
-// Each of the values, which lie so many bytes apart, becomes the mean of those around it. The nearer ones count
-// for more.
+// Each of the values, which lie so many bytes apart, becomes the mean of those around it. The nearer ones
+// count for more.
 void Soften(std::uint8_t* values, int count, int apart) {
     std::vector<int> before(static_cast<std::size_t>(count) + 4);
     for (int i = 0; i < count; ++i)
@@ -66,14 +61,14 @@ void Soften(std::uint8_t* values, int count, int apart) {
     }
 }
 
-Ref<Texture> CutShares(const Texture& mask, std::uint32_t color, const Extent& extent) {
+Ref<Texture> CutShares(const Texture& mask, std::uint8_t region, const Extent& extent) {
     const glm::ivec2 size = extent.high - extent.low + 1;
     std::vector<std::uint8_t> shares;
     shares.reserve(static_cast<std::size_t>(size.x) * size.y);
     for (int y = 0; y < size.y; ++y) {
         const std::uint8_t* pixels = PixelsFrom(mask, extent.low.x, extent.low.y + y);
         for (int x = 0; x < size.x; ++x)
-            shares.push_back(IsColor(pixels + x * 4, color) ? 255 : 0);
+            shares.push_back(pixels[x] == region ? 255 : 0);
     }
     for (int y = 0; y < size.y; ++y)
         Soften(&shares[static_cast<std::size_t>(y) * size.x], size.x, 1);
@@ -101,8 +96,7 @@ Ref<Mesh> MakeStrips(glm::ivec2 maskSize, const Extent& extent) {
         for (const glm::ivec2 pixel : {glm::ivec2(strip.from, bottom), glm::ivec2(strip.to, bottom),
                                        glm::ivec2(strip.to, top), glm::ivec2(strip.from, top)}) {
             const glm::vec2 place = glm::vec2(pixel) / glm::vec2(maskSize) - 0.5f;
-            const glm::vec2 share =
-                glm::vec2(pixel - extent.low) / glm::vec2(extent.high - extent.low + 1);
+            const glm::vec2 share = glm::vec2(pixel - extent.low) / glm::vec2(extent.high - extent.low + 1);
             corners.push_back({{place.x, 0.0f, place.y}, {0.0f, 1.0f, 0.0f}, share, {}});
         }
         for (const std::uint32_t corner : {0, 1, 2, 0, 2, 3})
@@ -114,9 +108,9 @@ Ref<Mesh> MakeStrips(glm::ivec2 maskSize, const Extent& extent) {
 } // namespace
 
 RegionShape::RegionShape(const Texture& mask, const Color& color) {
-    const std::uint32_t bytes = color.ToBytes();
-    const Extent extent(mask, bytes);
+    const std::uint8_t region = mask.NumberOf(color).value();
+    const Extent extent(mask, region);
     mesh = MakeStrips(mask.Size(), extent);
-    shares = CutShares(mask, bytes, extent);
+    shares = CutShares(mask, region, extent);
     size = glm::vec2(shares->Size()) / static_cast<float>(mask.Height());
 }

@@ -10,6 +10,7 @@ class Texture;
 
 // One region, cut out of the mask of its map: only its own ground is drawn when it lights up.
 struct RegionShape {
+    // The mask has a palette, and in it the region's colour.
     RegionShape(const Texture& mask, const Color& color);
 
     // On a sheet as large as the mask's; its texture coordinates are those of the shares.

@@ -1,5 +1,6 @@
 #include "platform/audio/AudioClip.h"
 
+#include "platform/assets/AssetFiles.h"
 #include "platform/audio/SoundFile.h"
 #include "platform/scene/Console.h"
 
@@ -7,15 +8,16 @@
 #include <cmath>
 #include <filesystem>
 #include <memory>
+#include <optional>
 
 // Shorter ones are unpacked at once: starting a thread would take longer.
 static constexpr std::int64_t longSampleCount = 200'000;
 static constexpr std::int64_t longestSeconds = 3600;
 
-static constexpr std::size_t keptPieces = 2;  // a sound begins at once, also again
-static constexpr std::size_t piecesAhead = 2; // of the one that is heard
-// So many notes later nobody reads a piece any more: a few seconds of playing.
-static constexpr unsigned notesUntilUnneeded = 100;
+static constexpr std::size_t keptPieces = 4;  // a sound begins at once, also again
+static constexpr std::size_t piecesAhead = 4; // of the one that is heard: more than a second
+// So many notes later nobody reads a piece any more.
+static constexpr unsigned notesUntilUnneeded = 30;
 
 AudioClip::AudioClip(std::string name, int sampleRate, int channels, std::int64_t sampleCount)
     : name(std::move(name)),
@@ -50,11 +52,14 @@ Ref<AudioClip> AudioClip::FromFile(std::span<const std::byte> file, const std::s
     const std::string name = std::filesystem::path(path).stem().string();
     auto clip = MakeShared<AudioClip>(name, sound->SampleRate(), sound->Channels(), sound->SampleCount());
     AudioClip& unpacked = *clip;
-    if (unpacked.sampleCount >= longSampleCount)
-        unpacked.unpacking = std::thread([&unpacked, sound] { unpacked.UnpackWhilePlaying(*sound); });
-    else
+    if (unpacked.sampleCount < longSampleCount) {
         for (std::size_t piece = 0; piece < unpacked.pieces.size(); ++piece)
             unpacked.Unpack(piece, *sound);
+        return clip;
+    }
+    if (const std::optional<std::string> place = AssetFiles::Find(path); place)
+        sound = std::make_shared<SoundFile>(*place); // then its file needn't stay in memory
+    unpacked.unpacking = std::thread([&unpacked, sound] { unpacked.UnpackWhilePlaying(*sound); });
     return clip;
 }
 

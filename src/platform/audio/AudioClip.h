@@ -48,7 +48,7 @@ public:
     }
 
 private:
-    static constexpr std::int64_t pieceLength = 65'536; // samples of one channel
+    static constexpr std::int64_t pieceLength = 16'384; // samples of one channel
 
     struct Piece {
         std::unique_ptr<std::int16_t[]> memory;

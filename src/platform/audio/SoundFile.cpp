@@ -32,6 +32,16 @@ SoundFile::SoundFile(std::span<const std::byte> source) : content(source.begin()
                                 &SoundFileAccess::Write, &SoundFileAccess::Tell};
     SF_INFO info{};
     file = sf_open_virtual(&access, SFM_READ, &info, this);
+    Begin(info);
+}
+
+SoundFile::SoundFile(const std::string& path) {
+    SF_INFO info{};
+    file = sf_open(path.c_str(), SFM_READ, &info);
+    Begin(info);
+}
+
+void SoundFile::Begin(const SF_INFO& info) {
     if (!file)
         return;
     sf_command(file, SFC_SET_CLIPPING, nullptr, SF_TRUE);

@@ -6,12 +6,16 @@
 #include <string>
 #include <vector>
 
+struct SF_INFO;
 struct sf_private_tag;
 
-// Reads a WAV or OGG file that is held in memory.
+// Reads a WAV or OGG file.
 class SoundFile {
 public:
+    // One that is held in memory.
     explicit SoundFile(std::span<const std::byte> content);
+    // One that stays on the disk.
+    explicit SoundFile(const std::string& path);
     ~SoundFile();
     SoundFile(const SoundFile&) = delete;
     SoundFile& operator=(const SoundFile&) = delete;
@@ -29,6 +33,8 @@ public:
 
 private:
     friend struct SoundFileAccess;
+
+    void Begin(const SF_INFO& info);
 
     std::vector<std::byte> content;
     std::int64_t position = 0;

@@ -5,6 +5,7 @@
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/device/TerminalLog.h"
+#include "platform/graphics/Renderer.h"
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
 #include "platform/net/Http.h"
@@ -90,6 +91,7 @@ void TellRunning(bool isUnattended) {
 // What starting a scene has left free between the blocks that are in use. That takes up to two frames, which
 // nobody misses on a still screen.
 void GiveFreePagesBack() {
+    Renderer::Current().Rest();
 #ifdef __GLIBC__
     malloc_trim(0);
 #endif

@@ -52,7 +52,8 @@ std::string_view DialogueDatabase::Join(std::initializer_list<std::string_view> 
 }
 
 char* DialogueDatabase::Allocate(std::size_t size, std::size_t alignment) {
-    constexpr std::size_t blockSize = 64 * 1024;
+    // Each file of a story has blocks of its own, and most say little.
+    const std::size_t blockSize = std::size_t{4096} << std::min<std::size_t>(blocks.size(), 4);
     void* allocated = free;
     if (!std::align(alignment, size, allocated, freeSize)) {
         freeSize = std::max(blockSize, size);

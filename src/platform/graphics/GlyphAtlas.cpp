@@ -12,8 +12,8 @@
 
 namespace {
 
-constexpr int pageSide = 2048;
-constexpr std::size_t mostPages = 6;
+constexpr int pageSide = 1024; // a screen full of text fills one or two
+constexpr std::size_t mostPages = 24;
 constexpr int gap = 1; // keeps neighbours out of a smoothed edge
 
 } // namespace

@@ -10,6 +10,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <cstddef>
 #include <future>
@@ -19,6 +20,7 @@
 // What is made of a picture beside the game; nothing for a damaged one.
 struct PreparedPicture {
     explicit PreparedPicture(std::future<OpenGlTexture::Levels> levels) : levels(std::move(levels)) {}
+    bool IsReady() const { return levels.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
     std::future<OpenGlTexture::Levels> levels;
 };
 
@@ -99,36 +101,54 @@ OpenGlRenderer::~OpenGlRenderer() {
     glDeleteVertexArrays(1, &arrays);
 }
 
+OpenGlTexture& OpenGlRenderer::StorageOf(const Texture& texture) {
+    auto* storage = static_cast<OpenGlTexture*>(texture.storage.get());
+    if (storage && storage->IsUsable())
+        return *storage;
+    const bool hasLevels =
+        texture.isSmooth && texture.format == Texture::Format::Color && !texture.isDrawnOnCard;
+    auto made = std::make_unique<OpenGlTexture>(texture.size, texture.format, texture.isSmooth, hasLevels);
+    storage = made.get();
+    texture.storage = std::move(made);
+    texture.changedFrom = 0;
+    texture.changedTo = texture.size.y;
+    return *storage;
+}
+
 unsigned OpenGlRenderer::NameOf(const Texture* texture) {
     static const Ref<Texture> white = Texture::FromPixels({1, 1}, {255, 255, 255, 255});
     if (!texture)
         texture = white.Get();
-    auto* storage = static_cast<OpenGlTexture*>(texture->storage.get());
-    if (!storage || !storage->IsUsable()) {
-        const bool hasLevels =
-            texture->isSmooth && texture->format == Texture::Format::Color && !texture->isDrawnOnCard;
-        auto made =
-            std::make_unique<OpenGlTexture>(texture->size, texture->format, texture->isSmooth, hasLevels);
-        storage = made.get();
-        texture->storage = std::move(made);
-        texture->changedFrom = 0;
-        texture->changedTo = texture->size.y;
-    }
+    OpenGlTexture& storage = StorageOf(*texture);
     const std::shared_ptr<PreparedPicture> prepared = std::move(texture->prepared);
-    if (prepared && !texture->file.empty()) {
+    if (prepared && !texture->file.IsEmpty()) {
         const OpenGlTexture::Levels levels = prepared->levels.get();
-        storage->Upload(levels);
+        storage.Upload(levels);
         if (!levels.empty())
             texture->changedTo = 0;
     }
     if (texture->changedTo > texture->changedFrom && !texture->isDrawnOnCard)
-        storage->Upload(texture->Pixels(), texture->changedFrom, texture->changedTo);
+        storage.Upload(texture->Pixels(), texture->changedFrom, texture->changedTo);
     texture->Uploaded();
-    return storage->Name();
+    return storage.Name();
 }
 
-OpenGlTexture::Levels OpenGlRenderer::LevelsOf(std::span<const std::byte> file, glm::ivec2 size) {
-    std::vector<std::uint8_t> pixels = Texture::PixelsOf(file);
+// A large picture takes two frames: making room for it costs as much as all else. None comes while another is
+// being unpacked, which needs the processor, too.
+void OpenGlRenderer::BeginFrame() {
+    std::erase_if(coming, [](const auto& texture) { return !texture->prepared; }); // was drawn already
+    if (coming.empty() ||
+        !std::ranges::all_of(coming, [](const auto& texture) { return texture->prepared->IsReady(); }))
+        return;
+    const Texture& next = *coming.front();
+    if (next.storage)
+        NameOf(&next);
+    else
+        StorageOf(next);
+}
+
+OpenGlTexture::Levels OpenGlRenderer::LevelsOf(const PictureFile& file, glm::ivec2 size) {
+    std::vector<std::uint8_t> pixels = Texture::PixelsOf(file, size);
     SDL_TLSCleanup(); // the thread's last error
     return pixels.empty() ? OpenGlTexture::Levels() : OpenGlTexture::MakeLevels(std::move(pixels), size);
 }
@@ -138,11 +158,18 @@ void OpenGlRenderer::Prepare(const Texture& texture) {
         return;
     texture.prepared = std::make_shared<PreparedPicture>(std::async(
         std::launch::async, [file = texture.file, size = texture.size] { return LevelsOf(file, size); }));
+    coming.push_back(&texture);
+}
+
+// The compiler keeps the functions that programs may call; it makes them again for the next program.
+void OpenGlRenderer::Rest() {
+    if (!epoxy_is_desktop_gl() || epoxy_has_gl_extension("GL_ARB_ES2_compatibility"))
+        glReleaseShaderCompiler();
 }
 
 bool OpenGlRenderer::IsPacked(const Texture& texture) {
     const auto* storage = static_cast<const OpenGlTexture*>(texture.storage.get());
-    return !texture.file.empty() && !(storage && storage->IsUsable()) && !texture.prepared;
+    return !texture.file.IsEmpty() && !(storage && storage->IsUsable()) && !texture.prepared;
 }
 
 // A panel brings many pictures at once: they are unpacked on all cores.

@@ -7,6 +7,7 @@
 #include "platform/graphics/TriangleBatches.h"
 
 #include <memory>
+#include <vector>
 
 class MeshQueue;
 
@@ -19,6 +20,8 @@ public:
     bool CanDraw() const override { return true; }
     bool IsSoftware() const override { return isSoftware; }
     void Prepare(const Texture& texture) override;
+    void BeginFrame() override;
+    void Rest() override;
     void BeginPass(const RenderTarget& target, std::optional<Color> background) override;
     void BeginPass(const RenderTarget& target, const RenderTarget& ground) override;
     void EndPass() override;
@@ -32,7 +35,8 @@ public:
     static unsigned NameOf(const Texture* texture);
 
 private:
-    static OpenGlTexture::Levels LevelsOf(std::span<const std::byte> file, glm::ivec2 size);
+    static OpenGlTexture& StorageOf(const Texture& texture);
+    static OpenGlTexture::Levels LevelsOf(const PictureFile& file, glm::ivec2 size);
     static bool IsPacked(const Texture& texture);
     void UnpackPictures() const;
     void Begin(const RenderTarget& target);
@@ -47,6 +51,7 @@ private:
     unsigned triangleBuffer = 0;
     TriangleBatches flat;
     std::unique_ptr<MeshQueue> meshes;
+    std::vector<Ref<const Texture>> coming; // were prepared, and the card doesn't have them yet
 
     bool isSoftware = false;
     const RenderTarget* passTarget = nullptr;

@@ -62,6 +62,10 @@ public:
 
     // Unpacks a large picture beside the game, for a frame to come: the first to show it waits for the rest.
     virtual void Prepare(const Texture& texture) = 0;
+    // Before the passes of each frame: the graphics card gets what was prepared.
+    virtual void BeginFrame() {}
+    // For a while nothing has changed: gives memory back that only something new will need.
+    virtual void Rest() {}
 
     // Without a background the pass draws over what is there.
     virtual void BeginPass(const RenderTarget& target, std::optional<Color> background) = 0;

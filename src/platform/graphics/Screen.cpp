@@ -76,6 +76,7 @@ void ShowFrame() {
     isStill = true;
     if (!isDrawing || !Renderer::Current().CanDraw() || !Window::IsVisible())
         return;
+    Renderer::Current().BeginFrame();
     DrawFrame();
     // Not only this frame may have changed it: a capture draws, too.
     const long long content = screenTarget->Picture()->Content();

@@ -3,13 +3,23 @@
 #include "platform/scene/Console.h"
 
 #include <SDL_image.h>
+#include <SDL_thread.h>
 #include <glm/common.hpp>
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
 #include <cstring>
+#include <future>
 #include <optional>
+#include <stdexcept>
+#include <string>
 #include <string_view>
+#include <utility>
+
+struct PreparedPixels {
+    std::future<std::vector<std::uint8_t>> coming;
+};
 
 namespace {
 
@@ -99,19 +109,37 @@ Ref<Texture> Texture::FromFile(std::span<const std::byte> file, const std::strin
     Ref<Texture> texture = MakeShared<Texture>(glm::ivec2(0));
     texture->size = *size;
     texture->changedTo = size->y;
-    texture->file.assign(file.begin(), file.end());
+    texture->file = PictureFile(file, name);
     texture->fileName = name;
     return texture;
 }
 
-std::vector<std::uint8_t> Texture::PixelsOf(std::span<const std::byte> file) {
-    glm::ivec2 size;
-    return ReadPixels(LoadSurface(file), size);
+std::vector<std::uint8_t> Texture::PixelsOf(const PictureFile& file, glm::ivec2 size) {
+    const std::string content = file.Read();
+    glm::ivec2 found(0);
+    std::vector<std::uint8_t> pixels = ReadPixels(LoadSurface(std::as_bytes(std::span(content))), found);
+    if (found == size)
+        return pixels;
+    if (!pixels.empty())
+        SDL_SetError("it has changed since it was loaded");
+    return {};
+}
+
+void Texture::PreparePixels() const {
+    if (file.IsEmpty() || !pixels.empty() || preparedPixels)
+        return;
+    preparedPixels =
+        std::make_shared<PreparedPixels>(std::async(std::launch::async, [file = file, size = size] {
+            std::vector<std::uint8_t> unpacked = PixelsOf(file, size);
+            SDL_TLSCleanup(); // the thread's last error
+            return unpacked;
+        }));
 }
 
 // What turns out to be damaged only now is drawn as nothing, and isn't read again.
 void Texture::Unpack() const {
-    pixels = PixelsOf(file);
+    const std::shared_ptr<PreparedPixels> ready = std::move(preparedPixels);
+    pixels = ready ? ready->coming.get() : PixelsOf(file, size);
     if (pixels.empty()) {
         ReportUnread(fileName);
         file = {};
@@ -121,8 +149,8 @@ void Texture::Unpack() const {
 
 void Texture::Uploaded() const {
     changedFrom = changedTo = 0;
-    if (!file.empty())
-        pixels = {};
+    if (!file.IsEmpty())
+        std::vector<std::uint8_t>().swap(pixels); // clear() and {} keep the memory
 }
 
 Ref<Texture> Texture::FromPixels(glm::ivec2 size, std::vector<std::uint8_t> pixels) {
@@ -134,8 +162,28 @@ Ref<Texture> Texture::FromPixels(glm::ivec2 size, std::vector<std::uint8_t> pixe
     return texture;
 }
 
+Ref<Texture> Texture::WithPalette() const {
+    Ref<Texture> texture = MakeShared<Texture>(size, Format::Palette);
+    auto& colors = texture->palette;
+    const std::uint8_t* from = Pixels().data();
+    std::size_t number = 0;
+    for (std::uint8_t& pixel : texture->pixels) {
+        std::array<std::uint8_t, 4> color;
+        std::memcpy(color.data(), from, color.size());
+        from += color.size();
+        if (colors.empty() || colors[number] != color) // in flat areas it is mostly the neighbour's
+            number = static_cast<std::size_t>(std::ranges::find(colors, color) - colors.begin());
+        if (number == 256)
+            throw std::runtime_error("Expected a picture of at most 256 colours: " + fileName);
+        if (number == colors.size())
+            colors.push_back(color);
+        pixel = static_cast<std::uint8_t>(number);
+    }
+    return texture;
+}
+
 const std::vector<std::uint8_t>& Texture::Pixels() const {
-    if (pixels.empty() && !file.empty())
+    if (pixels.empty() && !file.IsEmpty())
         Unpack();
     if (isDrawnOnCard && storage && pixels.empty())
         pixels = storage->ReadPixels();
@@ -150,13 +198,21 @@ Color Texture::PixelAt(glm::ivec2 place) const {
     const std::size_t index = static_cast<std::size_t>(place.y) * size.x + place.x;
     if (format == Format::Coverage)
         return Color(1.0f, 1.0f, 1.0f, static_cast<float>(all[index]) / 255.0f);
-    const std::uint8_t* pixel = &all[index * 4];
+    const std::uint8_t* pixel = format == Format::Palette ? palette[all[index]].data() : &all[index * 4];
     return Color(glm::vec4(pixel[0], pixel[1], pixel[2], pixel[3]) / 255.0f);
+}
+
+std::optional<std::uint8_t> Texture::NumberOf(const Color& color) const {
+    const auto found =
+        std::ranges::find(palette, std::bit_cast<std::array<std::uint8_t, 4>>(color.ToBytes()));
+    if (found == palette.end())
+        return std::nullopt;
+    return static_cast<std::uint8_t>(found - palette.begin());
 }
 
 void Texture::SetPixels(glm::ivec2 corner, glm::ivec2 area, const std::uint8_t* rows) {
     content = ContentNumber::Next();
-    if (!file.empty()) {
+    if (!file.IsEmpty()) {
         Pixels();
         file = {};
     }

@@ -2,13 +2,16 @@
 
 #include "platform/graphics/Color.h"
 #include "platform/graphics/ContentNumber.h"
+#include "platform/graphics/PictureFile.h"
 #include "platform/scene/Ref.h"
 
 #include <glm/vec2.hpp>
 
+#include <array>
 #include <cstddef>
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <span>
 #include <string>
 #include <vector>
@@ -22,6 +25,7 @@ public:
 };
 
 struct PreparedPicture;
+struct PreparedPixels;
 
 // A picture. Its pixels stay readable here; the renderer uploads them when it is first drawn.
 //
@@ -31,8 +35,9 @@ struct PreparedPicture;
 class Texture : public Referable {
 public:
     enum class Format {
-        Color,   // four bytes a pixel: red, green, blue, alpha (straight)
-        Coverage // one byte a pixel, drawn as white of that strength: glyphs
+        Color,    // four bytes a pixel: red, green, blue, alpha (straight)
+        Coverage, // one byte a pixel, drawn as white of that strength: glyphs
+        Palette   // one byte a pixel, the number of its colour: only read, never drawn
     };
 
     Texture(glm::ivec2 size, Format format = Format::Color);
@@ -42,6 +47,8 @@ public:
     static Ref<Texture> FromFile(std::span<const std::byte> file, const std::string& name);
     // Rows from the bottom up.
     static Ref<Texture> FromPixels(glm::ivec2 size, std::vector<std::uint8_t> pixels);
+    // A copy to be read, which takes a quarter of the memory. Throws for more than 256 colours.
+    Ref<Texture> WithPalette() const;
 
     glm::ivec2 Size() const { return size; }
     int Width() const { return size.x; }
@@ -50,6 +57,10 @@ public:
     // The nearest pixel inside for places outside.
     Color PixelAt(glm::ivec2 place) const;
     const std::vector<std::uint8_t>& Pixels() const;
+    // Begins to unpack them beside the game, for whoever reads them later.
+    void PreparePixels() const;
+    // How a palette's colour stands in the pixels; nothing when none of them has it.
+    std::optional<std::uint8_t> NumberOf(const Color& color) const;
     void SetPixels(glm::ivec2 corner, glm::ivec2 area, const std::uint8_t* rows);
 
     // Another one after every change.
@@ -65,7 +76,7 @@ private:
     friend class RenderTarget;
 
     // Nothing for a damaged file. Also called beside the game.
-    static std::vector<std::uint8_t> PixelsOf(std::span<const std::byte> file);
+    static std::vector<std::uint8_t> PixelsOf(const PictureFile& file, glm::ivec2 size);
     void Unpack() const;
     // The renderer has the pixels now.
     void Uploaded() const;
@@ -74,13 +85,15 @@ private:
     Format format;
     bool isSmooth = true;
     long long content = ContentNumber::Next();
-    bool isDrawnOnCard = false;          // the truth lies there, pixels are read back when asked for
-    mutable std::vector<std::byte> file; // a PNG; none for other pictures and changed ones
+    bool isDrawnOnCard = false; // the truth lies there, pixels are read back when asked for
+    mutable PictureFile file;   // a PNG; none for other pictures and changed ones
     std::string fileName;
     mutable std::vector<std::uint8_t> pixels;
+    std::vector<std::array<std::uint8_t, 4>> palette;
     // Rows changed since the last upload.
     mutable int changedFrom = 0;
     mutable int changedTo = 0;
     mutable std::unique_ptr<TextureStorage> storage;
     mutable std::shared_ptr<PreparedPicture> prepared;
+    mutable std::shared_ptr<PreparedPixels> preparedPixels;
 };

@@ -88,6 +88,7 @@ Sequence SplashScreenPanel::PlaySplashScreenAudio() {
 
 void SplashScreenPanel::Finish() {
     SetBlocksInput(false);
+    orriskLogo->Object().Destroy(); // its picture is large, and nobody sees it again
     isShowing = false;
     onSplashScreenFinished.Raise();
 }

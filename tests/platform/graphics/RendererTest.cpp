@@ -15,8 +15,10 @@
 #include <glm/ext/matrix_clip_space.hpp>
 #include <glm/ext/matrix_transform.hpp>
 
+#include <chrono>
 #include <cstdlib>
 #include <functional>
+#include <thread>
 #include <tuple>
 #include <utility>
 #include <vector>
@@ -209,15 +211,23 @@ TEST_F(RendererTest, APassThatWasBrokenOffLeavesNothing) {
 
 TEST_F(RendererTest, APictureUnpackedBesideTheGameLooksTheSame) {
     const std::string file = PngOf(Texture::FromPixels({1, 2}, {255, 0, 0, 255, 0, 255, 0, 255}));
-    const Ref<Texture> picture = Texture::FromFile(std::as_bytes(std::span(file)), "Picture.png");
-    renderer.Prepare(*picture);
-    Brush brush;
-    brush.texture = picture.Get();
-    renderer.DrawRectangle({{0.0f, 0.0f}, {64.0f, 64.0f}}, brush);
-    renderer.EndPass();
-    EXPECT_EQ(At(5, 5), "FF0000");
-    EXPECT_EQ(At(5, 60), "00FF00");
-    EXPECT_EQ(picture->PixelAt({0, 1}).ToHex(), "00FF00");
+    for (const int framesBefore :
+         {0, 1, 30}) { // drawn at once, half on its way to the card, and there already
+        const Ref<Texture> picture = Texture::FromFile(std::as_bytes(std::span(file)), "Picture.png");
+        renderer.Prepare(*picture);
+        for (int frame = 0; frame < framesBefore; ++frame) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+            renderer.BeginFrame();
+        }
+        renderer.BeginPass(*target, Color(0.0f, 0.0f, 0.0f));
+        Brush brush;
+        brush.texture = picture.Get();
+        renderer.DrawRectangle({{0.0f, 0.0f}, {64.0f, 64.0f}}, brush);
+        renderer.EndPass();
+        EXPECT_EQ(At(5, 5), "FF0000");
+        EXPECT_EQ(At(5, 60), "00FF00");
+        EXPECT_EQ(picture->PixelAt({0, 1}).ToHex(), "00FF00");
+    }
 }
 
 TEST_F(RendererTest, LargePicturesAreKeptAsFinelyAsThePlayerWants) {
@@ -265,4 +275,19 @@ TEST_F(RendererTest, ADamagedPictureIsReportedOnceAndDrawnAsNothing) {
     ASSERT_EQ(console.Errors().size(), 2u);
     EXPECT_NE(console.Errors()[0].find("Cut off.png"), std::string::npos) << console.Errors()[0];
     EXPECT_NE(console.Errors()[1].find("Damaged.png"), std::string::npos) << console.Errors()[1];
+}
+
+TEST(TextureTest, APaletteKeepsEachColour) {
+    const Ref<Texture> picture =
+        Texture::FromPixels({3, 1}, {10, 20, 30, 255, 10, 20, 30, 0, 10, 20, 30, 255})->WithPalette();
+    EXPECT_EQ(picture->PixelAt({0, 0}).ToBytes(), picture->PixelAt({2, 0}).ToBytes());
+    EXPECT_EQ(picture->PixelAt({0, 0}).ToHex(), "0A141E");
+    EXPECT_EQ(picture->PixelAt({1, 0}).a, 0.0f);
+    EXPECT_EQ(picture->Pixels().at(1), picture->NumberOf(picture->PixelAt({1, 0})));
+    EXPECT_EQ(picture->NumberOf(Color()), std::nullopt);
+
+    std::vector<std::uint8_t> many;
+    for (int i = 0; i < 257; ++i)
+        many.insert(many.end(), {static_cast<std::uint8_t>(i), 0, 0, static_cast<std::uint8_t>(i / 256)});
+    EXPECT_THROW(Texture::FromPixels({257, 1}, many)->WithPalette(), std::runtime_error);
 }
