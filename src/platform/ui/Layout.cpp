@@ -15,6 +15,7 @@ static const FrameStep step(FramePhase::Layout, "layout", &Layout::Update);
 namespace {
 
 long long changes = 1;     // since the start
+long long rootChange = 1;  // the last of them for a rectangle that hangs on no other, or for all
 long long arrangedFor = 0; // how many of them the last frame's layout has followed
 glm::ivec2 screenSize{0};
 long long arrangementCount = 0;
@@ -62,7 +63,7 @@ void Layout::Update() {
 
 void Layout::ScreenChanged() {
     screenSize = Screen::Size();
-    ++changes;
+    rootChange = ++changes;
 }
 
 long long Layout::ChangeCount() {
@@ -121,7 +122,10 @@ float Layout::HeightFor(const RectTransform& rect, float width) {
 void Layout::MarkArrangement(RectTransform& rect) {
     ++changes;
     rect.mustArrange = true;
-    for (RectTransform* above = rect.ParentRect(); above; above = above->ParentRect())
+    RectTransform* above = rect.ParentRect();
+    if (!above)
+        rootChange = changes;
+    for (; above; above = above->ParentRect())
         above->mustArrangeBelow = true;
 }
 
@@ -159,6 +163,9 @@ void Layout::BringUpToDate(const RectTransform& rect) {
 // --- placing ---------------------------------------------------------------------------------------------
 
 void Layout::PlaceRoot(RectTransform& root) {
+    if (root.placedAsRootSince == rootChange)
+        return;
+    root.placedAsRootSince = rootChange;
     const Canvas* canvas = root.Object().Get<Canvas>();
     if (!canvas || canvas->IsNested()) {
         root.canvasScale = 1.0f;

@@ -169,7 +169,9 @@ private:
     bool isInGroup = false;
     bool mustArrange = true;      // its children must be placed again
     bool mustArrangeBelow = true; // those of something below it
-    long long currentSince = -1;  // the layout's last change that this has followed
+    // The layout's changes that this has followed last.
+    long long currentSince = -1;
+    long long placedAsRootSince = -1;
     float measuredWidth = unset;
     float measuredHeight = unset;
     float measuredHeightFor = unset;
