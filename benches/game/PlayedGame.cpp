@@ -15,8 +15,10 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
+#include "platform/input/Input.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Pointer.h"
 #include "ui/framework/Panels.h"
 #include "ui/menus/MainMenuPanel.h"
 #include "ui/screens/FadePanel.h"
@@ -86,6 +88,8 @@ PlayedGame::PlayedGame(Place place, glm::ivec2 size, Pace pace)
 PlayedGame::~PlayedGame() {
     const std::string folder = Device::DataFolder();
     Program::Finish();
+    Input::Reset(); // a mouse that was left at the screen's edge would move the next game's map
+    Pointer::Reset();
     Time::SetClock(std::make_unique<SystemClock>());
     std::filesystem::remove_all(folder);
 }

@@ -127,7 +127,8 @@ void FrameAtRest(benchmark::State& state) {
         glFinish();
     }
 }
-BENCHMARK(FrameAtRest)->ArgName("panels")->Arg(0)->Arg(1)->Apply(&PlayedGame::MeasureFrames);
+// A tenth more counts here, and three rounds can't tell it from what the machine does beside.
+BENCHMARK(FrameAtRest)->ArgName("panels")->Arg(0)->Arg(1)->Repetitions(7)->Apply(&PlayedGame::MeasureFrames);
 
 // Each is filled anew at every opening, as after a part of the story.
 void LongestFrameAsOneOpens(benchmark::State& state, Panel (*find)()) {

@@ -209,7 +209,7 @@ bool CameraManager::IsPointerOverUi() const {
     const SceneObject* hovered = Pointer::Hovered();
     return hovered && !GameManager::Instance()->IsCurrentInputGamepad() &&
            !hovered->GetInParents<TemplateWarMark>() &&
-           dynamic_cast<const RectTransform*>(&const_cast<SceneObject*>(hovered)->Transform());
+           RectTransform::Find(const_cast<SceneObject&>(*hovered));
 }
 
 bool CameraManager::IsBlockedByUi() const {

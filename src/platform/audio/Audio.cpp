@@ -119,16 +119,18 @@ static void PlaySilently(AudioSystem& system) {
     }
     // Rounded from the whole time, so that nothing adds up over many frames.
     const auto due = static_cast<std::int64_t>(std::llround((now - system.silentSince) * Audio::sampleRate));
+    if (!system.record) {
+        system.mixer.Skip(due - std::exchange(system.silentSamples, due));
+        return;
+    }
     std::array<float, 4096 * Audio::channels> stretch;
     while (system.silentSamples < due) {
-        if (system.record) // it is the same every time; who only lacks a device shouldn't wait
-            system.mixer.WaitUntilUnpacked();
+        system.mixer.WaitUntilUnpacked(); // a record is the same every time
         const auto count = static_cast<int>(std::min<std::int64_t>(due - system.silentSamples, 4096));
         system.mixer.Mix(stretch.data(), count);
         system.silentSamples += count;
-        if (system.record)
-            system.record->insert(system.record->end(), stretch.begin(),
-                                  stretch.begin() + count * Audio::channels);
+        system.record->insert(system.record->end(), stretch.begin(),
+                              stretch.begin() + count * Audio::channels);
     }
 }
 

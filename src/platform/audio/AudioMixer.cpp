@@ -137,3 +137,26 @@ void AudioMixer::MixVoice(Voice& voice, std::int64_t now, float* output, int sam
     if (isStopping)
         voice.state.store(State::Finished, std::memory_order_release);
 }
+
+void AudioMixer::Skip(std::int64_t sampleCount) {
+    const std::int64_t now = samplesMixed.load(std::memory_order_relaxed);
+    for (Voice& voice : voices) {
+        const State state = voice.state.load(std::memory_order_acquire);
+        if (state == State::Playing || state == State::Stopping)
+            SkipVoice(voice, now, sampleCount);
+    }
+    samplesMixed.store(now + sampleCount, std::memory_order_release);
+}
+
+void AudioMixer::SkipVoice(Voice& voice, std::int64_t now, std::int64_t sampleCount) {
+    const AudioClip& clip = *voice.order.clip.Get();
+    const auto length = static_cast<double>(clip.SampleCount());
+    const std::int64_t wait = std::max<std::int64_t>(voice.order.startsAt - now, 0);
+    const auto played = static_cast<double>(std::max<std::int64_t>(sampleCount - wait, 0));
+    voice.position += played * clip.SampleRate() / Audio::sampleRate;
+    const bool isStopping = voice.state.load(std::memory_order_relaxed) == State::Stopping;
+    if (isStopping || (voice.position >= length && !voice.order.isLooping))
+        voice.state.store(State::Finished, std::memory_order_release);
+    else
+        voice.position = std::fmod(voice.position, length);
+}

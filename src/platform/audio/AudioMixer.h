@@ -41,6 +41,8 @@ public:
 
     // In the device's thread: the next samples, left and right taking turns.
     void Mix(float* output, int sampleCount);
+    // Without a device: all sounds go on, but nobody hears them, so nothing is unpacked or added up.
+    void Skip(std::int64_t sampleCount);
 
 private:
     enum class State { Free, Playing, Stopping, Finished };
@@ -60,6 +62,7 @@ private:
     const Voice* Find(VoiceId id) const { return const_cast<AudioMixer*>(this)->Find(id); }
     float GainOf(const Voice& voice) const;
     void MixVoice(Voice& voice, std::int64_t now, float* output, int sampleCount);
+    void SkipVoice(Voice& voice, std::int64_t now, std::int64_t sampleCount);
 
     std::array<Voice, 128> voices;
     std::array<std::atomic<float>, 3> gains{1.0f, 1.0f, 1.0f};

@@ -137,3 +137,9 @@ private:
     ::Transform* transform = nullptr;
     std::vector<Wiring> wirings;
 };
+
+// Asked for at every step up the tree: it is known without a search.
+template <>
+inline ::Transform* SceneObject::Get<::Transform>() const {
+    return transform;
+}

@@ -14,19 +14,13 @@ void Transform::Describe(Description<::Transform>& description) {
         .Property("scale", &::Transform::LocalScale, &::Transform::SetLocalScale);
 }
 
-void Transform::SetLocalPosition(const glm::vec3& position) {
-    localPosition = position;
-    OnMoved();
-}
-
 void Transform::SetLocalRotation(const glm::vec3& degrees) {
+    if (degrees == localRotation)
+        return;
     localRotation = degrees;
-    OnMoved();
-}
-
-void Transform::SetLocalScale(const glm::vec3& scale) {
-    localScale = scale;
-    OnMoved();
+    glm::mat4 matrix = glm::rotate(glm::mat4(1.0f), glm::radians(degrees.y), glm::vec3(0.0f, 1.0f, 0.0f));
+    matrix = glm::rotate(matrix, glm::radians(degrees.x), glm::vec3(1.0f, 0.0f, 0.0f));
+    turn = glm::rotate(matrix, glm::radians(degrees.z), glm::vec3(0.0f, 0.0f, 1.0f));
 }
 
 glm::vec3 Transform::Position() const {
@@ -39,13 +33,8 @@ void Transform::SetPosition(const glm::vec3& position) {
 }
 
 glm::mat4 Transform::LocalMatrix() const {
-    glm::mat4 matrix = glm::translate(glm::mat4(1.0f), LocalPosition());
-    if (localRotation != glm::vec3(0.0f)) { // most objects stand straight, and each frame asks them all
-        matrix = glm::rotate(matrix, glm::radians(localRotation.y), glm::vec3(0.0f, 1.0f, 0.0f));
-        matrix = glm::rotate(matrix, glm::radians(localRotation.x), glm::vec3(1.0f, 0.0f, 0.0f));
-        matrix = glm::rotate(matrix, glm::radians(localRotation.z), glm::vec3(0.0f, 0.0f, 1.0f));
-    }
-    return glm::scale(matrix, localScale);
+    return {glm::vec4(turn[0] * localScale.x, 0.0f), glm::vec4(turn[1] * localScale.y, 0.0f),
+            glm::vec4(turn[2] * localScale.z, 0.0f), glm::vec4(LocalPosition(), 1.0f)};
 }
 
 glm::mat4 Transform::WorldMatrix() const {

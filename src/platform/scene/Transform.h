@@ -2,6 +2,7 @@
 
 #include "platform/scene/Component.h"
 
+#include <glm/mat3x3.hpp>
 #include <glm/mat4x4.hpp>
 #include <glm/vec3.hpp>
 
@@ -19,9 +20,9 @@ public:
     virtual const glm::vec3& LocalPosition() const { return localPosition; }
     const glm::vec3& LocalRotation() const { return localRotation; }
     const glm::vec3& LocalScale() const { return localScale; }
-    virtual void SetLocalPosition(const glm::vec3& position);
+    virtual void SetLocalPosition(const glm::vec3& position) { localPosition = position; }
     void SetLocalRotation(const glm::vec3& degrees);
-    void SetLocalScale(const glm::vec3& scale);
+    void SetLocalScale(const glm::vec3& scale) { localScale = scale; }
 
     glm::vec3 Position() const;
     void SetPosition(const glm::vec3& position);
@@ -36,8 +37,6 @@ public:
 
 protected:
     virtual glm::mat4 LocalMatrix() const;
-    // Position, rotation or scale was set.
-    virtual void OnMoved() {}
     // A child came, went or changed its place among the others.
     virtual void OnChildrenChanged() {}
     // What a child gets that was given no transform of its own: below interface objects, another rectangle.
@@ -50,5 +49,6 @@ private:
 
     glm::vec3 localPosition{0.0f};
     glm::vec3 localRotation{0.0f};
+    glm::mat3 turn{1.0f}; // the same as a matrix: every frame asks for it, few change it
     glm::vec3 localScale{1.0f};
 };

@@ -33,7 +33,7 @@ void DrawTree(const RectTransform& rect, const Surroundings& above, Renderer& re
     for (SceneObject* child : rect.Object().Children()) {
         if (!child->IsActiveInTree())
             continue;
-        const auto* below = dynamic_cast<const RectTransform*>(&child->Transform());
+        const RectTransform* below = RectTransform::Find(*child);
         if (below && !(below->SwitchedOn().canvas && below->SwitchedOn().canvas->IsLayer()))
             DrawTree(*below, here, renderer);
     }

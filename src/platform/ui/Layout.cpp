@@ -14,7 +14,9 @@ static const FrameStep step(FramePhase::Layout, "layout", &Layout::Update);
 
 namespace {
 
-bool isAnythingMarked = true;
+long long changes = 1;     // since the start
+long long rootChange = 1;  // the last of them for a rectangle that hangs on no other, or for all
+long long arrangedFor = 0; // how many of them the last frame's layout has followed
 glm::ivec2 screenSize{0};
 long long arrangementCount = 0;
 
@@ -37,18 +39,21 @@ float AskContent(const RectTransform& rect, Question question) {
     return answer;
 }
 
-RectTransform* RectOf(SceneObject& object) {
-    return dynamic_cast<RectTransform*>(&object.Transform());
+void FollowScreen() {
+    if (Screen::Size() != screenSize)
+        Layout::ScreenChanged();
 }
+
+// Before the components' frames, which ask what has changed.
+const FrameStep following(FramePhase::Pointer, "layout", &FollowScreen);
 
 } // namespace
 
 void Layout::Update() {
-    if (Screen::Size() != screenSize)
-        ScreenChanged();
-    if (!isAnythingMarked)
+    FollowScreen();
+    if (arrangedFor == changes)
         return;
-    isAnythingMarked = false;
+    arrangedFor = changes;
     for (const Canvas* canvas : Canvas::InDrawingOrder())
         if (!canvas->IsNested()) {
             PlaceRoot(canvas->Rect());
@@ -58,7 +63,11 @@ void Layout::Update() {
 
 void Layout::ScreenChanged() {
     screenSize = Screen::Size();
-    isAnythingMarked = true;
+    rootChange = ++changes;
+}
+
+long long Layout::ChangeCount() {
+    return changes;
 }
 
 long long Layout::ArrangementCount() {
@@ -111,9 +120,12 @@ float Layout::HeightFor(const RectTransform& rect, float width) {
 // --- what has changed ------------------------------------------------------------------------------------
 
 void Layout::MarkArrangement(RectTransform& rect) {
-    isAnythingMarked = true;
+    ++changes;
     rect.mustArrange = true;
-    for (RectTransform* above = rect.ParentRect(); above; above = above->ParentRect())
+    RectTransform* above = rect.ParentRect();
+    if (!above)
+        rootChange = changes;
+    for (; above; above = above->ParentRect())
         above->mustArrangeBelow = true;
 }
 
@@ -132,6 +144,10 @@ void Layout::MarkContent(RectTransform& rect) {
 }
 
 void Layout::BringUpToDate(const RectTransform& rect) {
+    FollowScreen();
+    if (rect.currentSince == changes)
+        return;
+    const long long followed = changes;
     auto* root = const_cast<RectTransform*>(&rect);
     bool isCurrent = true;
     while (RectTransform* parent = root->ParentRect()) {
@@ -141,11 +157,15 @@ void Layout::BringUpToDate(const RectTransform& rect) {
     PlaceRoot(*root);
     if (!isCurrent || (root != &rect && root->mustArrange))
         Visit(*root);
+    const_cast<RectTransform&>(rect).currentSince = followed;
 }
 
 // --- placing ---------------------------------------------------------------------------------------------
 
 void Layout::PlaceRoot(RectTransform& root) {
+    if (root.placedAsRootSince == rootChange)
+        return;
+    root.placedAsRootSince = rootChange;
     const Canvas* canvas = root.Object().Get<Canvas>();
     if (!canvas || canvas->IsNested()) {
         root.canvasScale = 1.0f;
@@ -196,7 +216,7 @@ void Layout::Visit(RectTransform& rect) {
         if (group)
             group->PlaceChildren(rect.size);
         for (SceneObject* child : children)
-            if (RectTransform* below = RectOf(*child); below && (!group || below->isFree))
+            if (RectTransform* below = RectTransform::Find(*child); below && (!group || below->isFree))
                 PlaceByAnchors(*below, rect.size, rect.pivot);
         rect.mustArrange = false;
         rect.mustArrangeBelow = true;
@@ -205,6 +225,7 @@ void Layout::Visit(RectTransform& rect) {
         return;
     rect.mustArrangeBelow = false;
     for (SceneObject* child : children)
-        if (RectTransform* below = RectOf(*child); below && (below->mustArrange || below->mustArrangeBelow))
+        if (RectTransform* below = RectTransform::Find(*child);
+            below && (below->mustArrange || below->mustArrangeBelow))
             Visit(*below);
 }

@@ -41,7 +41,7 @@ void LayoutGroup::Changed() {
 std::vector<RectTransform*> LayoutGroup::Placed() const {
     std::vector<RectTransform*> placed;
     for (SceneObject* child : Object().Children()) {
-        auto* rect = dynamic_cast<RectTransform*>(&child->Transform());
+        RectTransform* rect = RectTransform::Find(*child);
         if (child->IsActive() && rect && !rect->IsFree())
             placed.push_back(rect);
     }

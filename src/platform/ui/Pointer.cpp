@@ -60,9 +60,7 @@ SceneObject* HitTree(const RectTransform& rect, const Surroundings& above, glm::
     if (here.clip.Contains(point)) {
         const std::vector<SceneObject*>& children = rect.Object().Children();
         for (auto child = children.rbegin(); child != children.rend(); ++child) {
-            const auto* below = (*child)->IsActiveInTree()
-                                    ? dynamic_cast<const RectTransform*>(&(*child)->Transform())
-                                    : nullptr;
+            const RectTransform* below = (*child)->IsActiveInTree() ? RectTransform::Find(**child) : nullptr;
             if (!below || (below->SwitchedOn().canvas && below->SwitchedOn().canvas->IsLayer()))
                 continue;
             if (SceneObject* hit = HitTree(*below, here, point))

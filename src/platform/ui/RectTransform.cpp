@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <typeinfo>
 
 static const ComponentClass<RectTransform> registration("RectTransform");
 
@@ -58,8 +59,14 @@ AnchorPlace PlaceOf(Anchor anchor) {
 
 } // namespace
 
+// Every step through the tree comes here, and a dynamic_cast would take many times as long.
+RectTransform* RectTransform::Find(SceneObject& object) {
+    ::Transform& transform = object.Transform();
+    return typeid(transform) == typeid(RectTransform) ? static_cast<RectTransform*>(&transform) : nullptr;
+}
+
 RectTransform& RectTransform::Of(SceneObject& object) {
-    if (auto* rect = dynamic_cast<RectTransform*>(&object.Transform()))
+    if (RectTransform* rect = Find(object))
         return *rect;
     throw std::logic_error(object.Path() + " has a plain transform; on a canvas it needs a RectTransform.");
 }
@@ -244,7 +251,7 @@ glm::vec2 RectTransform::FromSpaceOf(const RectTransform& other, glm::vec2 point
 
 RectTransform* RectTransform::ParentRect() const {
     SceneObject* parent = Object().Parent();
-    return parent ? dynamic_cast<RectTransform*>(&parent->Transform()) : nullptr;
+    return parent ? Find(*parent) : nullptr;
 }
 
 void RectTransform::ContentChanged() {
@@ -283,6 +290,6 @@ void RectTransform::ChildrenChanged() {
 void RectTransform::PlaceChanged() {
     if (isInGroup)
         Layout::MarkContent(*this);
-    if (RectTransform* parent = ParentRect())
-        Layout::MarkArrangement(*parent);
+    RectTransform* parent = ParentRect();
+    Layout::MarkArrangement(parent ? *parent : *this);
 }

@@ -48,7 +48,7 @@ enum class Fit { None, Width, Height, Both };
 // Its edges hang on anchors in the parent's rectangle, unless the parent has a layout group: then the group
 // decides, and asks for the minimum and preferred sizes given here or found in the content. A size or place
 // that is read is always the laid-out one, also right after a change.
-class RectTransform : public Transform {
+class RectTransform final : public Transform {
 public:
     static constexpr float unset = -1.0f;
 
@@ -112,6 +112,8 @@ public:
 
     // Every object on a canvas has one.
     static RectTransform& Of(SceneObject& object);
+    // None for what stands in the world.
+    static RectTransform* Find(SceneObject& object);
     RectTransform* ParentRect() const;
 
     // Whether a layout group has to keep to a width or height that was written here.
@@ -167,6 +169,9 @@ private:
     bool isInGroup = false;
     bool mustArrange = true;      // its children must be placed again
     bool mustArrangeBelow = true; // those of something below it
+    // The layout's changes that this has followed last.
+    long long currentSince = -1;
+    long long placedAsRootSince = -1;
     float measuredWidth = unset;
     float measuredHeight = unset;
     float measuredHeightFor = unset;

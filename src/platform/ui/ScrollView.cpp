@@ -198,6 +198,10 @@ void ScrollView::OnScroll(const PointerEvent& event) {
 void ScrollView::OnLateFrame() {
     if (!content)
         return;
+    FollowSelection();
+    const bool isMoving = isDragging || velocity != glm::vec2(0.0f);
+    if (!layout.HasChanged() && !isMoving)
+        return;
     const auto seconds = static_cast<float>(Time::DeltaSeconds());
     if (!isDragging) {
         if (glm::length(velocity) > 5.0f) {
@@ -208,7 +212,6 @@ void ScrollView::OnLateFrame() {
         }
         ReturnToEnd(seconds);
     }
-    FollowSelection();
     Follow();
 }
 

@@ -3,6 +3,7 @@
 #include "platform/graphics/Rectangle.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Event.h"
+#include "platform/ui/LayoutWatch.h"
 #include "platform/ui/PointerHandlers.h"
 #include "platform/ui/RectTransform.h"
 
@@ -74,6 +75,7 @@ private:
     bool isVertical = true;
     bool isHorizontal = false;
     float wheelStep = 80.0f;
+    LayoutWatch layout;
     const void* lastSelected = nullptr;
     bool isDragging = false;
     glm::vec2 dragFrom{0.0f};

@@ -113,24 +113,33 @@ void Sheet::Draw(Renderer& renderer, const Brush& given) const {
     DrawLines(renderer, {area.low + inset, area.high - inset}, lines(glm::vec4(1.0f)), brush);
 }
 
+void Sheet::DrawShadow(Renderer& renderer, const Brush& given) const {
+    const Rectangle area = Rect().LaidOutArea();
+    if (shadowCorners.empty() || area != shadowArea) {
+        shadowArea = area;
+        BuildShadow();
+    }
+    renderer.Draw(shadowCorners, shadowTriangles, given);
+}
+
 // A grid whose strength falls off towards all sides. It leaves the sheet itself out, which may be
 // see-through.
-void Sheet::DrawShadow(Renderer& renderer, const Brush& given) const {
+void Sheet::BuildShadow() const {
     constexpr float strength = 0.42f;
-    const Rectangle area = Rect().LaidOutArea();
+    const Rectangle& area = shadowArea;
     const float inset = shadow * shadowInset;
     const float drop = shadow * shadowDrop;
     const FallOff across(area.low.x + inset, area.high.x - inset, shadow, area.low.x, area.high.x);
     const FallOff down(area.low.y + inset - drop, area.high.y - inset - drop, shadow, area.low.y,
                        area.high.y);
 
-    std::vector<Vertex> corners;
-    std::vector<std::uint16_t> triangles;
+    shadowCorners.clear();
+    shadowTriangles.clear();
     for (int y = 0; y < FallOff::count; ++y)
         for (int x = 0; x < FallOff::count; ++x) {
             const glm::vec2 place(across.lines[x], down.lines[y]);
             const float alpha = strength * across.StrengthAt(place.x) * down.StrengthAt(place.y);
-            corners.push_back({place, glm::vec2(0.0f), Color(0.12f, 0.1f, 0.08f, alpha).ToBytes()});
+            shadowCorners.push_back({place, glm::vec2(0.0f), Color(0.12f, 0.1f, 0.08f, alpha).ToBytes()});
             if (x == 0 || y == 0 ||
                 area.Contains({(across.lines[x - 1] + place.x) * 0.5f, (down.lines[y - 1] + place.y) * 0.5f}))
                 continue;
@@ -138,7 +147,6 @@ void Sheet::DrawShadow(Renderer& renderer, const Brush& given) const {
             const auto below = static_cast<std::uint16_t>(here - FallOff::count);
             const auto left = static_cast<std::uint16_t>(here - 1);
             const auto corner = static_cast<std::uint16_t>(below - 1);
-            triangles.insert(triangles.end(), {corner, below, here, corner, here, left});
+            shadowTriangles.insert(shadowTriangles.end(), {corner, below, here, corner, here, left});
         }
-    renderer.Draw(corners, triangles, given);
 }

@@ -69,7 +69,9 @@ void CenterPanel::AlignToNavigationPanel() {
 }
 
 CenterPanelAnimation& CenterPanel::Animation() const {
-    return *Ref<CenterPanelAnimation>(Object().Get<CenterPanelAnimation>());
+    if (!animation)
+        animation = Object().Get<CenterPanelAnimation>();
+    return *animation;
 }
 
 CanvasGroup& CenterPanel::Group() const {

@@ -55,4 +55,7 @@ protected:
     CanvasGroup& Group() const;
 
     Ref<InputBlockerPanel> inputBlockerPanel; // may be left out
+
+private:
+    mutable Ref<CenterPanelAnimation> animation; // once it was asked for
 };

@@ -9,14 +9,11 @@
 
 namespace {
 
-template <typename Kind>
-std::vector<Ref<Component>> Showing(const std::vector<Ref<Kind>>& panels) {
+std::vector<Ref<Component>> Showing(const std::vector<Ref<IUIPanel>>& panels) {
     std::vector<Ref<Component>> showing;
-    for (const Ref<Kind>& member : panels) {
-        const Ref<IUIPanel> panel = RefCast<IUIPanel>(member);
+    for (const Ref<IUIPanel>& panel : panels)
         if (panel && panel->IsShowing())
-            showing.push_back(RefCast<Component>(member));
-    }
+            showing.push_back(RefCast<Component>(panel));
     return showing;
 }
 
@@ -71,8 +68,8 @@ bool BelongsTo(const Component& part) {
 
 } // namespace
 
-PanelCovers::PanelCovers(const std::vector<Ref<IPopupPanel>>& popups,
-                         const std::vector<Ref<ICenteredUIPanel>>& centerPanels)
+PanelCovers::PanelCovers(const std::vector<Ref<IUIPanel>>& popups,
+                         const std::vector<Ref<IUIPanel>>& centerPanels)
     : popups(Showing(popups)), centerPanels(Showing(centerPanels)) {}
 
 bool PanelCovers::Cover(const Component& part) const {

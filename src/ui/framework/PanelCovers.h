@@ -15,8 +15,7 @@ class PanelCovers {
 public:
     PanelCovers() = default;
     // Those that show.
-    PanelCovers(const std::vector<Ref<IPopupPanel>>& popups,
-                const std::vector<Ref<ICenteredUIPanel>>& centerPanels);
+    PanelCovers(const std::vector<Ref<IUIPanel>>& popups, const std::vector<Ref<IUIPanel>>& centerPanels);
 
     bool Cover(const Component& part) const;
 

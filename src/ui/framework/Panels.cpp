@@ -39,6 +39,12 @@ void AppendIf(std::vector<Ref<T>>& list, Component& component) {
         list.push_back(RefCast<T>(Ref<Component>(&component)));
 }
 
+template <typename Kind>
+void AppendPanelIf(std::vector<Ref<IUIPanel>>& list, Component& component) {
+    if (dynamic_cast<Kind*>(&component))
+        AppendIf(list, component);
+}
+
 // The first panel of a group that shows.
 template <typename T>
 Ref<IUIPanel> FindShowing(const std::vector<Ref<T>>& group) {
@@ -109,16 +115,16 @@ void Panels::AcquireReferences() {
         AppendIf(inputBlockerPanels, *component);
         AppendIf(inputFieldHandlers, *component);
         AppendIf(scalableCanvasList, *component);
-        AppendIf(centeredUIPanels, *component);
-        AppendIf(cameraBlockers, *component);
-        AppendIf(renderPausers, *component);
-        AppendIf(rightPanels, *component);
+        AppendPanelIf<ICenteredUIPanel>(centeredUIPanels, *component);
+        AppendPanelIf<ICameraBlocker>(cameraBlockers, *component);
+        AppendPanelIf<IRenderPauser>(renderPausers, *component);
+        AppendPanelIf<IRightPanel>(rightPanels, *component);
         AppendIf(focusablePanels, *component);
         AppendIf(nonHideablePanels, *component);
         AppendIf(hudParts, *component);
         AppendIf(refreshablePanels, *component);
-        AppendIf(saveBlockers, *component);
-        AppendIf(popupPanels, *component);
+        AppendPanelIf<ISaveBlocker>(saveBlockers, *component);
+        AppendPanelIf<IPopupPanel>(popupPanels, *component);
     }
     std::stable_sort(hudParts.begin(), hudParts.end(),
                      [](const auto& a, const auto& b) { return a->PlaceInHUD() < b->PlaceInHUD(); });
@@ -129,11 +135,9 @@ bool Panels::IsAnyCenterPanelShowing() const {
 }
 
 bool Panels::IsAnyCenterPanelOtherThanConversationPanelShowing() const {
-    for (const Ref<ICenteredUIPanel>& member : centeredUIPanels) {
-        const Ref<IUIPanel> panel = RefCast<IUIPanel>(member);
-        if (panel && panel->IsShowing() && !RefCast<IConversationPanel>(member))
+    for (const Ref<IUIPanel>& panel : centeredUIPanels)
+        if (panel && panel->IsShowing() && !RefCast<IConversationPanel>(panel))
             return true;
-    }
     return false;
 }
 
@@ -155,11 +159,9 @@ bool Panels::IsAnySaveBlockerShowing() const {
 }
 
 bool Panels::IsAnyNonOverlappablePanelShowing(const IUIPanel* except) const {
-    for (const Ref<ICenteredUIPanel>& member : centeredUIPanels) {
-        const Ref<IUIPanel> panel = RefCast<IUIPanel>(member);
-        if (panel && panel.Get() != except && panel->IsShowing() && RefCast<INonOverlappablePanel>(member))
+    for (const Ref<IUIPanel>& panel : centeredUIPanels)
+        if (panel && panel.Get() != except && panel->IsShowing() && RefCast<INonOverlappablePanel>(panel))
             return true;
-    }
     return false;
 }
 
@@ -202,8 +204,9 @@ bool Panels::IsAnyInputFieldInFocus() const {
 }
 
 bool Panels::IsAnyInputFieldEnabled() const {
-    return std::any_of(rightPanels.begin(), rightPanels.end(),
-                       [](const auto& panel) { return panel && panel->TakesTyping(); });
+    return std::any_of(rightPanels.begin(), rightPanels.end(), [](const Ref<IUIPanel>& panel) {
+        return panel && RefCast<IRightPanel>(panel)->TakesTyping();
+    });
 }
 
 bool Panels::IsCameraMovementBlocked() const {
@@ -232,9 +235,9 @@ void Panels::EnterMode(CenterPanelMode mode, void (ICenteredUIPanel::*align)()) 
     if (centerPanelMode == mode)
         return;
     centerPanelMode = mode;
-    for (const Ref<ICenteredUIPanel>& panel : centeredUIPanels)
+    for (const Ref<IUIPanel>& panel : centeredUIPanels)
         if (panel)
-            (panel.Get()->*align)();
+            (RefCast<ICenteredUIPanel>(panel).Get()->*align)();
     if (const Ref<::CameraManager> camera = Managers::Instance()->CameraManager())
         camera->OffsetCamera(mode != CenterPanelMode::Centered);
 }
@@ -252,11 +255,10 @@ void Panels::AlignAllCenterPanelsToNavigationPanel() {
 }
 
 void Panels::HideOrMinimizeCenteredPanels() {
-    for (const Ref<ICenteredUIPanel>& member : std::vector(centeredUIPanels)) {
-        const Ref<IUIPanel> panel = RefCast<IUIPanel>(member);
-        if (!panel || !panel->IsShowing() || RefCast<INonHideablePanel>(member))
+    for (const Ref<IUIPanel>& panel : std::vector(centeredUIPanels)) {
+        if (!panel || !panel->IsShowing() || RefCast<INonHideablePanel>(panel))
             continue;
-        const Ref<IMinimizableUIPanel> minimizable = RefCast<IMinimizableUIPanel>(member);
+        const Ref<IMinimizableUIPanel> minimizable = RefCast<IMinimizableUIPanel>(panel);
         if (!minimizable)
             panel->Hide();
         else if (minimizable->IsMinimizable())
@@ -265,21 +267,21 @@ void Panels::HideOrMinimizeCenteredPanels() {
 }
 
 void Panels::HideAllCenterPanels() {
-    for (const Ref<ICenteredUIPanel>& member : std::vector(centeredUIPanels))
-        if (const Ref<IUIPanel> panel = RefCast<IUIPanel>(member))
+    for (const Ref<IUIPanel>& panel : std::vector(centeredUIPanels))
+        if (panel)
             panel->Hide();
 }
 
 void Panels::HideAllRightPanels() {
-    for (const Ref<IRightPanel>& member : std::vector(rightPanels))
-        if (const Ref<IUIPanel> panel = RefCast<IUIPanel>(member))
+    for (const Ref<IUIPanel>& panel : std::vector(rightPanels))
+        if (panel)
             panel->Hide();
 }
 
 void Panels::HideRightPanels() {
-    for (const Ref<IRightPanel>& panel : std::vector(rightPanels))
+    for (const Ref<IUIPanel>& panel : std::vector(rightPanels))
         if (panel)
-            panel->SwitchOff();
+            RefCast<IRightPanel>(panel)->SwitchOff();
 }
 
 void Panels::ShowHUD() {
@@ -295,11 +297,9 @@ void Panels::HideHUD() {
 }
 
 void Panels::CheckAndHideNonOverlappablePanels(const IUIPanel* opening) {
-    for (const Ref<ICenteredUIPanel>& member : std::vector(centeredUIPanels)) {
-        const Ref<IUIPanel> panel = RefCast<IUIPanel>(member);
-        if (panel && panel.Get() != opening && panel->IsShowing() && RefCast<INonOverlappablePanel>(member))
+    for (const Ref<IUIPanel>& panel : std::vector(centeredUIPanels))
+        if (panel && panel.Get() != opening && panel->IsShowing() && RefCast<INonOverlappablePanel>(panel))
             panel->Hide();
-    }
 }
 
 void Panels::EvaluateRenderPause() {
@@ -315,8 +315,8 @@ void Panels::SetOnScreenButtonState() {
 }
 
 void Panels::ToggleConversantPanel(bool state) {
-    for (const Ref<ICenteredUIPanel>& member : centeredUIPanels)
-        if (const Ref<IConversationPanel> conversation = RefCast<IConversationPanel>(member))
+    for (const Ref<IUIPanel>& panel : centeredUIPanels)
+        if (const Ref<IConversationPanel> conversation = RefCast<IConversationPanel>(panel))
             conversation->ToggleConversantPanel(state);
 }
 

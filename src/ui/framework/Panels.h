@@ -169,16 +169,17 @@ private:
     std::vector<Ref<InputBlockerPanel>> inputBlockerPanels;
     std::vector<Ref<InputFieldHandler>> inputFieldHandlers;
     std::vector<Ref<ScalableCanvas>> scalableCanvasList;
-    std::vector<Ref<ICenteredUIPanel>> centeredUIPanels;
-    std::vector<Ref<ICameraBlocker>> cameraBlockers;
-    std::vector<Ref<IRenderPauser>> renderPausers;
-    std::vector<Ref<IRightPanel>> rightPanels;
+    // Of these, every frame asks which one shows.
+    std::vector<Ref<IUIPanel>> centeredUIPanels;
+    std::vector<Ref<IUIPanel>> cameraBlockers;
+    std::vector<Ref<IUIPanel>> renderPausers;
+    std::vector<Ref<IUIPanel>> rightPanels;
+    std::vector<Ref<IUIPanel>> saveBlockers;
+    std::vector<Ref<IUIPanel>> popupPanels;
     std::vector<Ref<IFocusablePanel>> focusablePanels;
     std::vector<Ref<INonHideablePanel>> nonHideablePanels;
     std::vector<Ref<IHUDPart>> hudParts;
     std::vector<Ref<IRefreshablePanel>> refreshablePanels;
-    std::vector<Ref<ISaveBlocker>> saveBlockers;
-    std::vector<Ref<IPopupPanel>> popupPanels;
 
     ColorSheet colorSheet;
     IconSet iconSet;

@@ -14,6 +14,8 @@ void ScrollFit::Describe(Description<ScrollFit>& description) {
 }
 
 void ScrollFit::OnLateFrame() {
+    if (!layout.HasChanged())
+        return;
     RectTransform& view = RectTransform::Of(Object());
     const float height = Object().Get<ScrollView>()->Content()->Height();
     if (height == view.PreferredSize().y)

@@ -23,6 +23,8 @@ float SoftEdge::HiddenLength() const {
 
 void SoftEdge::OnLateFrame() {
     constexpr float halfALine = 16.0f;
+    if (!layout.HasChanged())
+        return;
     for (SceneObject* mark : Object().Children())
         mark->SetActive(HiddenLength() > halfALine);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/ui/Graphic.h"
+#include "platform/ui/LayoutWatch.h"
 
 // The edge under which a scroll view's content disappears softly: the paper's colour on one side, nothing on
 // the other. It is seen only where the content goes on, and so are the objects on it. Stands in the scroll
@@ -18,4 +19,5 @@ private:
     float HiddenLength() const; // of the content, beyond this edge
 
     bool isAtBottom = false;
+    LayoutWatch layout;
 };

@@ -135,12 +135,20 @@ TEST_F(AudioTest, DeviceTakesOverFromTheClock) {
     EXPECT_NEAR(Audio::Clock() - before, 0.5, 0.001) << "the clock of the game goes on from there";
 }
 
-// Who has no device once waited here for long music. A clip that nobody unpacks would keep this test for
-// ever.
-TEST_F(AudioTest, ClockDoesNotWaitForMusicToBeUnpacked) {
+// Who has no device once waited here for long music. Nobody unpacks this clip, and yet it ends in time.
+TEST_F(AudioTest, SoundsThatNobodyHearsGoOnByTheClock) {
     Audio::Record(nullptr);
-    AudioSource& source = Source(MakeShared<AudioClip>("Music", Audio::sampleRate, 1, 300'000));
-    source.Play();
-    Step(1, 0.1);
+    AudioSource& source = Source(MakeShared<AudioClip>("Music", Audio::sampleRate, 1, 44'100));
+    AudioSource& loop = Source(MakeShared<AudioClip>("Loop", Audio::sampleRate, 1, 1'000));
+    loop.SetLooping(true);
+    source.PlayAt(Audio::Clock() + 0.5);
+    loop.Play();
+    Step(2, 0.7);
     EXPECT_TRUE(source.IsPlaying());
+    Step(1, 0.2);
+    EXPECT_FALSE(source.IsPlaying());
+    EXPECT_TRUE(loop.IsPlaying());
+    loop.Stop();
+    Step();
+    EXPECT_FALSE(loop.IsPlaying());
 }
