@@ -293,6 +293,8 @@ void WarScreen::HoldOn(const Ref<WarTile>& tile, float seconds) {
 void WarScreen::RefreshUnit(const Ref<WarToken>& unit) {
     With(Screen()->WarTokenUnitStatsPanel(), [&](WarTokenUnitStatsPanel& plates) { plates.Setup(unit); });
     With(Screen()->WarTokenCityStatsPanel(), [&](WarTokenCityStatsPanel& plates) { plates.Setup(unit); });
+    With(Screen()->WarTokenStatusEffectsPanel(),
+         [&](WarTokenStatusEffectsPanel& icons) { icons.Refresh(unit); });
 }
 
 void WarScreen::RefreshUnits() {
@@ -305,21 +307,6 @@ void WarScreen::RefreshCities() {
 
 void WarScreen::RefreshTile(const Ref<WarTile>& tile) {
     With(Screen()->WarTileStatusEffectsPanel(), [&](WarTileStatusEffectsPanel& icons) { icons.Setup(tile); });
-}
-
-void WarScreen::AddEffect(const Ref<WarToken>& unit, WarTokenStatusEffectType effect) {
-    With(Screen()->WarTokenStatusEffectsPanel(),
-         [&](WarTokenStatusEffectsPanel& icons) { icons.Add(unit, effect); });
-}
-
-void WarScreen::RemoveEffect(const Ref<WarToken>& unit, WarTokenStatusEffectType effect) {
-    With(Screen()->WarTokenStatusEffectsPanel(),
-         [&](WarTokenStatusEffectsPanel& icons) { icons.Remove(unit, effect); });
-}
-
-void WarScreen::RemoveEffects(const Ref<WarToken>& unit) {
-    With(Screen()->WarTokenStatusEffectsPanel(),
-         [&](WarTokenStatusEffectsPanel& icons) { icons.RemoveAllForToken(unit); });
 }
 
 void WarScreen::RemoveAllMarks() {

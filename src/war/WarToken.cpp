@@ -113,14 +113,12 @@ void WarToken::AddTokenStatusEffect(Effect effect) {
     if (Has(effect) || (effect == Effect::MovementLocked && IsCity()))
         return;
     currentTokenStatusEffects.push_back(effect);
-    WarScreen::AddEffect(this, effect);
     OnEffectsChanged();
 }
 
 void WarToken::RemoveTokenStatusEffect(Effect effect) {
     if (std::erase(currentTokenStatusEffects, effect) == 0)
         return;
-    WarScreen::RemoveEffect(this, effect);
     OnEffectsChanged();
 }
 
@@ -133,7 +131,6 @@ void WarToken::SetTokenStatusEffect(Effect effect, bool isOn) {
 
 void WarToken::RemoveAllTokenStatusEffect() {
     currentTokenStatusEffects.clear();
-    WarScreen::RemoveEffects(this);
     OnEffectsChanged();
 }
 

@@ -50,7 +50,7 @@ void WarBattlePanel::RemoveBattle(const Ref<WarBattle>& battle) {
 
 void WarBattlePanel::RemoveCard(const Ref<TemplateBattle>& card) {
     card->RemoveSupporters();
-    SContentCreator::RemoveOrDestroyInstance(card, *container, instantiatedBattles, true);
+    SContentCreator::RemoveOrDestroyInstance(card, *container, instantiatedBattles);
 }
 
 void WarBattlePanel::RemoveAllBattles() {

@@ -11,6 +11,7 @@
 #include "war/ui/TemplateTokenStatusEffect.h"
 
 #include <algorithm>
+#include <utility>
 
 static const ComponentClass<WarTokenStatusEffectsPanel> registration("WarTokenStatusEffectsPanel");
 static const PanelClass<WarTokenStatusEffectsPanel> slot;
@@ -32,37 +33,46 @@ Ref<TemplateTokenStatusEffect> WarTokenStatusEffectsPanel::FindRowOf(const Ref<W
     return row == instantiatedWarTokenStatusEffects.end() ? nullptr : *row;
 }
 
-void WarTokenStatusEffectsPanel::Add(const Ref<WarToken>& unit, WarTokenStatusEffectType effect) {
-    const auto known = std::ranges::find(warTokenStatusEffects, effect, &WarTokenStatusEffect::type);
-    if (known == warTokenStatusEffects.end())
-        return;
+void WarTokenStatusEffectsPanel::Refresh(const Ref<WarToken>& unit) {
+    if (std::ranges::count(changedUnits, unit) == 0)
+        changedUnits.push_back(unit);
+}
+
+void WarTokenStatusEffectsPanel::OnLateFrame() {
+    for (const Ref<WarToken>& unit : std::exchange(changedUnits, {}))
+        if (unit)
+            ShowEffects(unit);
+}
+
+void WarTokenStatusEffectsPanel::ShowEffects(const Ref<WarToken>& unit) {
+    const std::vector<WarMark> effects = EffectsOf(*unit);
     Ref<TemplateTokenStatusEffect> row = FindRowOf(unit);
-    if (!row) {
+    if (effects.empty()) {
+        SContentCreator::RemoveOrDestroyInstance(row, *container, instantiatedWarTokenStatusEffects);
+        return;
+    }
+    if (!row)
         row = &SContentCreator::GetInstance(*templateTokenStatusEffect, *container,
                                             instantiatedWarTokenStatusEffects);
-        row->Setup(unit);
+    row->Setup(unit);
+    row->Show(effects);
+}
+
+std::vector<WarMark> WarTokenStatusEffectsPanel::EffectsOf(const WarToken& unit) const {
+    std::vector<WarMark> effects;
+    for (const WarTokenStatusEffectType effect : unit.StatusEffects()) {
+        const auto known = std::ranges::find(warTokenStatusEffects, effect, &WarTokenStatusEffect::type);
+        if (known == warTokenStatusEffects.end())
+            continue;
+        effects.push_back(*known);
+        if (effect == WarTokenStatusEffectType::AirSupported)
+            ReplaceAll(effects.back().text, "{0}",
+                       std::to_string(Managers::Instance()->WarFlowManager()->GetPlayerAirSupportValue()));
     }
-    WarMark mark = *known;
-    if (effect == WarTokenStatusEffectType::AirSupported)
-        ReplaceAll(mark.text, "{0}",
-                   std::to_string(Managers::Instance()->WarFlowManager()->GetPlayerAirSupportValue()));
-    row->Add(effect, mark);
-}
-
-void WarTokenStatusEffectsPanel::Remove(const Ref<WarToken>& unit, WarTokenStatusEffectType effect) {
-    const Ref<TemplateTokenStatusEffect> row = FindRowOf(unit);
-    if (!row)
-        return;
-    row->Remove(effect);
-    if (!row->HasMarks())
-        RemoveAllForToken(unit);
-}
-
-void WarTokenStatusEffectsPanel::RemoveAllForToken(const Ref<WarToken>& unit) {
-    SContentCreator::RemoveOrDestroyInstance(FindRowOf(unit), *container, instantiatedWarTokenStatusEffects,
-                                             true);
+    return effects;
 }
 
 void WarTokenStatusEffectsPanel::RemoveAllInstances() {
     SContentCreator::RemoveAllInstances(*container, instantiatedWarTokenStatusEffects, true);
+    changedUnits.clear();
 }

@@ -21,19 +21,23 @@ public:
 
     static void Describe(Description<WarTokenStatusEffectsPanel>& description);
 
-    void Add(const Ref<WarToken>& unit, WarTokenStatusEffectType effect);
-    void Remove(const Ref<WarToken>& unit, WarTokenStatusEffectType effect);
-    void RemoveAllForToken(const Ref<WarToken>& unit);
+    // Brings its icons up to date, at the end of the frame: what begins or ends a battle changes a unit
+    // several times.
+    void Refresh(const Ref<WarToken>& unit);
     void RemoveAllInstances();
 
 protected:
     void OnWarFragmentEnd() override { RemoveAllInstances(); }
+    void OnLateFrame() override;
 
 private:
+    void ShowEffects(const Ref<WarToken>& unit);
+    std::vector<WarMark> EffectsOf(const WarToken& unit) const;
     Ref<TemplateTokenStatusEffect> FindRowOf(const Ref<WarToken>& unit) const;
 
     std::vector<WarTokenStatusEffect> warTokenStatusEffects; // the first one of a type counts
     Ref<TemplateTokenStatusEffect> templateTokenStatusEffect;
     Ref<SceneObject> container;
     std::vector<Ref<TemplateTokenStatusEffect>> instantiatedWarTokenStatusEffects;
+    std::vector<Ref<WarToken>> changedUnits;
 };

@@ -180,9 +180,9 @@ TEST_F(WarPiecesTest, ATileTellsWhatIsSpecialAboutItInOneOrder) {
     Step();
     const auto titlesOn = [](const Ref<WarTile>& tile) {
         Strings titles;
-        for (const WarMark* mark :
+        for (const WarMark& mark :
              Panels::Instance()->WarTileStatusEffectsPanel()->GetTileStatusEffects(*tile))
-            titles.push_back(mark->name);
+            titles.push_back(mark.name);
         return titles;
     };
     EXPECT_EQ(titlesOn(pass), (Strings{"Town", "Mountains", "Enemy flak", "Fort", "Line cut"}));
@@ -197,13 +197,18 @@ TEST_F(WarPiecesTest, EffectsOfUnitsComeAndGoOneByOne) {
     unit->RemoveAllTokenStatusEffect();
     for (const Effect effect : {Effect::Fortify, Effect::Bombed, Effect::Fortify})
         unit->AddTokenStatusEffect(effect);
+    Step();
     EXPECT_EQ(MarksOf("Unit Effects"), (Strings{"Dug in", "Bombed"}));
     unit->RemoveTokenStatusEffect(Effect::Fortify);
+    Step();
     EXPECT_EQ(MarksOf("Unit Effects"), Strings{"Bombed"});
     unit->RemoveTokenStatusEffect(Effect::Bombed);
+    Step();
     EXPECT_EQ(MarksOf("Unit Effects"), Strings{});
     unit->AddTokenStatusEffect(Effect::Bombed);
+    Step();
     unit->Kill(true);
+    Step();
     EXPECT_EQ(MarksOf("Unit Effects"), Strings{});
 }
 
@@ -241,6 +246,7 @@ TEST_F(WarPiecesTest, WordsThatBeginTogetherStandAboveEachOther) {
     texts->Setup(unit, -3);
     texts->Setup(unit, 1);
     texts->Setup(unit, "Fleeing!", WarFloatingTextPanel::StatColor::Negative);
+    Step();
     EXPECT_EQ(TextsOf("Floating Texts"), (Strings{"-3", "+1", "Fleeing!"}));
     std::set<float> heights;
     for (const SceneObject* text : pieces->Find("War Map Pieces/Floating Texts")->Children())
@@ -251,6 +257,7 @@ TEST_F(WarPiecesTest, WordsThatBeginTogetherStandAboveEachOther) {
     EXPECT_TRUE(TextsOf("Floating Texts").empty());
     War().phase.isSetupFinished = false;
     texts->Setup(unit, 1);
+    Step();
     EXPECT_TRUE(TextsOf("Floating Texts").empty());
 }
 
