@@ -122,6 +122,7 @@ void WarScreen::StartMusic() {
     With(Scene()->AudioManager(), [](AudioManager& audio) {
         audio.StopMapAmbience();
         audio.StopMapMusic();
+        audio.LoadWarSFX();
         audio.PlayLoopedMusic(WarConfiguration::Instance()->warMapIntroTrackName,
                               WarConfiguration::Instance()->warMapLoopTrackName);
     });
@@ -293,6 +294,9 @@ void WarScreen::HoldOn(const Ref<WarTile>& tile, float seconds) {
 void WarScreen::RefreshUnit(const Ref<WarToken>& unit) {
     With(Screen()->WarTokenUnitStatsPanel(), [&](WarTokenUnitStatsPanel& plates) { plates.Setup(unit); });
     With(Screen()->WarTokenCityStatsPanel(), [&](WarTokenCityStatsPanel& plates) { plates.Setup(unit); });
+}
+
+void WarScreen::RefreshEffects(const Ref<WarToken>& unit) {
     With(Screen()->WarTokenStatusEffectsPanel(),
          [&](WarTokenStatusEffectsPanel& icons) { icons.Refresh(unit); });
 }

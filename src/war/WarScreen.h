@@ -63,6 +63,7 @@ public:
     // --- units and tiles
 
     static void RefreshUnit(const Ref<WarToken>& unit);
+    static void RefreshEffects(const Ref<WarToken>& unit);
     static void RefreshUnits();
     static void RefreshCities();
     static void RefreshTile(const Ref<WarTile>& tile);

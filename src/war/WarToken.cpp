@@ -130,6 +130,8 @@ void WarToken::SetTokenStatusEffect(Effect effect, bool isOn) {
 }
 
 void WarToken::RemoveAllTokenStatusEffect() {
+    if (currentTokenStatusEffects.empty())
+        return;
     currentTokenStatusEffects.clear();
     OnEffectsChanged();
 }
@@ -139,6 +141,7 @@ void WarToken::OnEffectsChanged() {
         tokenAnimation->ShowEffects(*this);
     Units().SetAllTokenActions();
     WarScreen::RefreshUnit(this);
+    WarScreen::RefreshEffects(this);
     Managers::Instance()->WarBattleManager()->UpdateAllBattleStats();
 }
 

@@ -15,7 +15,7 @@
 static const ComponentClass<WarFloatingTextPanel> registration("WarFloatingTextPanel");
 static const PanelClass<WarFloatingTextPanel> slot;
 
-static constexpr std::ptrdiff_t mostPerFrame = 6; // a whole army may recover at once
+static constexpr int mostPerFrame = 3; // a whole army may recover at once
 
 void WarFloatingTextPanel::Describe(Description<WarFloatingTextPanel>& description) {
     description.Field("templateFloatingText", &WarFloatingTextPanel::templateFloatingText)
@@ -36,9 +36,11 @@ void WarFloatingTextPanel::Tell(News news) {
 }
 
 void WarFloatingTextPanel::OnLateFrame() {
-    const auto end = waiting.begin() + std::min(std::ssize(waiting), mostPerFrame);
-    std::for_each(waiting.begin(), end, [this](const News& news) { Show(news); });
-    waiting.erase(waiting.begin(), end);
+    for (int i = 0; i < mostPerFrame && !waiting.empty(); ++i) {
+        if (waiting.front().unit)
+            Show(waiting.front());
+        waiting.pop_front();
+    }
 }
 
 void WarFloatingTextPanel::Show(const News& news) {

@@ -2,6 +2,7 @@
 
 #include "platform/scene/Component.h"
 
+#include <deque>
 #include <string>
 #include <vector>
 
@@ -37,5 +38,5 @@ private:
     Ref<TemplateFloatingText> templateFloatingText;
     Ref<SceneObject> floatingTextContainer;
     std::vector<Ref<TemplateFloatingText>> instantiatedFloatingTexts;
-    std::vector<News> waiting;
+    std::deque<News> waiting;
 };

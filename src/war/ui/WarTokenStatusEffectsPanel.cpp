@@ -11,10 +11,11 @@
 #include "war/ui/TemplateTokenStatusEffect.h"
 
 #include <algorithm>
-#include <utility>
 
 static const ComponentClass<WarTokenStatusEffectsPanel> registration("WarTokenStatusEffectsPanel");
 static const PanelClass<WarTokenStatusEffectsPanel> slot;
+
+static constexpr int mostPerFrame = 2; // a turn changes many units at once
 
 void WarTokenStatusEffectsPanel::WarTokenStatusEffect::Describe(
     Description<WarTokenStatusEffect>& description) {
@@ -39,9 +40,11 @@ void WarTokenStatusEffectsPanel::Refresh(const Ref<WarToken>& unit) {
 }
 
 void WarTokenStatusEffectsPanel::OnLateFrame() {
-    for (const Ref<WarToken>& unit : std::exchange(changedUnits, {}))
-        if (unit)
+    for (int i = 0; i < mostPerFrame && !changedUnits.empty(); ++i) {
+        if (const Ref<WarToken> unit = changedUnits.front())
             ShowEffects(unit);
+        changedUnits.pop_front();
+    }
 }
 
 void WarTokenStatusEffectsPanel::ShowEffects(const Ref<WarToken>& unit) {

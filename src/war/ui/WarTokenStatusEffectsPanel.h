@@ -4,6 +4,7 @@
 #include "war/ui/WarMapPanel.h"
 #include "war/ui/WarMark.h"
 
+#include <deque>
 #include <vector>
 
 class TemplateTokenStatusEffect;
@@ -21,7 +22,7 @@ public:
 
     static void Describe(Description<WarTokenStatusEffectsPanel>& description);
 
-    // Brings its icons up to date, at the end of the frame: what begins or ends a battle changes a unit
+    // Brings its icons up to date, in this frame or soon after: what begins or ends a battle changes a unit
     // several times.
     void Refresh(const Ref<WarToken>& unit);
     void RemoveAllInstances();
@@ -39,5 +40,5 @@ private:
     Ref<TemplateTokenStatusEffect> templateTokenStatusEffect;
     Ref<SceneObject> container;
     std::vector<Ref<TemplateTokenStatusEffect>> instantiatedWarTokenStatusEffects;
-    std::vector<Ref<WarToken>> changedUnits;
+    std::deque<Ref<WarToken>> changedUnits;
 };

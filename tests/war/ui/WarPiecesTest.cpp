@@ -197,18 +197,18 @@ TEST_F(WarPiecesTest, EffectsOfUnitsComeAndGoOneByOne) {
     unit->RemoveAllTokenStatusEffect();
     for (const Effect effect : {Effect::Fortify, Effect::Bombed, Effect::Fortify})
         unit->AddTokenStatusEffect(effect);
-    Step();
+    Step(3);
     EXPECT_EQ(MarksOf("Unit Effects"), (Strings{"Dug in", "Bombed"}));
     unit->RemoveTokenStatusEffect(Effect::Fortify);
-    Step();
+    Step(3);
     EXPECT_EQ(MarksOf("Unit Effects"), Strings{"Bombed"});
     unit->RemoveTokenStatusEffect(Effect::Bombed);
-    Step();
+    Step(3);
     EXPECT_EQ(MarksOf("Unit Effects"), Strings{});
     unit->AddTokenStatusEffect(Effect::Bombed);
-    Step();
+    Step(3);
     unit->Kill(true);
-    Step();
+    Step(3);
     EXPECT_EQ(MarksOf("Unit Effects"), Strings{});
 }
 
