@@ -15,7 +15,7 @@
 static const ComponentClass<WarFloatingTextPanel> registration("WarFloatingTextPanel");
 static const PanelClass<WarFloatingTextPanel> slot;
 
-static constexpr int mostPerFrame = 3; // a whole army may recover at once
+static constexpr int mostPerFrame = 2; // a whole army may recover at once
 
 void WarFloatingTextPanel::Describe(Description<WarFloatingTextPanel>& description) {
     description.Field("templateFloatingText", &WarFloatingTextPanel::templateFloatingText)

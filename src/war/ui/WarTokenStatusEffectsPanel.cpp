@@ -2,6 +2,8 @@
 
 #include "core/startup/Managers.h"
 #include "core/util/SContentCreator.h"
+#include "platform/assets/Assets.h"
+#include "platform/graphics/Texture.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
 #include "ui/framework/Panels.h"
@@ -11,6 +13,7 @@
 #include "war/ui/TemplateTokenStatusEffect.h"
 
 #include <algorithm>
+#include <utility>
 
 static const ComponentClass<WarTokenStatusEffectsPanel> registration("WarTokenStatusEffectsPanel");
 static const PanelClass<WarTokenStatusEffectsPanel> slot;
@@ -26,6 +29,23 @@ void WarTokenStatusEffectsPanel::Describe(Description<WarTokenStatusEffectsPanel
     description.Field("warTokenStatusEffects", &WarTokenStatusEffectsPanel::warTokenStatusEffects)
         .Field("templateTokenStatusEffect", &WarTokenStatusEffectsPanel::templateTokenStatusEffect)
         .Field("container", &WarTokenStatusEffectsPanel::container);
+}
+
+void WarTokenStatusEffectsPanel::OnWarFragmentStart() {
+    ReleaseIcons();
+    for (const WarTokenStatusEffect& effect : warTokenStatusEffects)
+        if (const Ref<Texture> icon = Assets::Load<Texture>(effect.icon))
+            icons.push_back(icon);
+}
+
+void WarTokenStatusEffectsPanel::OnWarFragmentEnd() {
+    RemoveAllInstances();
+    ReleaseIcons();
+}
+
+void WarTokenStatusEffectsPanel::ReleaseIcons() {
+    for (const Ref<Texture>& icon : std::exchange(icons, {}))
+        Assets::Release(icon);
 }
 
 Ref<TemplateTokenStatusEffect> WarTokenStatusEffectsPanel::FindRowOf(const Ref<WarToken>& unit) const {

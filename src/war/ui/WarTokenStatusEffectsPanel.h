@@ -8,6 +8,7 @@
 #include <vector>
 
 class TemplateTokenStatusEffect;
+class Texture;
 class WarToken;
 
 // A row of icons for each unit's status effects. What they do to a battle is worked out elsewhere.
@@ -28,10 +29,13 @@ public:
     void RemoveAllInstances();
 
 protected:
-    void OnWarFragmentEnd() override { RemoveAllInstances(); }
+    void OnWarFragmentStart() override;
+    void OnWarFragmentEnd() override;
     void OnLateFrame() override;
+    void OnDestroyed() override { ReleaseIcons(); }
 
 private:
+    void ReleaseIcons();
     void ShowEffects(const Ref<WarToken>& unit);
     std::vector<WarMark> EffectsOf(const WarToken& unit) const;
     Ref<TemplateTokenStatusEffect> FindRowOf(const Ref<WarToken>& unit) const;
@@ -41,4 +45,5 @@ private:
     Ref<SceneObject> container;
     std::vector<Ref<TemplateTokenStatusEffect>> instantiatedWarTokenStatusEffects;
     std::deque<Ref<WarToken>> changedUnits;
+    std::vector<Ref<Texture>> icons; // of all effects: none is read from the disk in the middle of a turn
 };

@@ -246,7 +246,7 @@ TEST_F(WarPiecesTest, WordsThatBeginTogetherStandAboveEachOther) {
     texts->Setup(unit, -3);
     texts->Setup(unit, 1);
     texts->Setup(unit, "Fleeing!", WarFloatingTextPanel::StatColor::Negative);
-    Step();
+    Step(2);
     EXPECT_EQ(TextsOf("Floating Texts"), (Strings{"-3", "+1", "Fleeing!"}));
     std::set<float> heights;
     for (const SceneObject* text : pieces->Find("War Map Pieces/Floating Texts")->Children())
