@@ -3,6 +3,7 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/HoverNote.h"
 #include "ui/framework/Panels.h"
 #include "war/UnitActions.h"
 #include "war/WarBattleManager.h"
@@ -210,6 +211,31 @@ TEST_F(WarPiecesTest, EffectsOfUnitsComeAndGoOneByOne) {
     unit->Kill(true);
     Step(3);
     EXPECT_EQ(MarksOf("Unit Effects"), Strings{});
+}
+
+// Icons are used again: the note that was open over one must not open with the next.
+TEST_F(WarPiecesTest, AnIconThatComesBackHasItsNoteClosed) {
+    Clear();
+    const Ref<WarToken> unit = Place("Army_Infantry", "Mill Hill");
+    unit->RemoveAllTokenStatusEffect();
+    Wait(0.5);
+    const auto shownNotes = [&] {
+        return std::ranges::count_if(
+            pieces->Find("War Map Pieces/Unit Effects")->GetInChildren<TemplateWarMark>(),
+            [](const TemplateWarMark* mark) { return mark->Object().Find("Note")->IsActiveInTree(); });
+    };
+    unit->AddTokenStatusEffect(Effect::Bombed);
+    Step();
+    for (HoverNote* note : pieces->Find("War Map Pieces/Unit Effects")->GetInChildren<HoverNote>())
+        if (note->Object().IsActiveInTree())
+            note->OnPointerEnter({});
+    EXPECT_EQ(shownNotes(), 1);
+    unit->RemoveTokenStatusEffect(Effect::Bombed);
+    Step();
+    unit->AddTokenStatusEffect(Effect::Fortify);
+    Step();
+    EXPECT_EQ(MarksOf("Unit Effects"), Strings{"Dug in"});
+    EXPECT_EQ(shownNotes(), 0);
 }
 
 // --- objectives
