@@ -122,6 +122,7 @@ void WarScreen::StartMusic() {
     With(Scene()->AudioManager(), [](AudioManager& audio) {
         audio.StopMapAmbience();
         audio.StopMapMusic();
+        audio.LoadWarSFX();
         audio.PlayLoopedMusic(WarConfiguration::Instance()->warMapIntroTrackName,
                               WarConfiguration::Instance()->warMapLoopTrackName);
     });
@@ -296,6 +297,11 @@ void WarScreen::RefreshUnit(const Ref<WarToken>& unit) {
     With(Screen()->WarContextualHoverPanel(), [&](WarContextualHoverPanel& card) { card.Refresh(unit); });
 }
 
+void WarScreen::RefreshEffects(const Ref<WarToken>& unit) {
+    With(Screen()->WarTokenStatusEffectsPanel(),
+         [&](WarTokenStatusEffectsPanel& icons) { icons.Refresh(unit); });
+}
+
 void WarScreen::RefreshUnits() {
     With(Screen()->WarTokenUnitStatsPanel(), [](WarTokenUnitStatsPanel& plates) { plates.Setup(); });
 }
@@ -306,21 +312,6 @@ void WarScreen::RefreshCities() {
 
 void WarScreen::RefreshTile(const Ref<WarTile>& tile) {
     With(Screen()->WarTileStatusEffectsPanel(), [&](WarTileStatusEffectsPanel& icons) { icons.Setup(tile); });
-}
-
-void WarScreen::AddEffect(const Ref<WarToken>& unit, WarTokenStatusEffectType effect) {
-    With(Screen()->WarTokenStatusEffectsPanel(),
-         [&](WarTokenStatusEffectsPanel& icons) { icons.Add(unit, effect); });
-}
-
-void WarScreen::RemoveEffect(const Ref<WarToken>& unit, WarTokenStatusEffectType effect) {
-    With(Screen()->WarTokenStatusEffectsPanel(),
-         [&](WarTokenStatusEffectsPanel& icons) { icons.Remove(unit, effect); });
-}
-
-void WarScreen::RemoveEffects(const Ref<WarToken>& unit) {
-    With(Screen()->WarTokenStatusEffectsPanel(),
-         [&](WarTokenStatusEffectsPanel& icons) { icons.RemoveAllForToken(unit); });
 }
 
 void WarScreen::RemoveAllMarks() {

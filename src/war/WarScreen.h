@@ -63,12 +63,10 @@ public:
     // --- units and tiles
 
     static void RefreshUnit(const Ref<WarToken>& unit);
+    static void RefreshEffects(const Ref<WarToken>& unit);
     static void RefreshUnits();
     static void RefreshCities();
     static void RefreshTile(const Ref<WarTile>& tile);
-    static void AddEffect(const Ref<WarToken>& unit, WarTokenStatusEffectType effect);
-    static void RemoveEffect(const Ref<WarToken>& unit, WarTokenStatusEffectType effect);
-    static void RemoveEffects(const Ref<WarToken>& unit);
     static void RemoveAllMarks(); // of effects and objectives; whoever sets up an operation makes them anew
     static void UnitDeployed(const Ref<WarToken>& unit);
     static void UnitRefunded();

@@ -131,13 +131,19 @@ void WarTileColors::SetTileColor(MeshRenderer& renderer, const Ref<WarToken>& to
     const bool isPlain = &pattern == &defaultPatternColor && !tile.IsHeldBy(WarAllegiance::Enemy);
     const bool hasPattern = pattern.patternToggle && !isPlain;
     const bool isMarked = background.gradientToggle || outline.outlineToggle || tile.IsHoveringOverTile();
-    const bool isPulsing = background.gradientPulseToggle || outline.outlineGradientPulseToggle;
 
     // Open water shows nothing, and see-through ground is dear.
     renderer.SetEnabled(isMarked || hasPattern || background.tileColor.a > 0.0f);
     Material& material = renderer.GetMaterial();
     material.SetShader(isMarked ? "warTile" : hasPattern ? "warTileWithPattern" : "warTilePlain");
     material.SetColor(tileColourReference, background.tileColor);
+    if (isMarked || hasPattern) {
+        material.SetColor(patternColourReference, pattern.patternColor);
+        material.SetNumber(patternLinesReference, pattern.patternLines);
+    }
+    if (!isMarked)
+        return; // the other shaders know no more
+    const bool isPulsing = background.gradientPulseToggle || outline.outlineGradientPulseToggle;
     material.SetNumber(outlineToggleReference, outline.outlineToggle);
     material.SetColor(outlineColourReference, outline.outlineColor);
     material.SetNumber(outlineGradientToggleReference, outline.outlineGradientToggle);
@@ -147,8 +153,6 @@ void WarTileColors::SetTileColor(MeshRenderer& renderer, const Ref<WarToken>& to
     material.SetColor(gradientColourReference, background.gradientColor);
     material.SetNumber(gradientPulseToggleReference, background.gradientPulseToggle);
     material.SetNumber(patternToggleReference, hasPattern);
-    material.SetColor(patternColourReference, pattern.patternColor);
-    material.SetNumber(patternLinesReference, pattern.patternLines);
     material.SetNumber(highlightToggleReference, tile.IsHoveringOverTile());
     material.SetNumber("_Pulse", isPulsing ? Pulse() : 1.0f);
 }

@@ -113,14 +113,12 @@ void WarToken::AddTokenStatusEffect(Effect effect) {
     if (Has(effect) || (effect == Effect::MovementLocked && IsCity()))
         return;
     currentTokenStatusEffects.push_back(effect);
-    WarScreen::AddEffect(this, effect);
     OnEffectsChanged();
 }
 
 void WarToken::RemoveTokenStatusEffect(Effect effect) {
     if (std::erase(currentTokenStatusEffects, effect) == 0)
         return;
-    WarScreen::RemoveEffect(this, effect);
     OnEffectsChanged();
 }
 
@@ -132,8 +130,9 @@ void WarToken::SetTokenStatusEffect(Effect effect, bool isOn) {
 }
 
 void WarToken::RemoveAllTokenStatusEffect() {
+    if (currentTokenStatusEffects.empty())
+        return;
     currentTokenStatusEffects.clear();
-    WarScreen::RemoveEffects(this);
     OnEffectsChanged();
 }
 
@@ -142,6 +141,7 @@ void WarToken::OnEffectsChanged() {
         tokenAnimation->ShowEffects(*this);
     Units().SetAllTokenActions();
     WarScreen::RefreshUnit(this);
+    WarScreen::RefreshEffects(this);
     Managers::Instance()->WarBattleManager()->UpdateAllBattleStats();
 }
 

@@ -46,12 +46,15 @@ bool IsTutorialWon() {
                                 [](const Ref<WarToken>& unit) { return unit->IsEnemys(); });
 }
 
+// Each part begins in a frame of its own: together they would hold the picture up.
 Sequence MoveEnemy(WarRun& run) {
+    co_await NextFrame();
     const std::vector<Ref<WarToken>> fighting =
         Managers::Instance()->WarBattleManager()->GetAllTokensIncludedInCurrentBattles();
     EnemyTurn::BombBattles();
     co_await BattleTurn::EvaluateAllBattles(run);
     co_await WarUpkeep::EvaluateAllTokens(run);
+    co_await NextFrame();
     if (!War().isEnemyActionsPaused)
         co_await EnemyTurn::MoveUnits(run, fighting);
     Managers::Instance()->WarBattleManager()->UpdateAllBattleStats();

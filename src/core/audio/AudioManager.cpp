@@ -249,11 +249,15 @@ bool AudioManager::PlayShortClip(AudioSource& source, const std::string& path) {
     if (!clip)
         return false;
     source.PlayOnce(clip);
-    if (std::ranges::find(shortClips, clip) == shortClips.end())
-        shortClips.push_back(clip);
-    else
-        AssetLoader::Release(clip);
+    Keep(clip);
     return true;
+}
+
+void AudioManager::Keep(const Ref<AudioClip>& shortClip) {
+    if (std::ranges::find(shortClips, shortClip) == shortClips.end())
+        shortClips.push_back(shortClip);
+    else
+        AssetLoader::Release(shortClip);
 }
 
 void AudioManager::PlayUISFX(UISFXTrackName uiSFXTrackName) {
@@ -279,6 +283,14 @@ void AudioManager::PlayWarSFX(WarSFXTrackName trackName) {
         name += std::to_string(variant(random));
     }
     PlayTokenSFX(name);
+}
+
+// A frame in which the first shot falls would wait for the disk.
+void AudioManager::LoadWarSFX() {
+    for (const std::string& path : Assets::List("loadable/Audio/Token SFX"))
+        if (path.find("/War_") != std::string::npos)
+            if (const Ref<AudioClip> clip = AssetLoader::LoadAsset<AudioClip>(AssetPath{path}))
+                Keep(clip);
 }
 
 void AudioManager::PlaySoundEffect(std::string trackName) {

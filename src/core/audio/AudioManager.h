@@ -71,6 +71,7 @@ public:
     // Another one within a moment stays silent: controls chatter.
     void PlayUISFX(UISFXTrackName uiSFXTrackName);
     void PlayWarSFX(WarSFXTrackName trackName);
+    void LoadWarSFX(); // in advance
     void PlayTokenSFX(const std::string& trackName);
     void PlaySoundEffect(std::string trackName); // of a dialogue
 
@@ -95,6 +96,7 @@ private:
                       const char* messageWithout);
     void StopRotation(Rotation& rotation);
     Sequence RunRotation(Rotation AudioManager::*rotation, AudioGroup group);
+    void Keep(const Ref<AudioClip>& shortClip);
     bool PlayShortClip(AudioSource& source, const std::string& path);
     Sequence BlockUISFX();
     void OnDeviceChanged();

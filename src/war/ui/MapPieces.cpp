@@ -3,11 +3,18 @@
 #include "platform/graphics/Camera.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/PanelPositionHelper.h"
 #include "war/ui/MapPiece.h"
 
 static const ComponentClass<MapPieces> registration("MapPieces");
+
+// Plates stay where they are until somebody asks for them, and most never are.
+static bool IsSeen(const RectTransform& piece) {
+    const CanvasGroup* group = piece.SwitchedOn().group;
+    return !group || group->Opacity() > 0.0f;
+}
 
 void MapPieces::Describe(Description<MapPieces>&) {}
 
@@ -22,9 +29,12 @@ void MapPieces::OnSwitchedOff() {
 void MapPieces::Place() {
     std::vector<PanelPositionHelper::Placement> placements;
     for (SceneObject* child : Object().Children()) {
-        const MapPiece* piece = child->IsActive() ? child->Get<MapPiece>() : nullptr;
+        if (!child->IsActive())
+            continue;
+        RectTransform& rect = RectTransform::Of(*child);
+        const MapPiece* piece = IsSeen(rect) ? child->Get<MapPiece>() : nullptr;
         if (const std::optional<glm::vec3> place = piece ? piece->PlaceOnMap() : std::nullopt)
-            placements.push_back({&RectTransform::Of(*child), *place});
+            placements.push_back({&rect, *place});
     }
     PanelPositionHelper::ShowOnPositions(RectTransform::Of(Object()), placements);
 }

@@ -11,6 +11,7 @@
 #include "war/BattleRules.h"
 #include "war/WarBattleManager.h"
 #include "war/WarToken.h"
+#include "war/ui/ListLength.h"
 #include "war/ui/TemplateBattleTokenStat.h"
 #include "war/ui/WarNumber.h"
 
@@ -113,12 +114,15 @@ void TemplateBattle::ShowNextTurn(const WarToken& players) {
 }
 
 void TemplateBattle::ShowSupporters(bool isPlayerAttacker) {
-    RemoveSupporters();
-    const auto show = [this](const std::vector<Ref<WarToken>>& supporters, StatType type) {
-        for (const Ref<WarToken>& supporter : supporters)
-            SContentCreator::GetInstance(*templateBattleTokenStat, *tokenStatsContainer,
-                                         instantiatedBattleTokenStats)
-                .Setup(supporter, type);
+    const std::size_t count =
+        currentBattle->attackersSupporters.size() + currentBattle->defendersSupporters.size();
+    ListLength::Match(count, *templateBattleTokenStat, *tokenStatsContainer, instantiatedBattleTokenStats);
+    auto plate = instantiatedBattleTokenStats.begin();
+    const auto show = [&plate](const std::vector<Ref<WarToken>>& supporters, StatType type) {
+        for (const Ref<WarToken>& supporter : supporters) {
+            (*plate)->Object().SetActive(true); // also over an unfolded card
+            (*plate++)->Setup(supporter, type);
+        }
     };
     show(isPlayerAttacker ? currentBattle->attackersSupporters : currentBattle->defendersSupporters,
          StatType::PlayerSupport);

@@ -32,12 +32,14 @@ void TemplateFloatingText::Describe(Description<TemplateFloatingText>& descripti
 void TemplateFloatingText::Setup(const Ref<WarToken>& unit, const std::string& words, const Color& color,
                                  bool hasIcon, int countBelow) {
     currentToken = unit;
+    elapsed = 0.0f;
     text->SetText(words);
     text->SetColor(color);
     iconContainer->SetActive(hasIcon);
     RectTransform& rect = RectTransform::Of(Object());
-    rect.SetPivot(rect.Pivot() - glm::vec2(0.0f, static_cast<float>(countBelow)));
+    rect.SetPivot({rect.Pivot().x, static_cast<float>(-countBelow)});
     const float duration = animationSettings.duration;
+    canvasGroup->SetOpacity(1.0f);
     Tween::Fade(canvasGroup, 0.0f, {duration * 0.25f, duration * 0.5f, animationSettings.easeType});
 }
 

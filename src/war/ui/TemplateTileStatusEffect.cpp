@@ -9,10 +9,9 @@ void TemplateTileStatusEffect::Describe(Description<TemplateTileStatusEffect>& d
     description.Inherits<WarMarkRow>();
 }
 
-void TemplateTileStatusEffect::Setup(const Ref<WarTile>& tile, const std::vector<const WarMark*>& effects) {
+void TemplateTileStatusEffect::Setup(const Ref<WarTile>& tile, const std::vector<WarMark>& effects) {
     currentWarTile = tile;
-    for (const WarMark* effect : effects)
-        AddMark(*effect, tile->IsHeldBy(WarAllegiance::Player));
+    ShowMarks(effects, tile->IsHeldBy(WarAllegiance::Player));
 }
 
 std::optional<glm::vec3> TemplateTileStatusEffect::PlaceOnMap() const {

@@ -7,7 +7,7 @@ class TemplateTileStatusEffect : public WarMarkRow {
 public:
     static void Describe(Description<TemplateTileStatusEffect>& description);
 
-    void Setup(const Ref<WarTile>& tile, const std::vector<const WarMark*>& effects);
+    void Setup(const Ref<WarTile>& tile, const std::vector<WarMark>& effects);
     const Ref<WarTile>& GetWarTile() const { return currentWarTile; }
 
     std::optional<glm::vec3> PlaceOnMap() const override;

@@ -14,14 +14,11 @@ public:
 
     void Setup(const Ref<WarToken>& unit) { currentWarToken = unit; }
     const Ref<WarToken>& GetWarToken() const { return currentWarToken; }
-    // One icon an effect.
-    void Add(WarTokenStatusEffectType effect, const WarMark& mark);
-    void Remove(WarTokenStatusEffectType effect);
+    void Show(const std::vector<WarMark>& effects);
 
     std::optional<glm::vec3> PlaceOnMap() const override;
     std::vector<Ref<WarTile>> TilesConcerned() const override;
 
 private:
     Ref<WarToken> currentWarToken;
-    std::vector<std::pair<WarTokenStatusEffectType, Ref<TemplateWarMark>>> effects;
 };

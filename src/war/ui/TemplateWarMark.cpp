@@ -3,6 +3,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/HoverNote.h"
 #include "war/WarTile.h"
 #include "war/ui/WarMark.h"
 #include "war/ui/WarMarkRow.h"
@@ -25,6 +26,13 @@ void TemplateWarMark::Setup(const WarMark& mark, const WarMarkRow& owner, bool i
     tooltipTitle->SetText(mark.name);
     tooltipSubtitle->SetText(mark.text);
     tooltipSubtitle->Object().SetActive(!mark.text.empty());
+}
+
+// It may come back as another one, whose note nobody has asked for.
+void TemplateWarMark::OnSwitchedOff() {
+    Light(false);
+    if (HoverNote* note = Object().Get<HoverNote>())
+        note->Hide();
 }
 
 void TemplateWarMark::Light(bool isOn) {

@@ -24,7 +24,7 @@ public:
     void OnDeselect() override { Light(false); }
 
 protected:
-    void OnSwitchedOff() override { Light(false); }
+    void OnSwitchedOff() override;
 
 private:
     void Light(bool isOn);

@@ -9,23 +9,28 @@
 
 static const ComponentClass<TemplateWarObjective> registration("TemplateWarObjective");
 
-using Entry = std::pair<Ref<Referable>, Ref<TemplateWarMark>>;
+using Entry = std::pair<Ref<Referable>, WarMark>;
 
 void TemplateWarObjective::Describe(Description<TemplateWarObjective>& description) {
     description.Inherits<WarMarkRow>().Field("canvasGroup", &TemplateWarObjective::canvasGroup);
 }
 
 void TemplateWarObjective::Add(const Ref<Referable>& objective, const WarMark& mark) {
-    if (std::ranges::find(objectives, objective, &Entry::first) == objectives.end())
-        objectives.emplace_back(objective, AddMark(mark, true));
+    if (std::ranges::find(objectives, objective, &Entry::first) != objectives.end())
+        return;
+    objectives.emplace_back(objective, mark);
+    Show();
 }
 
 void TemplateWarObjective::Remove(const Ref<Referable>& objective) {
-    const auto entry = std::ranges::find(objectives, objective, &Entry::first);
-    if (entry == objectives.end())
-        return;
-    RemoveMark(entry->second);
-    objectives.erase(entry);
+    if (std::erase_if(objectives, [&](const Entry& entry) { return entry.first == objective; }) > 0)
+        Show();
+}
+
+void TemplateWarObjective::Show() {
+    std::vector<WarMark> marks;
+    std::ranges::transform(objectives, std::back_inserter(marks), &Entry::second);
+    ShowMarks(marks, true);
 }
 
 void TemplateWarObjective::SetVisible(bool state) {

@@ -16,13 +16,16 @@ public:
     // By what makes it one: an objective of the story, or a city. Each has one icon.
     void Add(const Ref<Referable>& objective, const WarMark& mark);
     void Remove(const Ref<Referable>& objective);
+    bool HasObjectives() const { return !objectives.empty(); }
     void SetVisible(bool state);
 
     std::optional<glm::vec3> PlaceOnMap() const override;
     std::vector<Ref<WarTile>> TilesConcerned() const override { return {currentWarTile}; }
 
 private:
+    void Show();
+
     Ref<CanvasGroup> canvasGroup;
     Ref<WarTile> currentWarTile;
-    std::vector<std::pair<Ref<Referable>, Ref<TemplateWarMark>>> objectives;
+    std::vector<std::pair<Ref<Referable>, WarMark>> objectives;
 };

@@ -47,6 +47,11 @@ void TemplateWarTokenUnitStats::Setup(const WarUnitTypeData& unitType) {
 
 void TemplateWarTokenUnitStats::Setup(const Ref<WarToken>& unit) {
     currentWarToken = unit;
+    mustFill = true;
+}
+
+void TemplateWarTokenUnitStats::Fill() {
+    const Ref<WarToken>& unit = currentWarToken;
     WarNumber::Show(*attackValue, unit->GetCurrentAttack(), UnitValues::ModifierOf(*unit, UnitValue::Attack));
     WarNumber::Show(*defenceValue, unit->GetCurrentDefence(),
                     UnitValues::ModifierOf(*unit, UnitValue::Defence));
@@ -74,6 +79,8 @@ std::string TemplateWarTokenUnitStats::SupportOf(const WarUnitTypeData& unitType
 
 void TemplateWarTokenUnitStats::SetShowing(bool state) {
     MarkTile(state ? currentWarToken->GetCurrentWarTile() : nullptr);
+    if (state && std::exchange(mustFill, false))
+        Fill();
     if (state == std::exchange(isShowing, state))
         return;
     Tween::Fade(canvasGroup, state ? 1.0f : 0.0f, animationSettings);

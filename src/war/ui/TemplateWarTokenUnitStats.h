@@ -19,7 +19,7 @@ public:
 
     void Setup(); // empty
     void Setup(const WarUnitTypeData& unitType);
-    void Setup(const Ref<WarToken>& unit);
+    void Setup(const Ref<WarToken>& unit); // filled once it is seen
     const Ref<WarToken>& GetWarToken() const { return currentWarToken; }
 
     // While it shows, the unit's tile is marked, wherever the unit goes.
@@ -30,6 +30,7 @@ protected:
     void OnSwitchedOff() override;
 
 private:
+    void Fill();
     static std::string SupportOf(const WarToken& unit);
     static std::string SupportOf(const WarUnitTypeData& unitType);
     void MarkTile(const Ref<WarTile>& tile);
@@ -46,4 +47,5 @@ private:
     Ref<WarToken> currentWarToken;
     Ref<WarTile> markedTile;
     bool isShowing = false;
+    bool mustFill = false;
 };

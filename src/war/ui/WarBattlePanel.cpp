@@ -7,6 +7,7 @@
 #include "war/WarBattle.h"
 #include "war/WarFlowManager.h"
 #include "war/WarToken.h"
+#include "war/ui/ListLength.h"
 #include "war/ui/TemplateBattle.h"
 #include "war/ui/WarObjectivePanel.h"
 
@@ -19,6 +20,13 @@ static const PanelClass<WarBattlePanel> slot;
 void WarBattlePanel::Describe(Description<WarBattlePanel>& description) {
     description.Field("templateBattle", &WarBattlePanel::templateBattle)
         .Field("container", &WarBattlePanel::container);
+}
+
+// The card of the first battle.
+void WarBattlePanel::OnWarFragmentStart() {
+    std::vector<Ref<TemplateBattle>> unused;
+    ListLength::Match(1, *templateBattle, *container, unused);
+    ListLength::Match(0, *templateBattle, *container, unused);
 }
 
 Ref<TemplateBattle> WarBattlePanel::FindCardOf(const Ref<WarBattle>& battle) const {
@@ -50,7 +58,7 @@ void WarBattlePanel::RemoveBattle(const Ref<WarBattle>& battle) {
 
 void WarBattlePanel::RemoveCard(const Ref<TemplateBattle>& card) {
     card->RemoveSupporters();
-    SContentCreator::RemoveOrDestroyInstance(card, *container, instantiatedBattles, true);
+    SContentCreator::RemoveOrDestroyInstance(card, *container, instantiatedBattles);
 }
 
 void WarBattlePanel::RemoveAllBattles() {

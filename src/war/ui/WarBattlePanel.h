@@ -22,6 +22,7 @@ public:
     void HideAllBattles();
 
 protected:
+    void OnWarFragmentStart() override;
     void OnWarFragmentEnd() override { RemoveAllBattles(); }
     void OnLateFrame() override;
 

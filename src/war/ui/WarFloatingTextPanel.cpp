@@ -10,9 +10,12 @@
 #include "war/ui/WarNumber.h"
 
 #include <algorithm>
+#include <utility>
 
 static const ComponentClass<WarFloatingTextPanel> registration("WarFloatingTextPanel");
 static const PanelClass<WarFloatingTextPanel> slot;
+
+static constexpr int mostPerFrame = 2; // a whole army may recover at once
 
 void WarFloatingTextPanel::Describe(Description<WarFloatingTextPanel>& description) {
     description.Field("templateFloatingText", &WarFloatingTextPanel::templateFloatingText)
@@ -20,23 +23,34 @@ void WarFloatingTextPanel::Describe(Description<WarFloatingTextPanel>& descripti
 }
 
 void WarFloatingTextPanel::Setup(const Ref<WarToken>& unit, int value) {
-    Create(unit, WarNumber::WithSign(value), value, true);
+    Tell({unit, WarNumber::WithSign(value), value, true});
 }
 
 void WarFloatingTextPanel::Setup(const Ref<WarToken>& unit, const std::string& text, StatColor color) {
-    Create(unit, text, static_cast<int>(StatColor::Default) - static_cast<int>(color), false);
+    Tell({unit, text, static_cast<int>(StatColor::Default) - static_cast<int>(color), false});
 }
 
-void WarFloatingTextPanel::Create(const Ref<WarToken>& unit, const std::string& words, int goodness,
-                                  bool hasIcon) {
-    if (!Managers::Instance()->WarFlowManager()->IsSetupFinished())
-        return;
+void WarFloatingTextPanel::Tell(News news) {
+    if (Managers::Instance()->WarFlowManager()->IsSetupFinished())
+        waiting.push_back(std::move(news));
+}
+
+void WarFloatingTextPanel::OnLateFrame() {
+    for (int i = 0; i < mostPerFrame && !waiting.empty(); ++i) {
+        if (waiting.front().unit)
+            Show(waiting.front());
+        waiting.pop_front();
+    }
+}
+
+void WarFloatingTextPanel::Show(const News& news) {
     const auto countBelow = std::ranges::count_if(
-        instantiatedFloatingTexts, [&unit](const auto& text) { return text->HasJustBegunOver(unit); });
+        instantiatedFloatingTexts, [&](const auto& text) { return text->HasJustBegunOver(news.unit); });
     SContentCreator::GetInstance(*templateFloatingText, *floatingTextContainer, instantiatedFloatingTexts)
-        .Setup(unit, words, WarNumber::ColorOf(goodness), hasIcon, static_cast<int>(countBelow));
+        .Setup(news.unit, news.words, WarNumber::ColorOf(news.goodness), news.hasIcon,
+               static_cast<int>(countBelow));
 }
 
 void WarFloatingTextPanel::RemoveFloatingText(const Ref<TemplateFloatingText>& text) {
-    SContentCreator::RemoveOrDestroyInstance(text, *floatingTextContainer, instantiatedFloatingTexts, true);
+    SContentCreator::RemoveOrDestroyInstance(text, *floatingTextContainer, instantiatedFloatingTexts);
 }

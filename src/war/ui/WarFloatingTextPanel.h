@@ -2,6 +2,7 @@
 
 #include "platform/scene/Component.h"
 
+#include <deque>
 #include <string>
 #include <vector>
 
@@ -20,10 +21,22 @@ public:
     // Called by a text that has ended.
     void RemoveFloatingText(const Ref<TemplateFloatingText>& text);
 
+protected:
+    void OnLateFrame() override;
+
 private:
-    void Create(const Ref<WarToken>& unit, const std::string& words, int goodness, bool hasIcon);
+    struct News {
+        Ref<WarToken> unit;
+        std::string words;
+        int goodness;
+        bool hasIcon;
+    };
+
+    void Tell(News news);
+    void Show(const News& news);
 
     Ref<TemplateFloatingText> templateFloatingText;
     Ref<SceneObject> floatingTextContainer;
     std::vector<Ref<TemplateFloatingText>> instantiatedFloatingTexts;
+    std::deque<News> waiting;
 };

@@ -9,6 +9,9 @@ void WarMapPanel::OnCreated() {
 }
 
 void WarMapPanel::FollowWar() {
-    if (const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager())
-        war->onEndWarFragment.Add(this, &WarMapPanel::OnWarFragmentEnd);
+    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
+    if (!war)
+        return;
+    war->onStartWarFragment.Add(this, &WarMapPanel::OnWarFragmentStart);
+    war->onEndWarFragment.Add(this, &WarMapPanel::OnWarFragmentEnd);
 }

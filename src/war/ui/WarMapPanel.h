@@ -7,6 +7,8 @@ class WarMapPanel : public Component {
 protected:
     void OnCreated() override;
 
+    // While the operation is set up: what is made ready now holds no frame up later.
+    virtual void OnWarFragmentStart() {}
     virtual void OnWarFragmentEnd() = 0;
 
 private:

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "war/ui/MapPiece.h"
+#include "war/ui/WarMark.h"
 
 #include <vector>
 
 class TemplateWarMark;
 class WarTile;
-struct WarMark;
 
 // Icons side by side that belong to one place of the war map.
 class WarMarkRow : public MapPiece {
@@ -15,12 +15,10 @@ public:
 
     // What its icons tell about.
     virtual std::vector<Ref<WarTile>> TilesConcerned() const = 0;
-    bool HasMarks() const { return !marks.empty(); }
 
 protected:
-    // In the look of the player's side or the enemy's.
-    Ref<TemplateWarMark> AddMark(const WarMark& mark, bool isPlayers);
-    void RemoveMark(const Ref<TemplateWarMark>& mark);
+    // One icon for each, in the look of the player's side or the enemy's.
+    void ShowMarks(const std::vector<WarMark>& shown, bool isPlayers);
 
 private:
     Ref<TemplateWarMark> templateMark;

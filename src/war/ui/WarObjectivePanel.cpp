@@ -54,7 +54,7 @@ void WarObjectivePanel::RemoveObjective(const Ref<WarToken>& city) {
 void WarObjectivePanel::Remove(const Ref<Referable>& objective) {
     for (const Ref<TemplateWarObjective>& marker : std::vector(instantiatedWarObjectives)) {
         marker->Remove(objective);
-        if (!marker->HasMarks())
+        if (!marker->HasObjectives())
             SContentCreator::RemoveOrDestroyInstance(marker, *container, instantiatedWarObjectives, true);
     }
 }

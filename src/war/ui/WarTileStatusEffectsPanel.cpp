@@ -90,20 +90,23 @@ void WarTileStatusEffectsPanel::RemoveAll() {
 void WarTileStatusEffectsPanel::Setup(const Ref<WarTile>& tile) {
     const auto known = std::ranges::find(instantiatedTileStatusEffects, tile,
                                          [](const auto& row) { return row->GetWarTile(); });
-    if (known != instantiatedTileStatusEffects.end())
-        SContentCreator::RemoveOrDestroyInstance(*known, *container, instantiatedTileStatusEffects, true);
-    const std::vector<const WarMark*> effects = GetTileStatusEffects(*tile);
+    const bool isKnown = known != instantiatedTileStatusEffects.end();
+    const std::vector<WarMark> effects = GetTileStatusEffects(*tile);
     if (!effects.empty())
-        SContentCreator::GetInstance(*templateTileStatusEffect, *container, instantiatedTileStatusEffects)
+        (isKnown ? **known
+                 : SContentCreator::GetInstance(*templateTileStatusEffect, *container,
+                                                instantiatedTileStatusEffects))
             .Setup(tile, effects);
+    else if (isKnown)
+        SContentCreator::RemoveOrDestroyInstance(*known, *container, instantiatedTileStatusEffects);
 }
 
-std::vector<const WarMark*> WarTileStatusEffectsPanel::GetTileStatusEffects(const WarTile& tile) const {
-    std::vector<const WarMark*> effects;
+std::vector<WarMark> WarTileStatusEffectsPanel::GetTileStatusEffects(const WarTile& tile) const {
+    std::vector<WarMark> effects;
     for (const Sign& sign : signs) {
         const auto effect = std::ranges::find(warTileStatusEffect, sign.type, &WarTileStatusEffect::type);
         if (effect != warTileStatusEffect.end() && sign.isOn(tile))
-            effects.push_back(&*effect);
+            effects.push_back(*effect);
     }
     return effects;
 }

@@ -36,7 +36,7 @@ public:
 
     // As the tile is now.
     void Setup(const Ref<WarTile>& tile);
-    std::vector<const WarMark*> GetTileStatusEffects(const WarTile& tile) const;
+    std::vector<WarMark> GetTileStatusEffects(const WarTile& tile) const;
 
 protected:
     void OnWarFragmentEnd() override { RemoveAll(); }

@@ -2,6 +2,8 @@
 
 #include "core/startup/Managers.h"
 #include "core/util/SContentCreator.h"
+#include "platform/assets/Assets.h"
+#include "platform/graphics/Texture.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
 #include "ui/framework/Panels.h"
@@ -11,9 +13,12 @@
 #include "war/ui/TemplateTokenStatusEffect.h"
 
 #include <algorithm>
+#include <utility>
 
 static const ComponentClass<WarTokenStatusEffectsPanel> registration("WarTokenStatusEffectsPanel");
 static const PanelClass<WarTokenStatusEffectsPanel> slot;
+
+static constexpr int mostPerFrame = 2; // a turn changes many units at once
 
 void WarTokenStatusEffectsPanel::WarTokenStatusEffect::Describe(
     Description<WarTokenStatusEffect>& description) {
@@ -26,43 +31,71 @@ void WarTokenStatusEffectsPanel::Describe(Description<WarTokenStatusEffectsPanel
         .Field("container", &WarTokenStatusEffectsPanel::container);
 }
 
+void WarTokenStatusEffectsPanel::OnWarFragmentStart() {
+    ReleaseIcons();
+    for (const WarTokenStatusEffect& effect : warTokenStatusEffects)
+        if (const Ref<Texture> icon = Assets::Load<Texture>(effect.icon))
+            icons.push_back(icon);
+}
+
+void WarTokenStatusEffectsPanel::OnWarFragmentEnd() {
+    RemoveAllInstances();
+    ReleaseIcons();
+}
+
+void WarTokenStatusEffectsPanel::ReleaseIcons() {
+    for (const Ref<Texture>& icon : std::exchange(icons, {}))
+        Assets::Release(icon);
+}
+
 Ref<TemplateTokenStatusEffect> WarTokenStatusEffectsPanel::FindRowOf(const Ref<WarToken>& unit) const {
     const auto row = std::ranges::find(instantiatedWarTokenStatusEffects, unit,
                                        [](const auto& each) { return each->GetWarToken(); });
     return row == instantiatedWarTokenStatusEffects.end() ? nullptr : *row;
 }
 
-void WarTokenStatusEffectsPanel::Add(const Ref<WarToken>& unit, WarTokenStatusEffectType effect) {
-    const auto known = std::ranges::find(warTokenStatusEffects, effect, &WarTokenStatusEffect::type);
-    if (known == warTokenStatusEffects.end())
-        return;
+void WarTokenStatusEffectsPanel::Refresh(const Ref<WarToken>& unit) {
+    if (std::ranges::count(changedUnits, unit) == 0)
+        changedUnits.push_back(unit);
+}
+
+void WarTokenStatusEffectsPanel::OnLateFrame() {
+    for (int i = 0; i < mostPerFrame && !changedUnits.empty(); ++i) {
+        if (const Ref<WarToken> unit = changedUnits.front())
+            ShowEffects(unit);
+        changedUnits.pop_front();
+    }
+}
+
+void WarTokenStatusEffectsPanel::ShowEffects(const Ref<WarToken>& unit) {
+    const std::vector<WarMark> effects = EffectsOf(*unit);
     Ref<TemplateTokenStatusEffect> row = FindRowOf(unit);
-    if (!row) {
+    if (effects.empty()) {
+        SContentCreator::RemoveOrDestroyInstance(row, *container, instantiatedWarTokenStatusEffects);
+        return;
+    }
+    if (!row)
         row = &SContentCreator::GetInstance(*templateTokenStatusEffect, *container,
                                             instantiatedWarTokenStatusEffects);
-        row->Setup(unit);
+    row->Setup(unit);
+    row->Show(effects);
+}
+
+std::vector<WarMark> WarTokenStatusEffectsPanel::EffectsOf(const WarToken& unit) const {
+    std::vector<WarMark> effects;
+    for (const WarTokenStatusEffectType effect : unit.StatusEffects()) {
+        const auto known = std::ranges::find(warTokenStatusEffects, effect, &WarTokenStatusEffect::type);
+        if (known == warTokenStatusEffects.end())
+            continue;
+        effects.push_back(*known);
+        if (effect == WarTokenStatusEffectType::AirSupported)
+            ReplaceAll(effects.back().text, "{0}",
+                       std::to_string(Managers::Instance()->WarFlowManager()->GetPlayerAirSupportValue()));
     }
-    WarMark mark = *known;
-    if (effect == WarTokenStatusEffectType::AirSupported)
-        ReplaceAll(mark.text, "{0}",
-                   std::to_string(Managers::Instance()->WarFlowManager()->GetPlayerAirSupportValue()));
-    row->Add(effect, mark);
-}
-
-void WarTokenStatusEffectsPanel::Remove(const Ref<WarToken>& unit, WarTokenStatusEffectType effect) {
-    const Ref<TemplateTokenStatusEffect> row = FindRowOf(unit);
-    if (!row)
-        return;
-    row->Remove(effect);
-    if (!row->HasMarks())
-        RemoveAllForToken(unit);
-}
-
-void WarTokenStatusEffectsPanel::RemoveAllForToken(const Ref<WarToken>& unit) {
-    SContentCreator::RemoveOrDestroyInstance(FindRowOf(unit), *container, instantiatedWarTokenStatusEffects,
-                                             true);
+    return effects;
 }
 
 void WarTokenStatusEffectsPanel::RemoveAllInstances() {
     SContentCreator::RemoveAllInstances(*container, instantiatedWarTokenStatusEffects, true);
+    changedUnits.clear();
 }

@@ -4,9 +4,11 @@
 #include "war/ui/WarMapPanel.h"
 #include "war/ui/WarMark.h"
 
+#include <deque>
 #include <vector>
 
 class TemplateTokenStatusEffect;
+class Texture;
 class WarToken;
 
 // A row of icons for each unit's status effects. What they do to a battle is worked out elsewhere.
@@ -21,19 +23,27 @@ public:
 
     static void Describe(Description<WarTokenStatusEffectsPanel>& description);
 
-    void Add(const Ref<WarToken>& unit, WarTokenStatusEffectType effect);
-    void Remove(const Ref<WarToken>& unit, WarTokenStatusEffectType effect);
-    void RemoveAllForToken(const Ref<WarToken>& unit);
+    // Brings its icons up to date, in this frame or soon after: what begins or ends a battle changes a unit
+    // several times.
+    void Refresh(const Ref<WarToken>& unit);
     void RemoveAllInstances();
 
 protected:
-    void OnWarFragmentEnd() override { RemoveAllInstances(); }
+    void OnWarFragmentStart() override;
+    void OnWarFragmentEnd() override;
+    void OnLateFrame() override;
+    void OnDestroyed() override { ReleaseIcons(); }
 
 private:
+    void ReleaseIcons();
+    void ShowEffects(const Ref<WarToken>& unit);
+    std::vector<WarMark> EffectsOf(const WarToken& unit) const;
     Ref<TemplateTokenStatusEffect> FindRowOf(const Ref<WarToken>& unit) const;
 
     std::vector<WarTokenStatusEffect> warTokenStatusEffects; // the first one of a type counts
     Ref<TemplateTokenStatusEffect> templateTokenStatusEffect;
     Ref<SceneObject> container;
     std::vector<Ref<TemplateTokenStatusEffect>> instantiatedWarTokenStatusEffects;
+    std::deque<Ref<WarToken>> changedUnits;
+    std::vector<Ref<Texture>> icons; // of all effects: none is read from the disk in the middle of a turn
 };

@@ -3,6 +3,7 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/HoverNote.h"
 #include "ui/framework/Panels.h"
 #include "war/UnitActions.h"
 #include "war/WarBattleManager.h"
@@ -180,9 +181,9 @@ TEST_F(WarPiecesTest, ATileTellsWhatIsSpecialAboutItInOneOrder) {
     Step();
     const auto titlesOn = [](const Ref<WarTile>& tile) {
         Strings titles;
-        for (const WarMark* mark :
+        for (const WarMark& mark :
              Panels::Instance()->WarTileStatusEffectsPanel()->GetTileStatusEffects(*tile))
-            titles.push_back(mark->name);
+            titles.push_back(mark.name);
         return titles;
     };
     EXPECT_EQ(titlesOn(pass), (Strings{"Town", "Mountains", "Enemy flak", "Fort", "Line cut"}));
@@ -197,14 +198,44 @@ TEST_F(WarPiecesTest, EffectsOfUnitsComeAndGoOneByOne) {
     unit->RemoveAllTokenStatusEffect();
     for (const Effect effect : {Effect::Fortify, Effect::Bombed, Effect::Fortify})
         unit->AddTokenStatusEffect(effect);
+    Step(3);
     EXPECT_EQ(MarksOf("Unit Effects"), (Strings{"Dug in", "Bombed"}));
     unit->RemoveTokenStatusEffect(Effect::Fortify);
+    Step(3);
     EXPECT_EQ(MarksOf("Unit Effects"), Strings{"Bombed"});
     unit->RemoveTokenStatusEffect(Effect::Bombed);
+    Step(3);
     EXPECT_EQ(MarksOf("Unit Effects"), Strings{});
     unit->AddTokenStatusEffect(Effect::Bombed);
+    Step(3);
     unit->Kill(true);
+    Step(3);
     EXPECT_EQ(MarksOf("Unit Effects"), Strings{});
+}
+
+// Icons are used again: the note that was open over one must not open with the next.
+TEST_F(WarPiecesTest, AnIconThatComesBackHasItsNoteClosed) {
+    Clear();
+    const Ref<WarToken> unit = Place("Army_Infantry", "Mill Hill");
+    unit->RemoveAllTokenStatusEffect();
+    Wait(0.5);
+    const auto shownNotes = [&] {
+        return std::ranges::count_if(
+            pieces->Find("War Map Pieces/Unit Effects")->GetInChildren<TemplateWarMark>(),
+            [](const TemplateWarMark* mark) { return mark->Object().Find("Note")->IsActiveInTree(); });
+    };
+    unit->AddTokenStatusEffect(Effect::Bombed);
+    Step();
+    for (HoverNote* note : pieces->Find("War Map Pieces/Unit Effects")->GetInChildren<HoverNote>())
+        if (note->Object().IsActiveInTree())
+            note->OnPointerEnter({});
+    EXPECT_EQ(shownNotes(), 1);
+    unit->RemoveTokenStatusEffect(Effect::Bombed);
+    Step();
+    unit->AddTokenStatusEffect(Effect::Fortify);
+    Step();
+    EXPECT_EQ(MarksOf("Unit Effects"), Strings{"Dug in"});
+    EXPECT_EQ(shownNotes(), 0);
 }
 
 // --- objectives
@@ -241,6 +272,7 @@ TEST_F(WarPiecesTest, WordsThatBeginTogetherStandAboveEachOther) {
     texts->Setup(unit, -3);
     texts->Setup(unit, 1);
     texts->Setup(unit, "Fleeing!", WarFloatingTextPanel::StatColor::Negative);
+    Step(2);
     EXPECT_EQ(TextsOf("Floating Texts"), (Strings{"-3", "+1", "Fleeing!"}));
     std::set<float> heights;
     for (const SceneObject* text : pieces->Find("War Map Pieces/Floating Texts")->Children())
@@ -251,6 +283,7 @@ TEST_F(WarPiecesTest, WordsThatBeginTogetherStandAboveEachOther) {
     EXPECT_TRUE(TextsOf("Floating Texts").empty());
     War().phase.isSetupFinished = false;
     texts->Setup(unit, 1);
+    Step();
     EXPECT_TRUE(TextsOf("Floating Texts").empty());
 }
 
