@@ -154,8 +154,8 @@ function writeMesh({ seat, left, top, columns, rows, pixels }) {
         const middle = (sector + 0.5) * angle;
         // From the seat to the ends of the line across the sector on which the pixel lies.
         const away = (east * Math.cos(middle) + north * Math.sin(middle)) / Math.cos(angle / 2);
-        if (depth > -reach / 4) outer[sector] = Math.max(outer[sector], away);
-        if (depth < reach / 4) inner[sector] = Math.min(inner[sector], away);
+        if (depth > -reach / 6) outer[sector] = Math.max(outer[sector], away);
+        if (depth < reach / 6) inner[sector] = Math.min(inner[sector], away);
     }));
 
     const corner = (away, i) => {
