@@ -60,11 +60,19 @@ const MeshShader warTilePlain("warTilePlain", tileGround + R"(
 vec4 Shade() { return vec4(_Tile_Colour.rgb, _Tile_Colour.a * IsInside(Depth())); }
 )");
 
+const MeshShader warTilePlainCore("warTilePlainCore", tileGround + R"(
+vec4 Shade() { return _Tile_Colour; }
+)");
+
 const MeshShader warTileWithPattern("warTileWithPattern", tileGround + tilePattern + R"(
 vec4 Shade() {
     vec4 ground = WithPattern(_Tile_Colour);
     return vec4(ground.rgb, ground.a * IsInside(Depth()));
 }
+)");
+
+const MeshShader warTileWithPatternCore("warTileWithPatternCore", tileGround + tilePattern + R"(
+vec4 Shade() { return WithPattern(_Tile_Colour); }
 )");
 
 const MeshShader warTile("warTile", tileGround + tilePattern + R"(

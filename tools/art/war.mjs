@@ -140,17 +140,38 @@ function paintMask({ columns, rows, pixels }) {
     return writePixels({ width: columns, height: rows, pixels: bytes });
 }
 
-// The hull of what belongs to the tile, around its seat.
+// What covers the tile, divided by directions from its seat: a ring in which the border runs, and the ground inside of
+// it, which is the mesh's core.
 function writeMesh({ seat, left, top, columns, rows, pixels }) {
-    const corners = pixels.flatMap((row, y) => {
-        const inside = row.flatMap((depth, x) => depth > -reach / 4 ? [x] : []);
-        return inside.length ? [[inside[0], y], [inside[0], y + 1], [inside.at(-1) + 1, y], [inside.at(-1) + 1, y + 1]] : [];
-    });
-    const hull = [...Delaunay.from(corners).hull].map((i) => corners[i]);
-    const points = hull.map(([x, y]) => [
-        (left + x * unitsOfPixel - seat[0]) / width * worldWidth, heightOverSheet, (seat[1] - top - y * unitsOfPixel) / height * worldHeight,
-        x / columns, 1 - y / rows,
-    ]);
-    return points.map((point) => `point ${point.map((number) => +number.toFixed(5)).join(' ')}\n`).join('') +
-        `face ${points.map((_, i) => i).join(' ')}\n`;
+    const sectors = 48;
+    const angle = 2 * Math.PI / sectors;
+    const outer = Array(sectors).fill(0);
+    const inner = Array(sectors).fill(Infinity);
+    pixels.forEach((row, y) => row.forEach((depth, x) => {
+        const east = left + (x + 0.5) * unitsOfPixel - seat[0];
+        const north = seat[1] - top - (y + 0.5) * unitsOfPixel;
+        const sector = Math.floor((Math.atan2(north, east) / angle + sectors) % sectors);
+        const middle = (sector + 0.5) * angle;
+        // From the seat to the ends of the line across the sector on which the pixel lies.
+        const away = (east * Math.cos(middle) + north * Math.sin(middle)) / Math.cos(angle / 2);
+        if (depth > -reach / 6) outer[sector] = Math.max(outer[sector], away);
+        if (depth < reach / 6) inner[sector] = Math.min(inner[sector], away);
+    }));
+
+    const corner = (away, i) => {
+        const [east, north] = [away * Math.cos(i * angle), away * Math.sin(i * angle)];
+        const place = [east / width * worldWidth, heightOverSheet, north / height * worldHeight];
+        const inMask = [(seat[0] + east - left) / unitsOfPixel / columns, 1 - (seat[1] - north - top) / unitsOfPixel / rows];
+        return `point ${[...place, ...inMask].map((number) => +number.toFixed(5)).join(' ')}\n`;
+    };
+    const all = outer.map((_, i) => i);
+    const next = (i) => (i + 1) % sectors;
+    return [
+        ...all.map((i) => corner(Math.max(outer[i], outer.at(i - 1)), i)),
+        ...all.map((i) => corner(Math.min(inner[i], inner.at(i - 1)), i)),
+        corner(0, 0),
+        ...all.map((i) => `face ${sectors + i} ${i} ${next(i)} ${sectors + next(i)}\n`),
+        'core\n',
+        `face ${[2 * sectors, ...all.map((i) => sectors + i), sectors].join(' ')}\n`,
+    ].join('');
 }

@@ -3,6 +3,7 @@
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
+#include <algorithm>
 #include <locale>
 #include <map>
 #include <numbers>
@@ -33,6 +34,7 @@ public:
 
     std::vector<Mesh::Corner> corners;
     std::vector<std::uint32_t> triangles;
+    std::size_t coreStart = std::string::npos;
 
 private:
     struct Point {
@@ -51,6 +53,8 @@ private:
             AddTurned(numbers);
         else if ((statement == "smooth" || statement == "flat") && numbers.empty())
             smoothFrom = statement == "smooth" ? static_cast<int>(corners.size()) : -1;
+        else if (statement == "core" && numbers.empty())
+            coreStart = triangles.size();
         else
             throw std::runtime_error("\"" + statement + "\" is unknown or has the wrong count of numbers");
     }
@@ -127,8 +131,11 @@ private:
 
 } // namespace
 
-Mesh::Mesh(std::vector<Corner> givenCorners, std::vector<std::uint32_t> givenTriangles)
-    : corners(std::move(givenCorners)), triangles(std::move(givenTriangles)) {
+Mesh::Mesh(std::vector<Corner> givenCorners, std::vector<std::uint32_t> givenTriangles,
+           std::size_t givenCoreStart)
+    : corners(std::move(givenCorners)),
+      triangles(std::move(givenTriangles)),
+      coreStart(std::min(givenCoreStart, triangles.size())) {
     if (corners.empty())
         return;
     low = high = corners.front().position;
@@ -159,7 +166,7 @@ Ref<Mesh> Mesh::FromText(std::string_view text, const std::string& name) {
             throw std::runtime_error(name + ":" + std::to_string(number) + ": " + error.what());
         }
     }
-    return MakeShared<Mesh>(std::move(reader.corners), std::move(reader.triangles));
+    return MakeShared<Mesh>(std::move(reader.corners), std::move(reader.triangles), reader.coreStart);
 }
 
 Ref<Mesh> Mesh::FromFile(std::span<const std::byte> file, const std::string& name) {

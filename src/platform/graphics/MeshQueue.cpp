@@ -8,8 +8,10 @@
 #include "platform/scene/Console.h"
 
 #include <epoxy/gl.h>
+#include <glm/common.hpp>
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 
@@ -100,29 +102,52 @@ void SetValues(const ShaderProgram& program, const Material& material) {
 
 } // namespace
 
+// Whether all of it lies beyond one side of the picture. Outlines reach a little out of their meshes.
+static bool IsBesidePicture(const Mesh& mesh, const glm::mat4& toPicture) {
+    constexpr float margin = 1.1f;
+    const glm::vec4 middle = toPicture * glm::vec4((mesh.Low() + mesh.High()) * 0.5f, 1.0f);
+    const glm::vec3 half = (mesh.High() - mesh.Low()) * 0.5f;
+    glm::vec4 reach(0.0f);
+    for (int axis = 0; axis < 3; ++axis)
+        reach += glm::abs(toPicture[axis]) * half[axis];
+    const float edge = (middle.w + reach.w) * margin;
+    return std::abs(middle.x) - reach.x > edge || std::abs(middle.y) - reach.y > edge;
+}
+
 MeshQueue::MeshQueue() : outline("outline", outlineCorners, outlinePixels) {}
 
 void MeshQueue::Add(const Mesh& mesh, const Material& material, const glm::mat4& world) {
+    if (IsBesidePicture(mesh, view.projection * view.view * world))
+        return;
     const glm::vec4 center = world * glm::vec4((mesh.Low() + mesh.High()) * 0.5f, 1.0f);
     items.push_back({&mesh, &material, world, (view.view * center).z});
 }
 
-const ShaderProgram& MeshQueue::ProgramOf(const Material& material) {
-    std::unique_ptr<ShaderProgram>& program = programs[material.Shader()];
+const ShaderProgram& MeshQueue::ProgramOf(const std::string& shader) {
+    std::unique_ptr<ShaderProgram>& program = programs[shader];
     if (program)
         return *program;
-    const char* source = MeshShader::Find(material.Shader());
+    const char* source = MeshShader::Find(shader);
     if (!source) {
-        Console::Error("There is no shader named " + material.Shader());
+        Console::Error("There is no shader named " + shader);
         source = MeshShader::Find("solid");
     }
-    program =
-        std::make_unique<ShaderProgram>(material.Shader(), meshCorners, meshPixels + source + meshResult);
+    program = std::make_unique<ShaderProgram>(shader, meshCorners, meshPixels + source + meshResult);
     return *program;
 }
 
 void MeshQueue::DrawItem(const Item& item) {
-    const ShaderProgram& program = ProgramOf(*item.material);
+    const std::string& shader = item.material->Shader();
+    const std::string shaderOfCore = shader + "Core";
+    const std::size_t end = item.mesh->Triangles().size();
+    const std::size_t coreStart = MeshShader::Find(shaderOfCore) ? item.mesh->CoreStart() : end;
+    DrawPart(item, shader, 0, coreStart);
+    if (coreStart < end)
+        DrawPart(item, shaderOfCore, coreStart, end);
+}
+
+void MeshQueue::DrawPart(const Item& item, const std::string& shader, std::size_t first, std::size_t end) {
+    const ShaderProgram& program = ProgramOf(shader);
     program.Use();
     SetValues(program, *item.material);
     SetMatrix(program, "world", item.world);
@@ -132,7 +157,7 @@ void MeshQueue::DrawItem(const Item& item) {
     const bool isSolid = item.material->order <= 0 && item.material->ColorOf("color").a >= 1.0f;
     if (isSolid)
         glDisable(GL_BLEND);
-    OpenGlMesh::Of(*item.mesh).Draw();
+    OpenGlMesh::Of(*item.mesh).Draw(first, end);
     if (isSolid)
         glEnable(GL_BLEND);
 }

@@ -27,8 +27,9 @@ private:
         float distance;
     };
 
-    const ShaderProgram& ProgramOf(const Material& material);
+    const ShaderProgram& ProgramOf(const std::string& shader);
     void DrawItem(const Item& item);
+    void DrawPart(const Item& item, const std::string& shader, std::size_t first, std::size_t end);
     void DrawOutline(const Item& item, glm::ivec2 size);
 
     View view;
