@@ -28,10 +28,12 @@ bool CanvasGroup::IsInteractableAt(const SceneObject& object) {
 
 void CanvasGroup::OnSwitchedOn() {
     RectTransform::Of(Object()).SwitchedOn().group = this;
-    Selectable::RefreshAll();
+    if (!isInteractable)
+        Selectable::RefreshAll();
 }
 
 void CanvasGroup::OnSwitchedOff() {
     RectTransform::Of(Object()).SwitchedOn().group = nullptr;
-    Selectable::RefreshAll();
+    if (!isInteractable)
+        Selectable::RefreshAll();
 }
