@@ -2,12 +2,13 @@
 
 #include "platform/scene/SceneObject.h"
 
-#include <algorithm>
+#include <ranges>
 #include <type_traits>
 #include <vector>
 
 // Makes the rows of on-screen lists as copies of a template, and keeps those that a list gives back, hidden
-// under their holder, for its next filling. The one given back last comes first.
+// under their holder, for its next filling. A list that is emptied and filled anew gives each row its old
+// place: what hasn't changed in it needn't be laid out or unpacked again.
 class SContentCreator {
 public:
     template <typename T>
@@ -35,7 +36,7 @@ public:
     template <typename T>
     static void RemoveAllInstances(SceneObject& parent, std::vector<Ref<T>>& contentList,
                                    bool destroy = false) {
-        for (const Ref<T>& item : contentList)
+        for (const Ref<T>& item : std::views::reverse(contentList)) // the one given back last comes first
             if (item)
                 GiveBack(item->Object(), parent, destroy);
         contentList.clear();

@@ -156,8 +156,11 @@ OpenGlTexture::Levels OpenGlRenderer::LevelsOf(const PictureFile& file, glm::ive
 void OpenGlRenderer::Prepare(const Texture& texture) {
     if (!IsPacked(texture))
         return;
-    texture.prepared = std::make_shared<PreparedPicture>(std::async(
-        std::launch::async, [file = texture.file, size = texture.size] { return LevelsOf(file, size); }));
+    texture.prepared = std::make_shared<PreparedPicture>(
+        std::async(std::launch::async, [file = texture.file, size = texture.size] {
+            SDL_SetThreadPriority(SDL_THREAD_PRIORITY_LOW); // frames that are drawn meanwhile come first
+            return LevelsOf(file, size);
+        }));
     coming.push_back(&texture);
 }
 

@@ -44,10 +44,8 @@ void FocusablePanelComponent::OnPanelFocus(bool isFocused) {
         Selection::Clear(); // Enter would press it again, from behind this panel
     if (onPanelFocusCallback)
         onPanelFocusCallback(true);
-    SetScrollingForScrollRect();
     NavigationHelper::SelectFirstBelow(*this, Object());
-    SetNavigationModeForPanel(true);
-    onPanelFocused.Raise(panel);
+    onPanelFocused.Raise(panel); // all panels, this one too, set what the gamepad reaches and scrolls
 }
 
 void FocusablePanelComponent::SetNavigationModeForPanel(bool isOn) {

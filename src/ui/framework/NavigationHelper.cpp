@@ -80,6 +80,8 @@ void NavigationHelper::SetScrollingForActiveScrollRect(
 }
 
 void NavigationHelper::SelectFirstBelow(Component& owner, SceneObject& object) {
+    if (!IsGamepadUsed())
+        return; // looking through a page with hundreds of rows takes its time
     const std::vector<FirstSelectable*> below = object.GetInChildren<FirstSelectable>();
     SelectFirstSelected(owner, {below.begin(), below.end()}, &object);
 }

@@ -25,7 +25,8 @@ protected:
 
 } // namespace
 
-TEST_F(SContentCreatorTest, RowsAreHiddenUntilTheyComeBackTheLastOneFirst) {
+// Each row of a list that is filled anew holds what it held before: texts and pictures stay as they were.
+TEST_F(SContentCreatorTest, RowsAreHiddenUntilTheyComeBackInTheirOldOrder) {
     for (int i = 0; i < 3; ++i)
         SContentCreator::GetInstance(*rowTemplate, *holder, rows);
     const std::vector<Ref<PooledRow>> made = rows;
@@ -34,10 +35,16 @@ TEST_F(SContentCreatorTest, RowsAreHiddenUntilTheyComeBackTheLastOneFirst) {
     SContentCreator::RemoveAllInstances(*holder, rows);
     EXPECT_TRUE(rows.empty());
     EXPECT_FALSE(made[1]->Object().IsActive());
-    EXPECT_EQ(&SContentCreator::GetInstance(*rowTemplate, *holder, rows), made[2].Get());
+    EXPECT_EQ(&SContentCreator::GetInstance(*rowTemplate, *holder, rows), made[0].Get());
     EXPECT_EQ(&SContentCreator::GetInstance(*rowTemplate, *holder, rows), made[1].Get());
     EXPECT_TRUE(made[1]->Object().IsActive());
     EXPECT_EQ(made[1]->Object().SiblingIndex(), 2);
+
+    // A shorter filling leaves the others waiting in their order.
+    SContentCreator::RemoveAllInstances(*holder, rows);
+    for (int i = 0; i < 3; ++i)
+        SContentCreator::GetInstance(*rowTemplate, *holder, rows);
+    EXPECT_EQ(rows, made);
 }
 
 TEST_F(SContentCreatorTest, DestroyedRowsAreNeverReused) {

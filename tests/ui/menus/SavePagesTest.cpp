@@ -98,6 +98,22 @@ TEST_F(SavePagesTest, ContinueGoesOverToACampaignThatIsStillThere) {
     game.ExpectNo("Continue");
 }
 
+TEST_F(SavePagesTest, AFoldedCampaignStaysFoldedWhenThePageOpensAgain) {
+    BeginCampaign("Alpha");
+    BackToMenu();
+    game.Click("Load");
+    game.Expect("just now");
+    game.Click("Alpha");
+    game.ExpectNo("just now");
+    game.Click("Header/Back");
+    game.Wait(0.5);
+    game.Click("Load");
+    game.Wait(0.5);
+    game.ExpectNo("just now");
+    game.Click("Alpha");
+    game.Expect("just now");
+}
+
 // The next autosave was written under the other campaign's name, and took the place of its own.
 TEST_F(SavePagesTest, TheCampaignBeingPlayedOutlivesItsSaves) {
     BeginCampaign("Alpha");

@@ -94,14 +94,24 @@ std::vector<LoadGamePage::Campaign> LoadGamePage::FindCampaigns() {
     return campaigns;
 }
 
-void LoadGamePage::Setup() {
-    std::vector<std::string> folded;
-    for (const Ref<TemplateCampaign>& campaign : instantiatedCampaigns)
-        if (!campaign->IsOpen())
-            folded.push_back(campaign->CampaignName());
-    SContentCreator::RemoveAllInstances(*campaignContainer, instantiatedCampaigns);
+// Rows that wait here switched on would all be switched off again as the page opens.
+void LoadGamePage::OnSwitchedOff() {
+    Empty();
+}
+
+void LoadGamePage::Empty() {
     filling.Stop();
-    filling = Fill(FindCampaigns(), std::move(folded));
+    for (const Ref<TemplateCampaign>& campaign : instantiatedCampaigns)
+        if (campaign && campaign->IsOpen())
+            folded.erase(campaign->CampaignName());
+        else if (campaign)
+            folded.insert(campaign->CampaignName());
+    SContentCreator::RemoveAllInstances(*campaignContainer, instantiatedCampaigns);
+}
+
+void LoadGamePage::Setup() {
+    Empty();
+    filling = Fill(FindCampaigns());
     const bool isEmpty = instantiatedCampaigns.empty();
     emptyNote->SetActive(isEmpty);
     detailsContainer->SetActive(!isEmpty);
@@ -109,7 +119,7 @@ void LoadGamePage::Setup() {
 }
 
 // What can be seen comes at once, the rest over the next frames: hundreds of rows would hold the game up.
-Sequence LoadGamePage::Fill(std::vector<Campaign> campaigns, std::vector<std::string> folded) {
+Sequence LoadGamePage::Fill(std::vector<Campaign> campaigns) {
     constexpr std::size_t rowsInAFrame = 10;
     std::size_t count = 0;
     for (const Campaign& saves : campaigns) {
@@ -120,7 +130,7 @@ Sequence LoadGamePage::Fill(std::vector<Campaign> campaigns, std::vector<std::st
         count += saves.size();
         const std::string& name = saves.front()->saveData.campaignName;
         SContentCreator::GetInstance(*templateCampaign, *campaignContainer, instantiatedCampaigns)
-            .Setup(saves, std::ranges::find(folded, name) == folded.end());
+            .Setup(saves, !folded.contains(name));
     }
 }
 

@@ -4,6 +4,7 @@
 #include "platform/scene/Sequence.h"
 #include "ui/framework/IMenuPage.h"
 
+#include <set>
 #include <string>
 #include <vector>
 
@@ -30,6 +31,7 @@ public:
 protected:
     void OnCreated() override;
     void OnFrame() override;
+    void OnSwitchedOff() override;
 
 private:
     using Campaign = std::vector<Ref<SaveFile>>;
@@ -38,7 +40,8 @@ private:
     void OnDeleteSaveClick();
     void OnSavesChanged(const Ref<SaveFile>& saveFile);
     static std::vector<Campaign> FindCampaigns();
-    Sequence Fill(std::vector<Campaign> campaigns, std::vector<std::string> folded);
+    void Empty();
+    Sequence Fill(std::vector<Campaign> campaigns);
     void ShowMarks(const SaveFile& saveFile);
 
     Ref<TemplateCampaign> templateCampaign;
@@ -61,6 +64,7 @@ private:
     Ref<SceneObject> vexlaCompletedMark;
 
     std::vector<Ref<TemplateCampaign>> instantiatedCampaigns;
+    std::set<std::string> folded; // campaigns, by name
     Sequence filling;
     Ref<SaveFile> currentlyDisplayedSaveFile;
     bool isOpen = false;

@@ -116,8 +116,6 @@ int CompassPanel::GetPlayerGridY() const {
 }
 
 void CompassPanel::PlaceCharacters() {
-    // Everybody gets their last place back, whose portrait needn't be unpacked again.
-    std::ranges::reverse(instantiatedCompassSections);
     SContentCreator::RemoveAllInstances(*compassSectionContainer, instantiatedCompassSections);
     const int playerX = GetPlayerGridX();
     const int playerY = GetPlayerGridY();
