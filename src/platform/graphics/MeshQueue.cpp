@@ -138,12 +138,12 @@ const ShaderProgram& MeshQueue::ProgramOf(const std::string& shader) {
 
 void MeshQueue::DrawItem(const Item& item) {
     const std::string& shader = item.material->Shader();
-    const std::string shaderOfCore = shader + "Core";
+    const std::size_t coreStart = item.mesh->CoreStart();
     const std::size_t end = item.mesh->Triangles().size();
-    const std::size_t coreStart = MeshShader::Find(shaderOfCore) ? item.mesh->CoreStart() : end;
-    DrawPart(item, shader, 0, coreStart);
-    if (coreStart < end)
-        DrawPart(item, shaderOfCore, coreStart, end);
+    const bool hasCore = coreStart < end && MeshShader::Find(shader + "Core");
+    DrawPart(item, shader, 0, hasCore ? coreStart : end);
+    if (hasCore)
+        DrawPart(item, shader + "Core", coreStart, end);
 }
 
 void MeshQueue::DrawPart(const Item& item, const std::string& shader, std::size_t first, std::size_t end) {
