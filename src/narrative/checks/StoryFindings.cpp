@@ -8,6 +8,7 @@
 #include <tuple>
 
 StoryFindings::StoryFindings(const DialogueDatabase& story) : story(story) {
+    copies.reserve(story.Copies().size());
     for (const DialogueCopy& copy : story.Copies())
         copies.insert_or_assign(copy.text, copy.written); // an empty one shares its address with the next
 }
@@ -15,6 +16,13 @@ StoryFindings::StoryFindings(const DialogueDatabase& story) : story(story) {
 std::string_view StoryFindings::AsWritten(std::string_view text) const {
     const auto copy = copies.find(text.data());
     return copy == copies.end() ? text : copy->second;
+}
+
+const DialogueFile* StoryFindings::FileOf(std::string_view text) const {
+    const auto found = std::ranges::find_if(story.Files(), [&](const DialogueFile& file) {
+        return text.data() >= file.text.get() && text.data() < file.text.get() + file.size;
+    });
+    return found == story.Files().end() ? nullptr : &*found;
 }
 
 const std::string& StoryFindings::FileText(const std::string& path) {
@@ -37,23 +45,21 @@ static std::size_t CountIn(std::string_view text, std::string_view word) {
 // so the word is looked for there, past those of its kind that stand before it.
 StoryFindings::Place StoryFindings::Find(std::string_view text, std::string_view word) {
     std::string_view origin = text;
-    for (auto copy = copies.find(origin.data()); copy != copies.end(); copy = copies.find(origin.data()))
+    const DialogueFile* file = FileOf(origin);
+    for (auto copy = copies.end(); !file && (copy = copies.find(origin.data())) != copies.end();
+         file = FileOf(origin))
         origin = copy->second;
-    for (const DialogueFile& file : story.Files()) {
-        const char* const begin = file.text.get();
-        if (origin.data() < begin || origin.data() >= begin + file.size)
-            continue;
-        if (origin.find(word) == std::string_view::npos)
-            return {file.path, static_cast<std::size_t>(origin.data() - begin)};
-        const std::string& written = FileText(file.path);
-        const auto start = static_cast<std::size_t>(origin.data() - begin);
-        std::size_t at = written.find(word, start);
-        const std::size_t before = CountIn(text.substr(0, word.data() - text.data()), word);
-        for (std::size_t i = 0; i < before && at != std::string::npos; ++i)
-            at = written.find(word, at + 1);
-        return {file.path, word.empty() || at == std::string::npos ? start : at};
-    }
-    return {};
+    if (!file)
+        return {};
+    const auto start = static_cast<std::size_t>(origin.data() - file->text.get());
+    if (origin.find(word) == std::string_view::npos)
+        return {file->path, start};
+    const std::string& written = FileText(file->path);
+    std::size_t at = written.find(word, start);
+    const std::size_t before = CountIn(text.substr(0, word.data() - text.data()), word);
+    for (std::size_t i = 0; i < before && at != std::string::npos; ++i)
+        at = written.find(word, at + 1);
+    return {file->path, word.empty() || at == std::string::npos ? start : at};
 }
 
 void StoryFindings::Add(std::string_view text, std::string_view word, std::string message,
@@ -67,14 +73,17 @@ std::vector<StoryMistake> StoryFindings::Tell(std::size_t most) const {
     std::vector<const Finding*> ordered;
     for (const Finding& finding : findings)
         ordered.push_back(&finding);
-    std::stable_sort(ordered.begin(), ordered.end(), [](const Finding* a, const Finding* b) {
-        return std::tie(a->mistake.path, a->mistake.offset) < std::tie(b->mistake.path, b->mistake.offset);
+    const auto end = ordered.begin() + static_cast<std::ptrdiff_t>(std::min(most, ordered.size()));
+    std::partial_sort(ordered.begin(), end, ordered.end(), [](const Finding* a, const Finding* b) {
+        return std::tie(a->mistake.path, a->mistake.offset, a) <
+               std::tie(b->mistake.path, b->mistake.offset, b);
     });
+    ordered.erase(end, ordered.end());
     std::vector<StoryMistake> told;
-    for (std::size_t i = 0; i < std::min(most, ordered.size()); ++i) {
-        told.push_back(ordered[i]->mistake);
-        if (ordered[i]->known)
-            told.back().message += Suggestion(ordered[i]->word, *ordered[i]->known);
+    for (const Finding* finding : ordered) {
+        told.push_back(finding->mistake);
+        if (finding->known)
+            told.back().message += Suggestion(finding->word, *finding->known);
     }
     return told;
 }

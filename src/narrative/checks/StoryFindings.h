@@ -10,6 +10,7 @@
 #include <vector>
 
 class DialogueDatabase;
+struct DialogueFile;
 
 // What the checks find wrong in a story, each with its place in the story's files.
 class StoryFindings {
@@ -41,6 +42,8 @@ private:
         std::size_t offset = 0;
     };
     Place Find(std::string_view text, std::string_view word);
+    // None for a text that isn't as it was written.
+    const DialogueFile* FileOf(std::string_view text) const;
     const std::string& FileText(const std::string& path);
 
     const DialogueDatabase& story;
