@@ -123,13 +123,17 @@ void NotificationPanel::AnnounceDecrees() {
     }
 }
 
-// As many as fit between the bar above and the corner below. The others follow when the first have gone.
+// As many as fit between the bar above and the corner below, in the war above the middle of the screen: there
+// orders are given. The others follow when the first have gone.
 bool NotificationPanel::HasRoom() const {
     constexpr float barHeight = 90.0f;
+    constexpr float orderHeight = 115.0f; // of the button that stands over a tile
     const RectTransform& notes = RectTransform::Of(*notificationHolder);
     const float noteHeight = RectTransform::Of(templateNotification->Object()).SizeDelta().y +
                              notificationHolder->Get<ColumnLayout>()->Spacing();
-    const float room = notes.ParentRect()->Height() - 2.0f * (place.y + barHeight);
+    const float screenHeight = notes.ParentRect()->Height();
+    const float room = TokenManager::IsInWarOperation() ? screenHeight * 0.5f - orderHeight + warPlace.y
+                                                        : screenHeight - 2.0f * (place.y + barHeight);
     return instantiatedNotifications.empty() ||
            noteHeight * static_cast<float>(instantiatedNotifications.size() + 1) < room;
 }
