@@ -86,8 +86,7 @@ bool WarTile::TakeSide(WarAllegiance allegiance) {
         war->SpendEnemyBombs(-1);
     if (isEnemyAirfield && allegiance == WarAllegiance::Player)
         war->SpendEnemyBombs(1);
-    if (isCoastalArtillery)
-        WarScreen::RefreshTile(this);
+    WarScreen::RefreshTile(this); // its icons look like the side's, and flak is named after it
     Units().SetCoastalArtilleryEffectsForNavalTokens();
     Units().SetAllTokenActions();
     return true;

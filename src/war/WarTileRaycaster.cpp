@@ -112,14 +112,19 @@ void WarTileRaycaster::PointAt(const Ref<WarTile>& tile) {
     ResetTiles();
     raycastedWarTile = tile;
     Managers::Instance()->WarTileManager()->SetHoveredWarTile(tile);
-    WarScreen::ShowUnitUnderPointer(tile->GetCurrentToken());
+    ShowUnit(tile->GetCurrentToken());
+}
+
+void WarTileRaycaster::ShowUnit(const Ref<WarToken>& unit) {
+    shownUnit = unit;
+    WarScreen::ShowUnitUnderPointer(unit);
 }
 
 void WarTileRaycaster::ResetTiles() {
     if (!raycastedWarTile)
         return;
     WarScreen::PointAt(nullptr);
-    WarScreen::ShowUnitUnderPointer(nullptr);
+    ShowUnit(nullptr);
     raycastedWarTile->OnTileExit();
     raycastedWarTile = nullptr;
     Managers::Instance()->WarTileManager()->SetHoveredWarTile(nullptr);
@@ -154,8 +159,11 @@ void WarTileRaycaster::HoverRaycast() {
     if (tiles.empty())
         return ResetTiles();
     for (const Ref<WarTile>& tile : tiles) {
-        if (tile == raycastedWarTile)
+        if (tile == raycastedWarTile) {
+            if (tile->GetCurrentToken() != shownUnit) // an order was carried out there
+                ShowUnit(tile->GetCurrentToken());
             return;
+        }
         PointAt(tile);
         if (IsOfInterest(*tile))
             return tile->OnTileEnter();

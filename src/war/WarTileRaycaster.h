@@ -56,11 +56,13 @@ private:
     void TouchSelectActionTile(const Ref<WarTile>& tile);
 
     void PointAt(const Ref<WarTile>& tile);
+    void ShowUnit(const Ref<WarToken>& unit);
     void ResetTiles();
 
     Ref<Camera> mainCamera;
 
     Ref<WarTile> raycastedWarTile; // under the pointer, or touched last
+    Ref<WarToken> shownUnit;       // who stood there when it was last looked at
     Ref<WarTile> selectedTile;     // of the unit that was chosen by touch
     float mouseButtonHoldTimer = 0.0f;
     bool isSinglePressed = false; // the press may still do something

@@ -86,6 +86,15 @@ protected:
 
 } // namespace
 
+TEST_F(WarPickingTest, TheCardOfAUnitGoesWithIt) {
+    Send(Control::MousePosition, PixelOf("Mill Hill"));
+    game.Wait(0.5);
+    EXPECT_TRUE(ScreenReader::Shows("Enemy Unit"));
+    Tile("Mill Hill")->GetCurrentToken()->Kill(true);
+    game.Wait(0.5);
+    EXPECT_FALSE(ScreenReader::Shows("Enemy Unit"));
+}
+
 // A click beside the selected unit must not cost a point: only a press that lasts does.
 TEST_F(WarPickingTest, AMouseSelectsByAClickAndAttacksByHolding) {
     Press("Lantern Head", 0.05);

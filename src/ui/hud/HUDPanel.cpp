@@ -13,6 +13,7 @@
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
@@ -44,6 +45,7 @@ Ref<HUDPanelData> FindPanelFor(const std::string& hudSlotName) {
 void HUDPanel::Describe(Description<HUDPanel>& description) {
     description.Inherits<EdgePanel>()
         .Field("slots", &HUDPanel::slots)
+        .Field("countryButton", &HUDPanel::countryButton)
         .Field("mapButtonContainer", &HUDPanel::mapButtonContainer)
         .Field("mapButtonCanvasGroup", &HUDPanel::mapButtonCanvasGroup)
         .Field("mapButtonIcon", &HUDPanel::mapButtonIcon)
@@ -80,6 +82,7 @@ void HUDPanel::Setup(const Ref<HUDPanelData>& hudPanelData) {
     }
     currentHudPanelData = hudPanelData;
     slots->Setup(hudPanelData->HUDSlots());
+    countryButton->SetEnabled(CountryDetailsPanel::HasCountry());
     LeaveOutOfNavigation();
 }
 

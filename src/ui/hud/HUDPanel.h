@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+class Button;
 class HUDPanelData;
 class HUDSlots;
 class Image;
@@ -47,6 +48,7 @@ private:
     void OnMapSwitch();
 
     Ref<HUDSlots> slots;
+    Ref<Button> countryButton;
     Ref<SceneObject> mapButtonContainer;
     Ref<CanvasGroup> mapButtonCanvasGroup;
     Ref<Image> mapButtonIcon;

@@ -21,6 +21,7 @@
 #include "ui/hud/navigation/NavigationPanel.h"
 #include "ui/hud/overview/OverviewPanel.h"
 #include "ui/story/choices/ReusableDecreesPanel.h"
+#include "war/WarFlowManager.h"
 
 #include <algorithm>
 
@@ -123,13 +124,22 @@ void NotificationPanel::AnnounceDecrees() {
     }
 }
 
-// As many as fit between the bar above and the corner below. The others follow when the first have gone.
+static bool IsPlayerGivingOrders() {
+    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
+    return war && war->IsInOperationPhase() && !war->IsDisplayingEnemyMoves();
+}
+
+// As many as fit between the bar above and the corner below, but above the tiles in the middle of the screen
+// while these have the buttons for orders. The others follow when the first have gone.
 bool NotificationPanel::HasRoom() const {
     constexpr float barHeight = 90.0f;
+    constexpr float orderHeight = 115.0f; // from the middle of a tile to the upper edge of its button
     const RectTransform& notes = RectTransform::Of(*notificationHolder);
     const float noteHeight = RectTransform::Of(templateNotification->Object()).SizeDelta().y +
                              notificationHolder->Get<ColumnLayout>()->Spacing();
-    const float room = notes.ParentRect()->Height() - 2.0f * (place.y + barHeight);
+    const float screenHeight = notes.ParentRect()->Height();
+    const float room = IsPlayerGivingOrders() ? screenHeight * 0.5f - orderHeight + warPlace.y
+                                              : screenHeight - 2.0f * (place.y + barHeight);
     return instantiatedNotifications.empty() ||
            noteHeight * static_cast<float>(instantiatedNotifications.size() + 1) < room;
 }

@@ -127,7 +127,8 @@ void GamepadMenuPanel::CreateButtons() {
     CreateButtonOfToggle(journalIcon, "Journal", NavigationToggleType::Journal);
     CreateButtonOfToggle(newsIcon, "News", NavigationToggleType::News);
     CreateButtonOfPanel(characterDetailsIcon, "Character Details", panels->CharacterDetailsPanel());
-    CreateButtonOfPanel(countryDetailsIcon, "Country Details", panels->CountryDetailsPanel());
+    if (CountryDetailsPanel::HasCountry())
+        CreateButtonOfPanel(countryDetailsIcon, "Country Details", panels->CountryDetailsPanel());
     CreateButtonsOfRecords();
     if (AuthManager::IsSignedIn())
         CreateButtonOfPanel(profileIcon, "Profile", panels->OverlayPanel());

@@ -84,8 +84,12 @@ static Ref<CountryDetailsPanelData> FindCountry() {
 
 // --- what it shows
 
+bool CountryDetailsPanel::HasCountry() {
+    return !ArticyDataManager::CountryDetailsPanelData().empty();
+}
+
 void CountryDetailsPanel::Refresh() {
-    if (!ArticyDataManager::CountryDetailsPanelData().empty())
+    if (HasCountry())
         Setup();
 }
 

@@ -23,9 +23,11 @@ class CountryDetailsPanel : public CenterPanel,
 public:
     static void Describe(Description<CountryDetailsPanel>& description);
 
+    // A story may lack it: then nothing leads here.
+    static bool HasCountry();
     void Setup();
     RefreshStep StepOfRefresh() const override { return RefreshStep::CountryDetails; }
-    void Refresh() override; // a story may lack it
+    void Refresh() override;
     Ref<RectTransform> GetContainerRect() const override { return container; }
     // At the end of each part of the story.
     void EvaluateCountryDetailsConditionalStatusEffects();

@@ -11,6 +11,7 @@
 #include "ui/screens/ConfirmationPanel.h"
 #include "war/WarFlowManager.h"
 #include "war/WarOperationManager.h"
+#include "war/WarTokenManager.h"
 #include "war/ui/WarDeploymentPanel.h"
 #include "war/ui/WarInfoTextPanel.h"
 #include "war/ui/WarPips.h"
@@ -186,7 +187,11 @@ void WarHUDPanel::OnRestartButtonClick() {
     });
 }
 
+// What the player has called in, or is about to, belongs to the units that go now.
 void WarHUDPanel::Restart() {
     Unlock();
+    if (War().IsDeploying())
+        Panels::Instance()->WarDeploymentPanel()->OnCancelReinforcementClick();
+    Managers::Instance()->WarTokenManager()->EndAllModes();
     War().RestartWarFragment();
 }

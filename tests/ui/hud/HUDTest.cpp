@@ -7,9 +7,11 @@
 #include "platform/assets/Assets.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/input/Input.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
 #include "support/ScreenReader.h"
+#include "support/VexlaEvening.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
 #include "ui/hud/NotificationPanel.h"
@@ -102,6 +104,15 @@ TEST_F(HUDTest, ModifiersCountWhileTheirConditionHolds) {
     EXPECT_EQ(row->GetTooltipModifierTextString(*stat), "");
     StatModifiers::AddToStats();
     EXPECT_EQ(Gold(), 6);
+}
+
+TEST(VexlaBarTest, TheFlagOpensNoYearbookWhereThereIsNone) {
+    TestGame game;
+    game.Start({}, false);
+    EnterVexla(game);
+    const std::vector<ScreenReader::Place> flags = ScreenReader::Find("Bar/Country");
+    ASSERT_FALSE(flags.empty());
+    EXPECT_FALSE(flags.front().object->Get<Button>()->IsOn());
 }
 
 // The pointer leaves a clicked note as that slides away: its empty place stood there for another five

@@ -192,6 +192,13 @@ TEST_F(WarPiecesTest, ATileTellsWhatIsSpecialAboutItInOneOrder) {
     EXPECT_EQ(std::ranges::count_if(rows, [&](auto* row) { return row->GetWarTile() == pass; }), 1);
 }
 
+TEST_F(WarPiecesTest, ATakenTileTellsWhoseFlakItHas) {
+    const auto countOurFlak = [this] { return std::ranges::count(MarksOf("Tile Effects"), "Our flak"); };
+    EXPECT_EQ(countOurFlak(), 0);
+    Tile("Airfield")->SetTileAllegiance(WarAllegiance::Player, true);
+    EXPECT_EQ(countOurFlak(), 1);
+}
+
 TEST_F(WarPiecesTest, EffectsOfUnitsComeAndGoOneByOne) {
     Clear();
     const Ref<WarToken> unit = Place("Army_Infantry", "Mill Hill");
