@@ -26,6 +26,7 @@
 #include "ui/framework/PanelMotion.h"
 #include "ui/framework/PanelPositionHelper.h"
 #include "ui/framework/Panels.h"
+#include "ui/hud/RightPanel.h"
 
 #include <algorithm>
 
@@ -181,9 +182,23 @@ RectTransform& TokenInteractionPanel::Rect() const {
 }
 
 void TokenInteractionPanel::Place() {
-    if (currentToken)
-        PanelPositionHelper::ShowOnTransform(Rect(), currentToken->Transform(),
-                                             {0.0f, currentToken->GetTokenNamePanelYOffset()});
+    if (!currentToken)
+        return;
+    PanelPositionHelper::ShowOnTransform(Rect(), currentToken->Transform(),
+                                         {0.0f, currentToken->GetTokenNamePanelYOffset()});
+    KeepBesideRightPanel();
+}
+
+// On a phone there is no room for both beside the token.
+void TokenInteractionPanel::KeepBesideRightPanel() {
+    constexpr float gap = 16.0f;
+    const Ref<RightPanel> side = Panels::Instance()->RightPanel();
+    if (!side || !side->IsShowing())
+        return;
+    const float end = Rect().ParentRect()->FromScreen({side->FreeWidth(), 0.0f}).x - gap;
+    glm::vec3 place = Rect().LocalPosition();
+    place.x = std::min(place.x, end - (1.0f - Rect().Pivot().x) * Rect().Width());
+    Rect().SetLocalPosition(place);
 }
 
 void TokenInteractionPanel::Show() {

@@ -56,6 +56,7 @@ private:
     void FitRows();
     Sequence ScrollToTop();
     void Place();
+    void KeepBesideRightPanel();
     RectTransform& Rect() const;
 
     Ref<RectTransform> choicesContainerRect;
