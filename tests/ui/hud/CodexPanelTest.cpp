@@ -120,7 +120,8 @@ TEST_F(CodexPanelTest, AnotherCategoryBeginsAtItsTop) {
         articles += Article("No" + std::to_string(i), "Number " + std::to_string(i)) +
                     "<CodexEntry name=\"Town" + std::to_string(i) +
                     "\" AppBundle=\"Base\" StoryPack_1=\"StoryPack_Main\" CodexCategory=\"Places\" "
-                    "CodexTopic=\"Towns\" Title=\"Town\" Description=\"A town.\"/>";
+                    "CodexTopic=\"Towns\" Title=\"Town " +
+                    std::to_string(i) + "\" Description=\"A town.\"/>";
     Begin(articles);
     Codex().Show();
     game.Wait(1.0);
