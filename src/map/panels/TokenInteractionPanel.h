@@ -56,7 +56,7 @@ private:
     void FitRows();
     Sequence ScrollToTop();
     void Place();
-    void KeepBesideRightPanel();
+    void KeepInView();
     RectTransform& Rect() const;
 
     Ref<RectTransform> choicesContainerRect;
