@@ -11,7 +11,14 @@ static const ComponentClass<BalancedLayout> registration("BalancedLayout");
 void BalancedLayout::Describe(Description<BalancedLayout>& description) {
     description.Inherits<LayoutGroup>()
         .Field("columns", &BalancedLayout::columns)
-        .Field("narrowest", &BalancedLayout::narrowest);
+        .Field("narrowest", &BalancedLayout::narrowest)
+        .Field("line", &BalancedLayout::line);
+}
+
+std::vector<RectTransform*> BalancedLayout::Articles() const {
+    std::vector<RectTransform*> articles = Placed();
+    std::erase(articles, line.Get());
+    return articles;
 }
 
 int BalancedLayout::ColumnCount(float width) const {
@@ -29,7 +36,7 @@ float BalancedLayout::ColumnWidth(float width) const {
 
 float BalancedLayout::PreferredWidth() const {
     float widest = 0.0f;
-    for (const RectTransform* child : Placed())
+    for (const RectTransform* child : Articles())
         widest = std::max(widest, Layout::PreferredWidth(*child));
     return PaddingSize().x + (widest + spacing.x) * static_cast<float>(columns) - spacing.x;
 }
@@ -50,11 +57,11 @@ std::pair<std::vector<glm::vec2>, float> BalancedLayout::Spread(const std::vecto
 }
 
 float BalancedLayout::HeightFor(float width) const {
-    return Spread(Placed(), width).second + PaddingSize().y;
+    return Spread(Articles(), width).second + PaddingSize().y;
 }
 
 void BalancedLayout::PlaceChildren(glm::vec2 size) const {
-    const std::vector<RectTransform*> children = Placed();
+    const std::vector<RectTransform*> children = Articles();
     const float width = ColumnWidth(size.x);
     const std::vector<glm::vec2> places = Spread(children, size.x).first;
     for (std::size_t i = 0; i < children.size(); ++i) {
@@ -62,4 +69,7 @@ void BalancedLayout::PlaceChildren(glm::vec2 size) const {
         Layout::Place(*children[i], glm::vec2(padding.x, padding.y) + corner,
                       {width, Layout::HeightFor(*children[i], width)});
     }
+    if (line)
+        Layout::Place(*line, {padding.x + width + spacing.x * 0.5f, padding.y},
+                      {line->SizeDelta().x, ColumnCount(size.x) > 1 ? size.y - PaddingSize().y : 0.0f});
 }
