@@ -8,8 +8,10 @@
 #include "platform/graphics/Camera.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Transform.h"
+#include "platform/ui/RectTransform.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/NotificationPanel.h"
+#include "ui/hud/RightPanel.h"
 #include "ui/story/ConversationPanel.h"
 
 namespace {
@@ -62,6 +64,16 @@ TEST_F(TokenPickTest, AClickOffersWhatWaitsThereAndARowOpensIt) {
     EXPECT_TRUE(PersistenceManager::Instance()->HasCheckpoint());
     EXPECT_TRUE(Panels::Instance()->ConversationPanel()->IsShowing());
     EXPECT_EQ(game->Log().Errors(), std::vector<std::string>());
+}
+
+// Half of it lay under the side panel.
+TEST_F(TokenPickTest, WhatIsOfferedStandsBesideASidePanel) {
+    game->Click("Toggles/Codex");
+    game->Click("Qoll");
+    game->Wait(1.5);
+    ASSERT_TRUE(Offers().IsShowing());
+    const Rectangle offers = RectTransform::Of(Offers().Object()).WorldArea();
+    EXPECT_LT(offers.high.x, Panels::Instance()->RightPanel()->GetPanelRect()->WorldArea().low.x);
 }
 
 // With a gamepad the map moves under the middle of the screen.

@@ -26,11 +26,15 @@
 #include "ui/framework/PanelMotion.h"
 #include "ui/framework/PanelPositionHelper.h"
 #include "ui/framework/Panels.h"
+#include "ui/hud/RightPanel.h"
 
 #include <algorithm>
 
 static const ComponentClass<TokenInteractionPanel> registration("TokenInteractionPanel");
 static const PanelClass<TokenInteractionPanel> slot;
+
+static constexpr float gap = 16.0f;           // to what lies beside it
+static constexpr float statisticsBar = 90.0f; // at the top of the screen
 
 void TokenInteractionPanel::Describe(Description<TokenInteractionPanel>& description) {
     using Self = TokenInteractionPanel;
@@ -134,13 +138,16 @@ void TokenInteractionPanel::FitRows() {
     for (const Ref<TemplateInteractionButton>& row : instantiatedInteractionButtons)
         if (seen++ < maxNumOfButtonsBeforeScroll)
             height += std::max(panelHeightInterval, RectTransform::Of(row->Object()).Height());
-    choicesContainerRect->SetHeight(height);
+    const float others = Rect().Height() - choicesContainerRect->Height();
+    const float room = Rect().ParentRect()->Height() - statisticsBar - 2.0f * gap - others;
+    choicesContainerRect->SetHeight(std::min(height, room));
 }
 
 Sequence TokenInteractionPanel::ScrollToTop() {
     co_await NextFrame();
     FitRows();
     scrollRect->SetVerticalPosition(1.0f);
+    Place();
 }
 
 void TokenInteractionPanel::OpenTokenInformation() {
@@ -181,9 +188,25 @@ RectTransform& TokenInteractionPanel::Rect() const {
 }
 
 void TokenInteractionPanel::Place() {
-    if (currentToken)
-        PanelPositionHelper::ShowOnTransform(Rect(), currentToken->Transform(),
-                                             {0.0f, currentToken->GetTokenNamePanelYOffset()});
+    if (!currentToken)
+        return;
+    PanelPositionHelper::ShowOnTransform(Rect(), currentToken->Transform(),
+                                         {0.0f, currentToken->GetTokenNamePanelYOffset()});
+    KeepInView();
+}
+
+// On a phone it would lie under a side panel, or go on below the screen. It goes with a token that leaves.
+void TokenInteractionPanel::KeepInView() {
+    const RectTransform& screen = *Rect().ParentRect();
+    const float atRight = (1.0f - Rect().Pivot().x) * Rect().Width() + gap;
+    const float below = Rect().Pivot().y * Rect().Height() + gap;
+    glm::vec3 place = Rect().LocalPosition();
+    place.y += std::clamp(screen.Area().low.y + below - place.y, 0.0f, below);
+    if (const Ref<RightPanel> side = Panels::Instance()->RightPanel(); side && side->IsShowing()) {
+        const float end = screen.FromScreen({side->FreeWidth(), 0.0f}).x;
+        place.x -= std::clamp(place.x + atRight - end, 0.0f, atRight);
+    }
+    Rect().SetLocalPosition(place);
 }
 
 void TokenInteractionPanel::Show() {

@@ -2,6 +2,7 @@
 
 #include "platform/scene/Description.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/IMenuPage.h"
 
@@ -27,6 +28,9 @@ bool MenuPages::Has(const std::string& title) const {
 void MenuPages::Open(const std::string& title) {
     Close();
     opened = pages->Find(title);
+    if (opened)
+        for (ScrollView* view : opened->GetInChildren<ScrollView>())
+            view->SetVerticalPosition(1.0f);
     for (SceneObject* page : pages->Children())
         page->SetActive(page == opened.Get());
     menuContainer->SetActive(false);

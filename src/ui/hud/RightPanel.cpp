@@ -35,6 +35,11 @@ void RightPanel::OnCreated() {
     canvasGroup->SetBlocksRaycasts(false);
 }
 
+float RightPanel::FreeWidth() const {
+    const RectTransform& screen = *panelRect->ParentRect();
+    return screen.ToScreen({screen.Area().high.x + shownX - panelRect->Width(), 0.0f}).x;
+}
+
 void RightPanel::Show() {
     if (isShowing)
         return;

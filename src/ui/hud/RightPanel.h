@@ -20,6 +20,8 @@ public:
     void Hide() override;
     bool IsShowing() const override { return isShowing; }
     const Ref<RectTransform>& GetPanelRect() const { return panelRect; }
+    // Up to where the map is free of it once it has moved in, in pixels from the left.
+    float FreeWidth() const;
 
 protected:
     void OnCreated() override;

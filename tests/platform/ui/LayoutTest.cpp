@@ -172,4 +172,12 @@ TEST_F(LayoutTest, ArticlesGoToTheShorterColumn) {
     ExpectNear(Place("Page/Latest"), {220, 750, 420, 790}, "begins the right one");
     ExpectNear(Place("Page/Second"), {220, 665, 420, 745}, "follows the shorter");
     ExpectNear(Place("Page/Third"), {0, 655, 200, 685}, "follows what is shorter now");
+
+    Build(R"(<Object name="Narrow"><RectTransform anchor="topLeft" size="420 0" fit="height"/>
+        <BalancedLayout spacing="20 5" narrowest="201" line="line"/>
+        <Object name="Line" id="line"><RectTransform size="2 0"/></Object>
+        <Object name="First"><RectTransform size="0 100"/></Object>
+        <Object name="Second"><RectTransform size="0 40"/></Object></Object>)");
+    ExpectNear(Place("Narrow/Second"), {0, 655, 420, 695}, "there is no room for a second column");
+    EXPECT_EQ(Rect("Narrow/Line").Height(), 0.0f);
 }

@@ -7,6 +7,7 @@
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/ScrollView.h"
 #include "ui/framework/NotificationIcon.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/SidePanelsFixture.h"
@@ -110,6 +111,27 @@ TEST_F(CodexPanelTest, AMarkStandsOnItsLine) {
     EXPECT_GT(mark.Width(), 0.0f);
     EXPECT_GE(mark.low.x, room.low.x);
     EXPECT_LE(mark.high.x, room.high.x);
+}
+
+// It began in the middle, where the one before had been scrolled to.
+TEST_F(CodexPanelTest, AnotherCategoryBeginsAtItsTop) {
+    std::string articles = story;
+    for (int i = 0; i < 30; ++i)
+        articles += Article("No" + std::to_string(i), "Number " + std::to_string(i)) +
+                    "<CodexEntry name=\"Town" + std::to_string(i) +
+                    "\" AppBundle=\"Base\" StoryPack_1=\"StoryPack_Main\" CodexCategory=\"Places\" "
+                    "CodexTopic=\"Towns\" Title=\"Town " +
+                    std::to_string(i) + "\" Description=\"A town.\"/>";
+    Begin(articles);
+    Codex().Show();
+    game.Wait(1.0);
+    const ScrollView& list = *Codex().Object().Find("Leaf/Pages/Contents/List")->Get<ScrollView>();
+    game.Hover("Number 1");
+    game.Scroll(-5.0f);
+    ASSERT_LT(list.VerticalPosition(), 0.9f);
+    game.Click("Contents/Header/Places");
+    game.Wait(0.5);
+    EXPECT_FLOAT_EQ(list.VerticalPosition(), 1.0f);
 }
 
 TEST_F(CodexPanelTest, TheHistoryKeepsNineArticles) {

@@ -7,6 +7,7 @@
 #include "platform/graphics/Window.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/ScrollView.h"
 #include "support/TestGame.h"
 #include "ui/framework/Panels.h"
 #include "ui/menus/CarouselComponent.h"
@@ -59,6 +60,19 @@ protected:
 };
 
 } // namespace
+
+// It was still scrolled to where it had been left.
+TEST_F(OptionsPageTest, OpensAtItsTop) {
+    ScrollView& view = *Page().Find("Scroll View")->Get<ScrollView>();
+    game.Hover("Music");
+    game.Scroll(-3.0f);
+    ASSERT_LT(view.VerticalPosition(), 0.9f);
+    game.Click("Header/Back");
+    game.Wait(0.5);
+    game.Click("Options");
+    game.Wait(0.5);
+    EXPECT_FLOAT_EQ(view.VerticalPosition(), 1.0f);
+}
 
 TEST_F(OptionsPageTest, ChangesWaitForTheAnswer) {
     EXPECT_FALSE(CanApply());

@@ -7,6 +7,7 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Characters.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
 #include "ui/framework/Panels.h"
@@ -65,8 +66,10 @@ void CodexMenuPage::OnCreated() {
     int index = 0;
     for (const RightPanelCategoryToggle* tab : CategoryToggles()) {
         tab->GetToggle()->onValueChanged.Add(this, [this, index](bool isOn) {
-            if (isOn)
-                OnCategoryChanged(index);
+            if (!isOn)
+                return;
+            OnCategoryChanged(index);
+            codexTopicContainer->GetInParents<ScrollView>()->SetVerticalPosition(1.0f);
         });
         ++index;
     }

@@ -137,6 +137,7 @@ void OverviewPanel::ShowEntries() {
         telegramHead->SetActive(currentOverviewType == OverviewType::Situation);
         if (!isEmpty)
             instantiatedOverviewEntries.front()->GetToggle()->SetValue(true);
+        overviewEntryContainer->GetInParents<ScrollView>()->SetVerticalPosition(1.0f);
     }
     SetCategoryToggleNotificationState();
 }

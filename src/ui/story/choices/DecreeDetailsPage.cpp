@@ -13,6 +13,7 @@
 #include "narrative/records/FindRecord.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/scene/Description.h"
+#include "platform/ui/RectTransform.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
@@ -28,7 +29,7 @@ void DecreeDetailsPage::Describe(Description<DecreeDetailsPage>& description) {
         .Field("decreeDetailsDescription", &DecreeDetailsPage::decreeDetailsDescription)
         .Field("scrollView", &DecreeDetailsPage::scrollView)
         .Field("costTextContainer", &DecreeDetailsPage::costTextContainer)
-        .Field("costPlaceOnMobile", &DecreeDetailsPage::costPlaceOnMobile)
+        .Field("notes", &DecreeDetailsPage::notes)
         .Field("costText", &DecreeDetailsPage::costText)
         .Field("signButton", &DecreeDetailsPage::signButton)
         .Field("signing", &DecreeDetailsPage::signing)
@@ -82,9 +83,23 @@ void DecreeDetailsPage::ShowState() {
 // A low screen has room for it beside the signature. Without one, what speaks against the paper stands there.
 void DecreeDetailsPage::PlaceCost() {
     if (signing->Object().IsActive())
-        costTextContainer->SetParent(costPlaceOnMobile.Get(), 0);
+        costTextContainer->SetParent(notes.Get(), 0);
     else
         costTextContainer->SetParent(decreeDetailsDescription->Object().Parent(), 1);
+}
+
+void DecreeDetailsPage::OnLateFrame() {
+    if (layout.HasChanged())
+        PlaceNotes();
+}
+
+// Beside a side panel, a phone's paper is just as wide as the signature.
+void DecreeDetailsPage::PlaceNotes() {
+    constexpr float roomForBoth = 700.0f;
+    const bool isNarrow = signing->Object().IsActive() && RectTransform::Of(Object()).Width() < roomForBoth;
+    SceneObject* place = (isNarrow ? decreeDetailsDescription->Object() : signing->Object()).Parent();
+    if (notes->Parent() != place)
+        notes->SetParent(place, isNarrow ? 1 : 0);
 }
 
 void DecreeDetailsPage::CreateDecreeStateInfo(TemplateDecreeStateInfo::DecreeStateInfoType type,

@@ -3,6 +3,7 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Event.h"
 #include "platform/scene/Sequence.h"
+#include "platform/ui/LayoutWatch.h"
 #include "ui/story/choices/TemplateDecreeStateInfo.h"
 
 #include <string>
@@ -30,9 +31,13 @@ public:
     Event<Ref<DecreeData>> onSignConfirmed;
     Event<> onPutBack;
 
+protected:
+    void OnLateFrame() override;
+
 private:
     void ShowState();
     void PlaceCost();
+    void PlaceNotes();
     void CreateDecreeStateInfo(TemplateDecreeStateInfo::DecreeStateInfoType type, const std::string& text);
     void ShowApprovals();
     bool HasCounsel() const;
@@ -42,7 +47,7 @@ private:
     Ref<Text> decreeDetailsDescription;
     Ref<ScrollView> scrollView;
     Ref<SceneObject> costTextContainer;
-    Ref<SceneObject> costPlaceOnMobile; // beside the signature: the paper is wide there, and low
+    Ref<SceneObject> notes; // beside the signature
     Ref<Text> costText;
     Ref<SceneObject> signButton;
     Ref<Signing> signing;
@@ -54,4 +59,5 @@ private:
     std::vector<Ref<TemplateDecreeStateInfo>> instantiatedDecreeStateInfo;
     std::vector<Ref<TemplateDecreeApproval>> instantiatedDecreeApprovals;
     Ref<DecreeData> currentDecreeData;
+    LayoutWatch layout;
 };
