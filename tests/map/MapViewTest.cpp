@@ -121,6 +121,16 @@ TEST_F(MapViewTest, KeysMoveTheMapWhereverTheMouseLies) {
     EXPECT_GT(PixelsBetween(covered, GroundAt(from)), 50.0f);
 }
 
+TEST_F(MapViewTest, TheStickLeavesTheMapAloneUnderAMenu) {
+    TakeUpGamepad();
+    game->Pad("rightStick/press");
+    game->Wait(1.0);
+    const glm::vec3 covered = GroundAt(from);
+    Send(Control::RightStick, {1.0f, 0.0f});
+    game->Wait(0.5);
+    EXPECT_LT(PixelsBetween(covered, GroundAt(from)), 1.0f);
+}
+
 // The view once hung on the token that the shoulder button had found.
 TEST_F(MapViewTest, TheStickMovesOnFromTheTokenThatTheGamepadJumpedTo) {
     TakeUpGamepad();

@@ -86,10 +86,11 @@ void ScrollView::SetNormalizedPosition(glm::vec2 position) {
         glm::max(glm::vec2(shown.Width() - view.Width(), shown.Height() - view.Height()), glm::vec2(0.0f));
     const glm::vec2 wanted = view.low - hidden * position;
     glm::vec2 by = wanted - shown.low;
+    // What fits goes to its start: its list may have been longer, and scrolled.
     if (hidden.x <= 0.01f)
-        by.x = 0.0f;
+        by.x = WayBack().x;
     if (hidden.y <= 0.01f)
-        by.y = 0.0f;
+        by.y = WayBack().y;
     StopMovement();
     MoveContent(by);
     Follow();

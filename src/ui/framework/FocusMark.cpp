@@ -2,6 +2,7 @@
 
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/ui/Mask.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Selectable.h"
 #include "platform/ui/Selection.h"
@@ -9,13 +10,23 @@
 
 static const ComponentClass<FocusMark> registration("FocusMark");
 
+// Scrolled or folded away.
+static bool IsCutOff(SceneObject& object) {
+    const glm::vec2 middle = RectTransform::Of(object).WorldArea().Center();
+    for (SceneObject* at = object.Parent(); at; at = at->Parent())
+        if (at->Get<Mask>() && !RectTransform::Of(*at).WorldArea().Contains(middle))
+            return true;
+    return false;
+}
+
 void FocusMark::Describe(Description<FocusMark>& description) {
     description.Field("frame", &FocusMark::frame).Field("distance", &FocusMark::distance);
 }
 
 void FocusMark::OnLateFrame() {
     SceneObject* selected = Selection::IsShown() ? Selection::Current() : nullptr;
-    const bool isMarked = selected && selected->Get<Selectable>() && IsWhollyVisible(*selected);
+    const bool isMarked =
+        selected && selected->Get<Selectable>() && IsWhollyVisible(*selected) && !IsCutOff(*selected);
     frame->Object().SetActive(isMarked);
     if (!isMarked)
         return;

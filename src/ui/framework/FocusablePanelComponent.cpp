@@ -32,9 +32,12 @@ Ref<IUIPanel> FocusablePanelComponent::Panel() const {
 
 void FocusablePanelComponent::OnPanelFocus(bool isFocused) {
     const Ref<IUIPanel> panel = Panel();
-    if (!panel || !panel->IsShowing() || (isFocused && Panels::Instance()->IsCovered(*this)))
+    if (isFocused && (!panel || !panel->IsShowing() || Panels::Instance()->IsCovered(*this)))
         return;
+    const bool isLosingFocus = isInFocus && !isFocused;
     isInFocus = isFocused;
+    if (isLosingFocus)
+        SetScrollingForScrollRect(); // also when nobody takes it: the stick then moves the map alone
     const Ref<GameManager> game = GameManager::Instance();
     if (onFocus)
         onFocus->SetActive(isFocused && game && game->IsCurrentInputGamepad());

@@ -17,7 +17,7 @@ public:
     void Setup(std::function<void(bool)> onPanelFocus, std::function<void(bool)> setNavigationMode,
                std::function<void()> setScrolling, std::function<void()> onCloseButtonClick);
 
-    // Only a showing panel takes or loses focus.
+    // Only a showing panel takes focus.
     void OnPanelFocus(bool isFocused);
     bool IsInFocus() const { return isInFocus; }
     void SetNavigationModeForPanel(bool isOn);

@@ -1,5 +1,6 @@
 #include "ui/framework/MenuPages.h"
 
+#include "platform/input/Input.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/ScrollView.h"
@@ -79,5 +80,15 @@ Ref<Button> MenuPages::ButtonOf(const std::string& title) const {
 
 void MenuPages::OfferPage(const std::string& title, bool isWanted) {
     if (const Ref<Button> button = ButtonOf(title))
-        button->Object().SetActive(isWanted && Has(title));
+        SetOffered(button, isWanted && Has(title));
+}
+
+// The press that takes up the mouse would lose its button: the others close up.
+Sequence MenuPages::SetOffered(Ref<Button> button, bool isOffered) {
+    const auto isReleased = [] {
+        return !Input::IsHeld(Control::MouseLeft) && !Input::IsHeld(Control::TouchPress);
+    };
+    if (!isReleased())
+        co_await Until(isReleased);
+    button->Object().SetActive(isOffered);
 }

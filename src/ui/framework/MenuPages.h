@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/scene/Component.h"
+#include "platform/scene/Sequence.h"
 
 #include <string>
 #include <vector>
@@ -37,6 +38,7 @@ protected:
 
 private:
     IMenuPage* OpenedPage() const;
+    Sequence SetOffered(Ref<Button> button, bool isOffered);
 
     Ref<SceneObject> menuContainer;
     Ref<SceneObject> pageContainer; // the frame of all pages

@@ -218,6 +218,12 @@ bool Panels::IsCameraMovementBlocked() const {
     return static_cast<bool>(FindShowing(cameraBlockers));
 }
 
+bool Panels::IsMapUnderPopup() const {
+    return std::any_of(cameraBlockers.begin(), cameraBlockers.end(), [](const Ref<IUIPanel>& panel) {
+        return panel && panel->IsShowing() && RefCast<IPopupPanel>(panel);
+    });
+}
+
 bool Panels::IsCenterPanelHideAnimationPlaying() const {
     const Ref<GameManager> game = GameManager::Instance();
     return isCenterPanelAnimationPlaying && game && !game->IsCurrentInputGamepad();

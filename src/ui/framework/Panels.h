@@ -58,6 +58,7 @@ public:
     bool IsAnyInputFieldInFocus() const;
     bool IsAnyInputFieldEnabled() const;
     bool IsCameraMovementBlocked() const;
+    bool IsMapUnderPopup() const; // the war's veil leaves it to the player
     bool IsCenterPanelHideAnimationPlaying() const;
     bool IsAnyFollowUpTransitionInProgress() const;
     const std::vector<Ref<InputBlockerPanel>>& InputBlockerPanels() const {

@@ -187,6 +187,24 @@ TEST_F(ControlsTest, NavigationSkipsWhatCannotBeUsed) {
     EXPECT_EQ(Selection::Current(), nullptr) << "one without navigation isn't selected by a press";
 }
 
+// Its first rows fit, and the rest came when it lay scrolled still.
+TEST_F(ControlsTest, AListThatIsFilledAnewBeginsAtItsStart) {
+    Build(R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 200"/><Image/>
+        <ScrollView content="content" movement="clamped"/>
+        <Object name="Content" id="content"><RectTransform anchor="fillTop" fit="height"/><ColumnLayout/>
+            <Object name="1"><RectTransform size="0 100"/></Object>
+            <Object name="2"><RectTransform size="0 500"/></Object></Object></Object>)");
+    ScrollView& view = Get<ScrollView>("View");
+    SceneObject& rest = Rect("View/Content/2").Object();
+    Step();
+    view.SetVerticalPosition(0.5f);
+    rest.SetActive(false);
+    view.SetVerticalPosition(1.0f);
+    rest.SetActive(true);
+    Step();
+    EXPECT_EQ(view.VerticalPosition(), 1.0f);
+}
+
 TEST_F(ControlsTest, ScrollViewsMoveTheirContent) {
     Build(R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 200"/><Image/><Mask/>
         <ScrollView content="content" verticalScrollbar="bar" movement="clamped"/>

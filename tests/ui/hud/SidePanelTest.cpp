@@ -1,6 +1,9 @@
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
+#include "platform/input/Input.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/PanelsFixture.h"
@@ -112,6 +115,33 @@ TEST_F(SidePanelTest, TheFocusGoesBetweenTheMiddleAndTheSide) {
     EXPECT_FALSE(Side("Kept").IsShowing());
     EXPECT_TRUE(Panel("Act").IsShowing());
     EXPECT_EQ(FocusedPanel(), "Act");
+}
+
+// It lay scrolled when it opened again: the stick that moves the map had moved it, too.
+TEST_F(SidePanelTest, TheStickLeavesAClosedOneAlone) {
+    SetInputType(GameManager::InputType::Gamepad);
+    game.Wait(1.0);
+    game.Pad("east"); // the pause menu
+    game.Wait(1.0);
+    Side("Kept").Show();
+    Text& promise = *Side("Kept").Object().Find("Scroll View/List/Promise")->Get<Text>();
+    promise.SetText(std::string(4000, 'o') + std::string(4000, ' ') + "o");
+    promise.Object().SetActive(true);
+    game.Wait(1.0);
+    const auto pushStick = [this](float way) {
+        Input::Send(
+            {.time = Time::RealSeconds(), .control = Control::RightStick, .value = {0.0f, way}, .text = ""});
+        game.Wait(0.2);
+    };
+    const ScrollView& view = *Side("Kept").Object().GetInChildren<ScrollView>().front();
+    pushStick(-1.0f);
+    pushStick(0.0f);
+    const float left = view.VerticalPosition();
+    EXPECT_LT(left, 1.0f);
+    game.Pad("east");
+    game.Wait(1.0);
+    pushStick(-1.0f);
+    EXPECT_EQ(view.VerticalPosition(), left);
 }
 
 // The gamepad went from the question to the panel behind it.

@@ -227,6 +227,16 @@ TEST_F(MenusTest, TheCreditsBeginAnewEachTime) {
     EXPECT_LT(roll.AnchoredPosition().y, 100.0f);
 }
 
+// A row left the menu under the first press, and all others moved.
+TEST_F(MenusTest, TheClickThatPutsTheGamepadAwayCounts) {
+    game.Pad("down");
+    game.Expect("Controls");
+    game.Wait(0.5);
+    game.Click("Options");
+    game.Expect("Restore defaults");
+    game.ExpectNo("Controls");
+}
+
 // The pause menu opened below the prompt, and the gamepad could only reach the menu.
 TEST_F(MenusTest, AGamepadTakenUpAtAPromptAnswersIt) {
     BeginCampaign("Alpha");

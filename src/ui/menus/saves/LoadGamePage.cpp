@@ -10,6 +10,7 @@
 #include "online/cloud/CloudSaveSlots.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/LatePictures.h"
 #include "ui/framework/Panels.h"
@@ -116,6 +117,7 @@ void LoadGamePage::Setup() {
     emptyNote->SetActive(isEmpty);
     detailsContainer->SetActive(!isEmpty);
     SetFirstSaveFileToggleState(true);
+    campaignContainer->GetInParents<ScrollView>()->SetVerticalPosition(1.0f); // what is chosen is seen
 }
 
 // What can be seen comes at once, the rest over the next frames: hundreds of rows would hold the game up.
