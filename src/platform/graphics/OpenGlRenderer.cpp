@@ -136,7 +136,7 @@ unsigned OpenGlRenderer::NameOf(const Texture* texture) {
 // A large picture takes two frames: making room for it costs as much as all else. None comes while another is
 // being unpacked, which needs the processor, too.
 void OpenGlRenderer::BeginFrame() {
-    std::erase_if(coming, [](const auto& texture) { return !texture->prepared; }); // was drawn already
+    ForgetUnneeded();
     if (coming.empty() ||
         !std::ranges::all_of(coming, [](const auto& texture) { return texture->prepared->IsReady(); }))
         return;
@@ -145,6 +145,14 @@ void OpenGlRenderer::BeginFrame() {
         NameOf(&next);
     else
         StorageOf(next);
+}
+
+// What was drawn already, and what nobody else keeps any more: its map has gone. One that is still being
+// unpacked would hold the game up until that is done.
+void OpenGlRenderer::ForgetUnneeded() {
+    std::erase_if(coming, [](const auto& texture) {
+        return !texture->prepared || (texture->GetLife()->references == 1 && texture->prepared->IsReady());
+    });
 }
 
 OpenGlTexture::Levels OpenGlRenderer::LevelsOf(const PictureFile& file, glm::ivec2 size) {
@@ -156,6 +164,7 @@ OpenGlTexture::Levels OpenGlRenderer::LevelsOf(const PictureFile& file, glm::ive
 void OpenGlRenderer::Prepare(const Texture& texture) {
     if (!IsPacked(texture))
         return;
+    ForgetUnneeded(); // a hidden window draws no frames
     texture.prepared = std::make_shared<PreparedPicture>(
         std::async(std::launch::async, [file = texture.file, size = texture.size] {
             SDL_SetThreadPriority(SDL_THREAD_PRIORITY_LOW); // frames that are drawn meanwhile come first

@@ -38,6 +38,7 @@ private:
     static OpenGlTexture& StorageOf(const Texture& texture);
     static OpenGlTexture::Levels LevelsOf(const PictureFile& file, glm::ivec2 size);
     static bool IsPacked(const Texture& texture);
+    void ForgetUnneeded();
     void UnpackPictures() const;
     void Begin(const RenderTarget& target);
     Rectangle ChangedArea(const OpenGlTarget& target) const;

@@ -230,6 +230,19 @@ TEST_F(RendererTest, APictureUnpackedBesideTheGameLooksTheSame) {
     }
 }
 
+// Their map has gone before the card had them: only that a damaged one isn't reported tells it.
+TEST_F(RendererTest, PicturesThatNobodyKeepsAreForgotten) {
+    std::string file = PngOf(Texture::FromPixels({64, 64}, std::vector<std::uint8_t>(64 * 64 * 4, 255)));
+    file[file.size() / 2] ^= 0x55;
+    const ConsoleRecord console;
+    renderer.Prepare(*Texture::FromFile(std::as_bytes(std::span(file)), "Damaged.png"));
+    for (int frame = 0; frame < 30; ++frame) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        renderer.BeginFrame();
+    }
+    EXPECT_TRUE(console.Errors().empty());
+}
+
 TEST_F(RendererTest, LargePicturesAreKeptAsFinelyAsThePlayerWants) {
     constexpr int width = 1024;
     std::vector<std::uint8_t> stripes(width * 4, 255);
