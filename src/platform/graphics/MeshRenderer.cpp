@@ -21,6 +21,11 @@ void MeshRenderer::Describe(Description<MeshRenderer>& description) {
         .Property("order", &MeshRenderer::GetOrder, &MeshRenderer::SetOrder);
 }
 
+MeshRenderer::~MeshRenderer() {
+    if (loadedPicture)
+        Assets::Release(loadedPicture);
+}
+
 const std::vector<MeshRenderer*>& MeshRenderer::All() {
     return renderers;
 }
@@ -40,8 +45,11 @@ void MeshRenderer::SetMeshPath(AssetPath path) {
 }
 
 void MeshRenderer::SetPicturePath(AssetPath path) {
-    if (!path.IsEmpty())
-        material.SetTexture("picture", Assets::Load<Texture>(path));
+    if (loadedPicture)
+        Assets::Release(loadedPicture);
+    loadedPicture = path.IsEmpty() ? nullptr : Assets::Load<Texture>(path);
+    if (loadedPicture)
+        material.SetTexture("picture", loadedPicture);
     picturePath = std::move(path);
 }
 

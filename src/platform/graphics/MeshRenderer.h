@@ -13,6 +13,7 @@ class Renderer;
 class MeshRenderer : public Component {
 public:
     static void Describe(Description<MeshRenderer>& description);
+    ~MeshRenderer() override;
 
     const Ref<Mesh>& GetMesh() const { return mesh; }
     void SetMesh(Ref<Mesh> newMesh) { mesh = std::move(newMesh); }
@@ -45,6 +46,7 @@ private:
 
     AssetPath meshPath;
     AssetPath picturePath;
+    Ref<Texture> loadedPicture; // that of the path
     Ref<Mesh> mesh;
     Material material;
 };

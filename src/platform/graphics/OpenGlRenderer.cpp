@@ -14,14 +14,17 @@
 #include <cmath>
 #include <cstddef>
 #include <future>
+#include <stop_token>
 #include <string_view>
 #include <utility>
 
 // What is made of a picture beside the game; nothing for a damaged one.
 struct PreparedPicture {
-    explicit PreparedPicture(std::future<OpenGlTexture::Levels> levels) : levels(std::move(levels)) {}
+    explicit PreparedPicture(std::future<OpenGlTexture::Levels> levels, std::stop_source unneeded = {})
+        : levels(std::move(levels)), unneeded(std::move(unneeded)) {}
     bool IsReady() const { return levels.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
     std::future<OpenGlTexture::Levels> levels;
+    std::stop_source unneeded; // tells who unpacks it that nobody will draw it
 };
 
 namespace {
@@ -136,7 +139,7 @@ unsigned OpenGlRenderer::NameOf(const Texture* texture) {
 // A large picture takes two frames: making room for it costs as much as all else. None comes while another is
 // being unpacked, which needs the processor, too.
 void OpenGlRenderer::BeginFrame() {
-    std::erase_if(coming, [](const auto& texture) { return !texture->prepared; }); // was drawn already
+    ForgetUnneeded();
     if (coming.empty() ||
         !std::ranges::all_of(coming, [](const auto& texture) { return texture->prepared->IsReady(); }))
         return;
@@ -147,20 +150,40 @@ void OpenGlRenderer::BeginFrame() {
         StorageOf(next);
 }
 
-OpenGlTexture::Levels OpenGlRenderer::LevelsOf(const PictureFile& file, glm::ivec2 size) {
+// What was drawn already, and what nobody else keeps any more: its map has gone. Letting go of one that is
+// still being unpacked would hold the game up until that is done.
+void OpenGlRenderer::ForgetUnneeded() {
+    std::erase_if(coming, [](const auto& texture) {
+        if (!texture->prepared)
+            return true;
+        if (texture->GetLife()->references > 1)
+            return false;
+        texture->prepared->unneeded.request_stop();
+        return texture->prepared->IsReady();
+    });
+}
+
+OpenGlTexture::Levels OpenGlRenderer::LevelsOf(const PictureFile& file, glm::ivec2 size,
+                                               const std::stop_token& unneeded) {
+    if (unneeded.stop_requested())
+        return {};
     std::vector<std::uint8_t> pixels = Texture::PixelsOf(file, size);
     SDL_TLSCleanup(); // the thread's last error
-    return pixels.empty() ? OpenGlTexture::Levels() : OpenGlTexture::MakeLevels(std::move(pixels), size);
+    return pixels.empty() || unneeded.stop_requested() ? OpenGlTexture::Levels()
+                                                       : OpenGlTexture::MakeLevels(std::move(pixels), size);
 }
 
 void OpenGlRenderer::Prepare(const Texture& texture) {
     if (!IsPacked(texture))
         return;
-    texture.prepared = std::make_shared<PreparedPicture>(
-        std::async(std::launch::async, [file = texture.file, size = texture.size] {
-            SDL_SetThreadPriority(SDL_THREAD_PRIORITY_LOW); // frames that are drawn meanwhile come first
-            return LevelsOf(file, size);
-        }));
+    ForgetUnneeded(); // a hidden window draws no frames
+    const std::stop_source unneeded;
+    auto unpack = [file = texture.file, size = texture.size, token = unneeded.get_token()] {
+        SDL_SetThreadPriority(SDL_THREAD_PRIORITY_LOW); // frames that are drawn meanwhile come first
+        return LevelsOf(file, size, token);
+    };
+    texture.prepared =
+        std::make_shared<PreparedPicture>(std::async(std::launch::async, std::move(unpack)), unneeded);
     coming.push_back(&texture);
 }
 

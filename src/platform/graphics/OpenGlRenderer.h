@@ -7,6 +7,7 @@
 #include "platform/graphics/TriangleBatches.h"
 
 #include <memory>
+#include <stop_token>
 #include <vector>
 
 class MeshQueue;
@@ -36,8 +37,10 @@ public:
 
 private:
     static OpenGlTexture& StorageOf(const Texture& texture);
-    static OpenGlTexture::Levels LevelsOf(const PictureFile& file, glm::ivec2 size);
+    static OpenGlTexture::Levels LevelsOf(const PictureFile& file, glm::ivec2 size,
+                                          const std::stop_token& unneeded = {});
     static bool IsPacked(const Texture& texture);
+    void ForgetUnneeded();
     void UnpackPictures() const;
     void Begin(const RenderTarget& target);
     Rectangle ChangedArea(const OpenGlTarget& target) const;

@@ -116,6 +116,10 @@ Ref<Texture> Texture::FromFile(std::span<const std::byte> file, const std::strin
 
 std::vector<std::uint8_t> Texture::PixelsOf(const PictureFile& file, glm::ivec2 size) {
     const std::string content = file.Read();
+    if (content.empty()) {
+        SDL_SetError("it has gone from the disk");
+        return {};
+    }
     glm::ivec2 found(0);
     std::vector<std::uint8_t> pixels = ReadPixels(LoadSurface(std::as_bytes(std::span(content))), found);
     if (found == size)
@@ -139,7 +143,10 @@ void Texture::PreparePixels() const {
 // What turns out to be damaged only now is drawn as nothing, and isn't read again.
 void Texture::Unpack() const {
     const std::shared_ptr<PreparedPixels> ready = std::move(preparedPixels);
-    pixels = ready ? ready->coming.get() : PixelsOf(file, size);
+    if (ready)
+        pixels = ready->coming.get();
+    if (pixels.empty())
+        pixels = PixelsOf(file, size); // again: what was wrong is only known to the thread that read it
     if (pixels.empty()) {
         ReportUnread(fileName);
         file = {};

@@ -347,11 +347,14 @@ Sequence Panels::RefreshPanels() {
     onPanelsUpdated.Raise();
 }
 
+// A closed panel is reached by nobody, and takes the focus when it opens.
 void Panels::SetNavigationModes() {
     for (const Ref<IFocusablePanel>& panel : focusablePanels) {
         const Ref<IUIPanel> shown = RefCast<IUIPanel>(panel);
-        if (const Ref<FocusablePanelComponent> focus = panel ? panel->Focus() : nullptr)
-            focus->SetNavigationModeForPanel(shown && shown->IsShowing() && focus->IsInFocus());
+        if (!shown || !shown->IsShowing())
+            continue;
+        if (const Ref<FocusablePanelComponent> focus = panel->Focus())
+            focus->SetNavigationModeForPanel(focus->IsInFocus());
     }
 }
 

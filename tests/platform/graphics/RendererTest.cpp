@@ -1,5 +1,7 @@
 #include "platform/graphics/Renderer.h"
 
+#include "platform/assets/AssetFiles.h"
+#include "platform/assets/Assets.h"
 #include "platform/device/Files.h"
 #include "platform/graphics/Material.h"
 #include "platform/graphics/Mesh.h"
@@ -17,6 +19,7 @@
 
 #include <chrono>
 #include <cstdlib>
+#include <filesystem>
 #include <functional>
 #include <thread>
 #include <tuple>
@@ -230,6 +233,19 @@ TEST_F(RendererTest, APictureUnpackedBesideTheGameLooksTheSame) {
     }
 }
 
+// Their map has gone before the card had them: only that a damaged one isn't reported tells it.
+TEST_F(RendererTest, PicturesThatNobodyKeepsAreForgotten) {
+    std::string file = PngOf(Texture::FromPixels({64, 64}, std::vector<std::uint8_t>(64 * 64 * 4, 255)));
+    file[file.size() / 2] ^= 0x55;
+    const ConsoleRecord console;
+    renderer.Prepare(*Texture::FromFile(std::as_bytes(std::span(file)), "Damaged.png"));
+    for (int frame = 0; frame < 30; ++frame) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        renderer.BeginFrame();
+    }
+    EXPECT_TRUE(console.Errors().empty());
+}
+
 TEST_F(RendererTest, LargePicturesAreKeptAsFinelyAsThePlayerWants) {
     constexpr int width = 1024;
     std::vector<std::uint8_t> stripes(width * 4, 255);
@@ -290,4 +306,21 @@ TEST(TextureTest, APaletteKeepsEachColour) {
     for (int i = 0; i < 257; ++i)
         many.insert(many.end(), {static_cast<std::uint8_t>(i), 0, 0, static_cast<std::uint8_t>(i / 256)});
     EXPECT_THROW(Texture::FromPixels({257, 1}, many)->WithPalette(), std::runtime_error);
+}
+
+// The catalogue's files are read again whenever their pixels are needed.
+TEST(TextureTest, APictureThatHasGoneFromTheDiskIsToldOf) {
+    const TemporaryFolder folder;
+    AssetFiles::SetRoots({folder.Path()});
+    ASSERT_TRUE(Texture::FromPixels({16, 16}, std::vector<std::uint8_t>(16 * 16 * 4, 255))
+                    ->SavePng(folder / "Gone.png"));
+    const Ref<Texture> picture = Assets::Load<Texture>("Gone.png");
+    std::filesystem::remove(folder / "Gone.png");
+    const ConsoleRecord console;
+    picture->PreparePixels();
+    EXPECT_EQ(picture->PixelAt({3, 3}).a, 0.0f);
+    ASSERT_EQ(console.Errors().size(), 1u);
+    EXPECT_EQ(console.Errors()[0], "Can't read the picture Gone.png: it has gone from the disk");
+    Assets::Release(picture);
+    AssetFiles::SetRoots({});
 }
