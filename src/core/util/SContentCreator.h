@@ -2,6 +2,7 @@
 
 #include "platform/scene/SceneObject.h"
 
+#include <cstddef>
 #include <ranges>
 #include <type_traits>
 #include <vector>
@@ -40,6 +41,17 @@ public:
             if (item)
                 GiveBack(item->Object(), parent, destroy);
         contentList.clear();
+    }
+
+    // Makes the list as long as its content, whose rows are then filled anew: what is shown hardly changes
+    // from one filling to the next.
+    template <typename T>
+    static void SetCount(std::size_t count, const T& itemTemplate, SceneObject& parent,
+                         std::vector<Ref<T>>& contentList) {
+        while (contentList.size() > count)
+            RemoveOrDestroyInstance(contentList.back(), parent, contentList);
+        while (contentList.size() < count)
+            GetInstance(itemTemplate, parent, contentList);
     }
 
 private:

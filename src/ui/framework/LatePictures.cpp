@@ -2,7 +2,6 @@
 
 #include "platform/graphics/Renderer.h"
 #include "platform/scene/Description.h"
-#include "platform/scene/Time.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
@@ -25,26 +24,19 @@ void LatePictures::Refresh() {
     if (wanted == contents)
         return;
     contents = std::move(wanted);
-    for (const Ref<Image>& image : images)
+    for (const Ref<Image>& image : images) {
+        Renderer::Current().Prepare(*image->Picture());
         image->SetEnabled(false);
+    }
     fading.Stop();
     fading = FadeIn(std::move(images));
 }
 
 Sequence LatePictures::FadeIn(std::vector<Ref<Image>> images) {
-    constexpr double secondsToMoveIn = 0.4;
-    const double start = Time::Seconds();
+    constexpr double secondsToUnpack = 0.4;
     const Ref<CanvasGroup> group = Object().Get<CanvasGroup>();
     Object().SetActive(false);
-    // A few at a time: the panel needs the cores, too, its first frames most of all.
-    const std::size_t atATime = 1 + images.size() / 5;
-    for (std::size_t i = 0; i < images.size(); ++i) {
-        if (i % atATime == 0)
-            co_await Seconds(0.05);
-        if (images[i])
-            Renderer::Current().Prepare(*images[i]->Picture());
-    }
-    co_await Seconds(secondsToMoveIn - (Time::Seconds() - start));
+    co_await Seconds(secondsToUnpack);
     group->SetOpacity(0.0f);
     Object().SetActive(true);
     Tween::Fade(group, 1.0f, AnimationSettings{0.2f});

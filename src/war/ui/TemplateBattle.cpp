@@ -11,7 +11,6 @@
 #include "war/BattleRules.h"
 #include "war/WarBattleManager.h"
 #include "war/WarToken.h"
-#include "war/ui/ListLength.h"
 #include "war/ui/TemplateBattleTokenStat.h"
 #include "war/ui/WarNumber.h"
 
@@ -116,7 +115,8 @@ void TemplateBattle::ShowNextTurn(const WarToken& players) {
 void TemplateBattle::ShowSupporters(bool isPlayerAttacker) {
     const std::size_t count =
         currentBattle->attackersSupporters.size() + currentBattle->defendersSupporters.size();
-    ListLength::Match(count, *templateBattleTokenStat, *tokenStatsContainer, instantiatedBattleTokenStats);
+    SContentCreator::SetCount(count, *templateBattleTokenStat, *tokenStatsContainer,
+                              instantiatedBattleTokenStats);
     auto plate = instantiatedBattleTokenStats.begin();
     const auto show = [&plate](const std::vector<Ref<WarToken>>& supporters, StatType type) {
         for (const Ref<WarToken>& supporter : supporters) {

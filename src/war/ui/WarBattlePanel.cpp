@@ -7,7 +7,6 @@
 #include "war/WarBattle.h"
 #include "war/WarFlowManager.h"
 #include "war/WarToken.h"
-#include "war/ui/ListLength.h"
 #include "war/ui/TemplateBattle.h"
 #include "war/ui/WarObjectivePanel.h"
 
@@ -25,8 +24,8 @@ void WarBattlePanel::Describe(Description<WarBattlePanel>& description) {
 // The card of the first battle.
 void WarBattlePanel::OnWarFragmentStart() {
     std::vector<Ref<TemplateBattle>> unused;
-    ListLength::Match(1, *templateBattle, *container, unused);
-    ListLength::Match(0, *templateBattle, *container, unused);
+    SContentCreator::SetCount(1, *templateBattle, *container, unused);
+    SContentCreator::SetCount(0, *templateBattle, *container, unused);
 }
 
 Ref<TemplateBattle> WarBattlePanel::FindCardOf(const Ref<WarBattle>& battle) const {

@@ -1,7 +1,7 @@
 #include "war/ui/WarMarkRow.h"
 
+#include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
-#include "war/ui/ListLength.h"
 #include "war/ui/TemplateWarMark.h"
 
 void WarMarkRow::Describe(Description<WarMarkRow>& description) {
@@ -9,7 +9,7 @@ void WarMarkRow::Describe(Description<WarMarkRow>& description) {
 }
 
 void WarMarkRow::ShowMarks(const std::vector<WarMark>& shown, bool isPlayers) {
-    ListLength::Match(shown.size(), *templateMark, *container, marks);
+    SContentCreator::SetCount(shown.size(), *templateMark, *container, marks);
     for (std::size_t i = 0; i < shown.size(); ++i)
         marks[i]->Setup(shown[i], *this, isPlayers);
 }

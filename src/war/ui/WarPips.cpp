@@ -1,7 +1,7 @@
 #include "war/ui/WarPips.h"
 
+#include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
-#include "war/ui/ListLength.h"
 #include "war/ui/TemplateWarPip.h"
 
 static const ComponentClass<WarPips> registration("WarPips");
@@ -11,7 +11,7 @@ void WarPips::Describe(Description<WarPips>& description) {
 }
 
 void WarPips::Show(int count, int filledCount) {
-    ListLength::Match(static_cast<std::size_t>(count), *templatePip, Object(), pips);
+    SContentCreator::SetCount(static_cast<std::size_t>(count), *templatePip, Object(), pips);
     for (int i = 0; i < count; ++i)
         pips[static_cast<std::size_t>(i)]->SetFilled(i < filledCount);
 }

@@ -214,8 +214,8 @@ TEST_F(RendererTest, APassThatWasBrokenOffLeavesNothing) {
 
 TEST_F(RendererTest, APictureUnpackedBesideTheGameLooksTheSame) {
     const std::string file = PngOf(Texture::FromPixels({1, 2}, {255, 0, 0, 255, 0, 255, 0, 255}));
-    for (const int framesBefore :
-         {0, 1, 30}) { // drawn at once, half on its way to the card, and there already
+    // Drawn at once, half on its way to the card, and there already.
+    for (const int framesBefore : {0, 1, 30}) {
         const Ref<Texture> picture = Texture::FromFile(std::as_bytes(std::span(file)), "Picture.png");
         renderer.Prepare(*picture);
         for (int frame = 0; frame < framesBefore; ++frame) {
