@@ -100,7 +100,7 @@ void ArticyDiagnostics::ProcessIntro() {
 
 // What a line does when it plays, as its author wrote it.
 std::string_view ArticyDiagnostics::InstructionOf(const DialogueEntry& entry) const {
-    return entry.script.empty() ? entry.GetText("Title") : written.AsWritten(entry.script);
+    return entry.script.empty() ? entry.GetText("Title") : entry.script;
 }
 
 bool ArticyDiagnostics::IsBrokenCondition(const DialogueConversation& conversation,

@@ -236,8 +236,8 @@ void StoryCheck::CheckConversations() {
         if (IsLeftOut(conversation.title))
             continue;
         for (const DialogueEntry& entry : conversation.entries) {
-            CheckText(findings.AsWritten(entry.condition), Means::Condition);
-            CheckText(findings.AsWritten(entry.script), Means::Instruction);
+            CheckText(entry.condition, Means::Condition);
+            CheckText(entry.script, Means::Instruction);
             CheckProse(entry.GetText("Dialogue Text"));
             CheckProse(entry.GetText("Menu Text"));
         }

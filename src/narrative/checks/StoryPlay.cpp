@@ -303,15 +303,19 @@ void StoryPlay::TellUnheardLines(const DialogueConversation& conversation, const
 
 // Where a script stands in the story, told by what it became; nothing when it is none of the story's.
 std::string_view StoryPlay::FindScript(std::string_view script) const {
-    const auto isIt = [&](std::string_view text) { return !text.empty() && text == script; };
+    const auto withoutEnd = [](std::string_view lua) { return lua.substr(0, lua.find_last_not_of(';') + 1); };
+    const auto isIt = [&](std::string_view text) {
+        return !text.empty() &&
+               (text == script || withoutEnd(ArticyLuaHelper::ConvertExpression(text)) == withoutEnd(script));
+    };
     for (const DialogueConversation& conversation : story->conversations)
         for (const DialogueEntry& entry : conversation.entries)
             for (const std::string_view text : {entry.script, entry.condition})
-                if (isIt(text) || isIt(findings.AsWritten(text)))
+                if (isIt(text))
                     return text;
     for (const DialogueActor& record : story->actors)
         for (const DialogueField& field : record.fields)
-            if (isIt(field.text) || isIt(ArticyLuaHelper::ConvertExpression(field.text)))
+            if (isIt(field.text))
                 return field.text;
     return {};
 }

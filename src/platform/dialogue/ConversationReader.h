@@ -34,7 +34,6 @@ public:
     // The player's lines are spoken by the given actor where they don't say otherwise.
     ConversationReader(StoryFile& file, std::string_view player, SpeakerMentions& mentions);
 
-    // The conditions and scripts are still in the narrative syntax.
     DialogueConversation Read(const StoryElement& conversation);
 
 private:

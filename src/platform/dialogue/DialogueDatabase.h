@@ -41,8 +41,8 @@ struct DialogueEntry {
     std::string_view speaker;              // an actor's name
     bool isGroup = false;                  // stands for the entries it leads to
     std::span<const int> links;            // ids in the same conversation, the first valid one wins
-    std::string_view condition;            // Lua; empty holds
-    std::string_view script;               // Lua, ending in ';' when there is any
+    std::string_view condition;            // as written; empty holds
+    std::string_view script;               // as written
 
     // Empty when the entry has no such field.
     std::string_view GetText(std::string_view fieldTitle) const;

@@ -12,6 +12,12 @@ static constexpr int maxStepsAFrame = 100;
 
 static const ComponentClass<DialogueRuntimeController> registration("DialogueRuntimeController");
 
+static std::string (*convert)(std::string_view text) = nullptr;
+
+void DialogueRuntimeController::SetConversion(std::string (*toLua)(std::string_view text)) {
+    convert = toLua;
+}
+
 void DialogueRuntimeController::Describe(Description<DialogueRuntimeController>& description) {
     description.Field("dialogueInterface", &DialogueRuntimeController::dialogueInterface)
         .Operation("OnConversationContinue", &DialogueRuntimeController::OnConversationContinue)
@@ -156,6 +162,18 @@ void DialogueRuntimeController::MoveOn() {
         StopConversation();
 }
 
+static bool IsOpen(const DialogueEntry& entry) {
+    return entry.condition.empty() || DialogueState::IsTrue(convert(entry.condition));
+}
+
+// Several scripts one after the other are still a script.
+static std::string ScriptOf(const DialogueEntry& entry) {
+    std::string script = entry.script.empty() ? "" : convert(entry.script);
+    if (!script.empty() && script.back() != ';')
+        script += ';';
+    return script;
+}
+
 static bool IsPlayer(const DialogueEntry& entry) {
     return DialogueState::ReadField(entry.speaker, "IsPlayer").AsBool();
 }
@@ -165,7 +183,7 @@ void DialogueRuntimeController::FindNext(std::span<const int> links, int depth, 
     const int began = run;
     for (const int link : links) {
         const DialogueEntry* entry = conversation->FindEntry(link);
-        const bool isOpen = entry && DialogueState::IsTrue(entry->condition);
+        const bool isOpen = entry && IsOpen(*entry);
         if (run != began)
             return;
         if (!isOpen)
@@ -185,8 +203,9 @@ void DialogueRuntimeController::Play(const DialogueEntry& entry, bool isResumed)
     const auto playing = conversation; // the script may end it
     const int began = run;
     current = &entry; // also for a script that asks where the conversation stands
-    if (!isResumed && !entry.script.empty())
-        DialogueState::Run(entry.script);
+    const std::string script = isResumed ? "" : ScriptOf(entry);
+    if (!script.empty())
+        DialogueState::Run(script);
     if (run != began)
         return;
 
@@ -197,8 +216,7 @@ void DialogueRuntimeController::Play(const DialogueEntry& entry, bool isResumed)
     line->entryId = entry.id;
     line->isResumed = isResumed;
     line->menuText = entry.GetText("Menu Text");
-    if (!isResumed)
-        line->script = entry.script;
+    line->script = script;
     for (const DialogueField& field : entry.fields)
         line->fields.emplace_back(field.title, field.text);
 

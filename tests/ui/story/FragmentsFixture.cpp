@@ -66,10 +66,7 @@ void FragmentsFixture::Tell(const std::string& story, std::vector<std::string> f
     std::ofstream(path) << "<story player=\"President\">" << cast << story << "</story>";
     files.insert(files.begin(), path);
     DialogueState::Reset();
-    DialogueState::AddDatabase(std::make_shared<DialogueDatabase>(
-        StoryReader::ReadFiles(files, [](std::string_view text, const StoryReader::IsVariable& isVariable) {
-            return ArticyLuaHelper::ConvertExpression(text, isVariable);
-        })));
+    DialogueState::AddDatabase(std::make_shared<DialogueDatabase>(StoryReader::ReadFiles(files)));
     DialogueState::ResetKeepingDatabases();
     ArticyDataManager::Initialize("Kastmoor");
 }

@@ -33,16 +33,12 @@ protected:
                 <Include file="panels/Summary.xml"/> </Object>)");
             Managers::Instance()->Initialize();
             Panels::Instance()->AcquireReferences();
-            const auto convert = [](std::string_view text, const StoryReader::IsVariable& isVariable) {
-                return ArticyLuaHelper::ConvertExpression(text, isVariable);
-            };
             const std::string more = game.DataFolder() + "/more.xml";
             std::ofstream(more) << "<story>" << elements << "</story>";
             DialogueState::Reset();
             DialogueState::AddDatabase(
-                std::make_shared<DialogueDatabase>(StoryReader::ReadFolder("assets/story", convert)));
-            DialogueState::AddDatabase(
-                std::make_shared<DialogueDatabase>(StoryReader::ReadFiles({more}, convert)));
+                std::make_shared<DialogueDatabase>(StoryReader::ReadFolder("assets/story")));
+            DialogueState::AddDatabase(std::make_shared<DialogueDatabase>(StoryReader::ReadFiles({more})));
             DialogueState::ResetKeepingDatabases();
             ArticyDataManager::Initialize("Kastmoor");
             ArticyLuaHelper::RunInstant(
