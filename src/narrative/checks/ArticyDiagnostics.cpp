@@ -98,11 +98,6 @@ void ArticyDiagnostics::ProcessIntro() {
 
 // --- conversations
 
-// What a line does when it plays, as its author wrote it.
-std::string_view ArticyDiagnostics::InstructionOf(const DialogueEntry& entry) const {
-    return entry.script.empty() ? entry.GetText("Title") : entry.script;
-}
-
 bool ArticyDiagnostics::IsBrokenCondition(const DialogueConversation& conversation,
                                           const DialogueEntry& entry) {
     return entry.links.size() == 2 && std::all_of(entry.links.begin(), entry.links.end(), [&](int link) {
@@ -115,10 +110,10 @@ std::vector<ArticyDiagnostics::BrokenLink>
 ArticyDiagnostics::FindBrokenLinks(const DialogueConversation& conversation) {
     std::vector<BrokenLink> broken;
     for (const DialogueEntry& entry : conversation.entries) {
-        const std::string title(entry.GetText("Title"));
+        const std::string title(entry.script);
         if (title == "output" || title == "End();")
             continue;
-        const std::string id(entry.GetText("Articy Id"));
+        const std::string id = conversation.MarkOf(entry);
         if (!entry.isGroup && entry.links.empty())
             broken.push_back({id, title, false});
         else if (entry.isGroup && IsBrokenCondition(conversation, entry))
@@ -297,9 +292,8 @@ void ArticyDiagnostics::ProcessIncorrectVariableFormatting() {
     for (const DialogueConversation& conversation : story.conversations)
         if (!StoryCheck::IsLeftOut(conversation.title))
             for (const DialogueEntry& entry : conversation.entries)
-                dialogues +=
-                    AddFormatting("Dialogue: " + std::string(conversation.title),
-                                  std::string(entry.GetText("Articy Id")), "Title", InstructionOf(entry));
+                dialogues += AddFormatting("Dialogue: " + std::string(conversation.title),
+                                           conversation.MarkOf(entry), "Title", entry.script);
     stats["Total Variable Format Errors"] = actors + dialogues;
 
     if (formatting.empty()) {
@@ -413,9 +407,8 @@ void ArticyDiagnostics::ProcessIncorrectParameters() {
     for (const DialogueConversation& conversation : story.conversations)
         if (!StoryCheck::IsLeftOut(conversation.title))
             for (const DialogueEntry& entry : conversation.entries)
-                dialogues +=
-                    AddParameters(std::string(conversation.title), std::string(entry.GetText("Articy Id")),
-                                  "Dialogue Instruction", InstructionOf(entry));
+                dialogues += AddParameters(std::string(conversation.title), conversation.MarkOf(entry),
+                                           "Dialogue Instruction", entry.script);
     stats["Total Incorrect Parameters"] = entities + dialogues;
 
     for (const auto& [name, findings] : parameters) {

@@ -238,8 +238,8 @@ void StoryCheck::CheckConversations() {
         for (const DialogueEntry& entry : conversation.entries) {
             CheckText(entry.condition, Means::Condition);
             CheckText(entry.script, Means::Instruction);
-            CheckProse(entry.GetText("Dialogue Text"));
-            CheckProse(entry.GetText("Menu Text"));
+            CheckProse(entry.text);
+            CheckProse(entry.menuText);
         }
     }
 }

@@ -31,7 +31,7 @@ StoryEvening::Choose Dice(unsigned seed) {
 }
 
 bool IsSpoken(const DialogueEntry& entry) {
-    return !entry.GetText("Dialogue Text").empty();
+    return !entry.text.empty();
 }
 
 const DialogueActor* FindActor(const DialogueDatabase& story, std::string_view name) {
@@ -69,13 +69,12 @@ std::string WhyItFails(std::string_view error) {
 }
 
 std::string HeardAs(const DialogueConversation& conversation, const DialogueEntry& entry) {
-    return std::string(conversation.title) + ": " + std::string(entry.GetText("Dialogue Text"));
+    return std::string(conversation.title) + ": " + std::string(entry.text);
 }
 
 // Where a writer looks first: what decides whether it comes, or what it says.
 std::string_view PlaceOf(const DialogueEntry& entry) {
-    for (const std::string_view text :
-         {entry.condition, entry.GetText("Dialogue Text"), entry.GetText("Menu Text")})
+    for (const std::string_view text : {entry.condition, entry.text, entry.menuText})
         if (!text.empty())
             return text;
     return entry.script;

@@ -210,15 +210,14 @@ void DialogueRuntimeController::Play(const DialogueEntry& entry, bool isResumed)
         return;
 
     auto line = MakeShared<ConversationLine>();
-    line->text = entry.GetText("Dialogue Text");
+    line->text = entry.text;
     line->speaker = entry.speaker;
     line->isPlayer = IsPlayer(entry);
     line->entryId = entry.id;
     line->isResumed = isResumed;
-    line->menuText = entry.GetText("Menu Text");
+    line->menuText = entry.menuText;
     line->script = script;
-    for (const DialogueField& field : entry.fields)
-        line->fields.emplace_back(field.title, field.text);
+    line->mark = conversation->MarkOf(entry);
 
     step = line->text.empty() ? Step::MoveOn : Step::WaitForContinue;
     Tell([&](ConversationListener& listener) { listener.OnConversationLine(line); });
@@ -227,9 +226,8 @@ void DialogueRuntimeController::Play(const DialogueEntry& entry, bool isResumed)
 void DialogueRuntimeController::ShowMenu(const std::vector<const DialogueEntry*>& choices) {
     std::vector<ConversationResponse> responses;
     for (const DialogueEntry* choice : choices) {
-        const std::string_view menuText = choice->GetText("Menu Text");
         responses.push_back(
-            {std::string(menuText.empty() ? choice->GetText("Dialogue Text") : menuText), choice->id});
+            {std::string(choice->menuText.empty() ? choice->text : choice->menuText), choice->id});
         offered.push_back(choice->id);
     }
     step = Step::WaitForChoice;

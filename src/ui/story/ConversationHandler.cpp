@@ -30,8 +30,6 @@
 
 static const ComponentClass<ConversationHandler> registration("ConversationHandler");
 
-static constexpr const char* idField = "Articy Id";
-
 void ConversationHandler::Describe(Description<ConversationHandler>& description) {
     description.Field("conversationPanel", &ConversationHandler::conversationPanel)
         .Field("conversationLog", &ConversationHandler::conversationLog)
@@ -78,7 +76,7 @@ void ConversationHandler::OnConversationLine(Ref<ConversationLine> line) {
         return;
     }
     const bool isOthers = speaker == SpeakerKind::Narrator || speaker == SpeakerKind::Character;
-    const bool wasRead = isOthers && DialogueSkipHelper::ReadEntry(line->GetField(idField));
+    const bool wasRead = isOthers && DialogueSkipHelper::ReadEntry(line->mark);
 
     line->text = StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(line->text));
     line->menuText = StringExtensions::ToVariableFormatted(line->menuText);
@@ -132,7 +130,7 @@ void ConversationHandler::OnConversationEnd(Ref<SceneObject>) {
     isInConversation = false;
     responsesAreShown = false;
     ++menuCount;
-    conversationPanel->OnFinish(currentSubtitle ? currentSubtitle->GetField(idField) : "");
+    conversationPanel->OnFinish(currentSubtitle ? currentSubtitle->mark : "");
     conversationLog->Reset();
 }
 

@@ -12,7 +12,7 @@ static std::string Print(const DialogueConversation& conversation) {
     std::string printed;
     for (const DialogueEntry& entry : conversation.entries) {
         printed += std::to_string(entry.id) + ' ' + std::string(entry.speaker) +
-                   (entry.isGroup ? "group" : "") + '|' + std::string(entry.GetText("Dialogue Text")) + '|' +
+                   (entry.isGroup ? "group" : "") + '|' + std::string(entry.text) + '|' +
                    std::string(entry.condition) + '|' + std::string(entry.script) + " ->";
         for (const int link : entry.links)
             printed += ' ' + std::to_string(link);
@@ -73,8 +73,9 @@ TEST(StoryReaderTest, TurnsAConversationIntoEntriesThatLeadOn) {
 11 |||End(); ->
 )");
     const DialogueEntry* choice = story.conversations[0].FindEntry(3);
-    EXPECT_EQ(choice->GetText("Menu Text"), "Teachers");
-    EXPECT_EQ(story.conversations[0].FindEntry(10)->GetText("Title"), "Treasury.Minister = \"nobody\"");
+    EXPECT_EQ(choice->menuText, "Teachers");
+    // Saves know the lines by these marks.
+    EXPECT_EQ(story.conversations[0].MarkOf(*story.conversations[0].FindEntry(1)), "0x3D28D5392773C940");
 }
 
 TEST(StoryReaderTest, TellsFileAndLineOfAMistake) {
