@@ -20,6 +20,7 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
 #include "ui/framework/StoryPicture.h"
+#include "ui/framework/StoryText.h"
 #include "ui/hud/codex/CodexEntries.h"
 #include "ui/story/PortraitPanel.h"
 
@@ -123,8 +124,7 @@ void CodexEntryPage::ShowWords(const CodexEntryData& entry) {
     runningHead->SetText(BeginningOf(headword));
     topic->SetText(filed ? filed->codexTopicProperties.title : "");
     title->SetText(headword);
-    description->SetText(WithRaisedLetter(
-        StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(article.description))));
+    description->SetText(WithRaisedLetter(StoryText::WithLinks(article.description)));
 }
 
 void CodexEntryPage::ShowPicture(const CodexEntryData& entry) {
