@@ -5,6 +5,7 @@
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
+#include "ui/framework/PanelMotion.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
@@ -124,9 +125,7 @@ bool WarHUDPanel::IsInteractable() const {
 }
 
 void WarHUDPanel::SetRestartEnabled(bool isEnabled) {
-    restartButtonCanvasGroup->SetOpacity(isEnabled ? 1.0f : 0.0f);
-    restartButtonCanvasGroup->SetInteractable(isEnabled);
-    restartButtonCanvasGroup->SetBlocksRaycasts(isEnabled);
+    PanelMotion::SetVisible(restartButtonCanvasGroup, isEnabled);
 }
 
 void WarHUDPanel::SetEndTurnEnabled(bool isEnabled) {

@@ -5,6 +5,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Toggle.h"
+#include "ui/framework/PanelMotion.h"
 #include "ui/framework/Panels.h"
 #include "war/WarConfiguration.h"
 #include "war/WarFlowManager.h"
@@ -98,9 +99,7 @@ void WarPlayerActionsPanel::SetFortifyButtonInteractable(const Ref<WarToken>& to
 }
 
 void WarPlayerActionsPanel::SetUsable(bool isEnabled) {
-    panelCanvasGroup->SetOpacity(isEnabled ? 1.0f : 0.0f);
-    panelCanvasGroup->SetInteractable(isEnabled);
-    panelCanvasGroup->SetBlocksRaycasts(isEnabled);
+    PanelMotion::SetVisible(panelCanvasGroup, isEnabled);
 }
 
 // --- orders that take effect at once
