@@ -10,7 +10,6 @@
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/HUDPanel.h"
-#include "ui/screens/ConfirmationPanel.h"
 #include "war/UnitActions.h"
 #include "war/WarDeployment.h"
 #include "war/WarFlowManager.h"
@@ -220,15 +219,11 @@ void WarDeploymentPanel::OnDoneClick() {
         CancelUnitDeployment();
         Setup();
     }
-    const auto question = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
-    question->titleData = "Are you sure about your initial deployment?";
-    question->buttonTextData_1 = "No";
-    question->buttonTextData_2 = "Yes";
-    question->buttonAction_2 = [panel = Ref<WarDeploymentPanel>(this)] {
-        if (panel)
-            panel->BeginOperation();
-    };
-    Panels::Instance()->ConfirmationPanel()->Setup(question);
+    PlayerPrompt::AskAsTitle("Are you sure about your initial deployment?",
+                             [panel = Ref<WarDeploymentPanel>(this)] {
+                                 if (panel)
+                                     panel->BeginOperation();
+                             });
 }
 
 void WarDeploymentPanel::BeginOperation() {

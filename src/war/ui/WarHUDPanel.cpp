@@ -9,7 +9,6 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
-#include "ui/screens/ConfirmationPanel.h"
 #include "war/WarFlowManager.h"
 #include "war/WarOperationManager.h"
 #include "war/WarTokenManager.h"
@@ -171,12 +170,8 @@ void WarHUDPanel::EndTurn() {
         War().EndWarTurn();
         return;
     }
-    const auto question = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
-    question->titleData = "You still have moves left. Do you want to end the turn?";
-    question->buttonTextData_1 = "No";
-    question->buttonTextData_2 = "Yes";
-    question->buttonAction_2 = [] { War().EndWarTurn(); };
-    Panels::Instance()->ConfirmationPanel()->Setup(question);
+    PlayerPrompt::AskAsTitle("You still have moves left. Do you want to end the turn?",
+                             [] { War().EndWarTurn(); });
 }
 
 void WarHUDPanel::OnRestartButtonClick() {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "platform/scene/Component.h"
-#include "ui/screens/ConfirmationPanel.h"
 
+#include <functional>
 #include <string>
 
 class CanvasGroup;
@@ -30,6 +30,7 @@ private:
     static int RemainingMinutesOnUploadTimer();
     void ConfirmUpload();
     void ConfirmDelete();
+    void Confirm(const std::string& question, std::function<void()> onYes);
     void Warn(const std::string& text);
 
     void Refresh(); // as the account has it
