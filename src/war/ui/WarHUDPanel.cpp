@@ -1,15 +1,15 @@
 #include "war/ui/WarHUDPanel.h"
 
-#include "core/startup/Managers.h"
 #include "core/util/PlayerPrompt.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
-#include "ui/framework/PanelMotion.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/PanelMotion.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarOperationManager.h"
 #include "war/WarTokenManager.h"
 #include "war/ui/WarDeploymentPanel.h"
@@ -26,10 +26,6 @@ using ButtonState = WarHUDPanel::WarHUDButtonState;
 static constexpr float lockedOpacity = 0.5f;
 
 namespace {
-
-WarFlowManager& War() {
-    return *Managers::Instance()->WarFlowManager();
-}
 
 const char* CaptionOf(ButtonState state) {
     switch (state) {
@@ -186,6 +182,6 @@ void WarHUDPanel::Restart() {
     Unlock();
     if (War().IsDeploying())
         Panels::Instance()->WarDeploymentPanel()->OnCancelReinforcementClick();
-    Managers::Instance()->WarTokenManager()->EndAllModes();
+    Units().EndAllModes();
     War().RestartWarFragment();
 }

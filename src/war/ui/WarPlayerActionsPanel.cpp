@@ -9,6 +9,7 @@
 #include "ui/framework/Panels.h"
 #include "war/WarConfiguration.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarScreen.h"
 #include "war/WarTile.h"
 #include "war/WarTileManager.h"
@@ -26,13 +27,6 @@ static const ComponentClass<WarPlayerActionsPanel> registration("WarPlayerAction
 static const PanelClass<WarPlayerActionsPanel> slot;
 
 namespace {
-
-WarFlowManager& War() {
-    return *Managers::Instance()->WarFlowManager();
-}
-WarTokenManager& Units() {
-    return *Managers::Instance()->WarTokenManager();
-}
 
 bool CanFortify(const WarToken& unit) {
     return !unit.IsFortified() &&
@@ -188,7 +182,7 @@ void WarPlayerActionsPanel::OnWarAction() {
     slots[static_cast<std::size_t>(selectedGamepadButtonIndex)]->Press();
     WarScreen::PointAt(nullptr); // the tile may offer something else now
     if (Units().IsInAnyMode())
-        WarScreen::PointAt(Managers::Instance()->WarTileManager()->GetHoveredWarTile());
+        WarScreen::PointAt(Map().GetHoveredWarTile());
 }
 
 void WarPlayerActionsPanel::Cycle(int by) {
