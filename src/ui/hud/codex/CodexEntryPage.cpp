@@ -61,13 +61,6 @@ std::string WithRaisedLetter(const std::string& text) {
            rest.substr(length);
 }
 
-Ref<StoryPackData> FindPackLedBy(const std::string& name) {
-    for (const Ref<StoryPackData>& storyPack : ArticyDataManager::StoryPackData())
-        if (storyPack->storyPackProperties.leaderName == name)
-            return storyPack;
-    return nullptr;
-}
-
 Ref<TokenData> FindPlace(const Ref<CodexEntryData>& entry) {
     const Ref<TokenManager> tokens = Managers::Instance()->TokenManager();
     if (!entry || !tokens)
@@ -129,7 +122,7 @@ void CodexEntryPage::ShowWords(const CodexEntryData& entry) {
 
 void CodexEntryPage::ShowPicture(const CodexEntryData& entry) {
     const CodexEntryProperties& article = entry.codexEntryProperties;
-    const Ref<StoryPackData> led = FindPackLedBy(article.title);
+    const Ref<StoryPackData> led = PortraitPanel::FindPackLedBy(article.title);
     portraitPanel->Object().SetActive(static_cast<bool>(led));
     if (led)
         portraitPanel->Setup(led, false);
