@@ -218,7 +218,8 @@ void StoryEvening::PlayStep(const std::string& name) {
         std::vector<Ref<StoryFragmentData>> offered;
         for (const std::string& fragmentName : step->StoryFragments()) {
             const Ref<StoryFragmentData> fragment = FindRecord(all, fragmentName);
-            if (fragment->IsDone() || !fragment->IsEnabled() || IsFoughtOut(fragment))
+            if (!IsThere(fragmentName, fragment) || fragment->IsDone() || !fragment->IsEnabled() ||
+                IsFoughtOut(fragment))
                 continue;
             const std::string& token = fragment->assignedTokenProperties.assignedToken;
             if (DialogueState::ReadField(token, "IsTokenEnabled").AsBool())
@@ -235,6 +236,22 @@ void StoryEvening::PlayStep(const std::string& name) {
         PlayWaiting();
         LimitFigures();
     }
+}
+
+static Ref<OperationData> OperationOf(const WarFragmentData& phase) {
+    return FindRecord(ArticyDataManager::OperationData(), phase.warFragmentProperties.operation);
+}
+
+// A step may name what its story doesn't have.
+bool StoryEvening::IsThere(const std::string& name, const Ref<StoryFragmentData>& fragment) {
+    const auto phase = RefCast<WarFragmentData>(fragment);
+    if (fragment && (!phase || OperationOf(*phase)))
+        return true;
+    complaints.insert(
+        {name, 0,
+         fragment ? "this needs an Operation, with the same AppBundle and StoryPack"
+                  : "a step offers this, but its AppBundle or StoryPack leaves it out of that story"});
+    return false;
 }
 
 void StoryEvening::PlayFragment(const Ref<StoryFragmentData>& fragment) {
@@ -283,10 +300,9 @@ void StoryEvening::PlayWar(const WarFragmentData& phase) {
     };
     playEvents(ArticyDataManager::ConversationsData());
     playEvents(ArticyDataManager::DecisionsData());
-    const Ref<OperationData> operation =
-        FindRecord(ArticyDataManager::OperationData(), phase.warFragmentProperties.operation);
-    if (!operation->operationProperties.resultVariable.empty())
-        DialogueState::WriteVariable(operation->operationProperties.resultVariable, choose(2) == 1);
+    const std::string& result = OperationOf(phase)->operationProperties.resultVariable;
+    if (!result.empty())
+        DialogueState::WriteVariable(result, choose(2) == 1);
 }
 
 // The phases of an operation that has ended early aren't offered any more.
@@ -294,9 +310,7 @@ bool StoryEvening::IsFoughtOut(const Ref<StoryFragmentData>& fragment) {
     const auto phase = RefCast<WarFragmentData>(fragment);
     if (!phase)
         return false;
-    const Ref<OperationData> operation =
-        FindRecord(ArticyDataManager::OperationData(), phase->warFragmentProperties.operation);
-    const std::string& condition = operation->operationProperties.isOperationFinishedEarly;
+    const std::string& condition = OperationOf(*phase)->operationProperties.isOperationFinishedEarly;
     return !condition.empty() && ArticyLuaHelper::IsTrue(condition);
 }
 

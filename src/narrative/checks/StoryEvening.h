@@ -75,6 +75,7 @@ private:
     void PlayStep(const std::string& name);
     void PlayFragment(const Ref<StoryFragmentData>& fragment);
     void PlayWar(const WarFragmentData& phase);
+    bool IsThere(const std::string& name, const Ref<StoryFragmentData>& fragment);
     static bool IsFoughtOut(const Ref<StoryFragmentData>& fragment);
     void EndTurn();
     static void LimitFigures();
