@@ -348,9 +348,7 @@ void ArticyDiagnostics::ListUnassigned(const std::string& category, const std::v
     std::vector<std::string> lines;
     for (const Ref<Record>& record : records) {
         const std::string& name = record->nameInDatabase;
-        std::string lowered = name;
-        std::transform(lowered.begin(), lowered.end(), lowered.begin(),
-                       [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
+        const std::string lowered = Lowered(name);
         const bool isSetAside = StoryCheck::IsLeftOut(name) ||
                                 lowered.find("war_played") != std::string::npos ||
                                 lowered.find("floating") != std::string::npos;

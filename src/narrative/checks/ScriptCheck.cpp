@@ -3,6 +3,7 @@
 #include "narrative/checks/GameFunctions.h"
 #include "narrative/checks/ParameterExtractor.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+#include "narrative/scripting/ExpressionFragment.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Texts.h"
 
@@ -10,11 +11,6 @@
 #include <array>
 
 namespace {
-
-bool IsWordCharacter(char character) {
-    const auto byte = static_cast<unsigned char>(character);
-    return std::isalnum(byte) || character == '_' || byte >= 0x80;
-}
 
 template <std::size_t Count>
 bool IsOneOf(std::string_view word, const std::array<std::string_view, Count>& words) {
