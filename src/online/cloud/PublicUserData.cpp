@@ -123,9 +123,8 @@ int PublicUserData::Level() const {
 }
 
 std::string PublicUserData::Title() const {
-    const std::vector<RemoteConfigData::LevelConfig>& levels = RemoteConfigData::Levels();
-    const auto found = std::ranges::find(levels, Level(), &RemoteConfigData::LevelConfig::level);
-    return found == levels.end() ? "" : found->title;
+    const RemoteConfigData::LevelConfig* found = RemoteConfigData::FindLevel(Level());
+    return found ? found->title : "";
 }
 
 // --- picture and affiliation
