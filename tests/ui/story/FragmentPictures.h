@@ -25,11 +25,10 @@ struct PictureWindow {
 // VELMARCH_SHOTS=/tmp build/debug/velmarch_tests --gtest_filter='*Pictures*'
 class FragmentPictures : public testing::TestWithParam<glm::ivec2> {
 protected:
-    struct Game : FragmentsFixture {
-        Game() {
-            if (Platform::IsMobile())
-                for (const Ref<ScalableCanvas>& canvas : Panels::Instance()->ScalableCanvasList())
-                    canvas->SetCanvasReferenceScale(1600, 900); // the default of the options
+    struct Game : PictureWindow, FragmentsFixture {
+        Game() : PictureWindow(GetParam()) {
+            game.Build("<Object name=\"Camera\"><Camera/></Object>");
+            ScaleAsByDefault();
         }
         void TestBody() override {}
         using FragmentsFixture::Flow;
@@ -45,6 +44,12 @@ protected:
     }
     void TearDown() override { Platform::forceEnableMobileBackend = false; }
 
+    // Nobody has set the options.
+    static void ScaleAsByDefault() {
+        if (Platform::IsMobile())
+            for (const Ref<ScalableCanvas>& canvas : Panels::Instance()->ScalableCanvasList())
+                canvas->SetCanvasReferenceScale(1600, 900);
+    }
     static void Save(const std::string& name) {
         const glm::ivec2 size = GetParam();
         Screen::Capture()->SavePng(std::string(std::getenv("VELMARCH_SHOTS")) + "/" + name + " " +

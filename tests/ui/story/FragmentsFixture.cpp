@@ -1,6 +1,7 @@
 #include "ui/story/FragmentsFixture.h"
 
 #include "core/flow/GameFlowManager.h"
+#include "core/saves/PersistenceManager.h"
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "narrative/ArticyDataManager.h"
@@ -72,6 +73,15 @@ void FragmentsFixture::Tell(const std::string& story, std::vector<std::string> f
         })));
     DialogueState::ResetKeepingDatabases();
     ArticyDataManager::Initialize("Kastmoor");
+}
+
+void FragmentsFixture::BeginCampaign() {
+    const Ref<PersistenceManager> persistence = PersistenceManager::Instance();
+    persistence->InitializeSaveFiles();
+    persistence->CreateNewCampaign("Spring");
+    game.Wait(0.5);
+    persistence->RegisterToOnSaveFileAdded(&Flow(), [this](const Ref<SaveFile>&) { ++saves; });
+    Flow().InitializeTurnData();
 }
 
 void FragmentsFixture::Open(const std::string& function, const std::string& name) {
