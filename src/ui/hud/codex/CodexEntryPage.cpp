@@ -13,7 +13,6 @@
 #include "platform/assets/AssetFiles.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Characters.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScrollView.h"
@@ -21,6 +20,7 @@
 #include "ui/framework/Panels.h"
 #include "ui/framework/StoryPicture.h"
 #include "ui/framework/StoryText.h"
+#include "ui/framework/Visibility.h"
 #include "ui/hud/codex/CodexEntries.h"
 #include "ui/story/PortraitPanel.h"
 
@@ -71,12 +71,6 @@ Ref<TokenData> FindPlace(const Ref<CodexEntryData>& entry) {
             return place;
     }
     return nullptr;
-}
-
-void SetUsable(const Ref<Button>& button, bool isUsable) {
-    constexpr float dimmed = 0.5f;
-    button->SetInteractable(isUsable);
-    button->Object().Get<CanvasGroup>()->SetOpacity(isUsable ? 1.0f : dimmed);
 }
 
 } // namespace
@@ -148,8 +142,8 @@ void CodexEntryPage::GoBy(int steps) {
 }
 
 void CodexEntryPage::SetNavigationButtonStates() {
-    SetUsable(backButton, currentNavigationIndex > 0);
-    SetUsable(forwardButton, currentNavigationIndex + 1 < static_cast<int>(navigation.size()));
+    SetUsable(*backButton, currentNavigationIndex > 0);
+    SetUsable(*forwardButton, currentNavigationIndex + 1 < static_cast<int>(navigation.size()));
 }
 
 // The new text is laid out in the next frame.

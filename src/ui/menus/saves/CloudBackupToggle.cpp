@@ -7,9 +7,9 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
 #include "platform/scene/Time.h"
-#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Toggle.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/Visibility.h"
 #include "ui/screens/ConfirmationPanel.h"
 
 #include <algorithm>
@@ -39,7 +39,6 @@ Ref<ConfirmationPanel::ConfirmationPanelData> Prompt(std::string title, std::str
 
 void CloudBackupToggle::Describe(Description<CloudBackupToggle>& description) {
     description.Field("toggle", &CloudBackupToggle::toggle)
-        .Field("canvasGroup", &CloudBackupToggle::canvasGroup)
         .Operation("OnCloudToggleValueChanged", &CloudBackupToggle::OnCloudToggleValueChanged);
 }
 
@@ -72,8 +71,7 @@ void CloudBackupToggle::Refresh() {
 
 void CloudBackupToggle::SetCloudToggleInteractable(bool isInteractable) {
     isBusy = !isInteractable;
-    toggle->SetInteractable(isInteractable);
-    canvasGroup->SetOpacity(isInteractable ? 1.0f : 0.5f);
+    SetUsable(*toggle, isInteractable);
 }
 
 void CloudBackupToggle::OnCloudToggleValueChanged(bool state) {

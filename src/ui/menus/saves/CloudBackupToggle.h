@@ -5,7 +5,6 @@
 #include <functional>
 #include <string>
 
-class CanvasGroup;
 class SaveFile;
 class Toggle;
 
@@ -37,7 +36,6 @@ private:
     void SetCloudToggleInteractable(bool isInteractable);
 
     Ref<Toggle> toggle;
-    Ref<CanvasGroup> canvasGroup;
 
     Ref<SaveFile> currentSaveFile;
     bool isBusy = true;
