@@ -8,9 +8,9 @@
 #include "narrative/records/CharacterCustomizationPanelData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/graphics/Screen.h"
-#include "platform/graphics/Texture.h"
 #include "platform/graphics/Window.h"
 #include "platform/input/Input.h"
+#include "support/Pictures.h"
 #include "ui/screens/FadePanel.h"
 
 #include <cstdlib>
@@ -60,7 +60,7 @@ void MapFixture::Send(Control control, glm::vec2 value, int finger) {
 }
 
 void MapFixture::Draw(const std::vector<glm::ivec2>& sizes, const std::function<void()>& draw) {
-    if (!std::getenv("VELMARCH_SHOTS"))
+    if (!Pictures::AreWanted())
         GTEST_SKIP() << "no folder for pictures was named";
     Screen::SetDrawing(false);
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
@@ -80,6 +80,5 @@ void MapFixture::Draw(const std::vector<glm::ivec2>& sizes, const std::function<
 
 void MapFixture::Keep(const std::string& name) {
     game->Step(2);
-    Screen::Capture()->SavePng(std::string(std::getenv("VELMARCH_SHOTS")) + "/" + name + " " +
-                               std::to_string(Screen::Size().x) + ".png");
+    Pictures::Save(name);
 }

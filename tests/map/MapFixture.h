@@ -24,7 +24,7 @@ protected:
 
     static void Send(Control control, glm::vec2 value, int finger = 0);
 
-    // Pictures for those who change the map, one run for each size: the folder is named by VELMARCH_SHOTS.
+    // For pictures, one run for each size.
     void Draw(const std::vector<glm::ivec2>& sizes, const std::function<void()>& draw);
     void Keep(const std::string& name);
 

@@ -8,6 +8,7 @@
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/dialogue/StoryReader.h"
+#include "platform/graphics/Screen.h"
 #include "platform/ui/RectTransform.h"
 #include "support/ScreenReader.h"
 #include "ui/story/CharacterDetailsPanel.h"
