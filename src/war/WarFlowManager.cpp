@@ -15,6 +15,7 @@
 #include "war/WarDeployment.h"
 #include "war/WarFragmentEnd.h"
 #include "war/WarFragmentSetup.h"
+#include "war/WarManagers.h"
 #include "war/WarObjectiveManager.h"
 #include "war/WarScreen.h"
 #include "war/WarTileManager.h"
@@ -27,10 +28,6 @@ static const ComponentClass<WarFlowManager> registration("WarFlowManager");
 static const ManagerClass<WarFlowManager> slot;
 
 namespace {
-
-WarTokenManager& Units() {
-    return *Managers::Instance()->WarTokenManager();
-}
 
 WarSaveData::WarTileSaveData Save(const WarTile& tile) {
     WarSaveData::WarTileSaveData saved;

@@ -16,6 +16,16 @@ Task<> ShowOnceSceneStands(Ref<ConfirmationPanel::ConfirmationPanelData> data) {
         panels->ConfirmationPanel()->Setup(data);
 }
 
+Ref<ConfirmationPanel::ConfirmationPanelData> YesOrNo(std::function<void()> onYes,
+                                                      std::function<void()> onNo) {
+    const auto data = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
+    data->buttonTextData_1 = "No";
+    data->buttonAction_1 = std::move(onNo);
+    data->buttonTextData_2 = "Yes";
+    data->buttonAction_2 = std::move(onYes);
+    return data;
+}
+
 } // namespace
 
 void PlayerPrompt::Warn(const std::string& title, const std::string& text) {
@@ -35,11 +45,13 @@ void PlayerPrompt::Tell(const std::string& message) {
 }
 
 void PlayerPrompt::Ask(const std::string& question, std::function<void()> onYes, std::function<void()> onNo) {
-    const auto data = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
+    const auto data = YesOrNo(std::move(onYes), std::move(onNo));
     data->subtitleData = question;
-    data->buttonTextData_1 = "No";
-    data->buttonAction_1 = std::move(onNo);
-    data->buttonTextData_2 = "Yes";
-    data->buttonAction_2 = std::move(onYes);
+    Panels::Instance()->ConfirmationPanel()->Setup(data);
+}
+
+void PlayerPrompt::AskAsTitle(const std::string& question, std::function<void()> onYes) {
+    const auto data = YesOrNo(std::move(onYes), {});
+    data->titleData = question;
     Panels::Instance()->ConfirmationPanel()->Setup(data);
 }

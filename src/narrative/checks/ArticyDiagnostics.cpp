@@ -11,12 +11,12 @@
 #include "narrative/records/DecisionData.h"
 #include "narrative/records/StepData.h"
 #include "narrative/records/WarFragmentData.h"
+#include "narrative/scripting/ExpressionFragment.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/scene/Texts.h"
 #include "platform/scene/Time.h"
 
 #include <algorithm>
-#include <array>
 #include <set>
 
 static constexpr std::string_view rule =
@@ -182,7 +182,6 @@ void ArticyDiagnostics::ProcessDuplicateNamesInDatabase() {
 
 // --- blanks around signs
 
-// Whether the text stands there, and whether with a blank on each side.
 static std::string SpacingIssue(const std::string& statement, const std::string& sign) {
     const auto holds = [&](const std::string& text) { return statement.find(text) != std::string::npos; };
     if (holds(" " + sign))
@@ -209,7 +208,7 @@ static std::string AssignmentIssue(std::string_view statement) {
 static bool HoldsTagWithValue(std::string_view text) {
     for (std::size_t open = text.find('<'); open != std::string_view::npos; open = text.find('<', open + 1)) {
         std::size_t end = open + 1;
-        while (end < text.size() && (std::isalnum(static_cast<unsigned char>(text[end])) || text[end] == '_'))
+        while (end < text.size() && IsWordCharacter(text[end]))
             ++end;
         if (end > open + 1 && end < text.size() && text[end] == '=' &&
             text.find('>', end) != std::string_view::npos)
@@ -342,9 +341,7 @@ void ArticyDiagnostics::ListUnassigned(const std::string& category, const std::v
     std::vector<std::string> lines;
     for (const Ref<Record>& record : records) {
         const std::string& name = record->nameInDatabase;
-        std::string lowered = name;
-        std::transform(lowered.begin(), lowered.end(), lowered.begin(),
-                       [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
+        const std::string lowered = Lowered(name);
         const bool isSetAside = StoryCheck::IsLeftOut(name) ||
                                 lowered.find("war_played") != std::string::npos ||
                                 lowered.find("floating") != std::string::npos;

@@ -130,10 +130,7 @@ void StoryCheck::CheckValue(const DialogueField& field, const RecordField& row) 
     }
     case FieldForm::Enumeration: {
         const auto number = ParseNumber<int>(text);
-        const bool isKnown = number && *number >= 0 &&
-                             static_cast<std::size_t>(*number) < row.valueNames->size() &&
-                             !(*row.valueNames)[static_cast<std::size_t>(*number)].empty();
-        if (!isKnown)
+        if (!number || !HasName(*row.valueNames, *number))
             findings.Add(text, std::string(field.title) +
                                    " is one of these numbers: " + ListValues(*row.valueNames) + found);
         return;

@@ -1,6 +1,7 @@
 #include "platform/ui/InputField.h"
 
 #include "platform/scene/Description.h"
+#include "platform/scene/Texts.h"
 #include "platform/ui/Characters.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/ScreenKeyboard.h"
@@ -28,11 +29,6 @@ bool IsLetterOrDigit(std::string_view character) {
     return category >= UTF8PROC_CATEGORY_LU && category <= UTF8PROC_CATEGORY_ND &&
            category != UTF8PROC_CATEGORY_MN && category != UTF8PROC_CATEGORY_MC &&
            category != UTF8PROC_CATEGORY_ME;
-}
-
-bool IsPlainLetterOrDigit(char character) {
-    return (character >= 'a' && character <= 'z') || (character >= 'A' && character <= 'Z') ||
-           (character >= '0' && character <= '9');
 }
 
 } // namespace

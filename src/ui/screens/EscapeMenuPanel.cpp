@@ -9,24 +9,19 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/CenterPanelAnimation.h"
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/InputBlockerPanel.h"
 #include "ui/framework/MenuPages.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/Visibility.h"
 #include "ui/menus/collections/CollectionsPage.h"
 
 static const ComponentClass<EscapeMenuPanel> registration("EscapeMenuPanel");
 static const PanelClass<EscapeMenuPanel> slot;
 
 namespace {
-
-void SetUsable(const Ref<Button>& button, bool isUsable) {
-    button->SetInteractable(isUsable);
-    button->Object().Get<CanvasGroup>()->SetOpacity(isUsable ? 1.0f : 0.5f);
-}
 
 // With a gamepad it shows beside the main page.
 void EvaluateProfileCard() {
@@ -128,9 +123,9 @@ void EscapeMenuPanel::RefreshButtons() {
     const bool isGamepadActive = GameManager::Instance()->IsCurrentInputGamepad();
     pages->OfferPage("Controls", isGamepadActive);
     pages->OfferPage("Save", IsSaveButtonForced() || !IsOrriskModeOn());
-    SetUsable(pages->ButtonOf("Save"), CanSave());
+    SetUsable(*pages->ButtonOf("Save"), CanSave());
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
-    SetUsable(loadLastCheckpointButton, saves && saves->HasCheckpoint());
+    SetUsable(*loadLastCheckpointButton, saves && saves->HasCheckpoint());
 }
 
 bool EscapeMenuPanel::CanSave() const {

@@ -18,6 +18,7 @@
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/NavigationHelper.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/StoryText.h"
 #include "ui/framework/Visibility.h"
 #include "ui/story/ContinuePrompt.h"
 #include "ui/story/ConversantRow.h"
@@ -78,7 +79,7 @@ void ConversationHandler::OnConversationLine(Ref<ConversationLine> line) {
     const bool isOthers = speaker == SpeakerKind::Narrator || speaker == SpeakerKind::Character;
     const bool wasRead = isOthers && DialogueSkipHelper::ReadEntry(line->mark);
 
-    line->text = StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(line->text));
+    line->text = StoryText::WithLinks(line->text);
     line->menuText = StringExtensions::ToVariableFormatted(line->menuText);
     currentSubtitle = line;
 

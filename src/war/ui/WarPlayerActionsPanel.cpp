@@ -5,9 +5,11 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Toggle.h"
+#include "ui/framework/PanelMotion.h"
 #include "ui/framework/Panels.h"
 #include "war/WarConfiguration.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarScreen.h"
 #include "war/WarTile.h"
 #include "war/WarTileManager.h"
@@ -25,13 +27,6 @@ static const ComponentClass<WarPlayerActionsPanel> registration("WarPlayerAction
 static const PanelClass<WarPlayerActionsPanel> slot;
 
 namespace {
-
-WarFlowManager& War() {
-    return *Managers::Instance()->WarFlowManager();
-}
-WarTokenManager& Units() {
-    return *Managers::Instance()->WarTokenManager();
-}
 
 bool CanFortify(const WarToken& unit) {
     return !unit.IsFortified() &&
@@ -98,9 +93,7 @@ void WarPlayerActionsPanel::SetFortifyButtonInteractable(const Ref<WarToken>& to
 }
 
 void WarPlayerActionsPanel::SetUsable(bool isEnabled) {
-    panelCanvasGroup->SetOpacity(isEnabled ? 1.0f : 0.0f);
-    panelCanvasGroup->SetInteractable(isEnabled);
-    panelCanvasGroup->SetBlocksRaycasts(isEnabled);
+    PanelMotion::SetVisible(panelCanvasGroup, isEnabled);
 }
 
 // --- orders that take effect at once
@@ -189,7 +182,7 @@ void WarPlayerActionsPanel::OnWarAction() {
     slots[static_cast<std::size_t>(selectedGamepadButtonIndex)]->Press();
     WarScreen::PointAt(nullptr); // the tile may offer something else now
     if (Units().IsInAnyMode())
-        WarScreen::PointAt(Managers::Instance()->WarTileManager()->GetHoveredWarTile());
+        WarScreen::PointAt(Map().GetHoveredWarTile());
 }
 
 void WarPlayerActionsPanel::Cycle(int by) {

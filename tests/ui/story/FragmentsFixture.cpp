@@ -1,6 +1,7 @@
 #include "ui/story/FragmentsFixture.h"
 
 #include "core/flow/GameFlowManager.h"
+#include "core/saves/PersistenceManager.h"
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "narrative/ArticyDataManager.h"
@@ -69,6 +70,15 @@ void FragmentsFixture::Tell(const std::string& story, std::vector<std::string> f
     DialogueState::AddDatabase(std::make_shared<DialogueDatabase>(StoryReader::ReadFiles(files)));
     DialogueState::ResetKeepingDatabases();
     ArticyDataManager::Initialize("Kastmoor");
+}
+
+void FragmentsFixture::BeginCampaign() {
+    const Ref<PersistenceManager> persistence = PersistenceManager::Instance();
+    persistence->InitializeSaveFiles();
+    persistence->CreateNewCampaign("Spring");
+    game.Wait(0.5);
+    persistence->RegisterToOnSaveFileAdded(&Flow(), [this](const Ref<SaveFile>&) { ++saves; });
+    Flow().InitializeTurnData();
 }
 
 void FragmentsFixture::Open(const std::string& function, const std::string& name) {
