@@ -66,7 +66,7 @@ void InputField::OnSwitchedOff() {
     Selectable::OnSwitchedOff();
 }
 
-// --- its text --------------------------------------------------------------------------------------------
+// --- its text
 
 void InputField::SetText(std::string newText) {
     if (newText == text)
@@ -142,7 +142,7 @@ std::string InputField::SelectedText() const {
     return text.substr(from, starts[std::max(caret, selectedFrom)] - from);
 }
 
-// --- typing ----------------------------------------------------------------------------------------------
+// --- typing
 
 InputField* InputField::Active() {
     return active.Get();
@@ -241,7 +241,7 @@ int InputField::CaretAbove(int lines) const {
                                     glm::vec2(0.0f, place.Height() * static_cast<float>(lines)));
 }
 
-// --- what is shown ---------------------------------------------------------------------------------------
+// --- what is shown
 
 void InputField::ShowText() {
     if (placeholder)
@@ -292,7 +292,7 @@ void InputField::PutCaretAt(glm::vec2 screenPoint, bool isSelecting) {
         MoveCaret(shownText->CharacterNear(shownText->Rect().FromScreen(screenPoint)), isSelecting);
 }
 
-// --- what happens to it ----------------------------------------------------------------------------------
+// --- what happens to it
 
 void InputField::OnPointerDown(const PointerEvent& event) {
     Selectable::OnPointerDown(event);
