@@ -13,7 +13,7 @@ void FittedText::Describe(Description<FittedText>&) {}
 
 void FittedText::OnCreated() {
     Text& text = *Object().Get<Text>();
-    largest = text.FontSize();
+    largest = fitted = text.FontSize();
     text.SetWraps(false);
     text.onTextChanged.Add(this, &FittedText::Fit);
 }
@@ -26,6 +26,8 @@ void FittedText::OnLateFrame() {
 
 void FittedText::Fit() {
     Text& text = *Object().Get<Text>();
+    if (text.FontSize() != fitted)
+        largest = text.FontSize();
     text.SetFontSize(largest);
     room = RectTransform::Of(Object()).Width();
     if (room > 0.0f)

@@ -15,7 +15,7 @@ protected:
 private:
     void Fit();
 
-    float largest = 0.0f; // as the text is written in its file
+    float largest = 0.0f; // as its file and the player's options have it
     float room = 0.0f;    // for which it was fitted
     float fitted = 0.0f;
 };
