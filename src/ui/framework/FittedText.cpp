@@ -20,7 +20,8 @@ void FittedText::OnCreated() {
 
 // What stands beside it comes and goes, and the player's options set all sizes anew.
 void FittedText::OnLateFrame() {
-    if (RectTransform::Of(Object()).Width() != room || Object().Get<Text>()->FontSize() != fitted)
+    const Text& text = *Object().Get<Text>();
+    if (RectTransform::Of(Object()).Width() != room || text.FontSize() != fitted || &text.GetFont() != font)
         Fit();
 }
 
@@ -33,4 +34,5 @@ void FittedText::Fit() {
     if (room > 0.0f)
         text.SetFontSize(largest * std::min(1.0f, room / std::max(text.PreferredWidth(), 1.0f)));
     fitted = text.FontSize();
+    font = &text.GetFont();
 }
