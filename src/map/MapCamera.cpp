@@ -3,6 +3,7 @@
 #include "core/camera/CameraManager.h"
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
+#include "core/util/Platform.h"
 #include "map/Fingers.h"
 #include "platform/graphics/VirtualCamera.h"
 #include "platform/input/Input.h"
@@ -25,6 +26,8 @@ constexpr int livePriority = 10;
 // The cameras look down by 40 degrees: so far lies the picture's upright from the ground.
 constexpr float groundAngle = 50.0f;
 
+constexpr float offsetOnPhones = 0.01f;
+
 bool IsTriggerPulled() {
     return Input::IsHeld(Control::LeftTrigger) || Input::IsHeld(Control::RightTrigger);
 }
@@ -40,6 +43,9 @@ void MapCamera::Describe(Description<MapCamera>& description) {
 }
 
 void MapCamera::OnFirstFrame() {
+    // The menu of a token stands at its left there.
+    if (Platform::IsMobile())
+        offsetVirtualCamera->SetCameraOffset({offsetOnPhones, 0.0f, 0.0f});
     allVirtualCameras = {defaultVirtualCamera, offsetVirtualCamera, lookAtOffsetVirtualCamera};
     SwitchToDefault();
     activeVirtualCamera->SetOrthographicSize(std::clamp(defaultZoomLevel, zoomMin, zoomMax));

@@ -1,5 +1,6 @@
 #include "core/camera/CameraManager.h"
 
+#include "core/settings/OptionsManager.h"
 #include "core/startup/Managers.h"
 #include "core/startup/StartupManager.h"
 #include "core/util/Platform.h"
@@ -11,6 +12,7 @@
 #include "map/panels/TokenIndicatorPanel.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/graphics/Camera.h"
+#include "platform/graphics/OpenGlContext.h"
 #include "platform/graphics/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Description.h"
@@ -195,10 +197,26 @@ Sequence CameraManager::Pause() {
         indicators->Hide();
     SetCameraFollowTarget(nullptr);
     co_await RealSeconds(pauseDelay);
-    if (const Ref<Texture> picture = Screen::CameraPicture()) {
-        mainCamera->SetEnabled(false);
-        ShowPausePicture(picture);
+    while (TakePausePicture()) {
+        co_await Until([this] { return pictured != Display::Now(); });
+        mainCamera->SetEnabled(true);
+        co_await NextFrame(); // what stands over the map finds its place
     }
+}
+
+bool CameraManager::TakePausePicture() {
+    const Ref<Texture> picture = Screen::CameraPicture();
+    if (!picture)
+        return false;
+    pictured = Display::Now();
+    mainCamera->SetEnabled(false);
+    ShowPausePicture(picture);
+    return true;
+}
+
+CameraManager::Display CameraManager::Display::Now() {
+    const Ref<OptionsManager> options = OptionsManager::Find();
+    return {Screen::Size(), OpenGlContext::Number(), options ? options->UIScale() : 0.0f};
 }
 
 // --- what the player's hands are busy with

@@ -87,9 +87,20 @@ protected:
     void OnFrame() override;
 
 private:
+    // For which a picture of the map and the places of what stands over it are right.
+    struct Display {
+        glm::ivec2 size{0};
+        int graphicsContext = 0;
+        float interfaceSize = 0.0f;
+
+        static Display Now();
+        bool operator==(const Display&) const = default;
+    };
+
     bool IsBlockedByPanels() const;
     void Resume();
     Sequence Pause();
+    bool TakePausePicture();
     Sequence ShowTokenForAMoment(Ref<Token> token);
 
     Ref<MapScroller> mapScroller;
@@ -104,6 +115,7 @@ private:
     glm::vec2 touchedPlace{0.0f};
     bool isTouchOnMap = false;
     bool isPausedRendering = false;
+    Display pictured;
     Sequence onSnapshotEndSequence;
     Sequence goToTokenOnPanelCycleSequence;
 };

@@ -8,6 +8,10 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/PanelPositionHelper.h"
+#include "ui/framework/Panels.h"
+#include "ui/hud/BottomLeftPanel.h"
+
+#include <algorithm>
 
 static const ComponentClass<TemplateTokenName> registration("TemplateTokenName");
 
@@ -35,6 +39,23 @@ void TemplateTokenName::SetEmphasis(bool isOn) {
 void TemplateTokenName::Place() {
     const bool isOnMap = token && token->Object().IsActiveInTree();
     Object().SetActive(isOnMap);
-    if (isOnMap)
-        PanelPositionHelper::ShowOnTransform(RectTransform::Of(Object()), token->Transform(), {0.0f, offset});
+    if (!isOnMap)
+        return;
+    PanelPositionHelper::ShowOnTransform(RectTransform::Of(Object()), token->Transform(), {0.0f, offset});
+    MakeRoomForPlate();
+}
+
+// The president's name may lie over it: then it stands under its token's right half.
+void TemplateTokenName::MakeRoomForPlate() {
+    constexpr float gap = 10.0f;
+    const Ref<BottomLeftPanel> corner = Panels::Instance()->BottomLeftPanel();
+    if (!corner)
+        return;
+    RectTransform& rect = RectTransform::Of(Object());
+    const glm::vec2 plate = rect.ParentRect()->FromScreen(corner->PlateCorner());
+    const glm::vec2 place = rect.LocalPosition();
+    const float half = nameText->PreferredWidth() * 0.5f;
+    const bool isAbove = place.y - rect.Height() > plate.y;
+    const float hidden = isAbove ? 0.0f : std::clamp(plate.x + gap - place.x + half, 0.0f, half);
+    rect.SetPivot({0.5f - hidden / rect.Width(), rect.Pivot().y});
 }

@@ -20,6 +20,8 @@ public:
     void Place();
 
 private:
+    void MakeRoomForPlate();
+
     Ref<Text> nameText;
     float offset = -0.01f; // from the token's place, in world units
     float emphasis = 1.15f;

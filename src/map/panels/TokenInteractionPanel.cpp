@@ -3,6 +3,7 @@
 #include "core/flow/GameFlowManager.h"
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
+#include "core/util/Platform.h"
 #include "core/util/SContentCreator.h"
 #include "core/util/StringExtensions.h"
 #include "map/Token.h"
@@ -187,20 +188,33 @@ RectTransform& TokenInteractionPanel::Rect() const {
 void TokenInteractionPanel::Place() {
     if (!currentToken)
         return;
+    ChooseSide();
     PanelPositionHelper::ShowOnTransform(Rect(), currentToken->Transform(),
                                          {0.0f, currentToken->GetTokenNamePanelYOffset()});
     KeepInView();
 }
 
-// On a phone it would lie under a side panel, or go on below the screen. It goes with a token that leaves.
+static bool IsBesideSidePanel() {
+    const Ref<RightPanel> side = Panels::Instance()->RightPanel();
+    return side && side->IsShowing();
+}
+
+// It stands at the token's right. A phone has no room for it there beside a side panel.
+void TokenInteractionPanel::ChooseSide() {
+    const glm::vec2 pivot = Rect().Pivot();
+    const float atRight = std::min(pivot.x, 1.0f - pivot.x);
+    Rect().SetPivot({Platform::IsMobile() && IsBesideSidePanel() ? 1.0f - atRight : atRight, pivot.y});
+}
+
+// It would lie under a side panel, or go on below the screen. It goes with a token that leaves.
 void TokenInteractionPanel::KeepInView() {
     const RectTransform& screen = *Rect().ParentRect();
-    const float atRight = (1.0f - Rect().Pivot().x) * Rect().Width() + gap;
+    const float atRight = std::max((1.0f - Rect().Pivot().x) * Rect().Width() + gap, 0.0f);
     const float below = Rect().Pivot().y * Rect().Height() + gap;
     glm::vec3 place = Rect().LocalPosition();
     place.y += std::clamp(screen.Area().low.y + below - place.y, 0.0f, below);
-    if (const Ref<RightPanel> side = Panels::Instance()->RightPanel(); side && side->IsShowing()) {
-        const float end = screen.FromScreen({side->FreeWidth(), 0.0f}).x;
+    if (IsBesideSidePanel()) {
+        const float end = screen.FromScreen({Panels::Instance()->RightPanel()->FreeWidth(), 0.0f}).x;
         place.x -= std::clamp(place.x + atRight - end, 0.0f, atRight);
     }
     Rect().SetLocalPosition(place);

@@ -56,6 +56,7 @@ private:
     void FitRows();
     Sequence ScrollToTop();
     void Place();
+    void ChooseSide();
     void KeepInView();
     RectTransform& Rect() const;
 

@@ -4,6 +4,8 @@
 #include "platform/scene/Console.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/InputField.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Scrollbar.h"
 #include "platform/ui/Selection.h"
 #include "ui/framework/FirstSelectable.h"
@@ -19,6 +21,24 @@ bool IsGamepadUsed() {
     return game && game->IsCurrentInputGamepad();
 }
 
+bool IsInView(const FirstSelectable& entry, const ScrollView& view) {
+    const Rectangle seen = view.Viewport().WorldArea();
+    return seen.Contains(RectTransform::Of(entry.GetSelectable()->Object()).WorldArea().Center());
+}
+
+// A list that was scrolled by mouse or finger stays there: its first entry would bring it back to the top.
+Ref<FirstSelectable> NearestInView(const Ref<FirstSelectable>& first,
+                                   const std::vector<Ref<FirstSelectable>>& all) {
+    const ScrollView* view = first->GetSelectable()->Object().GetInParents<ScrollView>();
+    if (!view || IsInView(*first, *view))
+        return first;
+    const auto nearest = std::ranges::find_if(all, [&](const Ref<FirstSelectable>& entry) {
+        return entry && entry->IsCandidate() && entry->GetPriority() == first->GetPriority() &&
+               entry->Object().IsBelow(view->Object()) && IsInView(*entry, *view);
+    });
+    return nearest == all.end() ? first : *nearest;
+}
+
 } // namespace
 
 Sequence NavigationHelper::SelectFirstSelected(Component&, std::vector<Ref<FirstSelectable>> firstSelectables,
@@ -30,7 +50,7 @@ Sequence NavigationHelper::SelectFirstSelected(Component&, std::vector<Ref<First
     if (!first)
         co_return;
     Selection::Clear();
-    Selection::Select(&first->GetSelectable()->Object());
+    Selection::Select(&NearestInView(first, firstSelectables)->GetSelectable()->Object());
 }
 
 Ref<FirstSelectable>

@@ -37,6 +37,10 @@ void BottomLeftPanel::Setup() {
     LeaveOutOfNavigation();
 }
 
+glm::vec2 BottomLeftPanel::PlateCorner() const {
+    return RectTransform::Of(*title->Object().Parent()).WorldArea().high;
+}
+
 void BottomLeftPanel::OnPortraitClicked() {
     const Ref<IUIPanel> details = RefCast<IUIPanel>(Panels::Instance()->CharacterDetailsPanel());
     if (!details)

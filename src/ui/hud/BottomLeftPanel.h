@@ -2,6 +2,8 @@
 
 #include "ui/hud/EdgePanel.h"
 
+#include <glm/vec2.hpp>
+
 class PortraitPanel;
 class Text;
 
@@ -15,6 +17,9 @@ public:
     HUDPlace PlaceInHUD() const override { return HUDPlace::Portrait; }
     RefreshStep StepOfRefresh() const override { return RefreshStep::BottomLeft; }
     void Refresh() override { Setup(); }
+
+    // The upper right one of its name plate, in pixels from the bottom left.
+    glm::vec2 PlateCorner() const;
 
     // Opens or closes what there is to read about the character.
     void OnPortraitClicked();

@@ -74,6 +74,16 @@ TEST_F(OptionsPageTest, OpensAtItsTop) {
     EXPECT_FLOAT_EQ(view.VerticalPosition(), 1.0f);
 }
 
+// The first entry took the focus, and the list went back to it.
+TEST_F(OptionsPageTest, AGamepadTakenUpFindsTheListWhereItWas) {
+    game.Hover("Music");
+    game.Scroll(-9.0f);
+    game.Wait(0.5);
+    game.Pad("south");
+    game.Wait(0.5);
+    game.Expect("Frame rate");
+}
+
 TEST_F(OptionsPageTest, ChangesWaitForTheAnswer) {
     EXPECT_FALSE(CanApply());
     CarouselComponent& font = Choice("Reading", "Font");
