@@ -16,8 +16,10 @@
 #include "war/WarTokenManager.h"
 #include "war/ui/TemplateWarMark.h"
 
+#include <glm/geometric.hpp>
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <optional>
 #include <random>
 
@@ -85,6 +87,20 @@ protected:
 };
 
 } // namespace
+
+// Whoever went on to the north once saw nothing but the other shore, where nothing can be done.
+TEST_F(WarPickingTest, SomeTileIsNearWhereverTheMapIsMoved) {
+    for (const std::string key : {"w", "d", "s", "a", "w"}) {
+        game.HoldKey(key, 4.0);
+        game.Wait(2.0);
+        const Ray ray = Camera::Main()->RayThrough(Screen::Size() / 2);
+        const glm::vec3 middle = ray.At(-ray.origin.y / ray.direction.y);
+        float nearest = 1.0f;
+        for (const Ref<WarTile>& tile : Managers::Instance()->WarTileManager()->GetEnabledTiles())
+            nearest = std::min(nearest, glm::distance(middle, tile->GetTilePosition()));
+        EXPECT_LT(nearest, 0.065f) << key;
+    }
+}
 
 TEST_F(WarPickingTest, TheCardOfAUnitGoesWithIt) {
     Send(Control::MousePosition, PixelOf("Mill Hill"));
