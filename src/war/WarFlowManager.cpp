@@ -130,6 +130,7 @@ void WarFlowManager::OnInitialDeploymentFinished() {
     WarScreen::Play(WarScreen::Sound::War_BeginOperation);
     WarScreen::ShowEndOfDeployment();
     WarDeployment::ConfirmDeploymentForAllTokens();
+    WarScreen::DropSelection();
     WarTurns::BeginPlayersTurn();
 }
 

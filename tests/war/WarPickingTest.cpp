@@ -8,6 +8,7 @@
 #include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
 #include "support/VexlaEvening.h"
+#include "war/UnitActions.h"
 #include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
 #include "war/WarDeployment.h"
@@ -119,6 +120,9 @@ TEST_F(WarPickingTest, AMouseSelectsByAClickAndAttacksByHolding) {
     EXPECT_FALSE(IsAttacked("Lower Teeth"));
     Press("Lower Teeth", 0.6);
     EXPECT_TRUE(IsAttacked("Lower Teeth"));
+    // The unit got a mark right under the mouse, whose note would hide the battle.
+    game.Wait(1.0);
+    EXPECT_FALSE(ScreenReader::Shows("Can't leave its tile this turn."));
     EXPECT_TRUE(game.Log().Errors().empty());
 }
 
@@ -135,6 +139,29 @@ TEST_F(WarPickingTest, AFingerPicksAUnitThenItsTargetAndConfirms) {
     game.Wait(0.5);
     EXPECT_TRUE(IsAttacked("Lower Teeth"));
     EXPECT_TRUE(game.Log().Errors().empty());
+}
+
+// What was offered for a unit that stands for good now, or has gone, would be believed.
+TEST_F(WarPickingTest, WhatAFingerFoundEndsWithTheDeployment) {
+    Input::Connect(DeviceKind::Touch);
+    TouchTile("Marsh");
+    game.Tap("Return");
+    game.Wait(1.0);
+    for (const bool isTakenBack : {false, true}) {
+        War().SetWarState(WarFlowManager::WarState::InitialDeployment);
+        const std::string tile = isTakenBack ? "Stenna Roads" : "West Cliffs";
+        const std::string type = isTakenBack ? "Army_Cruiser" : "Army_Infantry";
+        WarDeployment::DeployToken(WarConfiguration::Instance()->FindUnitType(type), Tile(tile));
+        TouchTile(tile);
+        ASSERT_TRUE(ScreenReader::Shows("Refund"));
+        ASSERT_TRUE(ScreenReader::Shows("Player Unit"));
+        if (isTakenBack)
+            UnitActions::TakeBack(*Tile(tile)->GetCurrentToken());
+        else
+            War().OnInitialDeploymentFinished();
+        game.Wait(0.5);
+        EXPECT_FALSE(ScreenReader::Shows(isTakenBack ? "Player Unit" : "Refund"));
+    }
 }
 
 // Every button but the one for the menu, which leads out of the war: through questions, reinforcements, what
