@@ -146,6 +146,10 @@ void WarFlowManager::OnReinforcementFinished() {
     WarScreen::DropSelection();
 }
 
+bool WarFlowManager::IsWarFlowPaused() const {
+    return isWarFlowPaused || Panels::Instance()->IsMenuShowing();
+}
+
 bool WarFlowManager::CanDeploySelectedUnitToTile(const WarTile& tile) const {
     return unitTypeToDeploy && unitTypeToDeploy->UnitTotalCount() > 0 && !tile.GetCurrentToken() &&
            PlayerTileActions::IsDeployable(tile);

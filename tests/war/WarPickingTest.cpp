@@ -164,6 +164,17 @@ TEST_F(WarPickingTest, WhatAFingerFoundEndsWithTheDeployment) {
     }
 }
 
+// Whoever opened it to be away for a moment missed all moves.
+TEST_F(WarPickingTest, TheEnemyWaitsBehindTheMenu) {
+    War().EndWarTurn();
+    game.Wait(0.5);
+    game.Press("escape");
+    game.Wait(30.0);
+    EXPECT_TRUE(War().IsDisplayingEnemyMoves());
+    game.Click("Return");
+    game.WaitUntil([] { return !War().IsEndingTurn(); }, "the player's turn", 60.0);
+}
+
 // Every button but the one for the menu, which leads out of the war: through questions, reinforcements, what
 // is told and the enemy's moves.
 TEST_F(WarPickingTest, AMashedGamepadGivesOneEnemyTurnForEachOfThePlayers) {
