@@ -266,6 +266,8 @@ void WarScreen::PointAt(const Ref<WarTile>& tile) {
 }
 
 void WarScreen::ShowSelection(const Ref<WarToken>& unit) {
+    if (unit)
+        WithdrawTurns(); // the player knows whose it is, and the note lies over the map
     With(Screen()->WarTokenSelectionPanel(), [&](WarTokenSelectionPanel& card) {
         if (unit)
             card.Setup(unit);
