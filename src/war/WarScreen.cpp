@@ -77,7 +77,7 @@ constexpr float farthestFromTiles = 0.06f;
 constexpr const char* playersTurn = "Your Turn";
 constexpr const char* enemysTurn = "Enemy Turn";
 
-// What was told of the last turn is no longer true.
+// What was told of the last turn is no longer true. Whoever gives orders knows whose it is, and needs the map.
 void WithdrawTurns() {
     With(Screen()->NotificationPanel(), [](NotificationPanel& notes) {
         notes.WithdrawNotification(playersTurn);
@@ -252,6 +252,8 @@ void WarScreen::HideCommands() {
 }
 
 void WarScreen::ShowModes() {
+    if (Scene()->WarTokenManager()->IsInAnyMode())
+        WithdrawTurns();
     With(Screen()->WarPlayerActionsPanel(), [](WarPlayerActionsPanel& commands) {
         const Ref<WarTokenManager> units = Scene()->WarTokenManager();
         commands.SetBombToggleState(units->IsInBombingMode());
@@ -267,7 +269,7 @@ void WarScreen::PointAt(const Ref<WarTile>& tile) {
 
 void WarScreen::ShowSelection(const Ref<WarToken>& unit) {
     if (unit)
-        WithdrawTurns(); // the player knows whose it is, and the note lies over the map
+        WithdrawTurns();
     With(Screen()->WarTokenSelectionPanel(), [&](WarTokenSelectionPanel& card) {
         if (unit)
             card.Setup(unit);
