@@ -259,7 +259,8 @@ void TokenManager::DeselectAllTokens() {
         token->Select(false);
         token->Hover(false);
     }
-    camera->GoToToken(nullptr);
+    if (!IsInWarOperation()) // whose view would slide
+        camera->GoToToken(nullptr);
     if (const Ref<TokenInteractionPanel> panel = Panels::Instance()->TokenInteractionPanel())
         panel->Hide();
     SetIndicatorShown(selectedToken, true);

@@ -127,6 +127,7 @@ void WarFlowManager::OnInitialDeploymentFinished() {
     WarScreen::Play(WarScreen::Sound::War_BeginOperation);
     WarScreen::ShowEndOfDeployment();
     WarDeployment::ConfirmDeploymentForAllTokens();
+    WarScreen::DropSelection();
     WarTurns::BeginPlayersTurn();
 }
 
@@ -140,6 +141,10 @@ void WarFlowManager::OnReinforcementFinished() {
         SpendActionPoints(1);
     WarDeployment::ConfirmDeploymentForAllTokens();
     WarScreen::DropSelection();
+}
+
+bool WarFlowManager::IsWarFlowPaused() const {
+    return isWarFlowPaused || Panels::Instance()->IsMenuShowing();
 }
 
 bool WarFlowManager::CanDeploySelectedUnitToTile(const WarTile& tile) const {

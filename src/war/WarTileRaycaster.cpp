@@ -134,6 +134,9 @@ void WarTileRaycaster::PointAnew() {
 void WarTileRaycaster::OnFrame() {
     if (!IsListening())
         return;
+    if (raycastedWarTile &&
+        raycastedWarTile->GetCurrentToken() != shownUnit) // an order was carried out there
+        ShowUnit(raycastedWarTile->GetCurrentToken());
     if (GameManager::Instance()->IsCurrentInputTouch())
         return OnTap();
     HoverRaycast();
@@ -153,11 +156,8 @@ void WarTileRaycaster::HoverRaycast() {
     if (tiles.empty())
         return ResetTiles();
     for (const Ref<WarTile>& tile : tiles) {
-        if (tile == raycastedWarTile) {
-            if (tile->GetCurrentToken() != shownUnit) // an order was carried out there
-                ShowUnit(tile->GetCurrentToken());
+        if (tile == raycastedWarTile)
             return;
-        }
         PointAt(tile);
         if (IsOfInterest(*tile))
             return tile->OnTileEnter();

@@ -69,6 +69,9 @@ TEST_F(MapViewTest, AFingerDragsTheMapAndTwoZoom) {
         game->Step();
     }
     EXPECT_LT(Zoom(), zoom * 0.8f);
+    for (const int finger : {1, 0}) // a finger outlives the game
+        Send(Control::TouchPress, {0.0f, 0.0f}, finger);
+    game->Step();
 }
 
 TEST_F(MapViewTest, TheWheelZoomsWithinTheLimitsOfTheMap) {

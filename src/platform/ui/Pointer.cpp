@@ -84,12 +84,12 @@ SceneObject* WorldAt(glm::vec2 point) {
     return nullptr;
 }
 
-void Enter(SceneObject* object) {
+void Enter(SceneObject* object, glm::vec2 movement = glm::vec2(0.0f)) {
     std::vector<Ref<SceneObject>> now;
     for (SceneObject* at = object; at; at = at->Parent())
         now.emplace_back(at);
     const std::vector<Ref<SceneObject>> before = std::exchange(entered, now);
-    const PointerEvent event = EventAt(PointerButton::Left);
+    const PointerEvent event = EventAt(PointerButton::Left, movement);
     for (const Ref<SceneObject>& left : before)
         if (left && std::find(now.begin(), now.end(), left) == now.end())
             Dispatch<HoverHandler>(left.Get(), [&](HoverHandler& handler) { handler.OnPointerExit(event); });
@@ -133,7 +133,7 @@ void Pointer::MoveTo(glm::vec2 newPosition) {
     const glm::vec2 movement = newPosition - position;
     position = newPosition;
     isPresent = true;
-    Refresh();
+    Refresh(movement);
     for (const PointerButton button : {PointerButton::Left, PointerButton::Right, PointerButton::Middle})
         Drag(button, movement);
 }
@@ -219,14 +219,14 @@ SceneObject* Pointer::InterfaceAt(glm::vec2 point) {
     return nullptr;
 }
 
-void Pointer::Refresh() {
+void Pointer::Refresh(glm::vec2 movement) {
     if (!isPresent)
         return;
     SceneObject* hit = InterfaceAt(position);
     if (!hit)
         hit = WorldAt(position);
     if (hit != Hovered())
-        Enter(hit);
+        Enter(hit, movement);
 }
 
 void Pointer::Reset() {

@@ -5,6 +5,7 @@
 #include "core/settings/BuildConfiguration.h"
 #include "core/startup/Managers.h"
 #include "core/util/PlayerPrompt.h"
+#include "map/TokenManager.h"
 #include "online/ui/ProfileHUDPanel.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/FrameLoop.h"
@@ -17,6 +18,8 @@
 #include "ui/framework/Panels.h"
 #include "ui/framework/Visibility.h"
 #include "ui/menus/collections/CollectionsPage.h"
+
+#include <utility>
 
 static const ComponentClass<EscapeMenuPanel> registration("EscapeMenuPanel");
 static const PanelClass<EscapeMenuPanel> slot;
@@ -35,6 +38,12 @@ void GoToMainMenu() {
     saves->skipSplashScreen = true;
     Panels::Instance()->EscapeMenuPanel()->Hide();
     GameManager::Instance()->LoadScene(GameManager::mainMenuSceneName);
+}
+
+// A phase of the war is saved when it is over.
+void AskToLeave(const std::string& question, std::function<void()> leave) {
+    const std::string loss = TokenManager::IsInWarOperation() ? "<br>This phase will begin anew." : "";
+    PlayerPrompt::Ask(question + loss, std::move(leave));
 }
 
 bool IsSaveButtonForced() {
@@ -137,11 +146,11 @@ bool EscapeMenuPanel::CanSave() const {
 }
 
 void EscapeMenuPanel::OnMainMenuClick() {
-    PlayerPrompt::Ask("Are you sure you want to go back to Main Menu?", &GoToMainMenu);
+    AskToLeave("Are you sure you want to go back to Main Menu?", &GoToMainMenu);
 }
 
 void EscapeMenuPanel::OnExitClick() {
-    PlayerPrompt::Ask("Are you sure you want to Exit to Desktop?", &FrameLoop::Quit);
+    AskToLeave("Are you sure you want to Exit to Desktop?", &FrameLoop::Quit);
 }
 
 void EscapeMenuPanel::OnLoadLastCheckpointClick() {

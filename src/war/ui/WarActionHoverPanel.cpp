@@ -74,10 +74,9 @@ void WarActionHoverPanel::Setup(const Ref<WarTile>& tile) {
     Show();
 }
 
-// A tap on a unit also opens the notes on its marks, which would lie over the button.
+// Whoever points at a unit may also have opened the note on one of its marks, which would lie over the order.
 void WarActionHoverPanel::Show() {
-    if (GameManager::Instance()->IsCurrentInputTouch())
-        HoverNote::HideShown();
+    HoverNote::HideShown();
     container->SetActive(true);
 }
 

@@ -65,6 +65,7 @@ void WarHUDPanel::OnCreated() {
     FunctionRegistry::Register(this, "EnableOperationEndTurn", &WarHUDPanel::EnableOperationEndTurn);
     FunctionRegistry::Register(this, "DisableOperationEndTurn", &WarHUDPanel::DisableOperationEndTurn);
     buttons.Hear(buttons.UI().WarEndTurn(), this, &WarHUDPanel::OnEndTurn);
+    buttons.Hear(buttons.UI().OpenHyperlinks(), this, &WarHUDPanel::OnRestart);
 }
 
 // --- what it shows
@@ -149,6 +150,14 @@ void WarHUDPanel::OnEndTurn() {
     if (IsShowing() && IsInteractable() && !panels->IsAnyCenterPanelShowing() &&
         !(otherButton && otherButton->IsShowing()))
         OnButtonClick();
+}
+
+// The map has no links: their button is free while no panel is open.
+void WarHUDPanel::OnRestart() {
+    const Ref<Panels> panels = Panels::Instance();
+    if (IsShowing() && WarOperationManager::IsTutorial() && restartButtonCanvasGroup->IsInteractable() &&
+        !panels->IsAnyCenterPanelShowing() && !panels->IsAnyRightPanelShowing())
+        OnRestartButtonClick();
 }
 
 void WarHUDPanel::OnButtonClick() {

@@ -5,6 +5,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Toggle.h"
+#include "ui/framework/HoverNote.h"
 #include "ui/framework/PanelMotion.h"
 #include "ui/framework/Panels.h"
 #include "war/WarConfiguration.h"
@@ -112,6 +113,7 @@ void WarPlayerActionsPanel::OnReinforcementButtonClick() {
     Units().EndAllModes();
     WarScreen::DropSelection();
     SetUnitStatsToggleState(false);
+    HoverNote::HideShown(); // a finger's would come back with the commands
     War().SetWarState(WarFlowManager::WarState::Reinforcement);
     panels->WarDeploymentPanel()->Setup();
     panels->WarTurnPanel()->Setup("Reinforcements", War().GetCurrentWarTurn());
@@ -192,6 +194,7 @@ void WarPlayerActionsPanel::Cycle(int by) {
     const int count = static_cast<int>(slots.size());
     selectedGamepadButtonIndex = (selectedGamepadButtonIndex + by + count) % count;
     ShowHighlight();
+    slots[static_cast<std::size_t>(selectedGamepadButtonIndex)]->Object().Get<HoverNote>()->ShowForAWhile();
 }
 
 void WarPlayerActionsPanel::OnInputTypeChanged(GameManager::InputType inputType) {
