@@ -8,11 +8,21 @@
 
 namespace {
 
+using Prompt = ConfirmationPanel::BaseConfirmationPanelData;
+
+bool AreAlike(const Prompt& one, const Prompt& other) {
+    return one.titleData == other.titleData && one.subtitleData == other.subtitleData;
+}
+
+// Several saves in a row may fail for one reason: that is told once.
 Task<> ShowOnceSceneStands(Ref<ConfirmationPanel::ConfirmationPanelData> data) {
     while (!GameManager::IsReady() || GameManager::IsChangingScene())
         co_await Milliseconds{100};
     const Ref<Panels> panels = Panels::Instance();
-    if (panels && panels->ConfirmationPanel())
+    if (!panels || !panels->ConfirmationPanel())
+        co_return;
+    const Ref<Prompt> shown = panels->ConfirmationPanel()->CurrentPanelData();
+    if (!shown || !AreAlike(*shown, *data))
         panels->ConfirmationPanel()->Setup(data);
 }
 
