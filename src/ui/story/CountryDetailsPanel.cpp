@@ -108,24 +108,30 @@ void CountryDetailsPanel::Setup() {
     AddFact("Capital", properties.capital);
     AddFact("Official Language(s)", properties.officialLanguage);
     AddFact("GDP World Rank", properties.gdpWorldRank);
-
-    for (const std::string& name : properties.playerCountryStatusEffects) {
-        TemplateTokenEffect& effect = SContentCreator::GetInstance(*templateTokenEffect, *effectContentHolder,
-                                                                   instantiatedTokenEffects);
-        effect.Object().SetActive(effect.Setup(name));
-    }
-    effectContentHolder->SetActive(!instantiatedTokenEffects.empty());
-
-    if (const auto entry = FindRecord(ArticyDataManager::CodexEntriesData(), properties.codexEntry))
-        codexEntryTitle = entry->codexEntryProperties.title;
-    codexButton->SetActive(Panels::Instance()->CodexPanel() && !codexEntryTitle.empty());
-    overviewButton->SetActive(static_cast<bool>(Panels::Instance()->OverviewPanel()));
+    ShowStatusEffects(properties.playerCountryStatusEffects);
+    OfferPanels(properties.codexEntry);
 
     const auto demographics = ArticyDataManager::CountryDetailsDemographicData();
     for (const std::string& name : properties.demographics)
         if (const auto demographic = FindRecord(demographics, name))
             SContentCreator::GetInstance(*templateChart, *contentHolder, instantiatedContent)
                 .Setup(*demographic);
+}
+
+void CountryDetailsPanel::ShowStatusEffects(const std::vector<std::string>& names) {
+    for (const std::string& name : names) {
+        TemplateTokenEffect& effect = SContentCreator::GetInstance(*templateTokenEffect, *effectContentHolder,
+                                                                   instantiatedTokenEffects);
+        effect.Object().SetActive(effect.Setup(name));
+    }
+    effectContentHolder->SetActive(!instantiatedTokenEffects.empty());
+}
+
+void CountryDetailsPanel::OfferPanels(const std::string& codexEntry) {
+    if (const auto entry = FindRecord(ArticyDataManager::CodexEntriesData(), codexEntry))
+        codexEntryTitle = entry->codexEntryProperties.title;
+    codexButton->SetActive(Panels::Instance()->CodexPanel() && !codexEntryTitle.empty());
+    overviewButton->SetActive(static_cast<bool>(Panels::Instance()->OverviewPanel()));
 }
 
 void CountryDetailsPanel::AddFact(const std::string& factTitle, const std::string& value) {
