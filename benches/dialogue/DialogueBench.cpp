@@ -29,10 +29,6 @@ const std::string& StoryFolder() {
     return story.folder;
 }
 
-std::string Convert(std::string_view text, const StoryReader::IsVariable& isVariable) {
-    return ArticyLuaHelper::ConvertExpression(text, isVariable);
-}
-
 // What LoadStory is measured against.
 void ParseStoryFiles(benchmark::State& state) {
     std::vector<std::string> paths;
@@ -50,14 +46,13 @@ BENCHMARK(ParseStoryFiles)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime
 void LoadStory(benchmark::State& state) {
     StoryFolder();
     for (auto _ : state)
-        benchmark::DoNotOptimize(StoryReader::ReadFolder(StoryFolder(), Convert));
+        benchmark::DoNotOptimize(StoryReader::ReadFolder(StoryFolder()));
 }
 BENCHMARK(LoadStory)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
 
 // What every scene load adds.
 void HandStoryOver(benchmark::State& state) {
-    const auto story =
-        std::make_shared<const DialogueDatabase>(StoryReader::ReadFolder(StoryFolder(), Convert));
+    const auto story = std::make_shared<const DialogueDatabase>(StoryReader::ReadFolder(StoryFolder()));
     for (auto _ : state) {
         DialogueState::Reset();
         DialogueState::AddDatabase(story);
@@ -69,7 +64,7 @@ BENCHMARK(HandStoryOver)->Unit(benchmark::kMillisecond);
 // Every record, condition and instruction, without playing. Most of the generated fields are unknown: each is
 // found and told with its place.
 void CheckStory(benchmark::State& state) {
-    const DialogueDatabase story = StoryReader::ReadFolder(StoryFolder(), Convert);
+    const DialogueDatabase story = StoryReader::ReadFolder(StoryFolder());
     GameFunctions::All();
     for (auto _ : state) {
         StoryFindings findings(story);
@@ -79,28 +74,19 @@ void CheckStory(benchmark::State& state) {
 }
 BENCHMARK(CheckStory)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
 
-struct StoryConditions {
-    std::vector<std::string> written;
-    std::vector<std::string> lua;
-};
-
 // Those of all conversations: the game asks each of them now and then, not one again and again.
-StoryConditions ConditionsOf(const DialogueDatabase& story) {
-    const StoryFindings origins(story);
-    StoryConditions conditions;
+std::vector<std::string> ConditionsOf(const DialogueDatabase& story) {
+    std::vector<std::string> conditions;
     for (const DialogueConversation& conversation : story.conversations)
         for (const DialogueEntry& entry : conversation.entries)
-            if (!entry.condition.empty()) {
-                conditions.written.emplace_back(origins.AsWritten(entry.condition));
-                conditions.lua.emplace_back(entry.condition);
-            }
+            if (!entry.condition.empty())
+                conditions.emplace_back(entry.condition);
     return conditions;
 }
 
 // What TestCondition is measured against.
 void CallLuaFunction(benchmark::State& state) {
-    const DialogueDatabase story = StoryReader::ReadFolder(StoryFolder(), Convert);
-    const std::vector<std::string> conditions = ConditionsOf(story).lua;
+    const DialogueDatabase story = StoryReader::ReadFolder(StoryFolder());
     lua_State* lua = luaL_newstate();
     luaJIT_setmode(lua, 0, LUAJIT_MODE_ENGINE | LUAJIT_MODE_OFF);
     lua_newtable(lua);
@@ -110,8 +96,9 @@ void CallLuaFunction(benchmark::State& state) {
     }
     lua_setglobal(lua, "Variable");
     std::vector<int> functions;
-    for (const std::string& condition : conditions) {
-        luaL_loadstring(lua, ("return " + condition).c_str());
+    const auto isVariable = [](std::string_view) { return true; };
+    for (const std::string& condition : ConditionsOf(story)) {
+        luaL_loadstring(lua, ("return " + ArticyLuaHelper::ConvertExpression(condition, isVariable)).c_str());
         functions.push_back(luaL_ref(lua, LUA_REGISTRYINDEX));
     }
     std::size_t next = 0;
@@ -126,9 +113,8 @@ void CallLuaFunction(benchmark::State& state) {
 BENCHMARK(CallLuaFunction);
 
 void TestCondition(benchmark::State& state) {
-    const auto story =
-        std::make_shared<const DialogueDatabase>(StoryReader::ReadFolder(StoryFolder(), Convert));
-    const std::vector<std::string> conditions = ConditionsOf(*story).written;
+    const auto story = std::make_shared<const DialogueDatabase>(StoryReader::ReadFolder(StoryFolder()));
+    const std::vector<std::string> conditions = ConditionsOf(*story);
     DialogueState::Reset();
     DialogueState::AddDatabase(story);
     for (const std::string& condition : conditions)

@@ -60,10 +60,8 @@ void MapScroller::OnDestroyed() {
 
 void MapScroller::SetBounds(const MapBounds& newBounds) {
     bounds = newBounds;
-    MapBounds cameraBounds = newBounds;
     const glm::vec3 offset = Manager()->CameraOffset();
-    cameraBounds.center -= glm::vec3(offset.x, 0.0f, offset.z);
-    Manager()->SetCameraBounds(cameraBounds);
+    Manager()->SetCameraBounds(newBounds.MovedBy({-offset.x, 0.0f, -offset.z}));
 }
 
 void MapScroller::GoToTarget(const Ref<SceneObject>& target) {

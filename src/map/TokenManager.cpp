@@ -17,6 +17,7 @@
 #include "platform/graphics/Screen.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Characters.h"
 #include "platform/ui/Selection.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/NotificationPanel.h"
@@ -55,15 +56,6 @@ const std::array<TokenManager::Kind, 3> TokenManager::Kind::all = {{
 }};
 
 namespace {
-
-// Capital letters don't count: "de Vries" stands before "Egmont".
-bool IsTitleBefore(const std::string& one, const std::string& other) {
-    const auto small = [](char letter) {
-        return letter >= 'A' && letter <= 'Z' ? letter + ('a' - 'A') : letter;
-    };
-    return std::lexicographical_compare(one.begin(), one.end(), other.begin(), other.end(),
-                                        [&](char a, char b) { return small(a) < small(b); });
-}
 
 void SetObjectState(Token& token) {
     if (const Ref<TokenData> data = token.GetTokenData())
@@ -148,7 +140,7 @@ std::vector<Ref<TokenData>> TokenManager::GetOrderedTokenData() const {
             if (token->GetTokenType() == type && token->IsTokenEnabled())
                 ordered.push_back(token->GetTokenData());
         std::stable_sort(ordered.begin() + first, ordered.end(), [](const auto& one, const auto& other) {
-            return IsTitleBefore(one->Title(), other->Title());
+            return WithoutCase(one->Title()) < WithoutCase(other->Title());
         });
     }
     return ordered;
@@ -267,7 +259,8 @@ void TokenManager::DeselectAllTokens() {
         token->Select(false);
         token->Hover(false);
     }
-    camera->GoToToken(nullptr);
+    if (!IsInWarOperation()) // whose view would slide
+        camera->GoToToken(nullptr);
     if (const Ref<TokenInteractionPanel> panel = Panels::Instance()->TokenInteractionPanel())
         panel->Hide();
     SetIndicatorShown(selectedToken, true);

@@ -30,10 +30,12 @@ constexpr bool HasName(long long number) {
 }
 
 // "Trade" for DecreeCategoryType::Trade; the digits of a number that has no name.
+inline std::string EnumName(const EnumNameList& names, int number) {
+    return HasName(names, number) ? std::string(names[static_cast<std::size_t>(number)])
+                                  : std::to_string(number);
+}
 template <typename Enumeration>
 std::string EnumName(Enumeration value) {
     static constexpr EnumNameList names = EnumNamesOf<Enumeration>();
-    const auto number = static_cast<int>(value);
-    return HasName(names, number) ? std::string(names[static_cast<std::size_t>(number)])
-                                  : std::to_string(number);
+    return EnumName(names, static_cast<int>(value));
 }

@@ -4,6 +4,7 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CodexEntryData.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/Texts.h"
 
 #include <algorithm>
 
@@ -11,10 +12,6 @@ static const ComponentClass<KeywordsManager> registration("KeywordsManager");
 static const ManagerClass<KeywordsManager> slot;
 
 void KeywordsManager::Describe(Description<KeywordsManager>&) {}
-
-static auto CharacterCount(const std::string& text) {
-    return std::count_if(text.begin(), text.end(), [](char byte) { return (byte & 0xC0) != 0x80; });
-}
 
 void KeywordsManager::SetupKeywords() {
     codexEntryKeywords.clear();

@@ -9,7 +9,8 @@
 struct TextMeaning {
     enum Kind { Words, Condition, Instruction, Variable, Variables, Conversation, Colour, File, Record };
     Kind kind = Words;
-    std::string_view detail{}; // File: its path with "*" for the name. Record: its kinds, with blanks between.
+    // File: its path with "*" for the name. Record: its kinds, with blanks between.
+    std::string_view detail{};
 };
 
 namespace Means {
@@ -18,7 +19,7 @@ inline constexpr TextMeaning Words{};
 inline constexpr TextMeaning Condition{TextMeaning::Condition};
 inline constexpr TextMeaning Instruction{TextMeaning::Instruction};
 inline constexpr TextMeaning Variable{TextMeaning::Variable};
-inline constexpr TextMeaning Variables{TextMeaning::Variables}; // with commas between
+inline constexpr TextMeaning Variables{TextMeaning::Variables};       // with commas between
 inline constexpr TextMeaning Conversation{TextMeaning::Conversation}; // what is played, not a record
 inline constexpr TextMeaning Colour{TextMeaning::Colour};
 

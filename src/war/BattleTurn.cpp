@@ -5,6 +5,7 @@
 #include "war/UnitActions.h"
 #include "war/WarBattleManager.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarScreen.h"
 #include "war/WarTile.h"
 
@@ -75,7 +76,7 @@ Sequence BattleTurn::EvaluateAllBattles(WarRun& run) {
     const Ref<WarBattleManager> battles = Managers::Instance()->WarBattleManager();
     const std::vector<Ref<WarBattle>> all = battles->AllBattles();
     for (const Ref<WarBattle>& battle : all) {
-        co_await Until([] { return !Managers::Instance()->WarFlowManager()->IsWarFlowPaused(); });
+        co_await Until([] { return !War().IsWarFlowPaused(); });
         if (battle->isBattleOver)
             continue;
         co_await EvaluateBattle(run, battle);

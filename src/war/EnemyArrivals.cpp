@@ -1,11 +1,11 @@
 #include "war/EnemyArrivals.h"
 
-#include "core/startup/Managers.h"
 #include "war/EnemySpawns.h"
 #include "war/WarConfiguration.h"
 #include "war/WarDeployment.h"
 #include "war/WarDice.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarTile.h"
 #include "war/WarTileManager.h"
 #include "war/WarTokenManager.h"
@@ -13,10 +13,6 @@
 #include <algorithm>
 
 namespace {
-
-WarFlowManager& War() {
-    return *Managers::Instance()->WarFlowManager();
-}
 
 bool IsPlayersCity(const Ref<WarToken>& unit) {
     return unit->IsCity() && unit->IsPlayers();
@@ -44,7 +40,7 @@ Sequence DropParatrooper(WarRun&) {
     if (War().GetEnemyParatrooperCount() < 1 ||
         WarDice::Roll() > WarConfiguration::Instance()->enemyParatrooperChance)
         co_return;
-    const std::vector<Ref<WarTile>>& tiles = Managers::Instance()->WarTileManager()->GetEnabledTiles();
+    const std::vector<Ref<WarTile>>& tiles = Map().GetEnabledTiles();
     const auto found = std::ranges::find_if(tiles, IsOpenToParatroopers);
     if (found == tiles.end())
         co_return;
@@ -58,7 +54,7 @@ Sequence DropParatrooper(WarRun&) {
 Sequence BringReinforcements(WarRun&) {
     const Ref<WarConfiguration>& configuration = WarConfiguration::Instance();
     const std::vector<Ref<WarUnitTypeData>>& types = configuration->reinforcementsUnitTypeDatas;
-    const int left = Managers::Instance()->WarTokenManager()->CountUnits(WarAllegiance::Enemy);
+    const int left = Units().CountUnits(WarAllegiance::Enemy);
     if (left > configuration->enemyReinforcementThreshold || types.empty())
         co_return;
     for (int i = 0; i < configuration->enemyReinforcementNumber; ++i) {
@@ -78,7 +74,7 @@ bool WasTakenByPlayer(const Ref<WarToken>& city) {
 Sequence RaiseResistance(WarRun&) {
     const Ref<WarConfiguration>& configuration = WarConfiguration::Instance();
     const std::vector<Ref<WarUnitTypeData>>& types = configuration->resistanceUnitTypeDatas;
-    const std::vector<Ref<WarToken>> cities = Managers::Instance()->WarTokenManager()->GetCityTokens();
+    const std::vector<Ref<WarToken>> cities = Units().GetCityTokens();
     for (const Ref<WarToken>& city : cities) {
         if (!city || !WasTakenByPlayer(city) || WarDice::Roll() > War().EnemyResistanceChance() ||
             types.empty())

@@ -1,6 +1,6 @@
 #include "war/EnemyMemory.h"
 
-#include "core/startup/Managers.h"
+#include "war/WarManagers.h"
 #include "war/WarTile.h"
 #include "war/WarTokenManager.h"
 
@@ -8,7 +8,7 @@
 #include <utility>
 
 static Ref<WarToken> FindUnit(const std::string& guid) {
-    return Managers::Instance()->WarTokenManager()->FindToken(guid);
+    return Units().FindToken(guid);
 }
 
 void EnemyMemory::Clear() {

@@ -1,10 +1,10 @@
 #include "war/EnemyRules.h"
 
-#include "core/startup/Managers.h"
 #include "war/BattleRules.h"
 #include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
 #include "war/WarDice.h"
+#include "war/WarManagers.h"
 #include "war/WarTile.h"
 #include "war/WarTileManager.h"
 #include "war/WarTokenManager.h"
@@ -103,7 +103,7 @@ Choice StayAtPost(const Situation& at) {
 
 // Water beside a battery at sea that the player doesn't hold.
 Choice SeekShelter(const Situation& at) {
-    for (const Ref<WarTile>& battery : Managers::Instance()->WarTileManager()->GetCoastalArtilleryTiles()) {
+    for (const Ref<WarTile>& battery : Map().GetCoastalArtilleryTiles()) {
         if (battery->IsHeldBy(WarAllegiance::Player))
             continue;
         const Ref<WarTile> shelter = FirstOf(battery->GetAdjacentTiles(1), [](const WarTile& tile) {
@@ -116,7 +116,7 @@ Choice SeekShelter(const Situation& at) {
 }
 
 Choice BreakSupport(const Situation& at) {
-    for (const Ref<WarBattle>& battle : Managers::Instance()->WarBattleManager()->GetCurrentBattles())
+    for (const Ref<WarBattle>& battle : Battles().GetCurrentBattles())
         for (const auto* supporters : {&battle->attackersSupporters, &battle->defendersSupporters})
             for (const Ref<WarToken>& supporter : *supporters)
                 if (supporter->IsPlayers() && supporter->IsNavalUnit())
@@ -169,7 +169,7 @@ EnemyRules::Help EnemyRules::DecideToHelp(const WarToken& unit, const WarBattle&
 
 Ref<WarToken> EnemyRules::FindBombTarget(const std::vector<Ref<WarToken>>& fighting) {
     Ref<WarToken> best;
-    for (const Ref<WarToken>& spotter : Managers::Instance()->WarTokenManager()->GetWarTokens()) {
+    for (const Ref<WarToken>& spotter : Units().GetWarTokens()) {
         if (!spotter->IsEnemys() || std::ranges::count(fighting, spotter) > 0)
             continue;
         for (const Ref<WarToken>& target : spotter->GetCurrentWarTile()->GetAdjacentTokens())

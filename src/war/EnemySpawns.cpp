@@ -2,6 +2,7 @@
 
 #include "core/startup/Managers.h"
 #include "war/WarDice.h"
+#include "war/WarManagers.h"
 #include "war/WarScreen.h"
 #include "war/WarTile.h"
 #include "war/WarTileManager.h"
@@ -36,7 +37,7 @@ static void Spawn(const Ref<WarUnitTypeData>& type, const Ref<WarTile>& tile) {
 }
 
 void EnemySpawns::SpawnReinforcement(const Ref<WarUnitTypeData>& type) {
-    std::vector<Ref<WarTile>> tiles = Managers::Instance()->WarTileManager()->GetSuppliedTiles();
+    std::vector<Ref<WarTile>> tiles = Map().GetSuppliedTiles();
     std::erase_if(tiles, [](const Ref<WarTile>& tile) {
         return !tile->IsLand() || !tile->IsHeldBy(WarAllegiance::Enemy);
     });

@@ -1,6 +1,5 @@
 #include "war/EnemyTurn.h"
 
-#include "core/startup/Managers.h"
 #include "war/BattleRules.h"
 #include "war/EnemyRules.h"
 #include "war/UnitActions.h"
@@ -8,19 +7,13 @@
 #include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarTile.h"
 #include "war/WarTokenManager.h"
 
 #include <algorithm>
 
 namespace {
-
-WarFlowManager& War() {
-    return *Managers::Instance()->WarFlowManager();
-}
-WarTokenManager& Units() {
-    return *Managers::Instance()->WarTokenManager();
-}
 
 struct EnemyTokenAction {
     Ref<WarToken> unit;
@@ -111,8 +104,7 @@ void EnemyTurn::SendHelp(const Ref<WarBattle>& battle) {
 
 void EnemyTurn::BombBattles() {
     if (War().CanEnemyBomb())
-        BombPlayerToken(
-            BattleRules::FindBombTarget(Managers::Instance()->WarBattleManager()->GetCurrentBattles()));
+        BombPlayerToken(BattleRules::FindBombTarget(Battles().GetCurrentBattles()));
 }
 
 void EnemyTurn::BombPlayerToken(const Ref<WarToken>& target) {

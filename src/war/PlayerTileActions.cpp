@@ -1,21 +1,14 @@
 #include "war/PlayerTileActions.h"
 
-#include "core/startup/Managers.h"
 #include "war/UnitActions.h"
 #include "war/WarDeployment.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarScreen.h"
 #include "war/WarTile.h"
 #include "war/WarTokenManager.h"
 
 namespace {
-
-WarFlowManager& War() {
-    return *Managers::Instance()->WarFlowManager();
-}
-WarTokenManager& Units() {
-    return *Managers::Instance()->WarTokenManager();
-}
 
 TileActionType NameFor(TokenActionType action) {
     switch (action) {

@@ -6,6 +6,7 @@
 #include "war/UnitOffers.h"
 #include "war/WarBattleManager.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarNavalBlockadeManager.h"
 #include "war/WarScreen.h"
 #include "war/WarSupplyLineManager.h"
@@ -16,16 +17,6 @@ namespace {
 
 using Effect = WarTokenStatusEffectType;
 using Sound = WarScreen::Sound;
-
-WarFlowManager& War() {
-    return *Managers::Instance()->WarFlowManager();
-}
-WarTokenManager& Units() {
-    return *Managers::Instance()->WarTokenManager();
-}
-WarBattleManager& Battles() {
-    return *Managers::Instance()->WarBattleManager();
-}
 
 void Pay(const WarToken& unit) {
     if (unit.IsPlayers())

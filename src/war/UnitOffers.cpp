@@ -1,7 +1,7 @@
 #include "war/UnitOffers.h"
 
-#include "core/startup/Managers.h"
 #include "war/WarBattle.h"
+#include "war/WarManagers.h"
 #include "war/WarSupplyLine.h"
 #include "war/WarTile.h"
 #include "war/WarTileManager.h"
@@ -99,7 +99,7 @@ constexpr Offer offers[] = {
 
 std::vector<Ref<WarTile>> TilesInReachOf(const WarToken& unit) {
     if (unit.IsNavalUnit())
-        return Managers::Instance()->WarTileManager()->GetEnabledTiles();
+        return Map().GetEnabledTiles();
     const Ref<WarTile>& own = unit.GetCurrentWarTile();
     std::vector<Ref<WarTile>> tiles = own->GetAdjacentTiles(1);
     tiles.insert(tiles.begin(), own);

@@ -1,10 +1,8 @@
 #include "war/UnitValues.h"
 
-#include "core/startup/Managers.h"
-#include "war/WarBattle.h"
 #include "war/WarConfiguration.h"
 #include "war/WarFlowManager.h"
-#include "war/WarTile.h"
+#include "war/WarManagers.h"
 #include "war/WarToken.h"
 
 #include <cstddef>
@@ -35,12 +33,6 @@ constexpr Source sources[] = {
 
 const Source& SourceOf(UnitValue value) {
     return sources[static_cast<std::size_t>(value)];
-}
-
-int CrossingPenaltyOf(const WarToken& unit) {
-    const bool isCrossing = unit.Type().mountainBattleCrossingAttackPenalty && unit.IsAttackerInBattle() &&
-                            unit.GetCurrentBattle()->defender->GetCurrentWarTile()->IsMountainTile();
-    return isCrossing ? WarConfiguration::Instance()->crossingAttackPenalty : 0;
 }
 
 int ShelterOf(const WarToken& unit) {
@@ -74,9 +66,9 @@ int UnitValues::ModifierOf(const WarToken& unit, UnitValue value) {
         return -(unit.Type().*source.ofType);
     int modifier = ScriptedChangeOf(unit, source) + TileModifierOf(unit, source);
     if (unit.IsAirSupported())
-        modifier += Managers::Instance()->WarFlowManager()->GetPlayerAirSupportValue();
-    if (value == UnitValue::Attack)
-        modifier += CrossingPenaltyOf(unit);
+        modifier += War().GetPlayerAirSupportValue();
+    if (value == UnitValue::Attack && unit.IsHinderedByMountains())
+        modifier += WarConfiguration::Instance()->crossingAttackPenalty;
     if (value == UnitValue::Defence)
         modifier += ShelterOf(unit);
     return modifier;

@@ -7,6 +7,7 @@
 #include "war/EnemyTurn.h"
 #include "war/UnitActions.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarScreen.h"
 #include "war/WarTile.h"
 #include "war/WarTokenManager.h"
@@ -19,10 +20,6 @@ static const ManagerClass<WarBattleManager> slot;
 namespace {
 
 using Effect = WarTokenStatusEffectType;
-
-WarFlowManager& War() {
-    return *Managers::Instance()->WarFlowManager();
-}
 
 // A battle holds whoever fights on land. Ships may always sail off.
 void Hold(WarToken& unit) {
@@ -127,7 +124,7 @@ void WarBattleManager::StartBattle(const Ref<WarToken>& attacker, const Ref<WarT
 Sequence WarBattleManager::FightAfterStory(WarRun&, Ref<WarToken> attacker, Ref<WarToken> defender,
                                            bool shouldSpendActionPoints) {
     co_await Until([] { return !War().IsWarFlowPaused(); });
-    Managers::Instance()->WarBattleManager()->Fight(attacker, defender, shouldSpendActionPoints);
+    Battles().Fight(attacker, defender, shouldSpendActionPoints);
 }
 
 void WarBattleManager::Fight(const Ref<WarToken>& attacker, const Ref<WarToken>& defender,
@@ -222,7 +219,7 @@ void WarBattleManager::DestroyTokenInBattle(const Ref<WarBattle>& battle, const 
 // --- what is shown
 
 void WarBattleManager::UpdateAllBattleStats() {
-    Managers::Instance()->WarTokenManager()->SetAllTokenActions();
+    Units().SetAllTokenActions();
     const std::vector<Ref<WarBattle>> ongoing = GetCurrentBattles();
     for (const Ref<WarBattle>& battle : ongoing) {
         const auto [attack, defence] = BattleRules::TotalsOf(*battle);

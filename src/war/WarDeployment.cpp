@@ -3,15 +3,12 @@
 #include "core/startup/Managers.h"
 #include "war/UnitActions.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarScreen.h"
 #include "war/WarTile.h"
 #include "war/WarTokenManager.h"
 
 namespace {
-
-WarTokenManager& Units() {
-    return *Managers::Instance()->WarTokenManager();
-}
 
 // What becomes of a place on the map and those who wait for it.
 Ref<WarToken> Land(const Ref<WarUnitTypeData>& type, const Ref<WarTile>& tile, WarAllegiance side,

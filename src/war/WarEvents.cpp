@@ -10,14 +10,11 @@
 #include "ui/story/ConversationPanel.h"
 #include "ui/story/DecisionPanel.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarOperationManager.h"
 #include "war/WarScreen.h"
 
 namespace {
-
-WarFlowManager& War() {
-    return *Managers::Instance()->WarFlowManager();
-}
 
 // The war waits until it is over. Nothing where the scene can't show it, or a one-time one was shown before.
 template <typename Record, typename Panel, typename Show>

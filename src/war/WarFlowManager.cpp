@@ -15,6 +15,7 @@
 #include "war/WarDeployment.h"
 #include "war/WarFragmentEnd.h"
 #include "war/WarFragmentSetup.h"
+#include "war/WarManagers.h"
 #include "war/WarObjectiveManager.h"
 #include "war/WarScreen.h"
 #include "war/WarTileManager.h"
@@ -27,10 +28,6 @@ static const ComponentClass<WarFlowManager> registration("WarFlowManager");
 static const ManagerClass<WarFlowManager> slot;
 
 namespace {
-
-WarTokenManager& Units() {
-    return *Managers::Instance()->WarTokenManager();
-}
 
 WarSaveData::WarTileSaveData Save(const WarTile& tile) {
     WarSaveData::WarTileSaveData saved;
@@ -130,6 +127,7 @@ void WarFlowManager::OnInitialDeploymentFinished() {
     WarScreen::Play(WarScreen::Sound::War_BeginOperation);
     WarScreen::ShowEndOfDeployment();
     WarDeployment::ConfirmDeploymentForAllTokens();
+    WarScreen::DropSelection();
     WarTurns::BeginPlayersTurn();
 }
 
@@ -143,6 +141,10 @@ void WarFlowManager::OnReinforcementFinished() {
         SpendActionPoints(1);
     WarDeployment::ConfirmDeploymentForAllTokens();
     WarScreen::DropSelection();
+}
+
+bool WarFlowManager::IsWarFlowPaused() const {
+    return isWarFlowPaused || Panels::Instance()->IsMenuShowing();
 }
 
 bool WarFlowManager::CanDeploySelectedUnitToTile(const WarTile& tile) const {

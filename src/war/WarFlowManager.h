@@ -73,7 +73,7 @@ public:
     bool IsSetupFinished() const { return phase.isSetupFinished; }
     bool IsDisplayingEnemyMoves() const { return phase.isDisplayingEnemyMoves; }
     bool IsInOperationPhase() const { return isInOperationPhase; }
-    bool IsWarFlowPaused() const { return isWarFlowPaused; }
+    bool IsWarFlowPaused() const; // also while a menu hides what the enemy does
     WarSaveData GetWarSaveData() const;
 
     Event<> onStartWarFragment;

@@ -13,6 +13,7 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Console.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarScreen.h"
 #include "war/WarTileManager.h"
 #include "war/WarTokenManager.h"
@@ -22,10 +23,6 @@
 namespace {
 
 constexpr double secondsToReturn = 1.5;
-
-WarFlowManager& War() {
-    return *Managers::Instance()->WarFlowManager();
-}
 
 bool IsOver(const WarFragmentData& fragment, const OperationData& operation) {
     const OperationProperties& properties = operation.operationProperties;
@@ -48,8 +45,8 @@ Sequence ReportOn(WarRun&, Ref<OperationData> operation) {
 
 // The camera draws whatever is switched on, wherever it lies.
 void ClearMap() {
-    Managers::Instance()->WarTokenManager()->RemoveAllTokenInstances();
-    Managers::Instance()->WarTileManager()->SwitchOff();
+    Units().RemoveAllTokenInstances();
+    Map().SwitchOff();
 }
 
 } // namespace

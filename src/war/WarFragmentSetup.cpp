@@ -15,6 +15,7 @@
 #include "war/WarDeployment.h"
 #include "war/WarEvents.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarObjectiveManager.h"
 #include "war/WarOperationManager.h"
 #include "war/WarScreen.h"
@@ -31,10 +32,6 @@ namespace {
 constexpr double secondsToSettle = 1.0;
 
 enum class PhaseKind { Tutorial, First, Later };
-
-WarFlowManager& War() {
-    return *Managers::Instance()->WarFlowManager();
-}
 
 const WarSaveData& Saved() {
     return PersistenceManager::Instance()->ActiveSaveFile()->saveData.warSaveData;
@@ -78,15 +75,15 @@ PhaseKind KindOfPhase() {
 }
 
 void PlaceUnitsAfresh() {
-    Managers::Instance()->WarBattleManager()->Setup();
-    Managers::Instance()->WarTokenManager()->Setup();
+    Battles().Setup();
+    Units().Setup();
     Managers::Instance()->WarObjectiveManager()->Setup();
 }
 
 void PlaceUnitsAsSaved() {
-    Managers::Instance()->WarBattleManager()->Setup();
-    Managers::Instance()->WarTokenManager()->SetupFromSaveData(Saved().warTokenSaveData);
-    Managers::Instance()->WarBattleManager()->SetupFromSaveData(Saved().warBattleSaveData);
+    Battles().Setup();
+    Units().SetupFromSaveData(Saved().warTokenSaveData);
+    Battles().SetupFromSaveData(Saved().warBattleSaveData);
 }
 
 void BeginTutorial() {
@@ -117,7 +114,7 @@ void BeginLaterPhase() {
 // The middle one from west to east: the others stand around it.
 void LookAtPlayersUnits() {
     std::vector<Ref<WarTile>> held;
-    for (const Ref<WarToken>& unit : Managers::Instance()->WarTokenManager()->GetWarTokens())
+    for (const Ref<WarToken>& unit : Units().GetWarTokens())
         if (unit->IsPlayers() && !unit->IsNavalUnit())
             held.push_back(unit->GetCurrentWarTile());
     if (held.empty())
@@ -166,6 +163,7 @@ Sequence WarFragmentSetup::Begin(WarRun& run, Ref<WarFragmentData> fragment) {
     WarScreen::ShowMap(&Managers::Instance()->WarOperationManager()->GetCurrentOperation()->Object());
     co_await Until([] { return WarScreen::IsMapLoaded(); });
     co_await WarTileManager::SetupTiles(run);
+    WarScreen::KeepNear(Managers::Instance()->WarTileManager()->GetEnabledTiles());
     co_await NextFrame();
     const PhaseKind kind = KindOfPhase();
     BeginPhase(kind);

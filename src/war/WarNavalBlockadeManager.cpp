@@ -2,6 +2,7 @@
 
 #include "core/startup/Managers.h"
 #include "war/WarConfiguration.h"
+#include "war/WarManagers.h"
 #include "war/WarTileManager.h"
 #include "war/WarToken.h"
 
@@ -38,7 +39,7 @@ void WarNavalBlockadeManager::Setup() {
         if (IsThere(*blockade))
             activeNavalBlockades.push_back(blockade);
     }
-    for (const Ref<WarTile>& tile : Managers::Instance()->WarTileManager()->GetEnabledTiles()) {
+    for (const Ref<WarTile>& tile : Map().GetEnabledTiles()) {
         std::vector<Ref<WarNavalBlockade>> own;
         std::ranges::copy_if(
             activeNavalBlockades, std::back_inserter(own), [&](const Ref<WarNavalBlockade>& one) {

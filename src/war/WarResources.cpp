@@ -1,11 +1,11 @@
 #include "war/WarResources.h"
 
-#include "core/startup/Managers.h"
 #include "narrative/records/OperationData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "war/WarConfiguration.h"
 #include "war/WarDice.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarOperationManager.h"
 #include "war/WarScreen.h"
 #include "war/WarTileManager.h"
@@ -123,7 +123,7 @@ void WarResources::ResetEnemyBombingValues() {
     const auto isEnemysAirfield = [](const Ref<WarTile>& tile) {
         return tile->IsEnemyAirfieldTile() && tile->IsHeldBy(WarAllegiance::Enemy);
     };
-    const std::vector<Ref<WarTile>>& tiles = Managers::Instance()->WarTileManager()->GetEnabledTiles();
+    const std::vector<Ref<WarTile>>& tiles = Map().GetEnabledTiles();
     enemyAirStrikeCount =
         static_cast<int>(std::ranges::count_if(tiles, isEnemysAirfield)) + AdditionalEnemyAirStrikeCount();
     currentEnemyAirStrikeChance = WarConfiguration::Instance()->startingEnemyAirStrikeChance;
@@ -185,12 +185,12 @@ int WarResources::EnemyResistanceChance() const {
 
 void WarResources::CountCapturedCity(int change) const {
     const std::string& variable = WarConfiguration::Instance()->capturedCityCountVariableName;
-    if (Managers::Instance()->WarFlowManager()->IsSetupFinished())
+    if (War().IsSetupFinished())
         Write(variable, Read(variable) + change);
 }
 
 void WarResources::CountDeadUnit(bool isPlayers) const {
-    const Ref<OperationData>& operation = Managers::Instance()->WarFlowManager()->phase.operation;
+    const Ref<OperationData>& operation = War().phase.operation;
     const std::string& variable = isPlayers ? operation->operationProperties.totalPlayerDeadVariable
                                             : operation->operationProperties.totalEnemyDeadVariable;
     Write(variable, Read(variable) + 1);

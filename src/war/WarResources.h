@@ -36,7 +36,6 @@ public:
     void ResetEnemyBombingValues();
     bool CanEnemyBomb() const; // draws its chance each time
     void SpendEnemyBombs(int amount);
-    int GetEnemyAirStrikeCount() const { return enemyAirStrikeCount; }
     void OnEnemyBombFell(); // no other one falls in this turn
     void OnEnemyMoved();    // without a bomb the next one is likelier
     int GetEnemyParatrooperCount() const { return enemyParatrooperCount; }

@@ -70,10 +70,14 @@ void ShowVeil(bool isOn) {
     With(Screen()->WarHUDPanel(), [&](WarHUDPanel& hud) { hud.SetEnemyTurnBackgroundState(isOn); });
 }
 
+// World units. A tile is larger, so some of one is seen from as near as a phone shows it, and the way from
+// each to the next is open.
+constexpr float farthestFromTiles = 0.06f;
+
 constexpr const char* playersTurn = "Your Turn";
 constexpr const char* enemysTurn = "Enemy Turn";
 
-// What was told of the last turn is no longer true.
+// What was told of the last turn is no longer true. Whoever gives orders knows whose it is, and needs the map.
 void WithdrawTurns() {
     With(Screen()->NotificationPanel(), [](NotificationPanel& notes) {
         notes.WithdrawNotification(playersTurn);
@@ -110,12 +114,26 @@ void WarScreen::EnterWar() {
 }
 
 void WarScreen::ShowMap(const Ref<SceneObject>& operationCenter) {
-    With(Scene()->CameraManager(), [&](CameraManager& camera) { camera.GoToWarMapCenter(operationCenter); });
+    With(Scene()->CameraManager(), [&](CameraManager& camera) {
+        camera.GoToWarTileCentered(operationCenter); // in the middle of the picture, as tiles will be
+        camera.GoToWarMapCenter(operationCenter);
+    });
 }
 
 bool WarScreen::IsMapLoaded() {
     const Ref<MapManager> maps = Scene()->MapManager();
     return !maps || !maps->CurrentlyLoadedMap() || maps->CurrentlyLoadedMap()->IsDoneLoading();
+}
+
+void WarScreen::KeepNear(const std::vector<Ref<WarTile>>& tiles) {
+    const Ref<MapManager> maps = Scene()->MapManager();
+    if (!maps || !maps->GetCurrentMapConfiguration())
+        return;
+    MapBounds bounds = maps->GetCurrentMapConfiguration()->GetBounds();
+    bounds.reach = farthestFromTiles;
+    for (const Ref<WarTile>& tile : tiles)
+        bounds.places.push_back(tile->GetTilePosition());
+    With(Scene()->CameraManager(), [&](CameraManager& camera) { camera.SetBounds(bounds); });
 }
 
 void WarScreen::StartMusic() {
@@ -131,7 +149,10 @@ void WarScreen::StartMusic() {
 void WarScreen::LeaveWar() {
     With(Screen()->BottomLeftPanel(), [](BottomLeftPanel& portrait) { portrait.Show(); });
     With(Screen()->NavigationPanel(), [](NavigationPanel& bar) { bar.SetLeftContainerState(true); });
-    With(Scene()->CameraManager(), [](CameraManager& camera) { camera.GoToMainMapCenter(); });
+    With(Scene()->CameraManager(), [](CameraManager& camera) {
+        camera.GoToToken(nullptr); // in the middle of the picture no more
+        camera.GoToMainMapCenter();
+    });
     With(Scene()->AudioManager(), [](AudioManager& audio) {
         audio.StopMusic();
         audio.PlayMapMusic();
@@ -231,6 +252,8 @@ void WarScreen::HideCommands() {
 }
 
 void WarScreen::ShowModes() {
+    if (Scene()->WarTokenManager()->IsInAnyMode())
+        WithdrawTurns();
     With(Screen()->WarPlayerActionsPanel(), [](WarPlayerActionsPanel& commands) {
         const Ref<WarTokenManager> units = Scene()->WarTokenManager();
         commands.SetBombToggleState(units->IsInBombingMode());
@@ -245,6 +268,8 @@ void WarScreen::PointAt(const Ref<WarTile>& tile) {
 }
 
 void WarScreen::ShowSelection(const Ref<WarToken>& unit) {
+    if (unit)
+        WithdrawTurns();
     With(Screen()->WarTokenSelectionPanel(), [&](WarTokenSelectionPanel& card) {
         if (unit)
             card.Setup(unit);

@@ -27,6 +27,7 @@ public:
     static void EnterWar();
     static void ShowMap(const Ref<SceneObject>& operationCenter);
     static bool IsMapLoaded();
+    static void KeepNear(const std::vector<Ref<WarTile>>& tiles); // the player's view of the map
     static void StartMusic();
     static void LeaveWar();
     static void ShowStory(); // what the player can do around the country's map

@@ -2,17 +2,16 @@
 
 #include "core/saves/PersistenceManager.h"
 #include "core/saves/SaveFile.h"
-#include "core/startup/Managers.h"
 #include "narrative/records/OperationData.h"
 #include "narrative/records/WarFragmentData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "war/WarConfiguration.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 
 static std::vector<std::string> CountedVariables() {
     const Ref<WarConfiguration>& configuration = WarConfiguration::Instance();
-    const OperationProperties& operation =
-        Managers::Instance()->WarFlowManager()->phase.operation->operationProperties;
+    const OperationProperties& operation = War().phase.operation->operationProperties;
     std::vector<std::string> names = {configuration->capturedCityCountVariableName,
                                       operation.totalEnemyDeadVariable, operation.totalPlayerDeadVariable};
     for (const Ref<WarUnitTypeData>& type : configuration->allWarUnitTypeDatas)

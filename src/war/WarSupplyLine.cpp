@@ -1,6 +1,6 @@
 #include "war/WarSupplyLine.h"
 
-#include "core/startup/Managers.h"
+#include "war/WarManagers.h"
 #include "war/WarTileManager.h"
 
 #include <algorithm>
@@ -10,7 +10,7 @@ void WarSupplyLine::Describe(Description<WarSupplyLine>& description) {
 }
 
 void WarSupplyLine::SetupTiles() {
-    tiles = Managers::Instance()->WarTileManager()->GetTilesByNames(tileNames);
+    tiles = Map().GetTilesByNames(tileNames);
 }
 
 bool WarSupplyLine::Has(const WarTile& tile) const {

@@ -2,6 +2,7 @@
 
 #include "core/startup/Managers.h"
 #include "narrative/scripting/FunctionRegistry.h"
+#include "war/WarManagers.h"
 #include "war/WarOperationManager.h"
 #include "war/WarScreen.h"
 #include "war/WarTileManager.h"
@@ -28,7 +29,7 @@ void WarSupplyLineManager::Setup() {
         supplyLines.push_back(MakeShared<WarSupplyLine>(line));
         supplyLines.back()->SetupTiles();
     }
-    for (const Ref<WarTile>& tile : Managers::Instance()->WarTileManager()->GetEnabledTiles()) {
+    for (const Ref<WarTile>& tile : Map().GetEnabledTiles()) {
         std::vector<Ref<WarSupplyLine>> through;
         std::ranges::copy_if(supplyLines, std::back_inserter(through),
                              [&](const Ref<WarSupplyLine>& line) { return line->Has(*tile); });
@@ -68,11 +69,11 @@ bool WarSupplyLineManager::IsTileConnectedToAnySupplySource(const WarTile& tile)
 }
 
 void WarSupplyLineManager::BreakSupplyLineNamed(const std::string& tileName) {
-    BreakSupplyLine(Managers::Instance()->WarTileManager()->GetTileByName(tileName));
+    BreakSupplyLine(Map().GetTileByName(tileName));
 }
 
 void WarSupplyLineManager::RestoreSupplyLineNamed(const std::string& tileName) {
-    RestoreSupplyLine(Managers::Instance()->WarTileManager()->GetTileByName(tileName));
+    RestoreSupplyLine(Map().GetTileByName(tileName));
 }
 
 void WarSupplyLineManager::SetBroken(const Ref<WarTile>& tile, bool isBroken) {

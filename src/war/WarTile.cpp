@@ -6,6 +6,7 @@
 #include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarNavalBlockadeManager.h"
 #include "war/WarObjectiveManager.h"
 #include "war/WarScreen.h"
@@ -15,14 +16,6 @@
 #include <algorithm>
 
 static const ComponentClass<WarTile> registration("WarTile");
-
-namespace {
-
-WarTokenManager& Units() {
-    return *Managers::Instance()->WarTokenManager();
-}
-
-} // namespace
 
 void WarTile::Describe(Description<WarTile>& description) {
     description.Field("adjacentWarTiles", &WarTile::adjacentWarTiles)

@@ -21,7 +21,7 @@ void Fire(WarTileEvents::Waiting<Event>& waiting, Match&& matches, Play&& play) 
 }
 
 std::string ObjectNameOf(const std::string& tileName) {
-    return "Tile_" + tileName;
+    return std::string(WarTile::objectPrefix) + tileName;
 }
 
 template <typename Event, typename Saved, typename Match>

@@ -7,6 +7,7 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/Scenes.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarNavalBlockadeManager.h"
 #include "war/WarOperationManager.h"
 #include "war/WarScreen.h"
@@ -204,7 +205,7 @@ void WarTileManager::Change(const std::string& tileName, void (WarTile::*change)
 
 void WarTileManager::SetTileCoastalArtillery(const std::string& tileName, bool state) {
     Change(tileName, &WarTile::ChangeWarTileCoastalArtilleryStat, state);
-    Managers::Instance()->WarTokenManager()->SetCoastalArtilleryEffectsForNavalTokens();
+    Units().SetCoastalArtilleryEffectsForNavalTokens();
 }
 
 void WarTileManager::SetTileAntiAir(const std::string& tileName, bool state) {

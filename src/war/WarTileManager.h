@@ -21,8 +21,7 @@ public:
     // Outside an operation nothing of the map is there.
     void SwitchOff();
 
-    // All of the scene's, and those of the current operation.
-    const std::vector<Ref<WarTile>>& AllTiles() const { return allTiles; }
+    // Those of the current operation.
     const std::vector<Ref<WarTile>>& GetEnabledTiles() const { return enabledTiles; }
     Ref<WarTile> GetTileByName(std::string_view name) const; // without "Tile_"
     Ref<WarTile> GetEnabledTileByName(std::string_view name) const;

@@ -13,6 +13,7 @@
 #include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarScreen.h"
 #include "war/WarTileManager.h"
 #include "war/WarTokenManager.h"
@@ -23,13 +24,6 @@ static const ManagerClass<WarTileRaycaster> slot;
 namespace {
 
 constexpr int tileLayerId = 3;
-
-WarFlowManager& War() {
-    return *Managers::Instance()->WarFlowManager();
-}
-WarTokenManager& Units() {
-    return *Managers::Instance()->WarTokenManager();
-}
 
 // Meshes overlap: only the drawn shape counts.
 bool IsHovering(const RayHit& hit) {
@@ -111,7 +105,7 @@ Ref<WarTile> WarTileRaycaster::GetScreenCenterTile() const {
 void WarTileRaycaster::PointAt(const Ref<WarTile>& tile) {
     ResetTiles();
     raycastedWarTile = tile;
-    Managers::Instance()->WarTileManager()->SetHoveredWarTile(tile);
+    Map().SetHoveredWarTile(tile);
     ShowUnit(tile->GetCurrentToken());
 }
 
@@ -127,7 +121,7 @@ void WarTileRaycaster::ResetTiles() {
     ShowUnit(nullptr);
     raycastedWarTile->OnTileExit();
     raycastedWarTile = nullptr;
-    Managers::Instance()->WarTileManager()->SetHoveredWarTile(nullptr);
+    Map().SetHoveredWarTile(nullptr);
 }
 
 void WarTileRaycaster::PointAnew() {
@@ -140,6 +134,9 @@ void WarTileRaycaster::PointAnew() {
 void WarTileRaycaster::OnFrame() {
     if (!IsListening())
         return;
+    if (raycastedWarTile &&
+        raycastedWarTile->GetCurrentToken() != shownUnit) // an order was carried out there
+        ShowUnit(raycastedWarTile->GetCurrentToken());
     if (GameManager::Instance()->IsCurrentInputTouch())
         return OnTap();
     HoverRaycast();
@@ -159,11 +156,8 @@ void WarTileRaycaster::HoverRaycast() {
     if (tiles.empty())
         return ResetTiles();
     for (const Ref<WarTile>& tile : tiles) {
-        if (tile == raycastedWarTile) {
-            if (tile->GetCurrentToken() != shownUnit) // an order was carried out there
-                ShowUnit(tile->GetCurrentToken());
+        if (tile == raycastedWarTile)
             return;
-        }
         PointAt(tile);
         if (IsOfInterest(*tile))
             return tile->OnTileEnter();

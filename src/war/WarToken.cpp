@@ -7,6 +7,7 @@
 #include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarNavalBlockade.h"
 #include "war/WarScreen.h"
 #include "war/WarTile.h"
@@ -22,10 +23,6 @@ static const ComponentClass<WarToken> registration("WarToken");
 namespace {
 
 using Effect = WarTokenStatusEffectType;
-
-WarTokenManager& Units() {
-    return *Managers::Instance()->WarTokenManager();
-}
 
 // "8c7d1c52-03f6-4b1e-9d0a-5e1f77a0c9b4"; it is no part of the war's dice.
 std::string NewGuid() {
@@ -50,7 +47,7 @@ void WarToken::Begin(const WarTokenData& data) {
     currentGUID = data.guid.empty() ? NewGuid() : data.guid;
     isDeployedWithInstruction = data.isDeployedWithInstruction;
     remainingOrganization = Type().organization;
-    currentWarTile = Managers::Instance()->WarTileManager()->GetTileByName(data.startingTileName);
+    currentWarTile = Map().GetTileByName(data.startingTileName);
     Transform().SetPosition(currentWarTile->GetTilePosition());
     SetTokenAllegiance(data.allegiance);
     if (IsCity() && IsEnemys())
@@ -91,7 +88,7 @@ void WarToken::SetTokenAllegiance(WarAllegiance side) {
     if (!IsCity())
         return;
     Type().SetIsCityCaptured(IsPlayers());
-    Managers::Instance()->WarFlowManager()->CountCapturedCity(IsPlayers() ? 1 : -1);
+    War().CountCapturedCity(IsPlayers() ? 1 : -1);
 }
 
 void WarToken::SetSuppliedState(bool state) {
@@ -142,7 +139,7 @@ void WarToken::OnEffectsChanged() {
     Units().SetAllTokenActions();
     WarScreen::RefreshUnit(this);
     WarScreen::RefreshEffects(this);
-    Managers::Instance()->WarBattleManager()->UpdateAllBattleStats();
+    Battles().UpdateAllBattleStats();
 }
 
 void WarToken::RenewTileMarks() {
@@ -204,7 +201,7 @@ void WarToken::Kill(bool deadInAction) {
     if (isDead)
         return;
     isDead = true;
-    if (Managers::Instance()->WarFlowManager()->IsAnyOperationInProgress()) {
+    if (War().IsAnyOperationInProgress()) {
         UnitActions::LeaveBattle(*this);
         RemoveAllTokenStatusEffect();
         if (currentWarTile->GetCurrentToken().Get() == this)
@@ -217,7 +214,7 @@ void WarToken::Kill(bool deadInAction) {
 }
 
 void WarToken::CountLoss() const {
-    Managers::Instance()->WarFlowManager()->CountDeadUnit(IsPlayers());
+    War().CountDeadUnit(IsPlayers());
     WarScreen::Play(IsPlayers() ? WarScreen::Sound::War_FriendlyUnitDestroyed
                                 : WarScreen::Sound::War_EnemyUnitDestroyed);
     if (!IsPlayers() || IsCity())
@@ -238,6 +235,11 @@ bool WarToken::IsDefenderInBattle() const {
 
 bool WarToken::IsSupporterInBattle() const {
     return currentBattle && currentBattle->HasSupporter(*this);
+}
+
+bool WarToken::IsHinderedByMountains() const {
+    return IsAttackerInBattle() && Type().mountainBattleCrossingAttackPenalty &&
+           currentBattle->defender->GetCurrentWarTile()->IsMountainTile();
 }
 
 bool WarToken::CanSupport() const {
@@ -280,8 +282,7 @@ bool WarToken::IsSelectable() const {
 }
 
 bool WarToken::IsRefundable() const {
-    return Managers::Instance()->WarFlowManager()->IsDeploying() && IsPlayers() && !isDeploymentConfirmed &&
-           !IsCity();
+    return War().IsDeploying() && IsPlayers() && !isDeploymentConfirmed && !IsCity();
 }
 
 bool WarToken::IsBombableByPlayer() const {

@@ -105,6 +105,7 @@ public:
     bool IsDefenderInBattle() const;
     bool IsMainUnitInBattle() const { return IsAttackerInBattle() || IsDefenderInBattle(); }
     bool IsSupporterInBattle() const;
+    bool IsHinderedByMountains() const; // that it attacks across
     bool CanSupport() const;
 
     // --- what it can do, and does

@@ -5,6 +5,7 @@
 #include "core/util/Log.h"
 #include "platform/scene/Description.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarNavalBlockadeManager.h"
 #include "war/WarOperationManager.h"
 #include "war/WarScreen.h"
@@ -15,14 +16,6 @@
 
 static const ComponentClass<WarTokenManager> registration("WarTokenManager");
 static const ManagerClass<WarTokenManager> slot;
-
-namespace {
-
-WarFlowManager& War() {
-    return *Managers::Instance()->WarFlowManager();
-}
-
-} // namespace
 
 void WarTokenManager::Describe(Description<WarTokenManager>& description) {
     description.Field("warTokenContainer", &WarTokenManager::warTokenContainer)
@@ -79,7 +72,7 @@ void WarTokenManager::Restore(const WarSaveData::WarTokenSaveData& record) {
     std::string_view tileName = record.tileName;
     if (tileName.starts_with(WarTile::objectPrefix))
         tileName.remove_prefix(WarTile::objectPrefix.size());
-    const Ref<WarTile> tile = Managers::Instance()->WarTileManager()->GetEnabledTileByName(tileName);
+    const Ref<WarTile> tile = Map().GetEnabledTileByName(tileName);
     const Ref<WarUnitTypeData> type = WarConfiguration::Instance()->FindUnitType(record.unitTypeName);
     if (!tile || !type || record.allegiance == WarAllegiance::EmptySea)
         return;
@@ -104,7 +97,7 @@ Ref<WarToken> WarTokenManager::CreateWarToken(const WarTokenData& data) {
 
 Ref<WarToken> WarTokenManager::Place(const WarTokenData& data,
                                      void (WarToken::*setUp)(const WarTokenData& data)) {
-    const Ref<WarTile> tile = Managers::Instance()->WarTileManager()->GetTileByName(data.startingTileName);
+    const Ref<WarTile> tile = Map().GetTileByName(data.startingTileName);
     if (!tile)
         return nullptr;
     if (tile->GetCurrentToken()) {

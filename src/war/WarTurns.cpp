@@ -1,7 +1,6 @@
 #include "war/WarTurns.h"
 
 #include "core/settings/BuildConfiguration.h"
-#include "core/startup/Managers.h"
 #include "platform/scene/Console.h"
 #include "war/BattleTurn.h"
 #include "war/EnemyArrivals.h"
@@ -10,6 +9,7 @@
 #include "war/WarConfiguration.h"
 #include "war/WarEvents.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarOperationManager.h"
 #include "war/WarScreen.h"
 #include "war/WarTokenManager.h"
@@ -19,13 +19,6 @@
 #include <exception>
 
 namespace {
-
-WarFlowManager& War() {
-    return *Managers::Instance()->WarFlowManager();
-}
-WarTokenManager& Units() {
-    return *Managers::Instance()->WarTokenManager();
-}
 
 // True where the phase goes on. For development it may go on for ever.
 bool HasNextTurn() {
@@ -49,15 +42,14 @@ bool IsTutorialWon() {
 // Each part begins in a frame of its own: together they would hold the picture up.
 Sequence MoveEnemy(WarRun& run) {
     co_await NextFrame();
-    const std::vector<Ref<WarToken>> fighting =
-        Managers::Instance()->WarBattleManager()->GetAllTokensIncludedInCurrentBattles();
+    const std::vector<Ref<WarToken>> fighting = Battles().GetAllTokensIncludedInCurrentBattles();
     EnemyTurn::BombBattles();
     co_await BattleTurn::EvaluateAllBattles(run);
     co_await WarUpkeep::EvaluateAllTokens(run);
     co_await NextFrame();
     if (!War().isEnemyActionsPaused)
         co_await EnemyTurn::MoveUnits(run, fighting);
-    Managers::Instance()->WarBattleManager()->UpdateAllBattleStats();
+    Battles().UpdateAllBattleStats();
     War().phase.isDisplayingEnemyMoves = false;
     War().OnEnemyMoved();
     if (!War().isEnemyActionsPaused)
@@ -87,7 +79,7 @@ Sequence WarTurns::EndPlayersTurn(WarRun& run) {
     War().onEndWarTurn.Raise();
     if (IsTutorialWon() && !War().IsShowingEndWarFragmentButton())
         War().ShowEndWarFragmentButton();
-    Managers::Instance()->WarBattleManager()->SetHoveredBattle(nullptr);
+    Battles().SetHoveredBattle(nullptr);
     WarScreen::ReturnToView();
 }
 

@@ -1,6 +1,5 @@
 #include "war/WarUnitScripts.h"
 
-#include "core/startup/Managers.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "war/EnemySpawns.h"
 #include "war/UnitActions.h"
@@ -8,6 +7,7 @@
 #include "war/WarDice.h"
 #include "war/WarFlowManager.h"
 #include "war/WarKindNames.h"
+#include "war/WarManagers.h"
 #include "war/WarScreen.h"
 #include "war/WarTile.h"
 #include "war/WarTileManager.h"
@@ -19,12 +19,8 @@ static const ComponentClass<WarUnitScripts> registration("WarUnitScripts");
 
 namespace {
 
-WarTokenManager& Units() {
-    return *Managers::Instance()->WarTokenManager();
-}
-
 Ref<WarTile> FindTile(const std::string& name) {
-    return Managers::Instance()->WarTileManager()->GetEnabledTileByName(name);
+    return Map().GetEnabledTileByName(name);
 }
 
 Ref<WarToken> FindUnitOn(const std::string& tileName) {
@@ -57,8 +53,8 @@ void DestroyUnit(const Ref<WarToken>& unit) {
     WarScreen::LookAt(unit->GetCurrentWarTile());
     const Ref<WarBattle> battle = unit->GetCurrentBattle();
     if (unit->IsMainUnitInBattle())
-        Managers::Instance()->WarBattleManager()->DestroyTokenInBattle(
-            battle, unit == battle->attacker ? battle->defender : battle->attacker);
+        Battles().DestroyTokenInBattle(battle,
+                                       unit == battle->attacker ? battle->defender : battle->attacker);
     else
         unit->Kill(true);
 }
@@ -69,7 +65,7 @@ void DestroyOf(const std::string& tileName, WarAllegiance side) {
 }
 
 Sequence Spawn(WarRun&, WarTokenData data) {
-    co_await Until([] { return !Managers::Instance()->WarFlowManager()->IsWarFlowPaused(); });
+    co_await Until([] { return !War().IsWarFlowPaused(); });
     const Ref<WarTile> tile = FindTile(data.startingTileName);
     WarScreen::LookAt(tile);
     if (const Ref<WarToken> there = tile->GetCurrentToken()) {
@@ -124,10 +120,10 @@ void WarUnitScripts::SpawnWarToken(const std::string& unitTypeName, const std::s
     const std::optional<WarAllegiance> side = FindKind<WarAllegiance>(allegianceName);
     const Ref<WarUnitTypeData> type = WarConfiguration::Instance()->FindUnitType(unitTypeName);
     if (side && side != WarAllegiance::EmptySea && type && FindTile(targetTileName))
-        Spawn(Managers::Instance()->WarFlowManager()->Run(), {.startingTileName = targetTileName,
-                                                              .unitType = type,
-                                                              .allegiance = *side,
-                                                              .isDeployedWithInstruction = true});
+        Spawn(War().Run(), {.startingTileName = targetTileName,
+                            .unitType = type,
+                            .allegiance = *side,
+                            .isDeployedWithInstruction = true});
 }
 
 void WarUnitScripts::DestroyPlayerWarToken(const std::string& targetTileName) {

@@ -1,19 +1,15 @@
 #include "war/WarUpkeep.h"
 
-#include "core/startup/Managers.h"
 #include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarScreen.h"
 #include "war/WarTokenManager.h"
 
 namespace {
 
 using Effect = WarTokenStatusEffectType;
-
-WarTokenManager& Units() {
-    return *Managers::Instance()->WarTokenManager();
-}
 
 void Heal() {
     const Ref<WarConfiguration>& configuration = WarConfiguration::Instance();
@@ -30,8 +26,8 @@ void Hit(WarToken& unit) {
     const int damage = WarConfiguration::Instance()->coastalArtilleryDamageAmount;
     const Ref<WarBattle> battle = unit.IsMainUnitInBattle() ? unit.GetCurrentBattle() : nullptr;
     if (battle && unit.IsUnitDeadAfterDamage(damage))
-        Managers::Instance()->WarBattleManager()->DestroyTokenInBattle(
-            battle, unit.IsAttackerInBattle() ? battle->defender : battle->attacker);
+        Battles().DestroyTokenInBattle(battle,
+                                       unit.IsAttackerInBattle() ? battle->defender : battle->attacker);
     else
         unit.TakeDamage(damage);
 }

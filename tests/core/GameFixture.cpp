@@ -5,6 +5,7 @@
 #include "platform/assets/AssetFiles.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/device/Device.h"
+#include "platform/device/Files.h"
 #include "platform/dialogue/DialogueState.h"
 #include "ui/framework/Panels.h"
 #include "ui/screens/ConfirmationPanel.h"
@@ -20,6 +21,15 @@ GameFixture::GameFixture() : record(MakeShared<ConsoleRecord>()) {
     const std::string source = VELMARCH_SOURCE_DIR;
     AssetFiles::SetRoots({source + "/tests/core/game", source + "/assets", source + "/build/art"});
     Device::SetDataFolder(folder.Path());
+}
+
+void GameFixture::ReplaceAsset(const std::string& name, const std::string& content) {
+    const std::string own = folder / "assets";
+    Files::Replace(own + "/" + name, content);
+    std::vector<std::string> roots = AssetFiles::Roots();
+    if (roots.front() != own)
+        roots.insert(roots.begin(), own);
+    AssetFiles::SetRoots(roots);
 }
 
 void GameFixture::TearDown() {

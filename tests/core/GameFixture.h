@@ -28,6 +28,9 @@ protected:
     void WaitUntilReady();
     void Wait(double seconds) { Step(static_cast<int>(seconds * 60.0) + 1); }
 
+    // A file of the test's own, in place of the game's.
+    void ReplaceAsset(const std::string& name, const std::string& content);
+
     // Runs in a process of its own, a copy of this one; false when something failed there.
     bool RunApart(const std::function<void()>& work);
 

@@ -14,21 +14,17 @@
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
+#include "support/Pictures.h"
 
-#include <cstdlib>
-#include <filesystem>
 #include <fstream>
 #include <sstream>
 
-// A walk through every control by mouse, finger and gamepad. With a folder in VELMARCH_SHOTS it keeps
-// pictures there: look at them after every change of how the interface is drawn.
+// A walk through every control by mouse, finger and gamepad. Look at the pictures after every change of how
+// the interface is drawn.
 class GalleryTest : public SceneFixture, public testing::WithParamInterface<glm::ivec2> {
 protected:
     void SetUp() override {
-        if (std::getenv("VELMARCH_SHOTS")) {
-            setenv("SDL_VIDEODRIVER", "offscreen", 0);
-            Window::Open("Gallery", GetParam());
-        }
+        Pictures::OpenWindow(GetParam());
         Screen::SetSize(GetParam());
         const std::string path = std::string(VELMARCH_SOURCE_DIR) + "/tests/gallery/Gallery.xml";
         std::stringstream xml;
@@ -97,12 +93,7 @@ protected:
 
     void Shoot(const std::string& name) {
         Step(30);
-        const char* folder = std::getenv("VELMARCH_SHOTS");
-        if (!folder || !Window::IsOpen())
-            return;
-        std::filesystem::create_directories(folder);
-        const std::string size = std::to_string(GetParam().x) + "x" + std::to_string(GetParam().y);
-        Screen::Capture()->SavePng(std::string(folder) + "/gallery " + size + " " + name + ".png");
+        Pictures::Save("gallery " + name);
     }
 
     SceneObject* gallery = nullptr;

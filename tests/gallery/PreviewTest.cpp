@@ -1,8 +1,8 @@
-#include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
 #include "platform/scene/SceneFixture.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
+#include "support/Pictures.h"
 #include "ui/framework/CenterPanelAnimation.h"
 
 #include <cstdlib>
@@ -15,12 +15,10 @@ using PreviewTest = SceneFixture;
 //   --gtest_filter='Preview*'
 TEST_F(PreviewTest, ThePanelLoadsAndIsDrawn) {
     const char* panel = std::getenv("VELMARCH_PREVIEW");
-    const char* folder = std::getenv("VELMARCH_SHOTS");
-    if (!panel || !folder)
+    if (!panel || !Pictures::AreWanted())
         GTEST_SKIP() << "no panel was named";
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
     for (const glm::ivec2 size : {glm::ivec2(1920, 1080), glm::ivec2(1280, 720), glm::ivec2(2400, 1080)}) {
-        ASSERT_TRUE(Window::Open("Preview", size));
+        Pictures::OpenWindow(size);
         SceneObject& canvas =
             SceneFile::BuildText(R"(<Object name="Preview"><Object name="Camera"><Camera/></Object>
             <Object name="Canvas"><Canvas/><Include file=")" +
@@ -37,9 +35,7 @@ TEST_F(PreviewTest, ThePanelLoadsAndIsDrawn) {
         for (CenterPanelAnimation* panel : canvas.GetInChildren<CenterPanelAnimation>())
             RectTransform::Of(panel->Object()).SetAnchoredPosition({0.0f, 0.0f});
         Step(60);
-        const std::string name = std::filesystem::path(panel).stem().string();
-        Screen::Capture()->SavePng(std::string(folder) + "/" + name + " " + std::to_string(size.x) + "x" +
-                                   std::to_string(size.y) + ".png");
+        Pictures::Save(std::filesystem::path(panel).stem().string());
         canvas.Destroy();
         Step();
         Window::Close();

@@ -3,10 +3,17 @@
 #include "core/saves/PersistenceManager.h"
 #include "core/startup/GameManager.h"
 #include "core/startup/StartupManager.h"
+#include "core/util/Platform.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterCustomizationPanelData.h"
 #include "platform/dialogue/DialogueState.h"
+#include "platform/graphics/Screen.h"
+#include "platform/graphics/Window.h"
+#include "platform/input/Input.h"
+#include "support/Pictures.h"
 #include "ui/screens/FadePanel.h"
+
+#include <cstdlib>
 
 void MapFixture::Enter(ProgramOptions options, bool hasWindow) {
     game = std::make_unique<TestGame>();
@@ -45,4 +52,33 @@ void MapFixture::TakeUpGamepad() {
     game->Wait(1.0);
     game->Pad("east");
     game->Wait(1.5);
+}
+
+void MapFixture::Send(Control control, glm::vec2 value, int finger) {
+    Input::Send(
+        {.time = Time::RealSeconds(), .control = control, .value = value, .finger = finger, .text = ""});
+}
+
+void MapFixture::Draw(const std::vector<glm::ivec2>& sizes, const std::function<void()>& draw) {
+    if (!Pictures::AreWanted())
+        GTEST_SKIP() << "no folder for pictures was named";
+    Screen::SetDrawing(false);
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    for (const glm::ivec2 size : sizes) {
+        ProgramOptions options;
+        options.size = size;
+        Platform::forceEnableMobileBackend = size.x == 2400 || size.x == 1334;
+        Enter(options, true);
+        Window::SetMode(size, Window::Mode::Windowed); // the game has its own opinion
+        draw();
+        for (const std::string& error : game->Log().Errors())
+            ADD_FAILURE() << error;
+        game.reset();
+    }
+    Platform::forceEnableMobileBackend = false;
+}
+
+void MapFixture::Keep(const std::string& name) {
+    game->Step(2);
+    Pictures::Save(name);
 }

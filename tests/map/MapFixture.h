@@ -8,8 +8,10 @@
 
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 // Kastmoor's own scene in its first turn, with the map before the player.
 class MapFixture : public testing::Test {
@@ -19,6 +21,12 @@ protected:
     // The pause menu, which comes with another device, is closed again.
     void TakeUpTouch();
     void TakeUpGamepad();
+
+    static void Send(Control control, glm::vec2 value, int finger = 0);
+
+    // For pictures, one run for each size.
+    void Draw(const std::vector<glm::ivec2>& sizes, const std::function<void()>& draw);
+    void Keep(const std::string& name);
 
     static CameraManager& Camera() { return *Managers::Instance()->CameraManager(); }
     static TokenManager& Tokens() { return *Managers::Instance()->TokenManager(); }

@@ -1,4 +1,3 @@
-#include "core/util/Platform.h"
 #include "map/MapConfiguration.h"
 #include "map/MapFixture.h"
 #include "map/MapManager.h"
@@ -14,8 +13,6 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/MeshRenderer.h"
-#include "platform/graphics/Screen.h"
-#include "platform/graphics/Window.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Transform.h"
@@ -24,7 +21,6 @@
 #include <glm/trigonometric.hpp>
 
 #include <cmath>
-#include <cstdlib>
 #include <optional>
 
 namespace {
@@ -94,10 +90,6 @@ protected:
     void PointAtCapital() {
         PointAt(FindToken("City_Qoll")->Transform().Position() + glm::vec3(0.03f, 0.0f, 0.0f));
         ASSERT_EQ(Lit(), "Kastmoor_Region_Qoll");
-    }
-    static void Send(Control control, glm::vec2 value) {
-        Input::Send(
-            {.time = Time::RealSeconds(), .control = control, .value = value, .finger = 0, .text = ""});
     }
 };
 
@@ -239,23 +231,7 @@ TEST_F(MapRegionsTest, ARegionGoesDarkBehindAMenuAndWithAnotherDevice) {
 // Draws the traces of the story and every region lit, for those who change them:
 //   VELMARCH_SHOTS=/tmp build/debug/velmarch_tests --gtest_filter='*RegionsAreDrawn'
 TEST_F(MapRegionsTest, RegionsAreDrawn) {
-    const char* folder = std::getenv("VELMARCH_SHOTS");
-    if (!folder)
-        GTEST_SKIP() << "no folder for pictures was named";
-    Screen::SetDrawing(false);
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    for (const glm::ivec2 size : {glm::ivec2(1920, 1080), glm::ivec2(1280, 720), glm::ivec2(2560, 1440),
-                                  glm::ivec2(2400, 1080), glm::ivec2(1334, 750)}) {
-        ProgramOptions options;
-        options.size = size;
-        Platform::forceEnableMobileBackend = size.x == 2400 || size.x == 1334;
-        Enter(options, true);
-        Window::SetMode(size, Window::Mode::Windowed);
-        const auto keep = [&](const std::string& name) {
-            game->Step(2);
-            Screen::Capture()->SavePng(std::string(folder) + "/" + name + " " + std::to_string(size.x) +
-                                       ".png");
-        };
+    Draw({{1920, 1080}, {1280, 720}, {2560, 1440}, {2400, 1080}, {1334, 750}}, [this] {
         for (const char* deed : {"BaseGameDeeds.AreMenPaid", "BaseGameLaws.IsStrikeOn"})
             DialogueState::WriteVariable(deed, true);
         DialogueState::WriteVariable("BaseGameSetup.TurnNo", 3);
@@ -264,7 +240,7 @@ TEST_F(MapRegionsTest, RegionsAreDrawn) {
         for (const char* port : {"City_Merrowick", "City_Brannoc"}) {
             Camera().GoToToken(FindToken(port));
             game->Wait(1.5);
-            keep(port);
+            Keep(port);
         }
         Camera().GoToToken(nullptr);
         Camera().SetVirtualCameraZoomToValue(0.15f);
@@ -278,7 +254,7 @@ TEST_F(MapRegionsTest, RegionsAreDrawn) {
         Panels::Instance()->TokenProgressPanel()->Setup();
         Camera().GoToPosition({0.15f, 0.0f, -0.16f});
         game->Wait(3.0);
-        keep("works");
+        Keep("works");
         for (const Map map : {Map::Base, Map::World}) {
             Show(map);
             for (const Ref<MapSegmentData>& region : ArticyDataManager::MapSegmentData()) {
@@ -289,10 +265,8 @@ TEST_F(MapRegionsTest, RegionsAreDrawn) {
                 if (!place)
                     continue;
                 PointAt(*place);
-                keep(region->nameInDatabase);
+                Keep(region->nameInDatabase);
             }
         }
-        game.reset();
-    }
-    Platform::forceEnableMobileBackend = false;
+    });
 }

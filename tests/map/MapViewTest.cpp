@@ -4,7 +4,6 @@
 #include "platform/assets/Assets.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"
-#include "platform/input/Input.h"
 #include "platform/scene/Transform.h"
 #include "war/WarTile.h"
 
@@ -17,10 +16,6 @@ class MapViewTest : public MapFixture {
 protected:
     void SetUp() override { Enter(); }
 
-    static void Send(Control control, glm::vec2 value, int finger = 0) {
-        Input::Send(
-            {.time = Time::RealSeconds(), .control = control, .value = value, .finger = finger, .text = ""});
-    }
     // The place of the map that is seen at a point of the screen.
     static glm::vec3 GroundAt(glm::vec2 point) {
         const Ray ray = ::Camera::Main()->RayThrough(point);
@@ -74,6 +69,9 @@ TEST_F(MapViewTest, AFingerDragsTheMapAndTwoZoom) {
         game->Step();
     }
     EXPECT_LT(Zoom(), zoom * 0.8f);
+    for (const int finger : {1, 0}) // a finger outlives the game
+        Send(Control::TouchPress, {0.0f, 0.0f}, finger);
+    game->Step();
 }
 
 TEST_F(MapViewTest, TheWheelZoomsWithinTheLimitsOfTheMap) {

@@ -1,21 +1,15 @@
-#include "core/util/Platform.h"
 #include "map/MapFixture.h"
 #include "map/panels/TokenInformationPanel.h"
 #include "narrative/records/CityTokenData.h"
 #include "narrative/records/CountryTokenData.h"
-#include "platform/graphics/Screen.h"
-#include "platform/graphics/Texture.h"
-#include "platform/graphics/Window.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/NotificationPanel.h"
-
-#include <cstdlib>
 
 namespace {
 
 class TokenInformationPictures : public MapFixture {
 protected:
-    void Keep(const std::string& name, const Ref<TokenData>& token) {
+    void KeepPage(const std::string& name, const Ref<TokenData>& token) {
         Panels::Instance()->NotificationPanel()->ShowNotification(
             {"Collection Item Unlocked", "Penknife with a Broken Blade", "loadable/Icons/journal.png", {}});
         Panels::Instance()->TokenInformationPanel()->Setup(token);
@@ -23,8 +17,7 @@ protected:
         if (!token->TokenStatusEffects().empty())
             game->Hover("Effects/" + token->TokenStatusEffects().front());
         game->Wait(0.5);
-        Screen::Capture()->SavePng(std::string(std::getenv("VELMARCH_SHOTS")) + "/page " + name + " " +
-                                   std::to_string(Screen::Size().x) + ".png");
+        Keep("page " + name);
     }
 
     // More than any story has on it at once.
@@ -56,21 +49,9 @@ protected:
 // Draws the fullest pages at the sizes that matter, for those who change them:
 //   VELMARCH_SHOTS=/tmp build/debug/velmarch_tests --gtest_filter='TokenInformationPictures*'
 TEST_F(TokenInformationPictures, ThePagesAreDrawn) {
-    if (!std::getenv("VELMARCH_SHOTS"))
-        GTEST_SKIP() << "no folder for pictures was named";
-    Screen::SetDrawing(false);
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    for (const glm::ivec2 size : {glm::ivec2(1920, 1080), glm::ivec2(1280, 720), glm::ivec2(2560, 1440),
-                                  glm::ivec2(2400, 1080), glm::ivec2(1334, 750)}) {
-        ProgramOptions options;
-        options.size = size;
-        Platform::forceEnableMobileBackend = size.x == 2400 || size.x == 1334;
-        Enter(options, true);
-        Window::SetMode(size, Window::Mode::Windowed); // the game has its own opinion
-        Keep("city", MakeFullCity());
-        Keep("country", MakeLongCountry());
-        Keep("event", FindToken("Event_Ship")->GetTokenData());
-        game.reset();
-    }
-    Platform::forceEnableMobileBackend = false;
+    Draw({{1920, 1080}, {1280, 720}, {2560, 1440}, {2400, 1080}, {1334, 750}}, [this] {
+        KeepPage("city", MakeFullCity());
+        KeepPage("country", MakeLongCountry());
+        KeepPage("event", FindToken("Event_Ship")->GetTokenData());
+    });
 }

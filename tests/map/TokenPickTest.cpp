@@ -6,7 +6,6 @@
 #include "map/panels/TokenInteractionPanel.h"
 #include "narrative/records/TokenData.h"
 #include "platform/graphics/Camera.h"
-#include "platform/input/Input.h"
 #include "platform/scene/Transform.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/Panels.h"
@@ -27,13 +26,12 @@ protected:
         glm::vec3 middle = FindToken(token)->Transform().Position();
         middle.y += 0.01f;
         const glm::vec2 seen = ::Camera::Main()->ToScreen(middle);
-        Input::Send(
-            {.time = Time::RealSeconds(), .control = Control::MousePosition, .value = seen, .text = ""});
+        Send(Control::MousePosition, seen);
         game->Step(2);
     }
     void Click(Control button = Control::MouseLeft) {
         for (const float value : {1.0f, 0.0f}) {
-            Input::Send({.time = Time::RealSeconds(), .control = button, .value = {value, 0.0f}, .text = ""});
+            Send(button, {value, 0.0f});
             game->Step();
         }
         game->Wait(1.0);
@@ -117,7 +115,7 @@ TEST_F(TokenPickTest, ABadgeComesBackWhenTheMouseTakesOver) {
     game->Pad("rightShoulder");
     game->Wait(1.5);
     ASSERT_TRUE(ScreenReader::Find("Indicators/Indicator/Mark").empty());
-    Input::Send({.time = Time::RealSeconds(), .control = Control::MousePosition, .value = {40.0f, 40.0f}});
+    Send(Control::MousePosition, {40.0f, 40.0f});
     game->Press("f9");
     game->Wait(1.0);
     if (Panels::Instance()->IsMenuShowing())

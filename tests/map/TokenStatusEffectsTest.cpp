@@ -13,9 +13,7 @@ namespace {
 // Told to the scripts as a story does it.
 class TokenStatusEffectsTest : public GameFixture {
 protected:
-    void SetUp() override {
-        StartInKastmoor();
-    }
+    void SetUp() override { StartInKastmoor(); }
     static TokenManager& Tokens() { return *Managers::Instance()->TokenManager(); }
     static std::vector<std::string> OnCapital() {
         return Tokens().GetTokenDataByTokenDataNameInDatabase("Capital")->TokenStatusEffects();

@@ -33,10 +33,7 @@ protected:
 
     static void LoadFile(const std::string& path) {
         DialogueState::Reset();
-        DialogueState::AddDatabase(std::make_shared<DialogueDatabase>(StoryReader::ReadFiles(
-            {path}, [](std::string_view text, const StoryReader::IsVariable& isVariable) {
-                return ArticyLuaHelper::ConvertExpression(text, isVariable);
-            })));
+        DialogueState::AddDatabase(std::make_shared<DialogueDatabase>(StoryReader::ReadFiles({path})));
         DialogueState::ResetKeepingDatabases();
     }
 

@@ -3,7 +3,6 @@
 #include "core/util/Log.h"
 #include "online/services/AnalyticsManager.h"
 #include "online/services/RSSFeedManager.h"
-#include "platform/assets/AssetFiles.h"
 #include "platform/device/Files.h"
 #include "platform/net/Http.h"
 
@@ -22,11 +21,8 @@ struct Sent {
 class AnalyticsTest : public GameFixture {
 protected:
     void SetUp() override {
-        Files::Replace(folder / "root/settings/Online.xml",
-                       "<OnlineSettings analytics=\"https://events.example.org\" analyticsKey=\"key\"/>");
-        std::vector<std::string> roots = AssetFiles::Roots();
-        roots.insert(roots.begin(), folder / "root");
-        AssetFiles::SetRoots(roots);
+        ReplaceAsset("settings/Online.xml",
+                     "<OnlineSettings analytics=\"https://events.example.org\" analyticsKey=\"key\"/>");
         Http::OverrideNetwork([this](const std::string&, const HttpRequest& request) {
             sent.push_back({request.address.substr(std::string("https://events.example.org/api/").size()),
                             Json::parse(request.body)});

@@ -1,6 +1,7 @@
 #include "support/TestGame.h"
 
 #include "core/settings/LocalPlayerSettings.h"
+#include "narrative/StoryHost.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/device/Device.h"
 #include "platform/dialogue/DialogueInterface.h"
@@ -156,6 +157,7 @@ TestGame::~TestGame() {
     LocalPlayerSettings::Reset();
     CloudDevice::Reset();
     DialogueState::Reset();
+    StoryHost::Instance() = {};
     Console::SetEnabled(true);
     Device::OverrideNetwork(std::nullopt);
 }

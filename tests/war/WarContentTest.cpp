@@ -1,10 +1,10 @@
 #include "war/WarFixture.h"
 
 #include "platform/assets/Assets.h"
+#include "support/WarPlayer.h"
 #include "war/WarConfiguration.h"
 #include "war/WarDice.h"
 #include "war/WarOperationData.h"
-#include "support/WarPlayer.h"
 #include "war/WarTileManager.h"
 
 #include <gmock/gmock.h>

@@ -1,5 +1,5 @@
-#include "war/WarFixture.h"
 #include "support/WarPlayer.h"
+#include "war/WarFixture.h"
 
 #include "platform/dialogue/DialogueState.h"
 #include "war/WarConfiguration.h"

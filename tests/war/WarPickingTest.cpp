@@ -8,6 +8,7 @@
 #include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
 #include "support/VexlaEvening.h"
+#include "war/UnitActions.h"
 #include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
 #include "war/WarDeployment.h"
@@ -16,8 +17,10 @@
 #include "war/WarTokenManager.h"
 #include "war/ui/TemplateWarMark.h"
 
+#include <glm/geometric.hpp>
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <optional>
 #include <random>
 
@@ -86,6 +89,20 @@ protected:
 
 } // namespace
 
+// Whoever went on to the north once saw nothing but the other shore, where nothing can be done.
+TEST_F(WarPickingTest, SomeTileIsNearWhereverTheMapIsMoved) {
+    for (const std::string key : {"w", "d", "s", "a", "w"}) {
+        game.HoldKey(key, 4.0);
+        game.Wait(2.0);
+        const Ray ray = Camera::Main()->RayThrough(Screen::Size() / 2);
+        const glm::vec3 middle = ray.At(-ray.origin.y / ray.direction.y);
+        float nearest = 1.0f;
+        for (const Ref<WarTile>& tile : Managers::Instance()->WarTileManager()->GetEnabledTiles())
+            nearest = std::min(nearest, glm::distance(middle, tile->GetTilePosition()));
+        EXPECT_LT(nearest, 0.065f) << key;
+    }
+}
+
 TEST_F(WarPickingTest, TheCardOfAUnitGoesWithIt) {
     Send(Control::MousePosition, PixelOf("Mill Hill"));
     game.Wait(0.5);
@@ -103,6 +120,9 @@ TEST_F(WarPickingTest, AMouseSelectsByAClickAndAttacksByHolding) {
     EXPECT_FALSE(IsAttacked("Lower Teeth"));
     Press("Lower Teeth", 0.6);
     EXPECT_TRUE(IsAttacked("Lower Teeth"));
+    // The unit got a mark right under the mouse, whose note would hide the battle.
+    game.Wait(1.0);
+    EXPECT_FALSE(ScreenReader::Shows("Can't leave its tile this turn."));
     EXPECT_TRUE(game.Log().Errors().empty());
 }
 
@@ -119,6 +139,40 @@ TEST_F(WarPickingTest, AFingerPicksAUnitThenItsTargetAndConfirms) {
     game.Wait(0.5);
     EXPECT_TRUE(IsAttacked("Lower Teeth"));
     EXPECT_TRUE(game.Log().Errors().empty());
+}
+
+// What was offered for a unit that stands for good now, or has gone, would be believed.
+TEST_F(WarPickingTest, WhatAFingerFoundEndsWithTheDeployment) {
+    Input::Connect(DeviceKind::Touch);
+    TouchTile("Marsh");
+    game.Tap("Return");
+    game.Wait(1.0);
+    for (const bool isTakenBack : {false, true}) {
+        War().SetWarState(WarFlowManager::WarState::InitialDeployment);
+        const std::string tile = isTakenBack ? "Stenna Roads" : "West Cliffs";
+        const std::string type = isTakenBack ? "Army_Cruiser" : "Army_Infantry";
+        WarDeployment::DeployToken(WarConfiguration::Instance()->FindUnitType(type), Tile(tile));
+        TouchTile(tile);
+        ASSERT_TRUE(ScreenReader::Shows("Refund"));
+        ASSERT_TRUE(ScreenReader::Shows("Player Unit"));
+        if (isTakenBack)
+            UnitActions::TakeBack(*Tile(tile)->GetCurrentToken());
+        else
+            War().OnInitialDeploymentFinished();
+        game.Wait(0.5);
+        EXPECT_FALSE(ScreenReader::Shows(isTakenBack ? "Player Unit" : "Refund"));
+    }
+}
+
+// Whoever opened it to be away for a moment missed all moves.
+TEST_F(WarPickingTest, TheEnemyWaitsBehindTheMenu) {
+    War().EndWarTurn();
+    game.Wait(0.5);
+    game.Press("escape");
+    game.Wait(30.0);
+    EXPECT_TRUE(War().IsDisplayingEnemyMoves());
+    game.Click("Return");
+    game.WaitUntil([] { return !War().IsEndingTurn(); }, "the player's turn", 60.0);
 }
 
 // Every button but the one for the menu, which leads out of the war: through questions, reinforcements, what

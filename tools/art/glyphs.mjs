@@ -11,27 +11,19 @@ const button = (print) => ring(232, 24) + print;
 const label = (text, size, y) =>
     `<text x="256" y="${y}" font-family="Rubik" font-weight="700" font-size="${size}" text-anchor="middle" fill="currentColor">${text}</text>`;
 const letter = (text) => button(label(text, 280, 356));
-const plate = (text, top) =>
-    `<path d="${top}" fill="none" stroke="currentColor" stroke-width="24"/>${label(text, 190, 322)}`;
-const shoulder = (text) => plate(text, 'M24,388V196Q24,124 96,124H416Q488,124 488,196V388Z');
-const trigger = (text) => plate(text, 'M24,400V216Q24,76 164,76H348Q488,76 488,216V400Z');
-
-const cross = 'M180,24H332V180H488V332H332V488H180V332H24V180H180Z';
-const crossOutline = `<path d="${cross}" fill="none" stroke="currentColor" stroke-width="24"/>`;
-const stick = (inside) => ring(232, 24) + inside;
-const namedStick = (name) => stick(ring(160, 20) + label(name, 190, 324));
+const shoulder = (text) =>
+    `<path d="M24,388V196Q24,124 96,124H416Q488,124 488,196V388Z" fill="none" stroke="currentColor" stroke-width="24"/>${label(text, 190, 322)}`;
+const stick = (name) => button(ring(160, 20) + label(name, 190, 324));
 
 export const glyphs = {
     'close': line('M112,112L400,400M400,112L112,400'),
     'minimise': line('M96,256H416'),
-    'maximise': line('M104,104H408V408H104Z'),
     'plus': line('M256,96V416M96,256H416'),
     'check': line('M84,268L204,388L432,140', 52),
     'chevron-left': line('M324,84L152,256L324,428'),
     'chevron-right': line('M188,84L360,256L188,428'),
     'chevron-up': line('M84,340L256,168L428,340'),
     'chevron-down': line('M84,172L256,344L428,172'),
-    'arrow-left': line('M448,256H72M224,96L64,256L224,416', 40),
     'arrow-right': line('M64,256H440M288,96L448,256L288,416', 40),
     'menu': line('M80,128H432M80,256H432M80,384H432'),
     'dot': `<circle cx="256" cy="256" r="120" fill="currentColor"/>`,
@@ -52,20 +44,10 @@ export const glyphs = {
     'pad-triangle': button(line('M256,132L372,332H140Z', 36)),
     'pad-lb': shoulder('LB'),
     'pad-rb': shoulder('RB'),
-    'pad-lt': trigger('LT'),
-    'pad-rt': trigger('RT'),
     'pad-l1': shoulder('L1'),
     'pad-r1': shoulder('R1'),
-    'pad-l2': trigger('L2'),
-    'pad-r2': trigger('R2'),
     'pad-menu': button(line('M160,184H352M160,256H352M160,328H352', 32)),
     'pad-view': button(line('M152,168H296V296H152ZM232,344H360V232', 28)),
-    'pad-stick': stick(`<circle cx="256" cy="256" r="128" fill="currentColor"/>`),
-    'pad-stick-left': namedStick('L'),
-    'pad-stick-right': namedStick('R'),
-    'pad-cross-pad': crossOutline,
-    'pad-up': crossOutline + solid('M256,56L320,152H192Z'),
-    'pad-down': crossOutline + solid('M256,456L320,360H192Z'),
-    'pad-left': crossOutline + solid('M56,256L152,192V320Z'),
-    'pad-right': crossOutline + solid('M456,256L360,192V320Z'),
+    'pad-stick-left': stick('L'),
+    'pad-stick-right': stick('R'),
 };

@@ -13,7 +13,7 @@ import { isMainThread, parentPort, Worker, workerData } from 'node:worker_thread
 const here = path.dirname(fileURLToPath(import.meta.url));
 
 // The longest work comes first, so that no worker is left with it at the end.
-const crafts = ['../sound/music.mjs', 'maps.mjs', 'war.mjs', 'frames.mjs', '../sound/effects.mjs', 'scenes.mjs', 'props.mjs', 'battlefield.mjs', 'office.mjs', 'keepsakes.mjs', 'portraits.mjs', 'cabinet.mjs', 'icons.mjs', 'fonts.mjs'];
+const crafts = ['../sound/music.mjs', 'maps.mjs', 'war.mjs', 'interface.mjs', '../sound/effects.mjs', 'scenes.mjs', 'props.mjs', 'battlefield.mjs', 'office.mjs', 'keepsakes.mjs', 'portraits.mjs', 'cabinet.mjs', 'icons.mjs', 'fonts.mjs'];
 
 if (isMainThread) {
     await makeAll(process.argv[2]);

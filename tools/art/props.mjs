@@ -1,6 +1,6 @@
 // What lies on the president's papers: each thing with its shadow, on nothing.
 import path from 'node:path';
-import { bend, colours, disc, group, line, shape } from './pen.mjs';
+import { bend, colours, disc, frame, group, line, shape } from './pen.mjs';
 import { curve, stroke } from './ink.mjs';
 import { renderPicture } from './render.mjs';
 
@@ -18,9 +18,8 @@ const props = {
 export const jobs = () => Object.keys(props).map((prop) => ({ files: [`Interface/${prop}.png`], prop }));
 
 export function make({ files: [file], prop }, root) {
-    const [draw, [width, height]] = props[prop];
-    const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${draw()}</svg>`;
-    renderPicture(svg, path.join(root, file), width * 2);
+    const [draw, size] = props[prop];
+    renderPicture(frame(draw(), size), path.join(root, file), size[0] * 2);
 }
 
 // Its point is at 10, 104; it leans to the right, as a hand holds it.

@@ -61,8 +61,6 @@ const scenes = {
     decision_docks: [cards.drawDocks, wide, 'Paged Decision Panel'],
     decision_border: [cards.drawBorder, wide, 'Paged Decision Panel'],
     decision_bread: [cards.drawBreadQueue, wide, 'Paged Decision Panel'],
-    bill_railway: [cards.drawRailwayAct, wide, 'Codex Entries'],
-    bill_press: [cards.drawPressAct, wide, 'Codex Entries'],
 
     saint_orne: [abroad.drawSaintOrne, wide, 'Tokens'],
     port_quill: [abroad.drawPortQuill, wide, 'Tokens'],

@@ -16,7 +16,6 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/EnumName.h"
 #include "narrative/records/StoryPackData.h"
-#include "narrative/scripting/ArticyLuaHelper.h"
 #include "online/accounts/AuthManager.h"
 #include "online/cloud/CloudSaveSlots.h"
 #include "online/cloud/UserDataObject.h"
@@ -83,10 +82,7 @@ void NotePlace(SaveData& record) {
 }
 
 std::shared_ptr<const DialogueDatabase> ReadStory(const std::vector<std::string>& paths) {
-    return std::make_shared<const DialogueDatabase>(
-        StoryReader::ReadFiles(paths, [](std::string_view text, const StoryReader::IsVariable& isVariable) {
-            return ArticyLuaHelper::ConvertExpression(text, isVariable);
-        }));
+    return std::make_shared<const DialogueDatabase>(StoryReader::ReadFiles(paths));
 }
 
 } // namespace

@@ -66,16 +66,16 @@ Dictionary FromText(const std::string& text) {
     return dictionary;
 }
 
-// Empty where the file is missing, and where it is damaged and was put aside.
+// Empty where there is no file yet. One that can't be used is put aside: the next save takes its place.
 Dictionary ReadDictionary() {
     std::string content;
     const FileResult result = Files::Read(SettingsPath(), content);
     if (result.problem == FileProblem::Missing)
         return {};
-    if (!result)
-        throw std::runtime_error(result.text);
-    EncryptionHelper::XorWithKey(content, BuildConfiguration::Instance()->settingsKeyPhrase);
     try {
+        if (!result)
+            throw std::runtime_error(result.text);
+        EncryptionHelper::XorWithKey(content, BuildConfiguration::Instance()->settingsKeyPhrase);
         return FromText(content);
     } catch (const std::exception&) {
         Files::PutAside(SettingsPath());

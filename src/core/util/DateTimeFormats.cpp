@@ -2,6 +2,7 @@
 
 #include <array>
 #include <charconv>
+#include <map>
 
 namespace {
 
@@ -50,6 +51,17 @@ std::string FormatPart(const TimeParts& parts, char letter, std::size_t width) {
     }
 }
 
+// The afternoon counts twelve hours.
+std::optional<int> ReadPart(std::string_view text, char letter) {
+    if (letter == 't')
+        return text == "AM" ? std::optional(0) : text == "PM" ? std::optional(12) : std::nullopt;
+    if (text.find_first_not_of("0123456789") != std::string_view::npos)
+        return std::nullopt;
+    int number = 0;
+    std::from_chars(text.data(), text.data() + text.size(), number);
+    return number;
+}
+
 std::size_t LengthOfRun(std::string_view format, std::size_t start) {
     const std::size_t end = format.find_first_not_of(format[start], start);
     return (end == std::string_view::npos ? format.size() : end) - start;
@@ -72,48 +84,28 @@ std::string DateTimeFormats::Format(LocalTime time, std::string_view format) {
 std::optional<LocalTime> DateTimeFormats::Parse(std::string_view text, std::string_view format) {
     if (text.size() != format.size())
         return std::nullopt;
-    int year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0;
+    std::map<char, int> numbers; // by the letter that stands for them
     for (std::size_t at = 0; at < format.size();) {
         const std::size_t length = LengthOfRun(format, at);
         const std::string_view found = text.substr(at, length);
-        int number = 0;
-        if (!IsPart(format[at])) {
-            if (found != format.substr(at, length))
+        if (IsPart(format[at])) {
+            const std::optional<int> number = ReadPart(found, format[at]);
+            if (!number)
                 return std::nullopt;
-        } else {
-            if (found.find_first_not_of("0123456789") != std::string_view::npos)
-                return std::nullopt;
-            std::from_chars(found.data(), found.data() + found.size(), number);
-        }
-        switch (format[at]) {
-        case 'd':
-            day = number;
-            break;
-        case 'M':
-            month = number;
-            break;
-        case 'y':
-            year = number;
-            break;
-        case 'H':
-            hour = number;
-            break;
-        case 'm':
-            minute = number;
-            break;
-        case 's':
-            second = number;
-            break;
+            numbers[format[at]] = *number;
+        } else if (found != format.substr(at, length)) {
+            return std::nullopt;
         }
         at += length;
     }
-    const std::chrono::year_month_day date{std::chrono::year(year),
-                                           std::chrono::month(static_cast<unsigned>(month)),
-                                           std::chrono::day(static_cast<unsigned>(day))};
-    if (!date.ok() || hour > 23 || minute > 59 || second > 59)
+    const std::chrono::year_month_day date{std::chrono::year(numbers['y']),
+                                           std::chrono::month(static_cast<unsigned>(numbers['M'])),
+                                           std::chrono::day(static_cast<unsigned>(numbers['d']))};
+    const int hour = numbers['H'] + numbers['h'] % 12 + numbers['t'];
+    if (!date.ok() || hour > 23 || numbers['h'] > 12 || numbers['m'] > 59 || numbers['s'] > 59)
         return std::nullopt;
     return LocalTime(std::chrono::local_days(date)) + std::chrono::hours(hour) +
-           std::chrono::minutes(minute) + std::chrono::seconds(second);
+           std::chrono::minutes(numbers['m']) + std::chrono::seconds(numbers['s']);
 }
 
 std::string DateTimeFormats::ToFriendlyFormat(LocalTime time) {

@@ -19,7 +19,8 @@ public:
 
     // Runs of d, M, y, H, h, m, s and t stand for parts of the date; all else stands for itself.
     static std::string Format(LocalTime time, std::string_view format);
-    // None when the text doesn't have that form or is no date. Only for formats in digits.
+    // None when the text doesn't have that form or is no date. Only for formats whose parts are all written
+    // with two letters or more.
     static std::optional<LocalTime> Parse(std::string_view text, std::string_view format);
 
     // "Mar 5, 2024, 2:07 PM"

@@ -3,7 +3,15 @@
 #include <sodium.h>
 
 #include <array>
+#include <span>
 #include <stdexcept>
+
+static std::string InHexadecimal(std::span<const unsigned char> bytes) {
+    std::string digits(2 * bytes.size() + 1, '\0');
+    sodium_bin2hex(digits.data(), digits.size(), bytes.data(), bytes.size());
+    digits.pop_back(); // the terminating zero
+    return digits;
+}
 
 std::string EncryptionHelper::GenerateRandomString(int length) {
     constexpr std::string_view alphabet = "0123456789ABCDEFGHIJKLMNOPQRSTUVXYZabcdefghijklmnopqrstuvwxyz-._";
@@ -24,9 +32,7 @@ std::string EncryptionHelper::GenerateIdentifier() {
         throw std::runtime_error("The system gives no secure random numbers");
     std::array<unsigned char, 16> bytes;
     randombytes_buf(bytes.data(), bytes.size());
-    std::string digits(2 * bytes.size() + 1, '\0');
-    sodium_bin2hex(digits.data(), digits.size(), bytes.data(), bytes.size());
-    digits.pop_back();
+    std::string digits = InHexadecimal(bytes);
     for (const std::size_t group : {20u, 16u, 12u, 8u})
         digits.insert(group, 1, '-');
     return digits;
@@ -36,10 +42,7 @@ std::string EncryptionHelper::GenerateSHA256(std::string_view rawString) {
     std::array<unsigned char, crypto_hash_sha256_BYTES> digest;
     crypto_hash_sha256(digest.data(), reinterpret_cast<const unsigned char*>(rawString.data()),
                        rawString.size());
-    std::string digits(2 * digest.size() + 1, '\0');
-    sodium_bin2hex(digits.data(), digits.size(), digest.data(), digest.size());
-    digits.pop_back();
-    return digits;
+    return InHexadecimal(digest);
 }
 
 void EncryptionHelper::XorWithKey(std::string& bytes, std::string_view key) {

@@ -8,12 +8,32 @@
 
 namespace {
 
+using Prompt = ConfirmationPanel::BaseConfirmationPanelData;
+
+bool AreAlike(const Prompt& one, const Prompt& other) {
+    return one.titleData == other.titleData && one.subtitleData == other.subtitleData;
+}
+
+// Several saves in a row may fail for one reason: that is told once.
 Task<> ShowOnceSceneStands(Ref<ConfirmationPanel::ConfirmationPanelData> data) {
     while (!GameManager::IsReady() || GameManager::IsChangingScene())
         co_await Milliseconds{100};
     const Ref<Panels> panels = Panels::Instance();
-    if (panels && panels->ConfirmationPanel())
+    if (!panels || !panels->ConfirmationPanel())
+        co_return;
+    const Ref<Prompt> shown = panels->ConfirmationPanel()->CurrentPanelData();
+    if (!shown || !AreAlike(*shown, *data))
         panels->ConfirmationPanel()->Setup(data);
+}
+
+Ref<ConfirmationPanel::ConfirmationPanelData> YesOrNo(std::function<void()> onYes,
+                                                      std::function<void()> onNo) {
+    const auto data = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
+    data->buttonTextData_1 = "No";
+    data->buttonAction_1 = std::move(onNo);
+    data->buttonTextData_2 = "Yes";
+    data->buttonAction_2 = std::move(onYes);
+    return data;
 }
 
 } // namespace
@@ -35,11 +55,13 @@ void PlayerPrompt::Tell(const std::string& message) {
 }
 
 void PlayerPrompt::Ask(const std::string& question, std::function<void()> onYes, std::function<void()> onNo) {
-    const auto data = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
+    const auto data = YesOrNo(std::move(onYes), std::move(onNo));
     data->subtitleData = question;
-    data->buttonTextData_1 = "No";
-    data->buttonAction_1 = std::move(onNo);
-    data->buttonTextData_2 = "Yes";
-    data->buttonAction_2 = std::move(onYes);
+    Panels::Instance()->ConfirmationPanel()->Setup(data);
+}
+
+void PlayerPrompt::AskAsTitle(const std::string& question, std::function<void()> onYes) {
+    const auto data = YesOrNo(std::move(onYes), {});
+    data->titleData = question;
     Panels::Instance()->ConfirmationPanel()->Setup(data);
 }

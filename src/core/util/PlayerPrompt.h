@@ -13,4 +13,6 @@ public:
     // Without its own action, "No" changes nothing.
     static void Ask(const std::string& question, std::function<void()> onYes,
                     std::function<void()> onNo = {});
+    // The question stands larger, as the title.
+    static void AskAsTitle(const std::string& question, std::function<void()> onYes);
 };

@@ -9,8 +9,7 @@ constexpr long long latest = 253'402'300'799; // the end of the year 9999
 } // namespace
 
 LocalTime TimestampExtensions::ToLocalTime(UtcTime time) {
-    const auto offset = Time::Local().time_since_epoch() - Time::Utc().time_since_epoch();
-    return LocalTime(time.time_since_epoch() + offset);
+    return Time::ToLocal(time);
 }
 
 std::optional<LocalTime> TimestampExtensions::ToLocalTime(std::string_view unixSeconds) {

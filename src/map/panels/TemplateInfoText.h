@@ -12,7 +12,8 @@ class TemplateInfoText : public Component {
 public:
     static void Describe(Description<TemplateInfoText>& description);
 
-    void Setup(const std::string& title, const Color& valueColor, const std::string& value, bool hasSeparator);
+    void Setup(const std::string& title, const Color& valueColor, const std::string& value,
+               bool hasSeparator);
 
 private:
     Ref<Text> infoTitleText;

@@ -96,12 +96,8 @@ void TemplateTokenEffect::ShowProgress(int percentage) {
 }
 
 void TemplateTokenEffect::ShowBadge(bool isNew) {
-    if (!notificationIcon)
-        return;
-    if (isNew)
-        notificationIcon->Show();
-    else
-        notificationIcon->Hide();
+    if (notificationIcon)
+        notificationIcon->SetShowing(isNew);
 }
 
 void TemplateTokenEffect::OnTokenEffectNotificationActiveChange(Ref<TokenStatusEffectData> statusEffect,

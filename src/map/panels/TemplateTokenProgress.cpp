@@ -17,12 +17,12 @@ void TemplateTokenProgress::Describe(Description<TemplateTokenProgress>& descrip
         .Field("offset", &TemplateTokenProgress::offset);
 }
 
-void TemplateTokenProgress::Setup(
-    const Ref<Token>& token, const std::vector<Ref<TokenStatusEffectData>>& progressTokenStatusEffects) {
+void TemplateTokenProgress::Setup(const Ref<Token>& token,
+                                  const std::vector<Ref<TokenStatusEffectData>>& progressTokenStatusEffects) {
     currentToken = token;
     for (const Ref<TokenStatusEffectData>& effect : progressTokenStatusEffects) {
-        TemplateTokenEffect& seal =
-            SContentCreator::GetInstance(*templateTokenEffect, *effectContentHolder, instantiatedTokenEffects);
+        TemplateTokenEffect& seal = SContentCreator::GetInstance(*templateTokenEffect, *effectContentHolder,
+                                                                 instantiatedTokenEffects);
         if (!seal.Setup(token->GetTokenData(), effect))
             seal.Object().SetActive(false);
     }

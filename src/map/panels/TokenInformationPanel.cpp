@@ -223,11 +223,8 @@ void TokenInformationPanel::ShowHead(const Head& head) {
 
 void TokenInformationPanel::CreateInfoText(const std::string& factTitle, const Color& color,
                                            const std::string& value) {
-    // The variables first: what they hold may be a link.
-    const std::string linked =
-        StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(value));
     SContentCreator::GetInstance(*templateInfoText, *textContentHolder, instantiatedInfoTexts)
-        .Setup(factTitle, color, linked, true);
+        .Setup(factTitle, color, StoryText::WithLinks(value), true);
 }
 
 void TokenInformationPanel::CreateTokenEffects(const TokenData& token) {

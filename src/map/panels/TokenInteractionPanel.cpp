@@ -107,10 +107,7 @@ void TokenInteractionPanel::FillHeader() {
     }
     tokenInformationButton->SetActive(static_cast<bool>(Panels::Instance()->TokenInformationPanel()));
     tokenInformationButtonText->SetText("Open " + EnumName(currentToken->GetTokenType()) + " Information");
-    if (currentTokenData && currentTokenData->HasNewStatusEffect())
-        tokenInfoButtonNotificationIcon->Show();
-    else
-        tokenInfoButtonNotificationIcon->Hide();
+    tokenInfoButtonNotificationIcon->SetShowing(currentTokenData && currentTokenData->HasNewStatusEffect());
 }
 
 void TokenInteractionPanel::FillRows() {

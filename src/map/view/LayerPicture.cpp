@@ -20,7 +20,8 @@ void LayerPicture::OnCreated() {
     for (const nlohmann::json& entry : list.value("layers", nlohmann::json::array())) {
         if (entry.at("name") != layer)
             continue;
-        Transform().SetLocalPosition({entry.at("x").get<float>() - 0.5f, 0.0f, 0.5f - entry.at("y").get<float>()});
+        Transform().SetLocalPosition(
+            {entry.at("x").get<float>() - 0.5f, 0.0f, 0.5f - entry.at("y").get<float>()});
         Transform().SetLocalScale({entry.at("width").get<float>(), 1.0f, entry.at("height").get<float>()});
         const Ref<Texture> picture = Assets::Load<Texture>(path + "_" + layer + ".png");
         Object().Get<MeshRenderer>()->GetMaterial().SetTexture("picture", picture);

@@ -25,7 +25,7 @@ private:
 
     Ref<::Transform> minuteHand;
     Ref<::Transform> hourHand;
-    Ref<::Transform> secondsHand;  // may be left out
-    float minuteSpeed = 3600.0f; // seconds for a turn of the minute hand
+    Ref<::Transform> secondsHand; // may be left out
+    float minuteSpeed = 3600.0f;  // seconds for a turn of the minute hand
     Sequence running;
 };

@@ -181,11 +181,10 @@ void MapOverlayRaycaster::ResetMapOverlay() {
 
 // What can't be seen isn't drawn. Another region may have lit up on the way.
 void MapOverlayRaycaster::FadeOut(const Ref<MeshRenderer>& overlay) {
-    Tween::Material(overlay, "_FadeMultiplier", glm::vec4(0.0f), {overlayTextureFadeTime})
-        .Then([overlay] {
-            if (overlay && overlay->GetMaterial().Number("_FadeMultiplier") <= 0.0f)
-                overlay->SetEnabled(false);
-        });
+    Tween::Material(overlay, "_FadeMultiplier", glm::vec4(0.0f), {overlayTextureFadeTime}).Then([overlay] {
+        if (overlay && overlay->GetMaterial().Number("_FadeMultiplier") <= 0.0f)
+            overlay->SetEnabled(false);
+    });
 }
 
 // --- clicks

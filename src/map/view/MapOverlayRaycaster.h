@@ -17,8 +17,9 @@ struct RayHit;
 
 // Lights up the region of the map that the player points at. A click there picks the region's token.
 //
-// Each map carries an overlay with a mask, in which every region has a colour of its own; the story says which
-// colours answer, and how they look. A finger points at nothing before it touches, so it lights up nothing.
+// Each map carries an overlay with a mask, in which every region has a colour of its own; the story says
+// which colours answer, and how they look. A finger points at nothing before it touches, so it lights up
+// nothing.
 class MapOverlayRaycaster : public Component, public ICountryMapPart {
 public:
     // Of the scene's objects, for rays.

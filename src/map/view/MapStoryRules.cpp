@@ -14,14 +14,16 @@ static bool IsWritten(const DialogueActor& record, const char* title) {
 // The lists beside the drawn maps name the colour of each region.
 static bool IsColorOfRegion(const std::string& color) {
     for (const std::string& path : Assets::List("loadable/Maps"))
-        if (path.ends_with(".json") && Assets::ReadText(path).value_or("").find('"' + color + '"') != std::string::npos)
+        if (path.ends_with(".json") &&
+            Assets::ReadText(path).value_or("").find('"' + color + '"') != std::string::npos)
             return true;
     return false;
 }
 
 // Numbers that are left out read 0: the region would light up, and nobody would see it.
 static void CheckSegment(const DialogueActor& segment, StoryFindings& findings) {
-    for (const char* title : {"InputHexColor", "OutlineHexColor", "TextureName", "Opacity", "TilingX", "TilingY"})
+    for (const char* title :
+         {"InputHexColor", "OutlineHexColor", "TextureName", "Opacity", "TilingX", "TilingY"})
         if (!IsWritten(segment, title))
             findings.Add(segment.name, "a region that is to be seen needs " + std::string(title));
     const DialogueField* color = segment.FindField("InputHexColor");

@@ -3,8 +3,8 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
 
-// Lies on the waves: it rolls from side to side, in steps that can be seen, as a map that moves in every frame
-// is never at rest.
+// Lies on the waves: it rolls from side to side, in steps that can be seen, as a map that moves in every
+// frame is never at rest.
 class Swaying : public Component {
 public:
     static void Describe(Description<Swaying>& description);

@@ -11,12 +11,12 @@
 #include "narrative/records/DecisionData.h"
 #include "narrative/records/StepData.h"
 #include "narrative/records/WarFragmentData.h"
+#include "narrative/scripting/ExpressionFragment.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/scene/Texts.h"
 #include "platform/scene/Time.h"
 
 #include <algorithm>
-#include <array>
 #include <set>
 
 static constexpr std::string_view rule =
@@ -98,11 +98,6 @@ void ArticyDiagnostics::ProcessIntro() {
 
 // --- conversations
 
-// What a line does when it plays, as its author wrote it.
-std::string_view ArticyDiagnostics::InstructionOf(const DialogueEntry& entry) const {
-    return entry.script.empty() ? entry.GetText("Title") : written.AsWritten(entry.script);
-}
-
 bool ArticyDiagnostics::IsBrokenCondition(const DialogueConversation& conversation,
                                           const DialogueEntry& entry) {
     return entry.links.size() == 2 && std::all_of(entry.links.begin(), entry.links.end(), [&](int link) {
@@ -115,10 +110,10 @@ std::vector<ArticyDiagnostics::BrokenLink>
 ArticyDiagnostics::FindBrokenLinks(const DialogueConversation& conversation) {
     std::vector<BrokenLink> broken;
     for (const DialogueEntry& entry : conversation.entries) {
-        const std::string title(entry.GetText("Title"));
+        const std::string title(entry.script);
         if (title == "output" || title == "End();")
             continue;
-        const std::string id(entry.GetText("Articy Id"));
+        const std::string id = conversation.MarkOf(entry);
         if (!entry.isGroup && entry.links.empty())
             broken.push_back({id, title, false});
         else if (entry.isGroup && IsBrokenCondition(conversation, entry))
@@ -187,7 +182,6 @@ void ArticyDiagnostics::ProcessDuplicateNamesInDatabase() {
 
 // --- blanks around signs
 
-// Whether the text stands there, and whether with a blank on each side.
 static std::string SpacingIssue(const std::string& statement, const std::string& sign) {
     const auto holds = [&](const std::string& text) { return statement.find(text) != std::string::npos; };
     if (holds(" " + sign))
@@ -214,7 +208,7 @@ static std::string AssignmentIssue(std::string_view statement) {
 static bool HoldsTagWithValue(std::string_view text) {
     for (std::size_t open = text.find('<'); open != std::string_view::npos; open = text.find('<', open + 1)) {
         std::size_t end = open + 1;
-        while (end < text.size() && (std::isalnum(static_cast<unsigned char>(text[end])) || text[end] == '_'))
+        while (end < text.size() && IsWordCharacter(text[end]))
             ++end;
         if (end > open + 1 && end < text.size() && text[end] == '=' &&
             text.find('>', end) != std::string_view::npos)
@@ -297,9 +291,8 @@ void ArticyDiagnostics::ProcessIncorrectVariableFormatting() {
     for (const DialogueConversation& conversation : story.conversations)
         if (!StoryCheck::IsLeftOut(conversation.title))
             for (const DialogueEntry& entry : conversation.entries)
-                dialogues +=
-                    AddFormatting("Dialogue: " + std::string(conversation.title),
-                                  std::string(entry.GetText("Articy Id")), "Title", InstructionOf(entry));
+                dialogues += AddFormatting("Dialogue: " + std::string(conversation.title),
+                                           conversation.MarkOf(entry), "Title", entry.script);
     stats["Total Variable Format Errors"] = actors + dialogues;
 
     if (formatting.empty()) {
@@ -348,9 +341,7 @@ void ArticyDiagnostics::ListUnassigned(const std::string& category, const std::v
     std::vector<std::string> lines;
     for (const Ref<Record>& record : records) {
         const std::string& name = record->nameInDatabase;
-        std::string lowered = name;
-        std::transform(lowered.begin(), lowered.end(), lowered.begin(),
-                       [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
+        const std::string lowered = Lowered(name);
         const bool isSetAside = StoryCheck::IsLeftOut(name) ||
                                 lowered.find("war_played") != std::string::npos ||
                                 lowered.find("floating") != std::string::npos;
@@ -413,9 +404,8 @@ void ArticyDiagnostics::ProcessIncorrectParameters() {
     for (const DialogueConversation& conversation : story.conversations)
         if (!StoryCheck::IsLeftOut(conversation.title))
             for (const DialogueEntry& entry : conversation.entries)
-                dialogues +=
-                    AddParameters(std::string(conversation.title), std::string(entry.GetText("Articy Id")),
-                                  "Dialogue Instruction", InstructionOf(entry));
+                dialogues += AddParameters(std::string(conversation.title), conversation.MarkOf(entry),
+                                           "Dialogue Instruction", entry.script);
     stats["Total Incorrect Parameters"] = entities + dialogues;
 
     for (const auto& [name, findings] : parameters) {

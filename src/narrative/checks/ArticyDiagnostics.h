@@ -67,7 +67,6 @@ private:
 
     static std::vector<BrokenLink> FindBrokenLinks(const DialogueConversation& conversation);
     static bool IsBrokenCondition(const DialogueConversation& conversation, const DialogueEntry& entry);
-    std::string_view InstructionOf(const DialogueEntry& entry) const;
     const RecordField* RowOf(const DialogueActor& actor, const DialogueField& field) const;
     bool IsScript(const DialogueActor& actor, const DialogueField& field) const;
     std::set<std::string> NamedRecords() const;

@@ -101,6 +101,10 @@ void EveningPapers::Decide(const std::string& pagedDecisionPanel) {
         way += turn;
         if (const auto page = FindRecord(ArticyDataManager::CarouselChoicePageData(), name)) {
             const auto& options = page->carouselChoicePageProperties.options;
+            if (options.empty()) {
+                evening.complaints.insert({name, 0, "this page has no Option"});
+                continue;
+            }
             const std::string& option = options.at(way % options.size());
             take(FindRecord(ArticyDataManager::CarouselChoiceOptionData(), option)
                      ->carouselChoiceOptionProperties);

@@ -1,6 +1,7 @@
 #include "narrative/checks/KindFields.h"
 
 #include "narrative/records/NarrativeRecord.h"
+#include "platform/scene/Texts.h"
 
 #include <algorithm>
 
@@ -53,7 +54,6 @@ std::string_view KindFields::WithoutNumber(std::string_view title) {
 }
 
 std::string KindFields::TitleIn(std::string title, std::string_view item) {
-    if (const std::size_t place = title.find("{0}"); place != std::string::npos)
-        title.replace(place, 3, item);
+    ReplaceAll(title, "{0}", item);
     return title;
 }

@@ -3,6 +3,7 @@
 #include "narrative/checks/GameFunctions.h"
 #include "narrative/checks/ParameterExtractor.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+#include "narrative/scripting/ExpressionFragment.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Texts.h"
 
@@ -10,11 +11,6 @@
 #include <array>
 
 namespace {
-
-bool IsWordCharacter(char character) {
-    const auto byte = static_cast<unsigned char>(character);
-    return std::isalnum(byte) || character == '_' || byte >= 0x80;
-}
 
 template <std::size_t Count>
 bool IsOneOf(std::string_view word, const std::array<std::string_view, Count>& words) {
@@ -179,8 +175,16 @@ void ScriptCheck::CheckCall(std::size_t index) {
     if (end == 0)
         return; // told at the bracket
 
+    const std::size_t count = CheckArguments(index + 2, end, name);
+    const std::size_t wanted = function->second.parameterTypes.size();
+    if (count != wanted)
+        Tell(name, WithParameters(function->second) + " takes " + std::to_string(wanted) +
+                       " between its brackets, here " +
+                       (count == 1 ? "is 1" : "are " + std::to_string(count)));
+}
+
+std::size_t ScriptCheck::CheckArguments(std::size_t begin, std::size_t end, std::string_view name) {
     std::size_t count = 0;
-    std::size_t begin = index + 2;
     int depth = 0;
     for (std::size_t at = begin; at < end; ++at) {
         const bool isSign = tokens[at].part == Part::Sign;
@@ -192,11 +196,7 @@ void ScriptCheck::CheckCall(std::size_t index) {
             CheckArgument(begin, at, count++, name);
         begin = at + 1;
     }
-    const std::size_t wanted = function->second.parameterTypes.size();
-    if (count != wanted)
-        Tell(name, WithParameters(function->second) + " takes " + std::to_string(wanted) +
-                       " between its brackets, here " +
-                       (count == 1 ? "is 1" : "are " + std::to_string(count)));
+    return count;
 }
 
 void ScriptCheck::CheckArgument(std::size_t begin, std::size_t end, std::size_t number,

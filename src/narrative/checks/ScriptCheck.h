@@ -31,6 +31,8 @@ private:
     void CheckWord(std::size_t index);
     void CheckSign(std::size_t index);
     void CheckCall(std::size_t index);
+    // All up to the closing bracket; returns how many there are.
+    std::size_t CheckArguments(std::size_t begin, std::size_t end, std::string_view function);
     void CheckArgument(std::size_t begin, std::size_t end, std::size_t number, std::string_view function);
     void CheckLua();
 

@@ -130,10 +130,7 @@ void StoryCheck::CheckValue(const DialogueField& field, const RecordField& row) 
     }
     case FieldForm::Enumeration: {
         const auto number = ParseNumber<int>(text);
-        const bool isKnown = number && *number >= 0 &&
-                             static_cast<std::size_t>(*number) < row.valueNames->size() &&
-                             !(*row.valueNames)[static_cast<std::size_t>(*number)].empty();
-        if (!isKnown)
+        if (!number || !HasName(*row.valueNames, *number))
             findings.Add(text, std::string(field.title) +
                                    " is one of these numbers: " + ListValues(*row.valueNames) + found);
         return;
@@ -236,10 +233,10 @@ void StoryCheck::CheckConversations() {
         if (IsLeftOut(conversation.title))
             continue;
         for (const DialogueEntry& entry : conversation.entries) {
-            CheckText(findings.AsWritten(entry.condition), Means::Condition);
-            CheckText(findings.AsWritten(entry.script), Means::Instruction);
-            CheckProse(entry.GetText("Dialogue Text"));
-            CheckProse(entry.GetText("Menu Text"));
+            CheckText(entry.condition, Means::Condition);
+            CheckText(entry.script, Means::Instruction);
+            CheckProse(entry.text);
+            CheckProse(entry.menuText);
         }
     }
 }

@@ -201,35 +201,24 @@ void StoryEvening::PlayTurn(const TurnData& turn) {
     }
 }
 
+static std::vector<Ref<StoryFragmentData>> AllFragments() {
+    std::vector<Ref<StoryFragmentData>> all;
+    const auto add = [&all](const auto& records) { all.insert(all.end(), records.begin(), records.end()); };
+    add(ArticyDataManager::ConversationsData());
+    add(ArticyDataManager::DecisionsData());
+    add(ArticyDataManager::BillsData());
+    add(ArticyDataManager::WarFragmentsData());
+    return all;
+}
+
 void StoryEvening::PlayStep(const std::string& name) {
     const Ref<StepData> step = FindRecord(ArticyDataManager::StepData(), name);
     ArticyLuaHelper::RunInstant(step->stepProperties.onStepStartInstruction);
-    std::vector<Ref<StoryFragmentData>> all;
-    for (const auto& fragment : ArticyDataManager::ConversationsData())
-        all.push_back(fragment);
-    for (const auto& fragment : ArticyDataManager::DecisionsData())
-        all.push_back(fragment);
-    for (const auto& fragment : ArticyDataManager::BillsData())
-        all.push_back(fragment);
-    for (const auto& fragment : ArticyDataManager::WarFragmentsData())
-        all.push_back(fragment);
-
-    for (bool isFirst = true;; isFirst = false) {
-        std::vector<Ref<StoryFragmentData>> offered;
-        for (const std::string& fragmentName : step->StoryFragments()) {
-            const Ref<StoryFragmentData> fragment = FindRecord(all, fragmentName);
-            if (fragment->IsDone() || !fragment->IsEnabled() || IsFoughtOut(fragment))
-                continue;
-            const std::string& token = fragment->assignedTokenProperties.assignedToken;
-            if (DialogueState::ReadField(token, "IsTokenEnabled").AsBool())
-                offered.push_back(fragment);
-            else
-                displaced.insert(fragmentName);
-        }
-        if (isFirst && offered.empty())
-            complaints.insert({name, 0, "on some evenings this step has nothing to play and passes unseen"});
-        if (offered.empty())
-            return;
+    const Fragments all = AllFragments();
+    Fragments offered = FindOffered(*step, all);
+    if (offered.empty())
+        complaints.insert({name, 0, "on some evenings this step has nothing to play and passes unseen"});
+    for (; !offered.empty(); offered = FindOffered(*step, all)) {
         PlayFragment(offered[choose(offered.size())]);
         papers.OpenFolder();
         PlayWaiting();
@@ -237,41 +226,80 @@ void StoryEvening::PlayStep(const std::string& name) {
     }
 }
 
+StoryEvening::Fragments StoryEvening::FindOffered(const StepData& step, const Fragments& all) {
+    Fragments offered;
+    for (const std::string& name : step.StoryFragments()) {
+        const Ref<StoryFragmentData> fragment = FindRecord(all, name);
+        if (!IsThere(name, fragment) || fragment->IsDone() || !fragment->IsEnabled() || IsFoughtOut(fragment))
+            continue;
+        const std::string& token = fragment->assignedTokenProperties.assignedToken;
+        if (DialogueState::ReadField(token, "IsTokenEnabled").AsBool())
+            offered.push_back(fragment);
+        else
+            displaced.insert(name);
+    }
+    return offered;
+}
+
+static Ref<OperationData> OperationOf(const WarFragmentData& phase) {
+    return FindRecord(ArticyDataManager::OperationData(), phase.warFragmentProperties.operation);
+}
+
+// A step may name what its story doesn't have.
+bool StoryEvening::IsThere(const std::string& name, const Ref<StoryFragmentData>& fragment) {
+    const auto phase = RefCast<WarFragmentData>(fragment);
+    if (fragment && (!phase || OperationOf(*phase)))
+        return true;
+    complaints.insert(
+        {name, 0,
+         fragment ? "this needs an Operation, with the same AppBundle and StoryPack"
+                  : "a step offers this, but its AppBundle or StoryPack leaves it out of that story"});
+    return false;
+}
+
 void StoryEvening::PlayFragment(const Ref<StoryFragmentData>& fragment) {
     fragments.push_back(fragment->nameInDatabase);
-    const auto answer = [&](const std::string& text, const std::string& instruction) {
-        heard.insert(fragment->nameInDatabase + ": " + text);
-        ArticyLuaHelper::RunInstant(instruction);
-    };
     if (const auto conversation = RefCast<ConversationData>(fragment)) {
         if (onConversation)
             onConversation(conversation->conversationProperties.dialogue);
         PlayConversation(conversation->conversationProperties.dialogue);
     } else if (const auto decision = RefCast<DecisionData>(fragment)) {
-        std::vector<DecisionProperties::DecisionOption> open;
-        for (const auto& option : decision->decisionProperties.options)
-            if (ArticyLuaHelper::IsTrue(option.condition))
-                open.push_back(option);
-        if (open.size() < 2)
-            complaints.insert(
-                {fragment->nameInDatabase, 0, "on some evenings fewer than two answers are open here"});
-        if (!open.empty()) {
-            const auto& option = open[choose(open.size())];
-            answer(option.text, option.instruction);
-        }
+        Decide(*decision);
     } else if (const auto bill = RefCast<BillData>(fragment)) {
-        const BillProperties& properties = bill->billProperties;
-        const bool canVeto = properties.isVetoDisabledCondition.empty() ||
-                             !ArticyLuaHelper::IsTrue(properties.isVetoDisabledCondition);
-        if (canVeto && choose(2) == 1)
-            answer("veto", properties.vetoVariables);
-        else
-            answer(canVeto ? "signature" : "signature without a choice", properties.signVariables);
+        SignOrVeto(*bill);
     } else if (const auto phase = RefCast<WarFragmentData>(fragment)) {
         PlayWar(*phase);
     }
     fragment->SetIsDone(true);
     ArticyLuaHelper::RunInstant(fragment->storyFragmentProperties.onStoryFragmentEndInstruction);
+}
+
+void StoryEvening::Answer(const StoryFragmentData& question, const std::string& text,
+                          const std::string& instruction) {
+    heard.insert(question.nameInDatabase + ": " + text);
+    ArticyLuaHelper::RunInstant(instruction);
+}
+
+void StoryEvening::Decide(const DecisionData& decision) {
+    std::vector<DecisionProperties::DecisionOption> open = decision.decisionProperties.options;
+    std::erase_if(open, [](const auto& option) { return !ArticyLuaHelper::IsTrue(option.condition); });
+    if (open.size() < 2)
+        complaints.insert(
+            {decision.nameInDatabase, 0, "on some evenings fewer than two answers are open here"});
+    if (open.empty())
+        return;
+    const auto& option = open[choose(open.size())];
+    Answer(decision, option.text, option.instruction);
+}
+
+void StoryEvening::SignOrVeto(const BillData& bill) {
+    const BillProperties& properties = bill.billProperties;
+    const bool canVeto = properties.isVetoDisabledCondition.empty() ||
+                         !ArticyLuaHelper::IsTrue(properties.isVetoDisabledCondition);
+    if (canVeto && choose(2) == 1)
+        Answer(bill, "veto", properties.vetoVariables);
+    else
+        Answer(bill, canVeto ? "signature" : "signature without a choice", properties.signVariables);
 }
 
 // A phase without its battles: what is told during it, and by chance a victory.
@@ -283,10 +311,9 @@ void StoryEvening::PlayWar(const WarFragmentData& phase) {
     };
     playEvents(ArticyDataManager::ConversationsData());
     playEvents(ArticyDataManager::DecisionsData());
-    const Ref<OperationData> operation =
-        FindRecord(ArticyDataManager::OperationData(), phase.warFragmentProperties.operation);
-    if (!operation->operationProperties.resultVariable.empty())
-        DialogueState::WriteVariable(operation->operationProperties.resultVariable, choose(2) == 1);
+    const std::string& result = OperationOf(phase)->operationProperties.resultVariable;
+    if (!result.empty())
+        DialogueState::WriteVariable(result, choose(2) == 1);
 }
 
 // The phases of an operation that has ended early aren't offered any more.
@@ -294,9 +321,7 @@ bool StoryEvening::IsFoughtOut(const Ref<StoryFragmentData>& fragment) {
     const auto phase = RefCast<WarFragmentData>(fragment);
     if (!phase)
         return false;
-    const Ref<OperationData> operation =
-        FindRecord(ArticyDataManager::OperationData(), phase->warFragmentProperties.operation);
-    const std::string& condition = operation->operationProperties.isOperationFinishedEarly;
+    const std::string& condition = OperationOf(*phase)->operationProperties.isOperationFinishedEarly;
     return !condition.empty() && ArticyLuaHelper::IsTrue(condition);
 }
 

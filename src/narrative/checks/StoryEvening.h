@@ -13,8 +13,11 @@
 #include <utility>
 #include <vector>
 
+class BillData;
+class DecisionData;
 class DialogueDatabase;
 class DialogueRuntimeController;
+class StepData;
 class StoryFragmentData;
 class TurnData;
 class WarFragmentData;
@@ -64,6 +67,8 @@ public:
     std::set<Complaint> complaints; // of all evenings
 
 private:
+    using Fragments = std::vector<Ref<StoryFragmentData>>;
+
     void OnConversationLine(Ref<ConversationLine> line) override;
     void OnConversationResponseMenu(const std::vector<ConversationResponse>& responses) override;
 
@@ -73,8 +78,13 @@ private:
     void PlayStory(const std::string& sceneName);
     void PlayTurn(const TurnData& turn);
     void PlayStep(const std::string& name);
+    Fragments FindOffered(const StepData& step, const Fragments& all);
     void PlayFragment(const Ref<StoryFragmentData>& fragment);
+    void Decide(const DecisionData& decision);
+    void SignOrVeto(const BillData& bill);
+    void Answer(const StoryFragmentData& question, const std::string& text, const std::string& instruction);
     void PlayWar(const WarFragmentData& phase);
+    bool IsThere(const std::string& name, const Ref<StoryFragmentData>& fragment);
     static bool IsFoughtOut(const Ref<StoryFragmentData>& fragment);
     void EndTurn();
     static void LimitFigures();

@@ -31,7 +31,7 @@ StoryEvening::Choose Dice(unsigned seed) {
 }
 
 bool IsSpoken(const DialogueEntry& entry) {
-    return !entry.GetText("Dialogue Text").empty();
+    return !entry.text.empty();
 }
 
 const DialogueActor* FindActor(const DialogueDatabase& story, std::string_view name) {
@@ -48,6 +48,13 @@ std::vector<const DialogueActor*> Listed(const DialogueDatabase& story, const Di
             if (const DialogueActor* const actor = FindActor(story, field.text))
                 listed.push_back(actor);
     return listed;
+}
+
+bool HasTurns(const DialogueDatabase& story, const DialogueActor& pack) {
+    return std::ranges::any_of(story.actors, [&](const DialogueActor& turn) {
+        const DialogueField* const assigned = turn.FindField("AssignedStoryPack");
+        return turn.FindField("IsTurn") && assigned && assigned->text == pack.name;
+    });
 }
 
 // What decides whether it comes, or its name.
@@ -69,13 +76,12 @@ std::string WhyItFails(std::string_view error) {
 }
 
 std::string HeardAs(const DialogueConversation& conversation, const DialogueEntry& entry) {
-    return std::string(conversation.title) + ": " + std::string(entry.GetText("Dialogue Text"));
+    return std::string(conversation.title) + ": " + std::string(entry.text);
 }
 
 // Where a writer looks first: what decides whether it comes, or what it says.
 std::string_view PlaceOf(const DialogueEntry& entry) {
-    for (const std::string_view text :
-         {entry.condition, entry.GetText("Dialogue Text"), entry.GetText("Menu Text")})
+    for (const std::string_view text : {entry.condition, entry.text, entry.menuText})
         if (!text.empty())
             return text;
     return entry.script;
@@ -111,12 +117,7 @@ void StoryPlay::Run() {
     for (const DialogueActor& pack : story->actors) {
         const DialogueField* scene = pack.FindField("EngineSceneName");
         const DialogueField* index = pack.FindField("StoryPackIndex");
-        const bool hasTurns =
-            std::any_of(story->actors.begin(), story->actors.end(), [&](const DialogueActor& turn) {
-                const DialogueField* assigned = turn.FindField("AssignedStoryPack");
-                return turn.FindField("IsTurn") && assigned && assigned->text == pack.name;
-            });
-        if (scene && hasTurns)
+        if (scene && HasTurns(*story, pack))
             scenes[index ? ParseNumber<int>(std::string(index->text)).value_or(0) : 0] = scene->text;
     }
     std::vector<std::string> sceneNames;
@@ -248,23 +249,25 @@ bool StoryPlay::TellFirstUnseen(StoryEvening& evening) {
             return true;
         }
         for (const DialogueActor* const step : Listed(*story, turn, "Step_"))
-            for (const DialogueActor* const fragment : Listed(*story, *step, "StoryFragment_")) {
-                const DialogueField* const dialogue = fragment->FindField("Dialogue");
-                if (!dialogue || StoryCheck::IsLeftOut(dialogue->text) ||
-                    evening.played.contains(std::string(dialogue->text)))
-                    continue;
-                if (evening.displaced.contains(std::string(fragment->name))) {
-                    findings.Add(ConditionOf(*fragment, "AssignedToken"),
-                                 "no evening comes to this conversation: its place isn't on the map then");
+            for (const DialogueActor* const fragment : Listed(*story, *step, "StoryFragment_"))
+                if (TellIfUnseen(*fragment, evening))
                     return true;
-                }
-                const std::string_view condition = ConditionOf(*fragment, "StoryFragmentCondition");
-                findings.Add(condition,
-                             "no evening comes to this conversation" + NothingChanges(condition, evening));
-                return true;
-            }
     }
     return false;
+}
+
+bool StoryPlay::TellIfUnseen(const DialogueActor& fragment, StoryEvening& evening) {
+    const DialogueField* const dialogue = fragment.FindField("Dialogue");
+    if (!dialogue || StoryCheck::IsLeftOut(dialogue->text) ||
+        evening.played.contains(std::string(dialogue->text)))
+        return false;
+    const std::string message = "no evening comes to this conversation";
+    const std::string_view condition = ConditionOf(fragment, "StoryFragmentCondition");
+    if (evening.displaced.contains(std::string(fragment.name)))
+        findings.Add(ConditionOf(fragment, "AssignedToken"), message + ": its place isn't on the map then");
+    else
+        findings.Add(condition, message + NothingChanges(condition, evening));
+    return true;
 }
 
 // A conversation that is never played is one mistake, however many lines it has, and other lines may only
@@ -303,44 +306,46 @@ void StoryPlay::TellUnheardLines(const DialogueConversation& conversation, const
 
 // Where a script stands in the story, told by what it became; nothing when it is none of the story's.
 std::string_view StoryPlay::FindScript(std::string_view script) const {
-    const auto isIt = [&](std::string_view text) { return !text.empty() && text == script; };
+    const auto withoutEnd = [](std::string_view lua) { return lua.substr(0, lua.find_last_not_of(';') + 1); };
+    const auto isIt = [&](std::string_view text) {
+        return !text.empty() &&
+               (text == script || withoutEnd(ArticyLuaHelper::ConvertExpression(text)) == withoutEnd(script));
+    };
     for (const DialogueConversation& conversation : story->conversations)
         for (const DialogueEntry& entry : conversation.entries)
             for (const std::string_view text : {entry.script, entry.condition})
-                if (isIt(text) || isIt(findings.AsWritten(text)))
+                if (isIt(text))
                     return text;
     for (const DialogueActor& record : story->actors)
         for (const DialogueField& field : record.fields)
-            if (isIt(field.text) || isIt(ArticyLuaHelper::ConvertExpression(field.text)))
+            if (isIt(field.text))
                 return field.text;
     return {};
+}
+
+// The line, the conversation or the record that went wrong.
+std::string_view StoryPlay::FindPlace(std::string_view subject, int entryId) const {
+    const auto conversation = std::ranges::find(story->conversations, subject, &DialogueConversation::title);
+    if (conversation != story->conversations.end()) {
+        const DialogueEntry* const entry = entryId == 0 ? nullptr : conversation->FindEntry(entryId);
+        return entry ? PlaceOf(*entry) : conversation->title;
+    }
+    const DialogueActor* const record = FindActor(*story, subject);
+    return record ? record->name : std::string_view();
 }
 
 void StoryPlay::TellComplaints(const StoryEvening& evening) {
     constexpr std::string_view scriptMark = "\nin: "; // the console tells it behind the error
     std::set<std::string_view> failed;
     for (const StoryEvening::Complaint& complaint : evening.complaints) {
-        const std::size_t mark = complaint.message.find(scriptMark);
-        if (mark != std::string::npos) {
-            const std::string_view message = complaint.message;
-            const std::string_view script = FindScript(message.substr(mark + scriptMark.size()));
-            if (!script.empty() && failed.insert(script).second)
-                findings.Add(script, WhyItFails(message.substr(0, mark)));
-            if (!script.empty())
-                continue;
-        }
-        std::string_view place;
-        for (const DialogueActor& record : story->actors)
-            if (record.name == complaint.subject)
-                place = record.name;
-        for (const DialogueConversation& conversation : story->conversations) {
-            if (conversation.title != complaint.subject)
-                continue;
-            place = conversation.title;
-            for (const DialogueEntry& entry : conversation.entries)
-                if (complaint.entryId != 0 && entry.id == complaint.entryId)
-                    place = PlaceOf(entry);
-        }
-        findings.Add(place, complaint.message);
+        const std::string_view message = complaint.message;
+        const std::size_t mark = message.find(scriptMark);
+        const std::string_view script = mark == std::string_view::npos
+                                            ? std::string_view()
+                                            : FindScript(message.substr(mark + scriptMark.size()));
+        if (script.empty())
+            findings.Add(FindPlace(complaint.subject, complaint.entryId), complaint.message);
+        else if (failed.insert(script).second)
+            findings.Add(script, WhyItFails(message.substr(0, mark)));
     }
 }

@@ -28,10 +28,12 @@ private:
     bool IsForgotten(const DialogueActor& fragment, std::string_view dialogue) const;
     bool TellForgotten(const StoryEvening& evening);
     bool TellFirstUnseen(StoryEvening& evening);
+    bool TellIfUnseen(const DialogueActor& fragment, StoryEvening& evening);
     // ": nothing changes Treasury.Gold", for what a condition waits for in vain.
     static std::string NothingChanges(std::string_view condition, StoryEvening& evening);
     void TellComplaints(const StoryEvening& evening);
     std::string_view FindScript(std::string_view script) const;
+    std::string_view FindPlace(std::string_view subject, int entryId) const;
 
     std::shared_ptr<const DialogueDatabase> story;
     StoryFindings& findings;

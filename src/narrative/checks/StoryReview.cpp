@@ -3,16 +3,11 @@
 #include "narrative/checks/GameFunctions.h"
 #include "narrative/checks/StoryCheck.h"
 #include "narrative/checks/StoryPlay.h"
-#include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/dialogue/StoryReader.h"
 
 #include <functional>
-
-static std::string Convert(std::string_view text, const StoryReader::IsVariable& isVariable) {
-    return ArticyLuaHelper::ConvertExpression(text, isVariable);
-}
 
 static StoryReview Review(const std::function<DialogueDatabase()>& read) {
     GameFunctions::All(); // makes scenes, so before there is one
@@ -40,9 +35,9 @@ static StoryReview Review(const std::function<DialogueDatabase()>& read) {
 }
 
 StoryReview StoryReview::OfFolder(const std::string& folder) {
-    return Review([&] { return StoryReader::ReadFolder(folder, Convert); });
+    return Review([&] { return StoryReader::ReadFolder(folder); });
 }
 
 StoryReview StoryReview::OfFiles(const std::vector<std::string>& paths) {
-    return Review([&] { return StoryReader::ReadFiles(paths, Convert); });
+    return Review([&] { return StoryReader::ReadFiles(paths); });
 }

@@ -23,12 +23,6 @@ std::string MemberName(const RecordField& field) {
     return field.form == FieldForm::Enumeration ? name + "String" : name;
 }
 
-std::string ValueName(const EnumNameList& names, int number) {
-    const auto index = static_cast<std::size_t>(number);
-    return number >= 0 && index < names.size() && !names[index].empty() ? std::string(names[index])
-                                                                        : std::to_string(number);
-}
-
 int ValueNamed(const EnumNameList& names, const std::string& name) {
     for (std::size_t index = 0; index < names.size(); ++index)
         if (!names[index].empty() && names[index] == name)
@@ -64,7 +58,7 @@ Json WriteValue(const RecordField& field, void* member) {
     case FieldForm::Enumeration: {
         int number = 0;
         std::memcpy(&number, member, sizeof number);
-        return ValueName(*field.valueNames, number);
+        return EnumName(*field.valueNames, number);
     }
     case FieldForm::TextList:
     case FieldForm::SeparatedTexts:

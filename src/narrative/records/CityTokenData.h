@@ -46,7 +46,9 @@ public:
         return cityTokenProperties.conditionalStatusEffectGroups;
     }
     bool HasNewStatusEffect() const override { return cityTokenProperties.hasNewStatusEffect; }
-    void SetHasNewStatusEffect(bool hasNew) override { Store(cityTokenProperties.hasNewStatusEffect, hasNew); }
+    void SetHasNewStatusEffect(bool hasNew) override {
+        Store(cityTokenProperties.hasNewStatusEffect, hasNew);
+    }
     void SetTitle(std::string title) { Store(cityTokenProperties.title, std::move(title)); }
     void SetSubtitle(std::string subtitle) { Store(cityTokenProperties.subtitle, std::move(subtitle)); }
     double GDP() const { return cityTokenProperties.gdp; }

@@ -54,7 +54,9 @@ public:
     const std::string& Title() const override { return countryTokenProperties.title; }
     const std::string& Subtitle() const override { return countryTokenProperties.subtitle; }
     bool IsTokenEnabled() const override { return countryTokenProperties.isTokenEnabled; }
-    void SetIsTokenEnabled(bool isEnabled) override { Store(countryTokenProperties.isTokenEnabled, isEnabled); }
+    void SetIsTokenEnabled(bool isEnabled) override {
+        Store(countryTokenProperties.isTokenEnabled, isEnabled);
+    }
     bool CarriesStatusEffects() const override { return true; }
     const std::vector<std::string>& TokenStatusEffects() const override {
         return countryTokenProperties.tokenStatusEffects;
@@ -86,7 +88,9 @@ public:
         return countryTokenProperties.conditionalStatusEffectGroups;
     }
     bool HasNewStatusEffect() const override { return countryTokenProperties.hasNewStatusEffect; }
-    void SetHasNewStatusEffect(bool hasNew) override { Store(countryTokenProperties.hasNewStatusEffect, hasNew); }
+    void SetHasNewStatusEffect(bool hasNew) override {
+        Store(countryTokenProperties.hasNewStatusEffect, hasNew);
+    }
 
     // Compared with the player's country. Follows the story: it is worked out at every call.
     CountryTokenProperties::MilitaryStrengthType MilitaryStrength() const;

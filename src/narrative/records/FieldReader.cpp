@@ -8,7 +8,6 @@
 #include <glm/vec2.hpp>
 
 #include <algorithm>
-#include <cmath>
 #include <cstring>
 #include <optional>
 #include <stdexcept>
@@ -112,8 +111,7 @@ std::vector<std::string> FieldReader::ReadColumn(const RecordField& column, std:
     const bool countsBlanks = column.keepsBlanks || column.form == FieldForm::WholeNumber;
     std::vector<std::string> texts;
     for (std::string title : column.titles) {
-        if (const std::size_t place = title.find("{0}"); place != std::string::npos)
-            title.replace(place, 3, std::to_string(itemNumber));
+        ReplaceAll(title, "{0}", std::to_string(itemNumber));
         std::string text = TrimmedText(DialogueState::ReadField(actor, title));
         if (countsBlanks || !text.empty())
             texts.push_back(std::move(text));
@@ -178,7 +176,7 @@ double FieldReader::ReadDecimal(std::string_view title, const std::string& text)
     std::string number = text;
     std::replace(number.begin(), number.end(), ',', '.');
     const std::optional<double> value = ParseNumber<double>(number);
-    if (!value || !std::isfinite(*value))
+    if (!value)
         Fail(title, "a number", text);
     return *value;
 }

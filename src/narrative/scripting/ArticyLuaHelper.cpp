@@ -3,12 +3,17 @@
 #include "core/startup/Managers.h"
 #include "narrative/scripting/ArticyLuaManager.h"
 #include "narrative/scripting/ExpressionFragment.h"
+#include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Texts.h"
 
 #include <algorithm>
 #include <unordered_map>
+
+static const struct ConversationSyntax {
+    ConversationSyntax() { DialogueRuntimeController::SetConversion(&ArticyLuaHelper::ConvertExpression); }
+} conversationSyntax;
 
 // Whether the text already reaches into the table Variable.
 static bool IsLua(std::string_view text) {

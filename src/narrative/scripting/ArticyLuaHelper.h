@@ -20,7 +20,7 @@ public:
     static bool IsTrue(std::string_view condition);
 
     static std::string ConvertExpression(std::string_view text);
-    // For a story that is only being read: its variables aren't live yet.
+    // For a story that isn't played: its variables aren't live.
     static std::string ConvertExpression(std::string_view text, const IsVariable& isVariable);
 
 private:

@@ -5,11 +5,9 @@
 #include <algorithm>
 #include <cstring>
 
-// Letters beyond ASCII are parts of words too.
-static bool IsWordCharacter(char character) {
-    const auto byte = static_cast<unsigned char>(character);
-    return (byte >= 'a' && byte <= 'z') || (byte >= 'A' && byte <= 'Z') || (byte >= '0' && byte <= '9') ||
-           byte == '_' || byte >= 0x80;
+bool IsWordCharacter(char character) {
+    return IsPlainLetterOrDigit(character) || character == '_' ||
+           static_cast<unsigned char>(character) >= 0x80;
 }
 
 static std::size_t WordEnd(std::string_view text, std::size_t from) {

@@ -6,6 +6,9 @@
 #include <string_view>
 #include <vector>
 
+// Of a name in a script. Letters beyond ASCII are parts of it too.
+bool IsWordCharacter(char character);
+
 // Turns one piece of narrative syntax that stands outside quotes into Lua, in
 // one walk over its characters.
 class ExpressionFragment {

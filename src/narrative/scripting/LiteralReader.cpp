@@ -44,12 +44,8 @@ void LiteralReader::ExpectEnd() {
 
 std::string_view LiteralReader::PeekName() {
     Peek();
-    const auto isNameCharacter = [](char character) {
-        return (character >= 'a' && character <= 'z') || (character >= 'A' && character <= 'Z') ||
-               character == '_' || (character >= '0' && character <= '9');
-    };
     std::size_t end = at;
-    while (end < text.size() && isNameCharacter(text[end]))
+    while (end < text.size() && (IsPlainLetterOrDigit(text[end]) || text[end] == '_'))
         ++end;
     return text.substr(at, end - at);
 }

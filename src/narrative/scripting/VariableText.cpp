@@ -46,12 +46,9 @@ static std::string WriteValue(const DialogueValue& value) {
 }
 
 static bool IsPlainName(std::string_view name) {
-    const auto isLetter = [](char character) {
-        return (character >= 'a' && character <= 'z') || (character >= 'A' && character <= 'Z') ||
-               character == '_';
-    };
-    return !name.empty() && isLetter(name[0]) && std::all_of(name.begin(), name.end(), [&](char character) {
-        return isLetter(character) || (character >= '0' && character <= '9');
+    const bool beginsWithDigit = !name.empty() && name[0] >= '0' && name[0] <= '9';
+    return !name.empty() && !beginsWithDigit && std::ranges::all_of(name, [](char character) {
+        return IsPlainLetterOrDigit(character) || character == '_';
     });
 }
 

@@ -4,6 +4,7 @@
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/PlayerPrompt.h"
 #include "online/accounts/LoginHelper.h"
 #include "online/cloud/CloudDocumentManager.h"
 #include "online/cloud/CloudHelper.h"
@@ -18,7 +19,6 @@
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/Panels.h"
-#include "ui/screens/ConfirmationPanel.h"
 
 static const ComponentClass<AuthManager> registration("AuthManager");
 static const ManagerClass<AuthManager> slot;
@@ -36,24 +36,16 @@ auto DayOf(UtcTime time) {
     return std::chrono::floor<std::chrono::days>(time);
 }
 
-void Tell(const std::string& title, const std::string& text) {
-    const auto data = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
-    data->titleData = title;
-    data->subtitleData = text;
-    data->severityType = ConfirmationPanel::SeverityType::Warning;
-    data->buttonTextData_1 = "OK";
-    if (const Ref<ConfirmationPanel> prompt = Panels::Instance()->ConfirmationPanel())
-        prompt->Setup(data);
-}
-
 void TellOfDeletion(const AuthManager::AuthActionResult& result) {
     if (result.success)
-        Tell("Signed Out",
-             "<br>Your Orrisk Games account and data has been deleted. You have been automatically "
-             "signed out.<br><br>You are playing as a Guest. Unless you create a new account, all of "
-             "your progress will be reset.");
+        PlayerPrompt::Warn(
+            "Signed Out",
+            "<br>Your Orrisk Games account and data has been deleted. You have been automatically "
+            "signed out.<br><br>You are playing as a Guest. Unless you create a new account, all of "
+            "your progress will be reset.");
     else
-        Tell("Account not deleted", "<br>" + result.errorMessage + "<br><br>Nothing has changed.");
+        PlayerPrompt::Warn("Account not deleted",
+                           "<br>" + result.errorMessage + "<br><br>Nothing has changed.");
 }
 
 void Answer(const AuthManager::Callback& callback, const AuthManager::AuthActionResult& result) {
@@ -134,7 +126,8 @@ void AuthManager::CheckServer() {
 void AuthManager::OnSessionEnded(bool isAccountGone) {
     const std::string reason = isAccountGone ? "This Orrisk Games account does not exist or has been deleted."
                                              : "This Orrisk Games account's credentials are invalid.";
-    Tell("Signed Out", "<br>" + reason +
+    PlayerPrompt::Warn("Signed Out",
+                       "<br>" + reason +
                            " You have been automatically signed out.<br><br>"
                            "You are playing as a Guest. Unless you create a new account or sign in, all of "
                            "your progress will be reset.");

@@ -1,24 +1,16 @@
 #include "online/accounts/LoginHelper.h"
 
 #include "platform/cloud/CloudDevice.h"
+#include "platform/scene/Texts.h"
 
 #include <algorithm>
 #include <string_view>
 
-namespace {
-
-bool IsLetterOrDigit(char character) {
-    return (character >= 'a' && character <= 'z') || (character >= 'A' && character <= 'Z') ||
-           (character >= '0' && character <= '9');
-}
-
-bool IsMadeOf(std::string_view text, std::string_view others) {
+static bool IsMadeOf(std::string_view text, std::string_view others) {
     return std::ranges::all_of(text, [&](char character) {
-        return IsLetterOrDigit(character) || others.find(character) != others.npos;
+        return IsPlainLetterOrDigit(character) || others.find(character) != others.npos;
     });
 }
-
-} // namespace
 
 LoginHelper::LoginMethod LoginHelper::GetLoginMethodUsed() {
     return CloudDevice::HasUser() && !CloudDevice::IsGuest() ? LoginMethod::Email : LoginMethod::Anonymous;
@@ -45,7 +37,5 @@ bool LoginHelper::IsEmailInputValid(const std::string& email) {
 }
 
 bool LoginHelper::IsPasswordInputValid(const std::string& password) {
-    const auto characters = std::ranges::count_if(
-        password, [](char byte) { return (static_cast<unsigned char>(byte) & 0xC0) != 0x80; });
-    return characters >= 6 && password.find_first_of("\r\n") == std::string::npos;
+    return CharacterCount(password) >= 6 && password.find_first_of("\r\n") == std::string::npos;
 }

@@ -114,6 +114,11 @@ void LoginPanel::SetupPage(LoginPanelState state) {
     Focus()->OnPanelFocus(true);
 }
 
+void LoginPanel::Open(LoginPanelState page) {
+    SetupPage(page);
+    Show();
+}
+
 // --- signing in again
 
 void LoginPanel::GoToReLoginPage(ReAuthenticationCallback callback) {

@@ -29,6 +29,7 @@ public:
     int FocusPriority() const override { return 15; }
 
     void SetupPage(LoginPanelState state);
+    void Open(LoginPanelState page);
     // The callback hears once whether the player has signed in again. Closing the panel means no.
     void GoToReLoginPage(ReAuthenticationCallback callback);
     void FinishReLogin(bool isProved);

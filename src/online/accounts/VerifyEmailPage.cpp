@@ -27,8 +27,7 @@ void VerifyEmailPage::OnSwitchedOn() {
 void VerifyEmailPage::OnDefaultButtonClick() {
     const Ref<Panels> panels = Panels::Instance();
     panels->OverlayPanel()->Hide();
-    panels->LoginPanel()->SetupPage(LoginPanel::LoginPanelState::Login);
-    panels->LoginPanel()->Show();
+    panels->LoginPanel()->Open(LoginPanel::LoginPanelState::Login);
 }
 
 void VerifyEmailPage::OnResendEmailButtonClick() {

@@ -11,10 +11,9 @@ public:
     void SetupRemoteConfigValues();
     // The player's saves in the cloud; the pages that list saves are built anew once they are known.
     void InitializeStorage();
-
-private:
     void RefreshSavePages();
 
+private:
     AssetPath achievementsConfigFile;
     AssetPath bannedNamesConfigFile;
     AssetPath levelsConfigFile;

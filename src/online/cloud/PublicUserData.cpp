@@ -7,6 +7,7 @@
 #include "online/services/AchievementData.h"
 #include "online/services/UserAnalyticsData.h"
 #include "platform/scene/Console.h"
+#include "platform/scene/Texts.h"
 
 #include <nlohmann/json.hpp>
 
@@ -16,17 +17,6 @@ namespace {
 
 constexpr std::size_t shortestName = 2;
 constexpr std::size_t longestName = 32;
-
-bool IsLetterOrDigit(char character) {
-    return (character >= 'a' && character <= 'z') || (character >= 'A' && character <= 'Z') ||
-           (character >= '0' && character <= '9');
-}
-
-// Characters, not bytes.
-std::size_t LengthOf(const std::string& name) {
-    return static_cast<std::size_t>(std::ranges::count_if(
-        name, [](char byte) { return (static_cast<unsigned char>(byte) & 0xC0) != 0x80; }));
-}
 
 std::string_view NameOf(PublicUserData::RecentActivityImageType imageType) {
     return imageType == PublicUserData::RecentActivityImageType::LevelUp ? "LevelUp" : "UnlockAchievement";
@@ -87,7 +77,7 @@ std::string PublicUserData::GenerateGuestUsername() {
 }
 
 bool PublicUserData::IsUsernameInvalid(const std::string& name, std::string& message) {
-    const std::size_t length = LengthOf(name);
+    const std::size_t length = CharacterCount(name);
     message = "";
     if (length == 0)
         message = "Profile name cannot be empty.";
@@ -95,7 +85,7 @@ bool PublicUserData::IsUsernameInvalid(const std::string& name, std::string& mes
         message = "Profile name is too short.";
     else if (length > longestName)
         message = "Profile name is too long.";
-    else if (!std::ranges::all_of(name, IsLetterOrDigit))
+    else if (!std::ranges::all_of(name, IsPlainLetterOrDigit))
         message = "Use alphabets and numerals only.";
     return !message.empty();
 }
@@ -133,9 +123,8 @@ int PublicUserData::Level() const {
 }
 
 std::string PublicUserData::Title() const {
-    const std::vector<RemoteConfigData::LevelConfig>& levels = RemoteConfigData::Levels();
-    const auto found = std::ranges::find(levels, Level(), &RemoteConfigData::LevelConfig::level);
-    return found == levels.end() ? "" : found->title;
+    const RemoteConfigData::LevelConfig* found = RemoteConfigData::FindLevel(Level());
+    return found ? found->title : "";
 }
 
 // --- picture and affiliation

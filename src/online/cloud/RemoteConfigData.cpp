@@ -118,6 +118,11 @@ const std::vector<RemoteConfigData::LevelConfig>& RemoteConfigData::Levels() {
     return current.levels;
 }
 
+const RemoteConfigData::LevelConfig* RemoteConfigData::FindLevel(int level) {
+    const auto found = std::ranges::find(current.levels, level, &LevelConfig::level);
+    return found == current.levels.end() ? nullptr : &*found;
+}
+
 const RemoteConfigData::ProfileConfig& RemoteConfigData::Profiles() {
     return current.profiles;
 }

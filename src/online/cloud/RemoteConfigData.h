@@ -35,6 +35,7 @@ public:
     static const AchievementConfig* FindAchievement(const std::string& id);
     static const std::vector<std::string>& BannedNames();
     static const std::vector<LevelConfig>& Levels();
+    static const LevelConfig* FindLevel(int level);
     static const ProfileConfig& Profiles();
 
     // A name is banned when it contains a banned one, in whatever case.

@@ -6,6 +6,7 @@
 #include "online/accounts/LoginHelper.h"
 #include "online/accounts/LoginPanel.h"
 #include "online/cloud/CloudDocumentManager.h"
+#include "online/cloud/CloudServicesManager.h"
 #include "online/cloud/UserDataObject.h"
 #include "online/services/UserAnalyticsData.h"
 #include "online/ui/OverlayPanel.h"
@@ -18,9 +19,7 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/Panels.h"
-#include "ui/menus/MainMenuPanel.h"
 #include "ui/screens/ConfirmationPanel.h"
-#include "ui/screens/EscapeMenuPanel.h"
 
 static const ComponentClass<AccountSettings> registration("AccountSettings");
 
@@ -61,19 +60,11 @@ void TellOfNewAddress(const AuthManager::AuthActionResult& result) {
     Panels::Instance()->ConfirmationPanel()->Setup(prompt);
 }
 
-// Each account has saves of its own in the cloud.
-void RefreshSavePages() {
-    const Ref<Panels> panels = Panels::Instance();
-    if (const Ref<MainMenuPanel> menu = panels->MainMenuPanel())
-        menu->SetupSaveLoadPages();
-    else if (const Ref<EscapeMenuPanel> pause = panels->EscapeMenuPanel())
-        pause->SetupSaveLoadPages();
-}
-
 void SignOut() {
     Managers::Instance()->AuthManager()->SignOutUser();
     Panels::Instance()->OverlayPanel()->Hide();
-    RefreshSavePages();
+    // Each account has saves of its own in the cloud.
+    Managers::Instance()->CloudServicesManager()->RefreshSavePages();
 }
 
 } // namespace
@@ -258,8 +249,7 @@ void AccountSettings::SetAffiliation() {
 void AccountSettings::OpenLogin(LoginState page) {
     const Ref<Panels> panels = Panels::Instance();
     panels->OverlayPanel()->Hide();
-    panels->LoginPanel()->SetupPage(page);
-    panels->LoginPanel()->Show();
+    panels->LoginPanel()->Open(page);
 }
 
 void AccountSettings::OnLoginClick() {

@@ -273,9 +273,7 @@ void ProfileHUDPanel::OnOverlayProfileButtonClick() {
 }
 
 void ProfileHUDPanel::OnLoginButtonClick() {
-    const Ref<LoginPanel> login = Panels::Instance()->LoginPanel();
-    login->SetupPage(LoginPanel::LoginPanelState::Login);
-    login->Show();
+    Panels::Instance()->LoginPanel()->Open(LoginPanel::LoginPanelState::Login);
 }
 
 void ProfileHUDPanel::OnUnminimize() {

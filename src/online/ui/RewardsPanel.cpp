@@ -37,8 +37,7 @@ void RewardsPanel::OnLevelUp() {
         return;
     const PublicUserData& user = UserDataObject::PublicUser();
     const int level = user.Level();
-    if (std::ranges::find(RemoteConfigData::Levels(), level, &RemoteConfigData::LevelConfig::level) ==
-        RemoteConfigData::Levels().end()) {
+    if (!RemoteConfigData::FindLevel(level)) {
         Console::Error("Cant find level config for the level: " + std::to_string(level));
         return;
     }

@@ -13,7 +13,5 @@ void WelcomePanel::Describe(Description<WelcomePanel>& description) {
 
 void WelcomePanel::OnLoginClick() {
     Hide();
-    const Ref<LoginPanel> login = Panels::Instance()->LoginPanel();
-    login->SetupPage(LoginPanel::LoginPanelState::Login);
-    login->Show();
+    Panels::Instance()->LoginPanel()->Open(LoginPanel::LoginPanelState::Login);
 }

@@ -7,19 +7,7 @@
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
 
-#include <algorithm>
-
 static const ComponentClass<XpWidget> registration("XpWidget");
-
-namespace {
-
-const RemoteConfigData::LevelConfig* FindLevel(int level) {
-    const auto& levels = RemoteConfigData::Levels();
-    const auto found = std::ranges::find(levels, level, &RemoteConfigData::LevelConfig::level);
-    return found == levels.end() ? nullptr : &*found;
-}
-
-} // namespace
 
 void XpWidget::Describe(Description<XpWidget>& description) {
     description.Field("experienceSlider", &XpWidget::experienceSlider)
@@ -46,12 +34,12 @@ void XpWidget::UpdateValues() {
     const int level = UserDataObject::PublicUser().Level();
     const int experience = UserDataObject::PublicUser().Experience();
     levelText->SetText("Level " + std::to_string(level));
-    const RemoteConfigData::LevelConfig* current = FindLevel(level);
+    const RemoteConfigData::LevelConfig* current = RemoteConfigData::FindLevel(level);
     if (!current) {
         Console::Error("Cant find level config for the level: " + std::to_string(level));
         return;
     }
-    const RemoteConfigData::LevelConfig* previous = FindLevel(level - 1);
+    const RemoteConfigData::LevelConfig* previous = RemoteConfigData::FindLevel(level - 1);
     experienceSlider->SetRange(previous ? static_cast<float>(previous->requiredExperience) : 0.0f,
                                static_cast<float>(current->requiredExperience));
     experienceSlider->SetValue(static_cast<float>(experience));

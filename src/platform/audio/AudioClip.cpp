@@ -57,7 +57,7 @@ Ref<AudioClip> AudioClip::FromFile(std::span<const std::byte> file, const std::s
             unpacked.Unpack(piece, *sound);
         return clip;
     }
-    if (const std::optional<std::string> place = AssetFiles::Find(path); place)
+    if (const std::optional<std::string> place = AssetFiles::Find(path))
         sound = std::make_shared<SoundFile>(*place); // then its file needn't stay in memory
     unpacked.unpacking = std::thread([&unpacked, sound] { unpacked.UnpackWhilePlaying(*sound); });
     return clip;

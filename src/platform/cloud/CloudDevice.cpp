@@ -103,8 +103,7 @@ void Save() {
     std::error_code problem;
     std::filesystem::create_directories(Folder(), problem);
     std::filesystem::permissions(Folder(), std::filesystem::perms::owner_all, problem);
-    const FileResult result = Files::Replace(
-        Folder() + "/device.json", json.dump(-1, ' ', false, CloudDocument::error_handler_t::replace));
+    const FileResult result = Files::Replace(Folder() + "/device.json", TextOf(json));
     if (!result)
         Console::Error("The player's profile can't be written: " + result.text);
 }

@@ -50,6 +50,10 @@ std::vector<CloudBackup> ReadBackups(const CloudDocument& result) {
 
 } // namespace
 
+std::string TextOf(const CloudDocument& document) {
+    return document.dump(-1, ' ', false, CloudDocument::error_handler_t::replace);
+}
+
 CloudOutcome CloudOutcome::Refuse(int code) {
     for (const Refusal& refusal : refusals)
         if (refusal.code == code)
@@ -82,7 +86,7 @@ Task<CloudOutcome> CloudServer::Tell(std::string request, CloudDocument values) 
 
 Task<CloudAnswer<CloudAccount>> CloudServer::SignUp(std::string email, std::string password,
                                                     CloudDocument documents) {
-    return Ask("signUp", {{"email", email}, {"password", password}, {"documents", documents.dump()}},
+    return Ask("signUp", {{"email", email}, {"password", password}, {"documents", TextOf(documents)}},
                &ReadAccount);
 }
 
@@ -99,7 +103,7 @@ Task<CloudAnswer<CloudAccount>> CloudServer::Read(std::string session) {
 }
 
 Task<CloudAnswer<int>> CloudServer::Write(std::string session, CloudDocument documents, int revision) {
-    return Ask<int>("write", {{"session", session}, {"documents", documents.dump()}, {"revision", revision}},
+    return Ask<int>("write", {{"session", session}, {"documents", TextOf(documents)}, {"revision", revision}},
                     [](const CloudDocument& result) { return result.at("revision").get<int>(); });
 }
 

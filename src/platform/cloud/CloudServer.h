@@ -10,6 +10,8 @@
 
 // JSON whose keys keep their order.
 using CloudDocument = nlohmann::ordered_json;
+// Also where a text in it is no valid UTF-8, which is repaired.
+std::string TextOf(const CloudDocument& document);
 
 // How a request has ended. One that got no answer may have happened all the same: it never means that
 // something is missing, empty or new.

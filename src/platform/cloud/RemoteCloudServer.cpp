@@ -37,7 +37,7 @@ Task<CloudAnswer<CloudDocument>> RemoteCloudServer::Ask(std::string request, Clo
     const bool isBackup = request == "putBackup" || request == "fetchBackup";
     HttpRequest post{.address = address + "/v1/functions/" + request,
                      .headers = {"Content-Type: application/json"},
-                     .body = values.dump(-1, ' ', false, CloudDocument::error_handler_t::replace),
+                     .body = TextOf(values),
                      .timeout = isBackup ? patienceForBackups : patience,
                      .sizeLimit = isBackup ? largestBackup : largestAnswer,
                      .followsRedirections = false};

@@ -30,20 +30,20 @@ std::vector<std::uint8_t> RowsFromTop(const Texture& picture) {
     return turned;
 }
 
-SDL_Cursor* MakeCursor(const Texture& picture, glm::ivec2 hotSpot) {
+SDL_Cursor* MakeCursor(const Texture& picture) {
     std::vector<std::uint8_t> pixels = RowsFromTop(picture);
     const std::unique_ptr<SDL_Surface, FreeSurface> surface(SDL_CreateRGBSurfaceWithFormatFrom(
         pixels.data(), picture.Width(), picture.Height(), 32, picture.Width() * 4, SDL_PIXELFORMAT_RGBA32));
-    return surface ? SDL_CreateColorCursor(surface.get(), hotSpot.x, hotSpot.y) : nullptr;
+    return surface ? SDL_CreateColorCursor(surface.get(), 0, 0) : nullptr;
 }
 
 } // namespace
 
-void Cursor::SetPicture(Ref<Texture> picture, glm::ivec2 hotSpot) {
+void Cursor::SetPicture(const Ref<Texture>& picture) {
     static std::unique_ptr<SDL_Cursor, FreeCursor> current;
     if (!SDL_WasInit(SDL_INIT_VIDEO))
         return;
-    std::unique_ptr<SDL_Cursor, FreeCursor> made(picture ? MakeCursor(*picture, hotSpot) : nullptr);
+    std::unique_ptr<SDL_Cursor, FreeCursor> made(picture ? MakeCursor(*picture) : nullptr);
     if (picture && !made)
         Console::Warning(std::string("Cursor: the picture can't be used: ") + SDL_GetError());
     SDL_SetCursor(made ? made.get() : SDL_GetDefaultCursor());

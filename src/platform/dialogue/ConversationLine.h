@@ -3,9 +3,6 @@
 #include "platform/scene/Ref.h"
 
 #include <string>
-#include <string_view>
-#include <utility>
-#include <vector>
 
 // A line as it is played: a record of its own each time, so that whoever shows it
 // may rewrite the texts, and know the same line again by its Ref.
@@ -18,15 +15,7 @@ struct ConversationLine : public Referable {
     bool isResumed = false; // played before: the conversation goes on from here
     std::string script;     // what ran before the line
     std::string menuText;
-    std::vector<std::pair<std::string, std::string>> fields;
-
-    // Empty when the line has no such field.
-    std::string GetField(std::string_view title) const {
-        for (const auto& [name, value] : fields)
-            if (name == title)
-                return value;
-        return {};
-    }
+    std::string mark; // under which it counts as read
 };
 
 // One of the player's answers in a menu.

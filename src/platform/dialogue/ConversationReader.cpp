@@ -4,8 +4,6 @@
 #include "platform/dialogue/StoryMarkup.h"
 
 #include <algorithm>
-#include <cstdint>
-#include <cstring>
 
 static constexpr std::size_t usualEntryCount = 32;
 
@@ -58,25 +56,6 @@ void AddMention(SpeakerMentions& mentions, std::string_view speaker, const Speak
 ConversationReader::ConversationReader(StoryFile& file, std::string_view player, SpeakerMentions& mentions)
     : file(file), player(player), mentions(mentions) {}
 
-// Marks outlive versions of the game, so this must stay as it is.
-static std::uint64_t Hash(std::string_view text, std::uint64_t hash) {
-    const auto mix = [&hash](std::uint64_t chunk) {
-        hash = (hash ^ chunk) * 0x9E3779B97F4A7C15;
-        hash ^= hash >> 32;
-    };
-    hash += text.size();
-    std::uint64_t chunk = 0;
-    for (; text.size() >= sizeof(chunk); text.remove_prefix(sizeof(chunk))) {
-        std::memcpy(&chunk, text.data(), sizeof(chunk));
-        mix(chunk);
-    }
-    chunk = 0;
-    for (const char character : text)
-        chunk = chunk << 8 | static_cast<unsigned char>(character);
-    mix(chunk);
-    return hash;
-}
-
 DialogueConversation ConversationReader::Read(const StoryElement& conversation) {
     for (const auto& [name, text] : conversation.attributes) {
         if (name == "title")
@@ -88,7 +67,6 @@ DialogueConversation ConversationReader::Read(const StoryElement& conversation) 
     }
     if (result.title.empty())
         file.Report(conversation, "a conversation needs a title");
-    titleHash = Hash(result.title, 0);
 
     result.entries.reserve(usualEntryCount);
     // The game learns by this function that the conversation came to its planned end.
@@ -147,14 +125,10 @@ ConversationReader::Beginning ConversationReader::ReadElement(const StoryElement
 int ConversationReader::AddLine(const StoryElement& element, const Marks& marks, std::string_view speaker,
                                 Beginning after) {
     const bool isChoice = element.name == "choice";
-    const std::string_view text = isChoice ? marks.spokenText : file.ReadText(element);
-    const DialogueField fields[] = {
-        {"Articy Id", marks.id.empty() ? MakeId(speaker, text) : marks.id},
-        {"Dialogue Text", text},
-        {"Menu Text", marks.menuText},
-    };
     DialogueEntry& entry = Add(after);
-    entry.fields = file.Database().Keep(std::span(fields, marks.menuText.empty() ? 2 : 3));
+    entry.text = isChoice ? marks.spokenText : file.ReadText(element);
+    entry.menuText = marks.menuText;
+    entry.mark = marks.id;
     entry.speaker = speaker;
     entry.script = marks.instruction;
     if (isChoice)
@@ -164,9 +138,7 @@ int ConversationReader::AddLine(const StoryElement& element, const Marks& marks,
 }
 
 int ConversationReader::AddInstruction(std::string_view instruction, Beginning after) {
-    const DialogueField title{"Title", instruction};
     DialogueEntry& entry = Add(after);
-    entry.fields = file.Database().Keep(std::span(&title, 1));
     entry.script = instruction;
     return entry.id;
 }
@@ -235,15 +207,6 @@ DialogueEntry& ConversationReader::Add(Beginning after) {
     entry.id = static_cast<int>(result.entries.size());
     entry.links = after;
     return entry;
-}
-
-// The mark under which a line counts as read. It stays while the line does, wherever in the file it moves.
-std::string_view ConversationReader::MakeId(std::string_view speaker, std::string_view text) const {
-    std::uint64_t hash = Hash(text, Hash(speaker, titleHash));
-    char id[] = "0x0000000000000000";
-    for (char* digit = id + 17; digit > id + 1; --digit, hash >>= 4)
-        *digit = "0123456789ABCDEF"[hash & 15];
-    return file.Database().Keep({id, sizeof(id) - 1});
 }
 
 ConversationReader::Beginning ConversationReader::Jump(const StoryElement& element, std::string_view label) {

@@ -2,7 +2,6 @@
 
 #include "platform/dialogue/DialogueDatabase.h"
 
-#include <cstdint>
 #include <span>
 #include <string>
 #include <string_view>
@@ -34,7 +33,6 @@ public:
     // The player's lines are spoken by the given actor where they don't say otherwise.
     ConversationReader(StoryFile& file, std::string_view player, SpeakerMentions& mentions);
 
-    // The conditions and scripts are still in the narrative syntax.
     DialogueConversation Read(const StoryElement& conversation);
 
 private:
@@ -54,7 +52,6 @@ private:
     Beginning BeginWith(int entry, Beginning otherwise = {});
     // A part that plays only under a condition.
     Beginning Under(std::string_view condition, Beginning part, Beginning otherwise);
-    std::string_view MakeId(std::string_view speaker, std::string_view text) const;
 
     Beginning Jump(const StoryElement& element, std::string_view label);
     int LabelNumber(std::string_view label);
@@ -67,7 +64,6 @@ private:
     std::string_view player;
     SpeakerMentions& mentions;
     DialogueConversation result;
-    std::uint64_t titleHash = 0; // where the marks of all its lines begin
     Beginning end;
     std::vector<int> links; // of the entry that is being made
 

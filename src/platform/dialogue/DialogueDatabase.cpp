@@ -1,20 +1,13 @@
 #include "platform/dialogue/DialogueDatabase.h"
 
 #include <algorithm>
+#include <cstdint>
+#include <cstring>
 
-static const DialogueField* FindField(std::span<const DialogueField> fields, std::string_view title) {
+const DialogueField* DialogueActor::FindField(std::string_view title) const {
     const auto found = std::find_if(fields.begin(), fields.end(),
                                     [&](const DialogueField& field) { return field.title == title; });
     return found == fields.end() ? nullptr : &*found;
-}
-
-const DialogueField* DialogueActor::FindField(std::string_view title) const {
-    return ::FindField(fields, title);
-}
-
-std::string_view DialogueEntry::GetText(std::string_view fieldTitle) const {
-    const DialogueField* field = ::FindField(fields, fieldTitle);
-    return field ? field->text : std::string_view();
 }
 
 const DialogueEntry* DialogueConversation::FindEntry(int id) const {
@@ -24,6 +17,35 @@ const DialogueEntry* DialogueConversation::FindEntry(int id) const {
     const auto found = std::find_if(entries.begin(), entries.end(),
                                     [&](const DialogueEntry& entry) { return entry.id == id; });
     return found == entries.end() ? nullptr : &*found;
+}
+
+// Marks outlive versions of the game, so this must stay as it is.
+static std::uint64_t Hash(std::string_view text, std::uint64_t hash) {
+    const auto mix = [&hash](std::uint64_t chunk) {
+        hash = (hash ^ chunk) * 0x9E3779B97F4A7C15;
+        hash ^= hash >> 32;
+    };
+    hash += text.size();
+    std::uint64_t chunk = 0;
+    for (; text.size() >= sizeof(chunk); text.remove_prefix(sizeof(chunk))) {
+        std::memcpy(&chunk, text.data(), sizeof(chunk));
+        mix(chunk);
+    }
+    chunk = 0;
+    for (const char character : text)
+        chunk = chunk << 8 | static_cast<unsigned char>(character);
+    mix(chunk);
+    return hash;
+}
+
+std::string DialogueConversation::MarkOf(const DialogueEntry& entry) const {
+    if (!entry.mark.empty() || entry.speaker.empty())
+        return std::string(entry.mark);
+    std::uint64_t hash = Hash(entry.text, Hash(entry.speaker, Hash(title, 0)));
+    std::string mark = "0x0000000000000000";
+    for (std::size_t digit = mark.size() - 1; digit > 1; --digit, hash >>= 4)
+        mark[digit] = "0123456789ABCDEF"[hash & 15];
+    return mark;
 }
 
 std::string_view DialogueDatabase::Keep(std::string_view text) {

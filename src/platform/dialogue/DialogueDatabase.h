@@ -37,15 +37,14 @@ struct DialogueVariable {
 // the start (id 0), which is never shown.
 struct DialogueEntry {
     int id = 0;
-    std::span<const DialogueField> fields; // "Title", "Articy Id", "Dialogue Text", "Menu Text"
-    std::string_view speaker;              // an actor's name
-    bool isGroup = false;                  // stands for the entries it leads to
-    std::span<const int> links;            // ids in the same conversation, the first valid one wins
-    std::string_view condition;            // Lua; empty holds
-    std::string_view script;               // Lua, ending in ';' when there is any
-
-    // Empty when the entry has no such field.
-    std::string_view GetText(std::string_view fieldTitle) const;
+    bool isGroup = false;       // stands for the entries it leads to
+    std::string_view speaker;   // an actor's name
+    std::string_view text;      // what is said: empty for an instruction
+    std::string_view menuText;  // of a choice, where it isn't what is said
+    std::string_view mark;      // see DialogueConversation::MarkOf
+    std::string_view condition; // as written; empty holds
+    std::string_view script;    // as written
+    std::span<const int> links; // ids in the same conversation, the first valid one wins
 };
 
 struct DialogueConversation {
@@ -53,6 +52,9 @@ struct DialogueConversation {
     std::vector<DialogueEntry> entries; // the start entry first
 
     const DialogueEntry* FindEntry(int id) const;
+    // The mark under which a line counts as read: its own, or one made of what it says, which stays
+    // while the line does, wherever in the file it moves. Empty for what nobody says.
+    std::string MarkOf(const DialogueEntry& entry) const;
 };
 
 // A file of the story. Texts are read where they stand in it, so a text's address tells its place; only marks

@@ -12,6 +12,12 @@ static constexpr int maxStepsAFrame = 100;
 
 static const ComponentClass<DialogueRuntimeController> registration("DialogueRuntimeController");
 
+static std::string (*convert)(std::string_view text) = nullptr;
+
+void DialogueRuntimeController::SetConversion(std::string (*toLua)(std::string_view text)) {
+    convert = toLua;
+}
+
 void DialogueRuntimeController::Describe(Description<DialogueRuntimeController>& description) {
     description.Field("dialogueInterface", &DialogueRuntimeController::dialogueInterface)
         .Operation("OnConversationContinue", &DialogueRuntimeController::OnConversationContinue)
@@ -156,6 +162,18 @@ void DialogueRuntimeController::MoveOn() {
         StopConversation();
 }
 
+static bool IsOpen(const DialogueEntry& entry) {
+    return entry.condition.empty() || DialogueState::IsTrue(convert(entry.condition));
+}
+
+// Several scripts one after the other are still a script.
+static std::string ScriptOf(const DialogueEntry& entry) {
+    std::string script = entry.script.empty() ? "" : convert(entry.script);
+    if (!script.empty() && script.back() != ';')
+        script += ';';
+    return script;
+}
+
 static bool IsPlayer(const DialogueEntry& entry) {
     return DialogueState::ReadField(entry.speaker, "IsPlayer").AsBool();
 }
@@ -165,7 +183,7 @@ void DialogueRuntimeController::FindNext(std::span<const int> links, int depth, 
     const int began = run;
     for (const int link : links) {
         const DialogueEntry* entry = conversation->FindEntry(link);
-        const bool isOpen = entry && DialogueState::IsTrue(entry->condition);
+        const bool isOpen = entry && IsOpen(*entry);
         if (run != began)
             return;
         if (!isOpen)
@@ -185,22 +203,21 @@ void DialogueRuntimeController::Play(const DialogueEntry& entry, bool isResumed)
     const auto playing = conversation; // the script may end it
     const int began = run;
     current = &entry; // also for a script that asks where the conversation stands
-    if (!isResumed && !entry.script.empty())
-        DialogueState::Run(entry.script);
+    const std::string script = isResumed ? "" : ScriptOf(entry);
+    if (!script.empty())
+        DialogueState::Run(script);
     if (run != began)
         return;
 
     auto line = MakeShared<ConversationLine>();
-    line->text = entry.GetText("Dialogue Text");
+    line->text = entry.text;
     line->speaker = entry.speaker;
     line->isPlayer = IsPlayer(entry);
     line->entryId = entry.id;
     line->isResumed = isResumed;
-    line->menuText = entry.GetText("Menu Text");
-    if (!isResumed)
-        line->script = entry.script;
-    for (const DialogueField& field : entry.fields)
-        line->fields.emplace_back(field.title, field.text);
+    line->menuText = entry.menuText;
+    line->script = script;
+    line->mark = conversation->MarkOf(entry);
 
     step = line->text.empty() ? Step::MoveOn : Step::WaitForContinue;
     Tell([&](ConversationListener& listener) { listener.OnConversationLine(line); });
@@ -209,9 +226,8 @@ void DialogueRuntimeController::Play(const DialogueEntry& entry, bool isResumed)
 void DialogueRuntimeController::ShowMenu(const std::vector<const DialogueEntry*>& choices) {
     std::vector<ConversationResponse> responses;
     for (const DialogueEntry* choice : choices) {
-        const std::string_view menuText = choice->GetText("Menu Text");
         responses.push_back(
-            {std::string(menuText.empty() ? choice->GetText("Dialogue Text") : menuText), choice->id});
+            {std::string(choice->menuText.empty() ? choice->text : choice->menuText), choice->id});
         offered.push_back(choice->id);
     }
     step = Step::WaitForChoice;

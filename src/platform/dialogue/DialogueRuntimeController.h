@@ -7,6 +7,7 @@
 #include <memory>
 #include <span>
 #include <string>
+#include <string_view>
 #include <vector>
 
 struct DialogueConversation;
@@ -21,6 +22,9 @@ struct DialogueEntry;
 class DialogueRuntimeController : public Component {
 public:
     static void Describe(Description<DialogueRuntimeController>& description);
+
+    // Makes Lua of the syntax in which the story's conditions and scripts are written.
+    static void SetConversion(std::string (*toLua)(std::string_view text));
 
     // The one that runs ends first. The start message arrives before this returns. An unknown title is
     // reported, and the conversation starts and ends at once, so that no panel waits for it.

@@ -38,8 +38,6 @@ struct State {
     std::unordered_map<std::string_view, VariableDefinition> variables;
     std::unordered_map<std::string_view, std::shared_ptr<const DialogueConversation>> conversations;
     std::string language = "en";
-    bool isLoggingErrors = true;
-    bool isLoggingInformation = false;
 };
 
 } // namespace
@@ -63,8 +61,7 @@ static DialogueValue InitialValue(const DialogueVariable& variable) {
 }
 
 static void ReportError(const std::string& error, std::string_view script) {
-    if (Get().isLoggingErrors)
-        Console::Error("Script failed: " + error + "\nin: " + std::string(script));
+    Console::Error("Script failed: " + error + "\nin: " + std::string(script));
 }
 
 void DialogueState::Reset() {
@@ -185,9 +182,8 @@ void DialogueState::WriteField(std::string_view actorName, std::string_view fiel
                                const DialogueValue& value) {
     LiveActor* actor = FindActor(actorName);
     if (!actor) {
-        if (IsLoggingErrors())
-            Console::Error("There is no actor \"" + std::string(actorName) + "\" whose \"" +
-                           std::string(field) + "\" could be changed");
+        Console::Error("There is no actor \"" + std::string(actorName) + "\" whose \"" + std::string(field) +
+                       "\" could be changed");
         return;
     }
     const std::string title = Get().language == "en" ? std::string(field) : Localise(*actor, field);
@@ -259,8 +255,6 @@ void DialogueState::Run(std::string_view script) {
 }
 
 std::string DialogueState::RunReporting(std::string_view script) {
-    if (IsLoggingInformation())
-        Console::Information("Running script: " + std::string(script));
     return Get().machine.Run(script);
 }
 
@@ -296,24 +290,4 @@ void DialogueState::Unregister(const std::string& name) {
 
 void DialogueState::SetLanguage(std::string language) {
     Get().language = std::move(language);
-}
-
-const std::string& DialogueState::GetLanguage() {
-    return Get().language;
-}
-
-void DialogueState::SetLoggingErrors(bool isOn) {
-    Get().isLoggingErrors = isOn;
-}
-
-bool DialogueState::IsLoggingErrors() {
-    return Get().isLoggingErrors;
-}
-
-void DialogueState::SetLoggingInformation(bool isOn) {
-    Get().isLoggingInformation = isOn;
-}
-
-bool DialogueState::IsLoggingInformation() {
-    return Get().isLoggingInformation;
 }

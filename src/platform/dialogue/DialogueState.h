@@ -80,10 +80,4 @@ public:
     // "en", as at the start, reads and writes the plain fields; another language those whose title ends in
     // its name ("Title zh-CN"), where an actor has them.
     static void SetLanguage(std::string language);
-    static const std::string& GetLanguage();
-
-    static void SetLoggingErrors(bool isOn);
-    static bool IsLoggingErrors();
-    static void SetLoggingInformation(bool isOn);
-    static bool IsLoggingInformation();
 };

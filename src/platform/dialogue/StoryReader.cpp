@@ -36,24 +36,9 @@ static void FailOnMistakes(const std::deque<StoryPart>& parts) {
         throw StoryError(std::move(mistakes));
 }
 
-static void Convert(DialogueDatabase& story, const StoryReader::Conversion& conversion,
-                    const StoryReader::IsVariable& isVariable) {
-    for (DialogueConversation& conversation : story.conversations) {
-        for (DialogueEntry& entry : conversation.entries) {
-            if (!entry.condition.empty())
-                entry.condition = story.Keep(conversion(entry.condition, isVariable), entry.condition);
-            if (entry.script.empty())
-                continue;
-            const std::string script = conversion(entry.script, isVariable);
-            const bool needsEnd = !script.empty() && script.back() != ';';
-            entry.script = story.Join({script, needsEnd ? ";" : ""}, entry.script);
-        }
-    }
-}
-
 // One file after the other: threads would each need memory of their own, and that costs more time than they
 // save.
-DialogueDatabase StoryReader::ReadFiles(const std::vector<std::string>& paths, const Conversion& conversion) {
+DialogueDatabase StoryReader::ReadFiles(const std::vector<std::string>& paths) {
     DialogueDatabase story;
     StoryNames names;
     std::deque<StoryPart> parts;
@@ -65,17 +50,16 @@ DialogueDatabase StoryReader::ReadFiles(const std::vector<std::string>& paths, c
     names.variables.reserve(story.variables.size());
     for (StoryPart& part : parts)
         part.AddNames(names);
-    Convert(story, conversion, [&](std::string_view name) { return names.variables.count(name) > 0; });
     CheckSpeakers(story, std::move(names.speakers));
     FailOnMistakes(parts);
     return story;
 }
 
-DialogueDatabase StoryReader::ReadFolder(const std::string& folder, const Conversion& conversion) {
+DialogueDatabase StoryReader::ReadFolder(const std::string& folder) {
     std::vector<std::string> paths;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
         if (entry.path().extension() == ".xml")
             paths.push_back(entry.path().generic_string());
     std::sort(paths.begin(), paths.end());
-    return ReadFiles(paths, conversion);
+    return ReadFiles(paths);
 }

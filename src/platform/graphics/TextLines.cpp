@@ -16,7 +16,7 @@ constexpr float mostStretch = 0.7f;
 } // namespace
 
 TextLines::TextLines(const TextMarkup& markup, const ShapedText& shaped, const TextStyle& style)
-    : markup(markup), shaped(shaped), style(style), spacing(style.spacing) {
+    : markup(markup), shaped(shaped), style(style) {
     for (const TextMarkup::Span& span : markup.spans)
         sizes.push_back(span.format.SizeIn(style.size));
 }
@@ -27,7 +27,7 @@ const TextFormat& TextLines::FormatAt(std::size_t glyph) const {
 }
 
 float TextLines::AdvanceOf(const ShapedGlyph& glyph) const {
-    return (glyph.advance + (glyph.startsCluster ? spacing : 0.0f)) * sizes[glyph.span];
+    return (glyph.advance + (glyph.startsCluster ? style.spacing : 0.0f)) * sizes[glyph.span];
 }
 
 std::vector<TextLine> TextLines::Break(float width) const {

@@ -55,5 +55,4 @@ private:
     const ShapedText& shaped;
     const TextStyle& style;
     std::vector<float> sizes; // of each span
-    float spacing;
 };

@@ -87,7 +87,6 @@ void TextMarkup::UseFormat() {
     now.isBold = boldDepth + shoutDepth > 0;
     now.isItalic = italicDepth > 0;
     now.isUnderlined = underlineDepth > 0;
-    now.isUppercase = uppercaseDepth > 0;
     if (spans.back().begin == text.size())
         spans.back().format = now;
     else if (spans.back().format != now)
@@ -122,23 +121,8 @@ std::size_t TextMarkup::ReadTag(std::string_view rest) {
 }
 
 bool TextMarkup::RunTag(std::string_view name, std::string_view value) {
-    if (value.empty()) {
-        if (name == "br")
-            text += '\n';
-        else if (name == "b")
-            ++boldDepth;
-        else if (name == "i")
-            ++italicDepth;
-        else if (name == "u")
-            ++underlineDepth;
-        else if (name == "uppercase")
-            ++uppercaseDepth;
-        else if (name == "shout" && shoutDepth++ == 0)
-            sizeFactors.Open(now.sizeFactor, now.sizeFactor * shoutFactor);
-        else
-            return name == "shout";
-        return true;
-    }
+    if (value.empty())
+        return RunPlainTag(name);
     if (name == "sprite")
         return RunSprite(value);
     value = Unquote(value);
@@ -161,17 +145,37 @@ bool TextMarkup::RunTag(std::string_view name, std::string_view value) {
         return color.has_value();
     }
     const std::optional<TextFormat::Length> length = ReadLength(value);
-    if (!length)
-        return false;
+    return length && RunLengthTag(name, *length);
+}
+
+bool TextMarkup::RunPlainTag(std::string_view name) {
+    if (name == "br")
+        text += '\n';
+    else if (name == "b")
+        ++boldDepth;
+    else if (name == "i")
+        ++italicDepth;
+    else if (name == "u")
+        ++underlineDepth;
+    else if (name == "uppercase")
+        ++uppercaseDepth;
+    else if (name == "shout" && shoutDepth++ == 0)
+        sizeFactors.Open(now.sizeFactor, now.sizeFactor * shoutFactor);
+    else
+        return name == "shout";
+    return true;
+}
+
+bool TextMarkup::RunLengthTag(std::string_view name, const TextFormat::Length& length) {
     if (name == "size") {
-        sizes.Open(now.size, length->units > 0.0f ? length->units : now.size);
-        sizeFactors.Open(now.sizeFactor, length->units > 0.0f ? now.sizeFactor : length->ems + length->share);
+        sizes.Open(now.size, length.units > 0.0f ? length.units : now.size);
+        sizeFactors.Open(now.sizeFactor, length.units > 0.0f ? now.sizeFactor : length.ems + length.share);
     } else if (name == "voffset") {
-        raises.Open(now.raised, *length);
+        raises.Open(now.raised, length);
     } else if (name == "margin") {
-        margins.Open(now.margin, *length);
+        margins.Open(now.margin, length);
     } else if (name == "indent") {
-        indents.Open(now.indent, *length);
+        indents.Open(now.indent, length);
     } else {
         return false;
     }

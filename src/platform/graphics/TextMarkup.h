@@ -22,7 +22,6 @@ struct TextFormat {
     bool isBold = false;
     bool isItalic = false;
     bool isUnderlined = false;
-    bool isUppercase = false;
     bool isFadingIn = false;
     float size = 0.0f; // 0 takes the style's
     float sizeFactor = 1.0f;
@@ -77,7 +76,10 @@ private:
     };
 
     std::size_t ReadTag(std::string_view rest);
+    // Each answers whether there is such a tag.
     bool RunTag(std::string_view name, std::string_view value);
+    bool RunPlainTag(std::string_view name);
+    bool RunLengthTag(std::string_view name, const TextFormat::Length& length);
     bool RunClosingTag(std::string_view name);
     bool RunSprite(std::string_view name);
     void AddCharacters(std::string_view characters);

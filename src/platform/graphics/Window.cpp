@@ -64,7 +64,7 @@ bool CreateContext(const std::string& title, glm::ivec2 size, int profile, int m
 
 } // namespace
 
-bool Window::Open(const std::string& title, glm::ivec2 size, Mode mode) {
+bool Window::Open(const std::string& title, glm::ivec2 size) {
     if (window)
         return true;
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
@@ -85,7 +85,7 @@ bool Window::Open(const std::string& title, glm::ivec2 size, Mode mode) {
         return false;
     }
     try {
-        SetMode(size, mode);
+        SetMode(size, Mode::Windowed);
     } catch (const std::runtime_error& error) {
         Console::Warning(std::string("The window stays as it is: ") + error.what());
     }

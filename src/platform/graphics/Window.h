@@ -15,7 +15,7 @@ public:
     enum class Mode { Windowed, Borderless, Fullscreen };
 
     // False, with a message in the console, when there is no usable OpenGL.
-    static bool Open(const std::string& title, glm::ivec2 size, Mode mode = Mode::Windowed);
+    static bool Open(const std::string& title, glm::ivec2 size);
     static void Close();
     static bool IsOpen();
 

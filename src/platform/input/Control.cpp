@@ -60,23 +60,6 @@ std::string_view NameOf(Control control) {
     return names[static_cast<std::size_t>(control)];
 }
 
-bool IsVector(Control control) {
-    switch (control) {
-    case Control::MousePosition:
-    case Control::MouseMovement:
-    case Control::MouseScroll:
-    case Control::TouchPosition:
-    case Control::PenPosition:
-    case Control::LeftStick:
-    case Control::RightStick:
-    case Control::DirectionPad:
-    case Control::PointerPosition:
-        return true;
-    default:
-        return false;
-    }
-}
-
 bool IsTyping(Control control) {
     return control < Control::F1 || control == Control::Space ||
            (control >= Control::Backspace && control <= Control::RightArrow);

@@ -90,8 +90,6 @@ enum class Control : std::uint8_t {
 };
 
 DeviceKind DeviceOf(Control control);
-// Two numbers in place of one.
-bool IsVector(Control control);
 // A key that writes or moves the caret in a text.
 bool IsTyping(Control control);
 // "keyboard/w", "gamepad/south"; None for an unknown name.

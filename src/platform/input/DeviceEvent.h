@@ -8,8 +8,13 @@
 
 enum class GamepadFamily { None, Generic, Xbox, PlayStation, Nintendo };
 
+// From here on something that can be moved a little counts as pressed: a trigger, a stick.
+constexpr float pressPoint = 0.5f;
+
 // What a device reports: a control has a new value, or text was typed.
 struct DeviceEvent {
+    bool IsPress() const { return value.x >= pressPoint; } // of a button
+
     double time = 0.0; // on the game's clock, when it happened
     Control control = Control::None;
     glm::vec2 value{0.0f}; // a button's in x; places are in pixels from the bottom left

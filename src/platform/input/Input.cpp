@@ -19,8 +19,6 @@ static const FrameStep readDevices(FramePhase::Devices, "input", &Input::ReadDev
 
 namespace {
 
-constexpr float pressPoint = 0.5f;
-
 struct ControlState {
     glm::vec2 value{0.0f};
     bool wasPressed = false;
@@ -164,7 +162,7 @@ static void FollowFinger(const DeviceEvent& event) {
         }
         touch->movement += event.value - touch->position;
         touch->position = event.value;
-    } else if (event.value.x < pressPoint && touch != touches.end()) {
+    } else if (!event.IsPress() && touch != touches.end()) {
         touches.erase(touch);
     }
 }
@@ -186,7 +184,7 @@ static void NoteUse(const DeviceEvent& event) {
 // A key that writes into a text means nothing else, and neither does the one that ends the writing.
 static bool IsForTextField(const DeviceEvent& event) {
     const bool isWriting = IsTyping(event.control) || event.control == Control::Escape;
-    return isWriting && event.value.x >= pressPoint && InputField::Active();
+    return isWriting && event.IsPress() && InputField::Active();
 }
 
 static void Hear(const DeviceEvent& event) {

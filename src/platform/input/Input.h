@@ -20,7 +20,7 @@ public:
 
     static float Value(Control control) { return Vector(control).x; } // of a button or trigger, 0 to 1
     static glm::vec2 Vector(Control control);
-    static bool IsHeld(Control control) { return Value(control) >= 0.5f; }
+    static bool IsHeld(Control control) { return Value(control) >= pressPoint; }
     static bool WasPressed(Control control); // in this frame
     static bool WasReleased(Control control);
 

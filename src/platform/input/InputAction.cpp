@@ -7,7 +7,6 @@
 
 #include <algorithm>
 
-static constexpr float pressPoint = 0.5f;
 // Times are sums of frames: what falls due in this very frame must not slip into the next.
 static constexpr double timeTolerance = 1e-6;
 
@@ -47,7 +46,7 @@ bool InputBinding::Hears(Control changed) const {
 
 // Whole steps: a key is down or not, and two of them lead no further than one.
 static glm::vec2 ReadComposite(const InputBinding& binding) {
-    const auto step = [](Control control) { return Input::Value(control) >= pressPoint ? 1.0f : 0.0f; };
+    const auto step = [](Control control) { return Input::IsHeld(control) ? 1.0f : 0.0f; };
     const glm::vec2 direction(step(binding.right) - step(binding.left),
                               step(binding.up) - step(binding.down));
     return direction == glm::vec2(0.0f) ? direction : glm::normalize(direction);

@@ -292,8 +292,7 @@ void FindDevices() {
 void SystemEvents::Read() {
     if (!Window::IsOpen())
         return;
-    static const bool hasFoundDevices = (FindDevices(), true);
-    static_cast<void>(hasFoundDevices);
+    [[maybe_unused]] static const bool hasFoundDevices = (FindDevices(), true);
 
     Translation translation;
     SDL_Event event;

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int longestRedirection = 5;
+constexpr long mostRedirections = 5;
 
 // One request on its way. It stays where it is: the transfer library keeps its address.
 struct Exchange {
@@ -78,7 +78,7 @@ void SetUp(Exchange& exchange, bool isPost) {
     const bool isSafe = request.address.starts_with("https:");
     curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, isSafe ? "https" : "http,https");
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, request.followsRedirections ? 1L : 0L);
-    curl_easy_setopt(handle, CURLOPT_MAXREDIRS, static_cast<long>(longestRedirection));
+    curl_easy_setopt(handle, CURLOPT_MAXREDIRS, mostRedirections);
     curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, std::lround(request.timeout * 1000.0));
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");

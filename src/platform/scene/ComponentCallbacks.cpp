@@ -54,13 +54,6 @@ void ComponentCallbacks::RunAll(std::vector<Component*>& components, Call call, 
         std::erase_if(components, [&](Component* component) { return !stillHas(*component); });
 }
 
-void ComponentCallbacks::Add(Component& component) {
-    firstFrames.push_back(&component);
-    frames.push_back(&component);
-    lateFrames.push_back(&component);
-    fixedSteps.push_back(&component);
-}
-
 void ComponentCallbacks::RunFixedSteps() {
     // A reset clock begins its steps anew.
     fixedTime = std::min(fixedTime, Time::Seconds());
@@ -124,7 +117,8 @@ void ComponentCallbacks::NotifyQuit() {
 
 void ComponentCallbacks::CallCreated(Component& component) {
     component.isCreated = true;
-    Add(component);
+    for (auto* components : {&firstFrames, &frames, &lateFrames, &fixedSteps})
+        components->push_back(&component);
     Guard(component, [&] { component.OnCreated(); });
 }
 

@@ -7,8 +7,6 @@ class Component;
 // The components that are called every frame, in the order of their creation.
 class ComponentCallbacks {
 public:
-    static void Add(Component& component);
-
     static void RunFixedSteps();
     static void RunFirstFrames();
     static void RunFrames();

@@ -14,13 +14,15 @@
 #include <vector>
 
 // The names of an enumeration's values, as scene files write them:
-//   template <> struct EnumNames<Ease> { static constexpr std::pair<const char*, Ease> names[] = {{"linear",
-//   Ease::Linear}, …}; };
+//
+//   template <>
+//   struct EnumNames<Ease> {
+//       static constexpr std::pair<const char*, Ease> names[] = {{"linear", Ease::Linear}, …};
+//   };
 template <typename T>
 struct EnumNames;
 
 // --- reading values
-// -------------------------------------------------------------------------------------------------
 
 template <typename T>
 struct IsRef : std::false_type {};
@@ -72,7 +74,6 @@ void ReadField(const FieldSource& source, T& value) {
 }
 
 // --- copying values
-// -------------------------------------------------------------------------------------------------
 
 template <typename T>
 void CopyRecord(const T& from, T& to, const CopyMap& copies);
@@ -97,7 +98,6 @@ void CopyField(const T& from, T& to, const CopyMap& copies) {
 }
 
 // --- what is known of a class
-// -----------------------------------------------------------------------------------------
 
 // Which member of a WireValue is meant.
 enum class WireKind { Nothing, Bool, Number, Text, Component };

@@ -113,7 +113,7 @@ void FieldSource::Read(AssetPath& value) const {
 }
 
 void FieldSource::ReadReference(void* slot, bool (*set)(void*, SceneObject&)) const {
-    reader.NoteReference(slot, set, Trimmed(text), element);
+    reader.NoteReference(slot, set, Trimmed(text), ElementOf(element));
 }
 
 void FieldSource::ReadFields(const ClassDescription& known, void* record) const {

@@ -21,19 +21,6 @@ bool IsIncluded(pugi::xml_node component) {
     return std::string_view(component.parent().name()) == "Include";
 }
 
-struct OperationOwner {
-    Component* component = nullptr;
-    const OperationDescription* operation = nullptr;
-};
-
-OperationOwner FindOperation(const SceneObject& object, std::string_view name) {
-    for (Component* component : object.Components())
-        if (const ComponentType* type = ComponentType::Of(*component))
-            if (const auto* operation = ClassDescription::Find(type->describe().operations, name))
-                return {component, operation};
-    return {};
-}
-
 } // namespace
 
 SceneFileReader::SceneFileReader(std::string path, std::string_view text, SceneFileReader* includer)
@@ -225,9 +212,8 @@ void SceneFileReader::ApplyStyle(std::string_view name, pugi::xml_node user, con
 }
 
 void SceneFileReader::NoteReference(void* slot, bool (*set)(void*, SceneObject&), std::string_view id,
-                                    const void* element) {
-    references.push_back({setting, slot, set, id,
-                          pugi::xml_node(static_cast<pugi::xml_node_struct*>(const_cast<void*>(element)))});
+                                    pugi::xml_node element) {
+    references.push_back({setting, slot, set, id, element});
 }
 
 void SceneFileReader::Connect() {
@@ -249,47 +235,59 @@ void SceneFileReader::Connect() {
 }
 
 void SceneFileReader::ConnectWire(const Wire& wire) {
-    const pugi::xml_node element = wire.element;
-    const std::string_view eventName = element.attribute("event").value();
+    const std::string_view eventName = wire.element.attribute("event").value();
     const EventDescription* event =
         ClassDescription::Find(ComponentType::Of(*wire.source)->describe().events, eventName);
     if (!event)
-        Fail(element, Quoted(element.parent().name()) + " has no event " + Quoted(eventName));
+        Fail(wire.element, Quoted(wire.element.parent().name()) + " has no event " + Quoted(eventName));
+    const Called called = FindCalled(wire);
+    const Wiring wiring{wire.source, event, called.component, BindCall(wire, *event, *called.operation)};
+    wiring.Connect();
+    wire.source->Object().wirings.push_back(wiring);
+}
 
-    // "panel.SignBill", or "SignBill" of this object or the nearest one above that has it.
-    const std::string_view call = element.attribute("call").value();
+SceneFileReader::Called SceneFileReader::FindCalled(const Wire& wire) const {
+    const std::string_view call = wire.element.attribute("call").value();
     const std::size_t dot = call.rfind('.');
-    OperationOwner owner;
+    Called called;
     if (dot != std::string_view::npos) {
         const SceneObject* target = FindObject(call.substr(0, dot));
         if (!target)
-            Fail(element, "there is no object with the id " + Quoted(call.substr(0, dot)));
-        owner = FindOperation(*target, call.substr(dot + 1));
+            Fail(wire.element, "there is no object with the id " + Quoted(call.substr(0, dot)));
+        called = FindOperation(*target, call.substr(dot + 1));
     } else {
-        for (const SceneObject* at = &wire.source->Object(); at && !owner.operation; at = at->Parent())
-            owner = FindOperation(*at, call);
+        for (const SceneObject* at = &wire.source->Object(); at && !called.operation; at = at->Parent())
+            called = FindOperation(*at, call);
     }
-    if (!owner.operation)
-        Fail(element, "there is no operation " + Quoted(call));
+    if (!called.operation)
+        Fail(wire.element, "there is no operation " + Quoted(call));
+    return called;
+}
 
-    const OperationDescription* operation = owner.operation;
-    const bool hasSender = std::string_view(element.attribute("with").value()) == "sender";
-    const WireKind sent = hasSender ? WireKind::Component : event->Sends();
-    if (!element.attribute("value") && operation->Takes() != WireKind::Nothing && operation->Takes() != sent)
-        Fail(element, "the event does not send what " + Quoted(call) + " takes");
-    WiredCall wired;
+SceneFileReader::Called SceneFileReader::FindOperation(const SceneObject& object, std::string_view name) {
+    for (Component* component : object.Components())
+        if (const ComponentType* type = ComponentType::Of(*component))
+            if (const auto* operation = ClassDescription::Find(type->describe().operations, name))
+                return {component, operation};
+    return {};
+}
+
+WiredCall SceneFileReader::BindCall(const Wire& wire, const EventDescription& event,
+                                    const OperationDescription& operation) {
+    const pugi::xml_node element = wire.element;
     if (const pugi::xml_attribute value = element.attribute("value"))
-        wired = [bound = operation->Bind(FieldSource(*this, value.value(), element.internal_object()))](
-                    Component& target, const WireValue&) { bound(target); };
-    else if (hasSender)
-        wired = [operation, sender = ToWire(Ref<Component>(wire.source))](
-                    Component& target, const WireValue&) { operation->Call(target, sender); };
-    else
-        wired = [operation](Component& target, const WireValue& value) { operation->Call(target, value); };
-
-    const Wiring wiring{wire.source, event, owner.component, std::move(wired)};
-    wiring.Connect();
-    wire.source->Object().wirings.push_back(wiring);
+        return [bound = operation.Bind(FieldSource(*this, value.value(), element.internal_object()))](
+                   Component& target, const WireValue&) { bound(target); };
+    const bool hasSender = std::string_view(element.attribute("with").value()) == "sender";
+    const WireKind sent = hasSender ? WireKind::Component : event.Sends();
+    if (operation.Takes() != WireKind::Nothing && operation.Takes() != sent)
+        Fail(element, "the event does not send what " + Quoted(element.attribute("call").value()) + " takes");
+    if (hasSender)
+        return [operation = &operation, sender = ToWire(Ref<Component>(wire.source))](
+                   Component& target, const WireValue&) { operation->Call(target, sender); };
+    return [operation = &operation](Component& target, const WireValue& value) {
+        operation->Call(target, value);
+    };
 }
 
 SceneObject* SceneFileReader::FindObject(std::string_view id) const {

@@ -12,6 +12,7 @@
 
 class FieldDescription;
 class FieldSource;
+class OperationDescription;
 struct ClassDescription;
 struct ComponentType;
 
@@ -29,7 +30,7 @@ public:
 
     void ReadFields(pugi::xml_node element, const ClassDescription& known, void* owner);
     void NoteReference(void* slot, bool (*set)(void*, SceneObject&), std::string_view id,
-                       const void* element);
+                       pugi::xml_node element);
     // With the line of the element.
     [[noreturn]] void Fail(pugi::xml_node element, const std::string& problem) const;
 
@@ -51,6 +52,10 @@ private:
         Component* source;
         pugi::xml_node element;
     };
+    struct Called {
+        Component* component = nullptr;
+        const OperationDescription* operation = nullptr;
+    };
 
     void BuildInto(SceneObject& object, pugi::xml_node element);
     void Include(SceneObject& parent, pugi::xml_node element);
@@ -65,6 +70,12 @@ private:
     void ReadAttributes(pugi::xml_node element, const ClassDescription& known, void* owner);
     void ApplyStyle(std::string_view name, pugi::xml_node user, const ClassDescription& known, void* owner);
     void ConnectWire(const Wire& wire);
+    // "panel.SignBill", or "SignBill" of the wire's object or the nearest one above that has it.
+    Called FindCalled(const Wire& wire) const;
+    static Called FindOperation(const SceneObject& object, std::string_view name);
+    // With a value of the file, with the sender, or with what the event sends.
+    WiredCall BindCall(const Wire& wire, const EventDescription& event,
+                       const OperationDescription& operation);
 
     // The object of that id here, in an included file ("row/title"), or in an including one.
     SceneObject* FindObject(std::string_view id) const;

@@ -4,7 +4,7 @@
 #include "platform/scene/Time.h"
 
 #include <algorithm>
-#include <mutex>
+#include <utility>
 
 namespace {
 
@@ -14,7 +14,6 @@ struct Timer {
     std::coroutine_handle<> coroutine;
 };
 
-std::mutex lock;
 std::vector<std::function<void()>> posted;
 std::vector<Timer> timers;
 
@@ -46,7 +45,6 @@ void RunningTask::FreeAll() {
 }
 
 void Completions::Post(std::function<void()> completion) {
-    const std::lock_guard guard(lock);
     posted.push_back(std::move(completion));
 }
 
@@ -55,12 +53,7 @@ void Completions::ResumeAfter(int milliseconds, std::coroutine_handle<> coroutin
 }
 
 void Completions::Run() {
-    std::vector<std::function<void()>> due;
-    {
-        const std::lock_guard guard(lock);
-        due.swap(posted);
-    }
-    Call(due);
+    Call(std::exchange(posted, {}));
 
     const double now = Time::RealSeconds();
     const auto isDue = [now](const Timer& timer) { return timer.due <= now && timer.since < Time::Frame(); };
@@ -84,10 +77,7 @@ void Completions::Call(const std::vector<std::function<void()>>& callbacks) {
 }
 
 void Completions::DropAll() {
-    {
-        const std::lock_guard guard(lock);
-        posted.clear();
-    }
+    posted.clear();
     timers.clear();
     RunningTask::FreeAll();
 }

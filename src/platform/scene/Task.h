@@ -12,7 +12,7 @@
 // What finished elsewhere and goes on on the main thread: answers from the network, loaded assets, timers.
 class Completions {
 public:
-    // From any thread; runs in the next frame's completions, in the order of posting.
+    // Runs among the next completions, in the order of posting.
     static void Post(std::function<void()> completion);
     // Resumes the coroutine after whole milliseconds of wall time. It is freed if the program ends first.
     static void ResumeAfter(int milliseconds, std::coroutine_handle<> coroutine);

@@ -17,6 +17,15 @@ constexpr bool IsBlank(char character) {
     return character == ' ' || (character >= '\t' && character <= '\r');
 }
 
+// A to Z, a to z and 0 to 9.
+constexpr bool IsPlainLetterOrDigit(char character) {
+    return (character >= 'a' && character <= 'z') || (character >= 'A' && character <= 'Z') ||
+           (character >= '0' && character <= '9');
+}
+
+// Of a UTF-8 text: its characters, not its bytes.
+std::size_t CharacterCount(std::string_view text);
+
 constexpr std::string_view Trimmed(std::string_view text) {
     while (!text.empty() && IsBlank(text.front()))
         text.remove_prefix(1);

@@ -23,12 +23,11 @@ UtcTime SystemClock::Utc() {
     return std::chrono::time_point_cast<std::chrono::milliseconds>(std::chrono::system_clock::now());
 }
 
-LocalTime SystemClock::Local() {
-    const UtcTime utc = Utc();
-    const std::time_t now = std::chrono::system_clock::to_time_t(utc);
+LocalTime SystemClock::ToLocal(UtcTime time) {
+    const std::time_t seconds = std::chrono::system_clock::to_time_t(time);
     std::tm broken{};
-    localtime_r(&now, &broken);
-    return LocalTime(utc.time_since_epoch() + std::chrono::seconds(broken.tm_gmtoff));
+    localtime_r(&seconds, &broken);
+    return LocalTime(time.time_since_epoch() + std::chrono::seconds(broken.tm_gmtoff));
 }
 
 void Time::SetClock(std::unique_ptr<Clock> replacement) {
@@ -54,11 +53,14 @@ double Time::DeltaSeconds() {
 double Time::RealSeconds() {
     return GetClock().Seconds();
 }
-LocalTime Time::Local() {
-    return GetClock().Local();
-}
 UtcTime Time::Utc() {
     return GetClock().Utc();
+}
+LocalTime Time::Local() {
+    return ToLocal(Utc());
+}
+LocalTime Time::ToLocal(UtcTime time) {
+    return GetClock().ToLocal(time);
 }
 
 void Time::Advance() {

@@ -13,33 +13,35 @@ public:
 
     virtual double Seconds() = 0; // since some fixed moment, never backwards
     virtual UtcTime Utc() = 0;
-    virtual LocalTime Local() = 0;
+    // As the player's clock shows that moment: its season may be another one than today's.
+    virtual LocalTime ToLocal(UtcTime time) = 0;
 };
 
 class SystemClock : public Clock {
 public:
     double Seconds() override;
     UtcTime Utc() override;
-    LocalTime Local() override;
+    LocalTime ToLocal(UtcTime time) override;
 };
 
 // Stands still until it is advanced.
 class ManualClock : public Clock {
 public:
-    explicit ManualClock(LocalTime start = LocalTime(std::chrono::seconds(-470'000'000))) : start(start) {}
+    explicit ManualClock(LocalTime start = LocalTime(std::chrono::seconds(-470'000'000)))
+        : start(start.time_since_epoch()) {}
 
     void Advance(double by) { seconds += by; }
     // Into another time zone, or another season.
     void Travel(std::chrono::hours by) { start += by; }
 
     double Seconds() override { return seconds; }
-    UtcTime Utc() override { return UtcTime(Local().time_since_epoch()); }
-    LocalTime Local() override {
+    UtcTime Utc() override {
         return start + std::chrono::milliseconds(static_cast<long long>(seconds * 1000.0 + 0.5));
     }
+    LocalTime ToLocal(UtcTime time) override { return LocalTime(time.time_since_epoch()); }
 
 private:
-    LocalTime start;
+    UtcTime start;
     double seconds = 0.0;
 };
 
@@ -56,8 +58,9 @@ public:
     static double DeltaSeconds(); // game time between the last frame and this one; a long stall counts as a
                                   // third of a second
     static double RealSeconds();  // now, also in the middle of a frame
-    static LocalTime Local();
     static UtcTime Utc();
+    static LocalTime Local();
+    static LocalTime ToLocal(UtcTime time);
 
     // Called by the frame loop.
     static void Advance();

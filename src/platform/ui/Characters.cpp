@@ -23,6 +23,12 @@ std::vector<std::size_t> CharacterStarts(std::string_view text) {
     return starts;
 }
 
+std::string CharacterText(char32_t character) {
+    utf8proc_uint8_t bytes[4];
+    const utf8proc_ssize_t length = utf8proc_encode_char(static_cast<utf8proc_int32_t>(character), bytes);
+    return {reinterpret_cast<const char*>(bytes), static_cast<std::size_t>(length)};
+}
+
 std::string WithoutCase(std::string_view text) {
     const auto options = static_cast<utf8proc_option_t>(UTF8PROC_STABLE | UTF8PROC_DECOMPOSE |
                                                         UTF8PROC_CASEFOLD | UTF8PROC_STRIPMARK);

@@ -9,5 +9,8 @@
 // of the text is the last entry.
 std::vector<std::size_t> CharacterStarts(std::string_view text);
 
+// In UTF-8; empty for a number beyond all characters.
+std::string CharacterText(char32_t character);
+
 // For looking things up and sorting them: "Élan" gives "elan".
 std::string WithoutCase(std::string_view text);

@@ -9,6 +9,12 @@
 
 static const ComponentClass<GridLayout> registration("GridLayout");
 
+// A hair more than there is, so that a size asked for by the grid itself is enough.
+static int CountIn(float room, float cell, float spacing) {
+    const float step = std::max(cell + spacing, 1.0f);
+    return std::max(static_cast<int>(std::floor((room + spacing + 0.01f) / step)), 1);
+}
+
 void GridLayout::Describe(Description<GridLayout>& description) {
     description.Inherits<LayoutGroup>()
         .Field("cell", &GridLayout::cell)
@@ -27,16 +33,11 @@ float GridLayout::PreferredWidth() const {
 }
 
 int GridLayout::ColumnsIn(float width) const {
-    if (columns > 0)
-        return columns;
-    const float step = std::max(cell.x + spacing.x, 1.0f);
-    // A hair more, so that a width asked for by this grid itself is enough.
-    return std::max(static_cast<int>(std::floor((Inside({width, 0.0f}).x + spacing.x + 0.01f) / step)), 1);
+    return columns > 0 ? columns : CountIn(Inside({width, 0.0f}).x, cell.x, spacing.x);
 }
 
 int GridLayout::RowsIn(float height) const {
-    const float step = std::max(cell.y + spacing.y, 1.0f);
-    return std::max(static_cast<int>(std::floor((Inside({0.0f, height}).y + spacing.y + 0.01f) / step)), 1);
+    return CountIn(Inside({0.0f, height}).y, cell.y, spacing.y);
 }
 
 float GridLayout::HeightFor(float width) const {

@@ -1,6 +1,7 @@
 #include "platform/ui/InputField.h"
 
 #include "platform/scene/Description.h"
+#include "platform/scene/Texts.h"
 #include "platform/ui/Characters.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/ScreenKeyboard.h"
@@ -28,11 +29,6 @@ bool IsLetterOrDigit(std::string_view character) {
     return category >= UTF8PROC_CATEGORY_LU && category <= UTF8PROC_CATEGORY_ND &&
            category != UTF8PROC_CATEGORY_MN && category != UTF8PROC_CATEGORY_MC &&
            category != UTF8PROC_CATEGORY_ME;
-}
-
-bool IsPlainLetterOrDigit(char character) {
-    return (character >= 'a' && character <= 'z') || (character >= 'A' && character <= 'Z') ||
-           (character >= '0' && character <= '9');
 }
 
 } // namespace
@@ -70,7 +66,7 @@ void InputField::OnSwitchedOff() {
     Selectable::OnSwitchedOff();
 }
 
-// --- its text --------------------------------------------------------------------------------------------
+// --- its text
 
 void InputField::SetText(std::string newText) {
     if (newText == text)
@@ -146,7 +142,7 @@ std::string InputField::SelectedText() const {
     return text.substr(from, starts[std::max(caret, selectedFrom)] - from);
 }
 
-// --- typing ----------------------------------------------------------------------------------------------
+// --- typing
 
 InputField* InputField::Active() {
     return active.Get();
@@ -245,7 +241,7 @@ int InputField::CaretAbove(int lines) const {
                                     glm::vec2(0.0f, place.Height() * static_cast<float>(lines)));
 }
 
-// --- what is shown ---------------------------------------------------------------------------------------
+// --- what is shown
 
 void InputField::ShowText() {
     if (placeholder)
@@ -296,7 +292,7 @@ void InputField::PutCaretAt(glm::vec2 screenPoint, bool isSelecting) {
         MoveCaret(shownText->CharacterNear(shownText->Rect().FromScreen(screenPoint)), isSelecting);
 }
 
-// --- what happens to it ----------------------------------------------------------------------------------
+// --- what happens to it
 
 void InputField::OnPointerDown(const PointerEvent& event) {
     Selectable::OnPointerDown(event);

@@ -18,7 +18,6 @@ namespace {
 
 constexpr double firstRepeat = 0.45; // seconds until a held direction moves on
 constexpr double nextRepeat = 0.12;
-constexpr float stickThreshold = 0.5f;
 
 glm::vec2 fingerPlace(0.0f);
 bool isFingerDown = false;
@@ -58,7 +57,7 @@ void Write(InputField& field, const DeviceEvent& event) {
         field.Type(event.text);
         return;
     }
-    if (event.value.x < 0.5f)
+    if (!event.IsPress())
         return;
     if (Input::IsHeld(Control::LeftControl) || Input::IsHeld(Control::RightControl)) {
         UseClipboard(field, event.control);
@@ -81,7 +80,7 @@ void Press(PointerButton button, bool isDown) {
 void FollowFinger(const DeviceEvent& event) {
     if (event.finger != 0)
         return;
-    const bool isDown = event.value.x > 0.5f;
+    const bool isDown = event.IsPress();
     if (event.control == Control::TouchPosition) {
         fingerPlace = event.value;
         if (isFingerDown)
@@ -96,7 +95,7 @@ void FollowFinger(const DeviceEvent& event) {
 }
 
 void Hear(const DeviceEvent& event) {
-    const bool isDown = event.value.x > 0.5f;
+    const bool isDown = event.IsPress();
     switch (event.control) {
     case Control::MousePosition:
     case Control::PenPosition:
@@ -131,7 +130,7 @@ void Hear(const DeviceEvent& event) {
 }
 
 std::optional<Direction> DirectionOf(glm::vec2 stick) {
-    if (std::max(std::abs(stick.x), std::abs(stick.y)) < stickThreshold)
+    if (std::max(std::abs(stick.x), std::abs(stick.y)) < pressPoint)
         return std::nullopt;
     if (std::abs(stick.x) > std::abs(stick.y))
         return stick.x > 0.0f ? Direction::Right : Direction::Left;

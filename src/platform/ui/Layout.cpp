@@ -74,7 +74,7 @@ long long Layout::ArrangementCount() {
     return arrangementCount;
 }
 
-// --- what is asked for -----------------------------------------------------------------------------------
+// --- what is asked for
 
 float Layout::MinimumWidth(const RectTransform& rect) {
     if (rect.minimumSize.x >= 0.0f)
@@ -117,7 +117,7 @@ float Layout::HeightFor(const RectTransform& rect, float width) {
     return std::max(known.measuredHeight, minimum);
 }
 
-// --- what has changed ------------------------------------------------------------------------------------
+// --- what has changed
 
 void Layout::MarkArrangement(RectTransform& rect) {
     ++changes;
@@ -160,7 +160,7 @@ void Layout::BringUpToDate(const RectTransform& rect) {
     const_cast<RectTransform&>(rect).currentSince = followed;
 }
 
-// --- placing ---------------------------------------------------------------------------------------------
+// --- placing
 
 void Layout::PlaceRoot(RectTransform& root) {
     if (root.placedAsRootSince == rootChange)

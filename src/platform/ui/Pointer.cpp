@@ -17,7 +17,6 @@ namespace {
 
 // What a held button is busy with.
 struct Press {
-    bool isHeld = false;
     bool isDragging = false;
     glm::vec2 position{0.0f};
     Ref<SceneObject> pressed;
@@ -85,12 +84,12 @@ SceneObject* WorldAt(glm::vec2 point) {
     return nullptr;
 }
 
-void Enter(SceneObject* object) {
+void Enter(SceneObject* object, glm::vec2 movement = glm::vec2(0.0f)) {
     std::vector<Ref<SceneObject>> now;
     for (SceneObject* at = object; at; at = at->Parent())
         now.emplace_back(at);
     const std::vector<Ref<SceneObject>> before = std::exchange(entered, now);
-    const PointerEvent event = EventAt(PointerButton::Left);
+    const PointerEvent event = EventAt(PointerButton::Left, movement);
     for (const Ref<SceneObject>& left : before)
         if (left && std::find(now.begin(), now.end(), left) == now.end())
             Dispatch<HoverHandler>(left.Get(), [&](HoverHandler& handler) { handler.OnPointerExit(event); });
@@ -99,16 +98,19 @@ void Enter(SceneObject* object) {
             Dispatch<HoverHandler>(at->Get(), [&](HoverHandler& handler) { handler.OnPointerEnter(event); });
 }
 
-void LetGo(Press& press, PointerButton button) {
-    const PointerEvent event = EventAt(button);
-    Dispatch<PressHandler>(press.pressed.Get(), [&](PressHandler& handler) { handler.OnPointerUp(event); });
-    press.pressed = nullptr;
-    press.clicked = nullptr;
+void LetGo(const Ref<SceneObject>& pressed, const PointerEvent& event) {
+    Dispatch<PressHandler>(pressed.Get(), [&](PressHandler& handler) { handler.OnPointerUp(event); });
+}
+
+void End(const Press& press, const PointerEvent& event) {
+    LetGo(press.pressed, event);
+    if (press.isDragging)
+        Dispatch<DragHandler>(press.dragged.Get(), [&](DragHandler& handler) { handler.OnDragEnd(event); });
 }
 
 void Drag(PointerButton button, glm::vec2 movement) {
     Press& press = presses[static_cast<int>(button)];
-    if (!press.isHeld || !press.dragged)
+    if (!press.dragged)
         return;
     const PointerEvent event = EventAt(button, movement);
     if (press.isDragging) {
@@ -121,7 +123,7 @@ void Drag(PointerButton button, glm::vec2 movement) {
     press.clicked = nullptr;
     // What lies on a scrolled list is no longer held, a slider still is.
     if (press.pressed != press.dragged)
-        LetGo(press, button);
+        LetGo(std::exchange(press.pressed, nullptr), event);
     Dispatch<DragHandler>(press.dragged.Get(), [&](DragHandler& handler) { handler.OnDragBegin(event); });
 }
 
@@ -131,7 +133,7 @@ void Pointer::MoveTo(glm::vec2 newPosition) {
     const glm::vec2 movement = newPosition - position;
     position = newPosition;
     isPresent = true;
-    Refresh();
+    Refresh(movement);
     for (const PointerButton button : {PointerButton::Left, PointerButton::Right, PointerButton::Middle})
         Drag(button, movement);
 }
@@ -140,12 +142,11 @@ void Pointer::Press(glm::vec2 newPosition, PointerButton button) {
     MoveTo(newPosition);
     SceneObject* hit = Hovered();
     ::Press& press = presses[static_cast<int>(button)];
-    press = {true,
-             false,
-             newPosition,
-             NearestWith<PressHandler>(hit),
-             NearestWith<ClickHandler>(hit),
-             NearestWith<DragHandler>(hit)};
+    press = {.isDragging = false,
+             .position = newPosition,
+             .pressed = NearestWith<PressHandler>(hit),
+             .clicked = NearestWith<ClickHandler>(hit),
+             .dragged = NearestWith<DragHandler>(hit)};
     if (button == PointerButton::Left && NearestWith<SelectionHandler>(hit) != Selection::Current())
         Selection::Clear();
     const PointerEvent event = EventAt(button);
@@ -154,15 +155,10 @@ void Pointer::Press(glm::vec2 newPosition, PointerButton button) {
 
 void Pointer::Release(glm::vec2 newPosition, PointerButton button) {
     MoveTo(newPosition);
-    ::Press press = std::exchange(presses[static_cast<int>(button)], {});
-    if (!press.isHeld)
-        return;
-    PointerEvent event = EventAt(button);
-    event.pressPosition = press.position;
-    Dispatch<PressHandler>(press.pressed.Get(), [&](PressHandler& handler) { handler.OnPointerUp(event); });
-    if (press.isDragging)
-        Dispatch<DragHandler>(press.dragged.Get(), [&](DragHandler& handler) { handler.OnDragEnd(event); });
-    else if (press.clicked && press.clicked.Get() == NearestWith<ClickHandler>(Hovered()))
+    const PointerEvent event = EventAt(button);
+    const ::Press press = std::exchange(presses[static_cast<int>(button)], {});
+    End(press, event);
+    if (press.clicked && press.clicked.Get() == NearestWith<ClickHandler>(Hovered()))
         Dispatch<ClickHandler>(press.clicked.Get(),
                                [&](ClickHandler& handler) { handler.OnPointerClick(event); });
 }
@@ -193,13 +189,8 @@ void Pointer::TouchUp(glm::vec2 newPosition) {
 
 void Pointer::Cancel() {
     for (const PointerButton button : {PointerButton::Left, PointerButton::Right, PointerButton::Middle}) {
-        ::Press press = std::exchange(presses[static_cast<int>(button)], {});
         const PointerEvent event = EventAt(button);
-        Dispatch<PressHandler>(press.pressed.Get(),
-                               [&](PressHandler& handler) { handler.OnPointerUp(event); });
-        if (press.isDragging)
-            Dispatch<DragHandler>(press.dragged.Get(),
-                                  [&](DragHandler& handler) { handler.OnDragEnd(event); });
+        End(std::exchange(presses[static_cast<int>(button)], {}), event);
     }
     isPresent = false;
     isTouch = false;
@@ -228,14 +219,14 @@ SceneObject* Pointer::InterfaceAt(glm::vec2 point) {
     return nullptr;
 }
 
-void Pointer::Refresh() {
+void Pointer::Refresh(glm::vec2 movement) {
     if (!isPresent)
         return;
     SceneObject* hit = InterfaceAt(position);
     if (!hit)
         hit = WorldAt(position);
     if (hit != Hovered())
-        Enter(hit);
+        Enter(hit, movement);
 }
 
 void Pointer::Reset() {

@@ -32,6 +32,6 @@ public:
     static SceneObject* InterfaceAt(glm::vec2 position);
 
     // Called once a frame: what lies under a resting pointer may have changed.
-    static void Refresh();
+    static void Refresh(glm::vec2 movement = glm::vec2(0.0f));
     static void Reset();
 };

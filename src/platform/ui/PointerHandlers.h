@@ -9,7 +9,7 @@ enum class Direction { Left, Up, Right, Down };
 struct PointerEvent {
     glm::vec2 position{0.0f};
     glm::vec2 pressPosition{0.0f};
-    glm::vec2 movement{0.0f}; // since the last event
+    glm::vec2 movement{0.0f}; // since the last event; none where something came under a resting pointer
     glm::vec2 scroll{0.0f};   // notches of the wheel, up is positive
     PointerButton button = PointerButton::Left;
     bool isTouch = false;

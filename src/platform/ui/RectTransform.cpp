@@ -3,6 +3,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/LayoutGroup.h"
+#include "platform/ui/Surroundings.h"
 
 #include <glm/gtc/matrix_transform.hpp>
 
@@ -205,20 +206,13 @@ void RectTransform::SetPreferredSize(glm::vec2 value) {
 }
 
 Rectangle RectTransform::Area() const {
-    const glm::vec2 laidOut = Size();
-    return {-pivot * laidOut, (1.0f - pivot) * laidOut};
+    Layout::BringUpToDate(*this);
+    return LaidOutArea();
 }
 
 Rectangle RectTransform::AreaInParent() const {
-    const Rectangle area = Area();
-    const glm::mat3x2 matrix = FlatMatrix();
-    Rectangle around{glm::vec2(1e9f), glm::vec2(-1e9f)};
-    for (const glm::vec2 corner :
-         {area.low, area.high, glm::vec2(area.low.x, area.high.y), glm::vec2(area.high.x, area.low.y)}) {
-        const glm::vec2 point = matrix * glm::vec3(corner, 1.0f);
-        around = {glm::min(around.low, point), glm::max(around.high, point)};
-    }
-    return around;
+    const Rectangle area = Area(); // first: it brings the matrix up to date
+    return Around(area, FlatMatrix());
 }
 
 std::array<glm::vec2, 4> RectTransform::WorldCorners() const {

@@ -64,7 +64,7 @@ void Selectable::Describe(Description<Selectable>& description) {
         .Operation("SetInteractable", &Selectable::SetInteractable);
 }
 
-// --- whether it answers ----------------------------------------------------------------------------------
+// --- whether it answers
 
 void Selectable::SetInteractable(bool value) {
     if (isInteractable == value)
@@ -104,7 +104,7 @@ const std::vector<Selectable*>& Selectable::All() {
     return switchedOn;
 }
 
-// --- selection and navigation ----------------------------------------------------------------------------
+// --- selection and navigation
 
 void Selectable::Select() {
     Selection::Select(&Object());
@@ -156,7 +156,7 @@ Selectable* Selectable::NearestTowards(Direction direction) const {
     return nearest;
 }
 
-// --- what is shown ---------------------------------------------------------------------------------------
+// --- what is shown
 
 Selectable::State Selectable::GetState() const {
     if (!CanInteract())
@@ -178,7 +178,7 @@ void Selectable::ShowState(bool atOnce) {
         target->SetTint(ColorOf(GetState()), atOnce ? 0.0f : fade);
 }
 
-// --- what happens to it ----------------------------------------------------------------------------------
+// --- what happens to it
 
 void Selectable::OnPointerEnter(const PointerEvent&) {
     isHovered = true;

@@ -23,9 +23,7 @@ void CenterPanelAnimation::Describe(Description<CenterPanelAnimation>& descripti
 void CenterPanelAnimation::OnCreated() {
     panelRect = &RectTransform::Of(Object());
     canvasGroup = Object().Get<CanvasGroup>();
-    canvasGroup->SetInteractable(false);
-    canvasGroup->SetBlocksRaycasts(false);
-    canvasGroup->SetOpacity(0.0f);
+    PanelMotion::SetVisible(canvasGroup, false);
     const CenterPanelMoveVectors place = GetCenterPanelMoveVectors(Panels::CenterPanelMode::Centered);
     panelRect->SetAnchors(place.anchorMin, place.anchorMax);
     panelRect->SetPivot(place.pivot);

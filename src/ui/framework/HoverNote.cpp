@@ -44,18 +44,28 @@ void HoverNote::HideShown() {
         lastShown->Hide();
 }
 
+void HoverNote::ShowForAWhile() {
+    Show();
+    staying = HideLater();
+}
+
 void HoverNote::Show() {
     HideShown();
     lastShown = this;
-    note->SetActive(true);
+    SetShown(true);
 }
 
 void HoverNote::Hide() {
     staying.Stop();
-    note->SetActive(false);
+    SetShown(false);
+}
+
+void HoverNote::SetShown(bool isShown) {
+    note->SetActive(isShown);
+    OnShown(isShown);
 }
 
 Sequence HoverNote::HideLater() {
     co_await Seconds(secondsAfterTap);
-    note->SetActive(false);
+    SetShown(false);
 }

@@ -10,6 +10,7 @@ class HoverNote : public Component, public HoverHandler, public SelectionHandler
 public:
     static void Describe(Description<HoverNote>& description);
 
+    void ShowForAWhile();
     // What it explains was used.
     void Hide();
     // Something more urgent needs the place.
@@ -22,9 +23,12 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnSwitchedOff() override { Hide(); } // it may come back as something else
+    virtual void OnShown(bool /*isShown*/) {}
 
 private:
     void Show();
+    void SetShown(bool isShown);
     Sequence HideLater();
 
     Ref<SceneObject> note;

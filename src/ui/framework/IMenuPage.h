@@ -3,8 +3,8 @@
 // A page of a menu: the saves, the collections, the options. It stands on an object that the menu switches on
 // and off, and whose name is the page's title.
 //
-// A page lives while it is open: Open builds it from what is true then, and until Close it listens by itself to
-// what can change meanwhile.
+// A page lives while it is open: Open builds it from what is true then, and until Close it listens by itself
+// to what can change meanwhile.
 class IMenuPage {
 public:
     virtual ~IMenuPage() = default;

@@ -4,6 +4,12 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 
+void PanelMotion::SetVisible(const Ref<CanvasGroup>& group, bool isVisible) {
+    group->SetInteractable(isVisible);
+    group->SetBlocksRaycasts(isVisible);
+    group->SetOpacity(isVisible ? 1.0f : 0.0f);
+}
+
 void PanelMotion::Fade(const Ref<CanvasGroup>& group, bool isIn, const AnimationSettings& settings) {
     group->SetInteractable(isIn);
     group->SetBlocksRaycasts(isIn);

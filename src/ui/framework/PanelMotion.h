@@ -12,6 +12,8 @@ struct AnimationSettings;
 // Where it slides to is its own business.
 class PanelMotion {
 public:
+    // At once.
+    static void SetVisible(const Ref<CanvasGroup>& group, bool isVisible);
     static void Fade(const Ref<CanvasGroup>& group, bool isIn, const AnimationSettings& settings);
     // For the small sheets that open over others.
     static void FadeAndGrow(const Ref<RectTransform>& sheet, const Ref<CanvasGroup>& group, bool isIn,

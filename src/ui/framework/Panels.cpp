@@ -338,11 +338,13 @@ void Panels::UpdatePanels() {
 // Each run raises its own event: a second call while one is under way runs beside it.
 Sequence Panels::RefreshPanels() {
     isPanelUpdatesInProgress = true;
+    const int run = ++refreshCount;
     for (int step = 0; step < static_cast<int>(IRefreshablePanel::RefreshStep::Count); ++step) {
         Refresh(static_cast<IRefreshablePanel::RefreshStep>(step));
         co_await NextFrame();
     }
-    isPanelUpdatesInProgress = false;
+    if (run == refreshCount) // the latest ends last
+        isPanelUpdatesInProgress = false;
     SetNavigationModes(); // of the rows that were made
     onPanelsUpdated.Raise();
 }

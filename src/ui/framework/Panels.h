@@ -188,6 +188,7 @@ private:
     int currentPanelFocusGroupTypeIndex = 0;
     bool isCenterPanelAnimationPlaying = false;
     bool isPanelUpdatesInProgress = false;
+    int refreshCount = 0;
     PanelCovers coversAtPress;
     long long pressFrame = -1;
     std::unique_ptr<VelmarchControls> controls;

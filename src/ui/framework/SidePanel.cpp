@@ -3,6 +3,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/PanelMotion.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/RightPanel.h"
 
@@ -17,10 +18,7 @@ void SidePanel::OnCreated() {
 }
 
 void SidePanel::SetVisible(bool isVisible) {
-    CanvasGroup& group = *Object().Get<CanvasGroup>();
-    group.SetOpacity(isVisible ? 1.0f : 0.0f);
-    group.SetInteractable(isVisible);
-    group.SetBlocksRaycasts(isVisible);
+    PanelMotion::SetVisible(Object().Get<CanvasGroup>(), isVisible);
 }
 
 void SidePanel::Show() {

@@ -11,8 +11,12 @@ bool StoryText::Show(const Ref<Text>& text, std::string_view words) {
     return !words.empty();
 }
 
+std::string StoryText::WithLinks(std::string_view words) {
+    return StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(words));
+}
+
 void StoryText::ShowPage(const Ref<Text>& text, std::string_view words) {
-    text->SetText(StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(words)));
+    text->SetText(WithLinks(words));
     if (ScrollView* view = text->Object().GetInParents<ScrollView>())
         view->SetVerticalPosition(1.0f);
 }

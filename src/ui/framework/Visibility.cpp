@@ -2,6 +2,7 @@
 
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Selectable.h"
 
 bool IsWhollyVisible(const SceneObject& object) {
     constexpr float almostAll = 0.99f;
@@ -9,4 +10,9 @@ bool IsWhollyVisible(const SceneObject& object) {
         if (const CanvasGroup* group = at->Get<CanvasGroup>(); group && group->Opacity() < almostAll)
             return false;
     return true;
+}
+
+void SetUsable(Selectable& control, bool isUsable) {
+    control.SetInteractable(isUsable);
+    control.Object().Get<CanvasGroup>()->SetOpacity(isUsable ? 1.0f : 0.5f);
 }

@@ -1,9 +1,13 @@
 #pragma once
 
 class SceneObject;
+class Selectable;
 
 // Nothing of it, or of what it stands on, is still fading in or out.
 //
-// What the player decides by goes by it: the second of two quick presses once picked an answer that nobody
-// had read.
+// Buttons that decide something wait for it: the second of two quick presses would pick an answer that nobody
+// has read.
 bool IsWhollyVisible(const SceneObject& object);
+
+// Pale while it can't be used. The control has a group of its own beside it.
+void SetUsable(Selectable& control, bool isUsable);

@@ -15,9 +15,8 @@ void CreditsPage::Describe(Description<CreditsPage>& description) {
 
 std::vector<Ref<StoryPackData>> CreditsPage::FindStories() {
     std::vector<Ref<StoryPackData>> stories = ArticyDataManager::StoryPackData();
-    std::erase_if(stories, [](const Ref<StoryPackData>& story) {
-        return story->IsHidden() || story->IsComingSoon();
-    });
+    std::erase_if(stories,
+                  [](const Ref<StoryPackData>& story) { return story->IsHidden() || story->IsComingSoon(); });
     return stories;
 }
 

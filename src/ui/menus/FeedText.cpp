@@ -1,6 +1,7 @@
 #include "ui/menus/FeedText.h"
 
 #include "platform/scene/Texts.h"
+#include "platform/ui/Characters.h"
 
 #include <charconv>
 #include <utility>
@@ -14,20 +15,12 @@ constexpr std::pair<std::string_view, std::string_view> namedCharacters[] = {
     {"raquo", "»"}, {"bull", "•"},   {"lt", "‹"},    {"gt", "›"}, // a real one would begin or end a tag
 };
 
-std::string Utf8(unsigned code) {
+std::string NumberedCharacter(unsigned code) {
     if (code < 0x20 || code > 0x10FFFF || (code >= 0xD800 && code < 0xE000))
         return " ";
     if (code == '<' || code == '>')
         return code == '<' ? "‹" : "›";
-    if (code < 0x80)
-        return std::string(1, static_cast<char>(code));
-    std::string text;
-    const int rest = code < 0x800 ? 1 : code < 0x10000 ? 2 : 3;
-    constexpr unsigned char starts[] = {0, 0xC0, 0xE0, 0xF0};
-    text += static_cast<char>(starts[rest] | (code >> (6 * rest)));
-    for (int i = rest - 1; i >= 0; --i)
-        text += static_cast<char>(0x80 | ((code >> (6 * i)) & 0x3F));
-    return text;
+    return CharacterText(code);
 }
 
 // Of what stands between "&" and ";". What nobody knows stays as it was written.
@@ -37,7 +30,7 @@ std::string CharacterOf(std::string_view name) {
         const std::string_view digits = name.substr(isHexadecimal ? 2 : 1);
         unsigned code = 0;
         std::from_chars(digits.data(), digits.data() + digits.size(), code, isHexadecimal ? 16 : 10);
-        return Utf8(code);
+        return NumberedCharacter(code);
     }
     for (const auto& [known, character] : namedCharacters)
         if (name == known)

@@ -15,9 +15,7 @@ void MenuAnimation::Describe(Description<MenuAnimation>& description) {
 void MenuAnimation::OnCreated() {
     panelRect = &RectTransform::Of(Object());
     canvasGroup = Object().Get<CanvasGroup>();
-    canvasGroup->SetOpacity(0.0f);
-    canvasGroup->SetInteractable(false);
-    canvasGroup->SetBlocksRaycasts(false);
+    PanelMotion::SetVisible(canvasGroup, false);
     panelRect->SetAnchoredPosition({0.0f, panelRect->Height()});
 }
 

@@ -17,7 +17,6 @@
 #include "ui/menus/saves/SaveWords.h"
 #include "ui/screens/SaveGameVisualPanel.h"
 
-
 static const ComponentClass<NewGameConfirmationPanel> registration("NewGameConfirmationPanel");
 static const PanelClass<NewGameConfirmationPanel> slot;
 
@@ -29,8 +28,9 @@ std::string ProblemOf(const std::string& text) {
     const std::string problem = SaveWords::ProblemOfName(text);
     if (!problem.empty())
         return problem;
-    return PersistenceManager::Instance()->DoesCampaignNameAlreadyExist(Trimmed(text)) ? "Name already exists."
-                                                                                      : "";
+    return PersistenceManager::Instance()->DoesCampaignNameAlreadyExist(Trimmed(text))
+               ? "Name already exists."
+               : "";
 }
 
 } // namespace

@@ -2,6 +2,7 @@
 
 #include "core/saves/PersistenceManager.h"
 #include "core/util/Log.h"
+#include "core/util/PlayerPrompt.h"
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CarouselChoiceOptionData.h"
@@ -14,7 +15,6 @@
 #include "platform/ui/CanvasGroup.h"
 #include "ui/framework/Panels.h"
 #include "ui/menus/TemplateSkipPrologueOption.h"
-#include "ui/screens/ConfirmationPanel.h"
 #include "ui/screens/SaveGameVisualPanel.h"
 
 #include <ranges>
@@ -55,7 +55,8 @@ void SkipProloguePanel::Setup(Callback onFinished, Callback onCanceled, Callback
     const auto pages = ArticyDataManager::CarouselChoicePageData();
     for (const std::string& name : std::views::reverse(questions->pagedDecisionPanelProperties.pages))
         if (const Ref<CarouselChoicePageData> page = FindRecord(pages, name))
-            SContentCreator::GetInstance(*templateOption, *optionsContainer, instantiatedTemplates).Setup(*page);
+            SContentCreator::GetInstance(*templateOption, *optionsContainer, instantiatedTemplates)
+                .Setup(*page);
     Show();
 }
 
@@ -73,12 +74,7 @@ void SkipProloguePanel::OnCloseButtonClick() {
 }
 
 void SkipProloguePanel::OnConfirmClick() {
-    const auto question = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
-    question->titleData = "Are you sure about your decisions?";
-    question->buttonTextData_1 = "No";
-    question->buttonTextData_2 = "Yes";
-    question->buttonAction_2 = [this] { BeginStory(); };
-    Panels::Instance()->ConfirmationPanel()->Setup(question);
+    PlayerPrompt::AskAsTitle("Are you sure about your decisions?", [this] { BeginStory(); });
 }
 
 Sequence SkipProloguePanel::BeginStory() {

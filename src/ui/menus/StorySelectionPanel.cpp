@@ -19,8 +19,8 @@
 #include "ui/menus/StoryPackPages.h"
 #include "ui/menus/TemplateStoryPack.h"
 #include "ui/screens/ConfirmationPanel.h"
-#include "ui/story/opening/ArchetypeSelectionPanel.h"
 #include "ui/story/closing/SummaryPanel.h"
+#include "ui/story/opening/ArchetypeSelectionPanel.h"
 
 #include <algorithm>
 

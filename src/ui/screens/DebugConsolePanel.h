@@ -17,8 +17,8 @@ public:
 
     int FocusPriority() const override { return 1; }
 
-    // What compares is a condition and is answered with "True" or "False"; anything else is carried out, all of
-    // it at once.
+    // What compares is a condition and is answered with "True" or "False"; anything else is carried out, all
+    // of it at once.
     void ExecuteInstruction(const std::string& command);
     void DisplayConsoleMessage(const std::string& message);
 

@@ -5,28 +5,26 @@
 #include "core/settings/BuildConfiguration.h"
 #include "core/startup/Managers.h"
 #include "core/util/PlayerPrompt.h"
+#include "map/TokenManager.h"
 #include "online/ui/ProfileHUDPanel.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/CenterPanelAnimation.h"
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/InputBlockerPanel.h"
 #include "ui/framework/MenuPages.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/Visibility.h"
 #include "ui/menus/collections/CollectionsPage.h"
+
+#include <utility>
 
 static const ComponentClass<EscapeMenuPanel> registration("EscapeMenuPanel");
 static const PanelClass<EscapeMenuPanel> slot;
 
 namespace {
-
-void SetUsable(const Ref<Button>& button, bool isUsable) {
-    button->SetInteractable(isUsable);
-    button->Object().Get<CanvasGroup>()->SetOpacity(isUsable ? 1.0f : 0.5f);
-}
 
 // With a gamepad it shows beside the main page.
 void EvaluateProfileCard() {
@@ -40,6 +38,12 @@ void GoToMainMenu() {
     saves->skipSplashScreen = true;
     Panels::Instance()->EscapeMenuPanel()->Hide();
     GameManager::Instance()->LoadScene(GameManager::mainMenuSceneName);
+}
+
+// A phase of the war is saved when it is over.
+void AskToLeave(const std::string& question, std::function<void()> leave) {
+    const std::string loss = TokenManager::IsInWarOperation() ? "<br>This phase will begin anew." : "";
+    PlayerPrompt::Ask(question + loss, std::move(leave));
 }
 
 bool IsSaveButtonForced() {
@@ -128,9 +132,9 @@ void EscapeMenuPanel::RefreshButtons() {
     const bool isGamepadActive = GameManager::Instance()->IsCurrentInputGamepad();
     pages->OfferPage("Controls", isGamepadActive);
     pages->OfferPage("Save", IsSaveButtonForced() || !IsOrriskModeOn());
-    SetUsable(pages->ButtonOf("Save"), CanSave());
+    SetUsable(*pages->ButtonOf("Save"), CanSave());
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
-    SetUsable(loadLastCheckpointButton, saves && saves->HasCheckpoint());
+    SetUsable(*loadLastCheckpointButton, saves && saves->HasCheckpoint());
 }
 
 bool EscapeMenuPanel::CanSave() const {
@@ -142,11 +146,11 @@ bool EscapeMenuPanel::CanSave() const {
 }
 
 void EscapeMenuPanel::OnMainMenuClick() {
-    PlayerPrompt::Ask("Are you sure you want to go back to Main Menu?", &GoToMainMenu);
+    AskToLeave("Are you sure you want to go back to Main Menu?", &GoToMainMenu);
 }
 
 void EscapeMenuPanel::OnExitClick() {
-    PlayerPrompt::Ask("Are you sure you want to Exit to Desktop?", &FrameLoop::Quit);
+    AskToLeave("Are you sure you want to Exit to Desktop?", &FrameLoop::Quit);
 }
 
 void EscapeMenuPanel::OnLoadLastCheckpointClick() {

@@ -18,6 +18,7 @@
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/NavigationHelper.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/StoryText.h"
 #include "ui/framework/Visibility.h"
 #include "ui/story/ContinuePrompt.h"
 #include "ui/story/ConversantRow.h"
@@ -29,8 +30,6 @@
 #include <algorithm>
 
 static const ComponentClass<ConversationHandler> registration("ConversationHandler");
-
-static constexpr const char* idField = "Articy Id";
 
 void ConversationHandler::Describe(Description<ConversationHandler>& description) {
     description.Field("conversationPanel", &ConversationHandler::conversationPanel)
@@ -78,9 +77,9 @@ void ConversationHandler::OnConversationLine(Ref<ConversationLine> line) {
         return;
     }
     const bool isOthers = speaker == SpeakerKind::Narrator || speaker == SpeakerKind::Character;
-    const bool wasRead = isOthers && DialogueSkipHelper::ReadEntry(line->GetField(idField));
+    const bool wasRead = isOthers && DialogueSkipHelper::ReadEntry(line->mark);
 
-    line->text = StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(line->text));
+    line->text = StoryText::WithLinks(line->text);
     line->menuText = StringExtensions::ToVariableFormatted(line->menuText);
     currentSubtitle = line;
 
@@ -132,7 +131,7 @@ void ConversationHandler::OnConversationEnd(Ref<SceneObject>) {
     isInConversation = false;
     responsesAreShown = false;
     ++menuCount;
-    conversationPanel->OnFinish(currentSubtitle ? currentSubtitle->GetField(idField) : "");
+    conversationPanel->OnFinish(currentSubtitle ? currentSubtitle->mark : "");
     conversationLog->Reset();
 }
 

@@ -5,7 +5,6 @@
 #include "core/util/Log.h"
 #include "core/util/Platform.h"
 #include "core/util/SContentCreator.h"
-#include "core/util/StringExtensions.h"
 #include "map/panels/TemplateInfoText.h"
 #include "map/panels/TemplateTokenEffect.h"
 #include "narrative/ArticyDataManager.h"
@@ -129,12 +128,9 @@ void CountryDetailsPanel::Setup() {
                 .Setup(*demographic);
 }
 
-// The variables first: what they hold may be a link.
 void CountryDetailsPanel::AddFact(const std::string& factTitle, const std::string& value) {
-    const std::string linked =
-        StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(value));
     SContentCreator::GetInstance(*templateInfoText, *textContentHolder, instantiatedTextContent)
-        .Setup(factTitle, valueTextColor, linked, true);
+        .Setup(factTitle, valueTextColor, StoryText::WithLinks(value), true);
 }
 
 void CountryDetailsPanel::OnDemographicsButtonClicked() {

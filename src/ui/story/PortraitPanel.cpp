@@ -32,6 +32,13 @@ Ref<CharacterCustomizationPanelData> FindCustomization(const std::string& storyP
 
 } // namespace
 
+Ref<StoryPackData> PortraitPanel::FindPackLedBy(const std::string& name) {
+    for (const Ref<StoryPackData>& storyPack : ArticyDataManager::StoryPackData())
+        if (storyPack->storyPackProperties.leaderName == name)
+            return storyPack;
+    return nullptr;
+}
+
 std::vector<Ref<CharacterCustomizationOptionData>>
 PortraitPanel::FindOptions(const CharacterCustomizationTypeData& type) {
     std::vector<Ref<CharacterCustomizationOptionData>> options;

@@ -25,6 +25,8 @@ public:
     // As a text of assignments says.
     void Setup(const Ref<StoryPackData>& storyPack, std::string variablesText, bool isBackgroundEnabled);
 
+    // Whose leader the player plays under this name; null for everybody else.
+    static Ref<StoryPackData> FindPackLedBy(const std::string& name);
     // What there is to choose from for one of the layers, in order, and the variable that holds the choice.
     static std::vector<Ref<CharacterCustomizationOptionData>>
     FindOptions(const CharacterCustomizationTypeData& type);

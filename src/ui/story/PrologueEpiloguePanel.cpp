@@ -30,6 +30,7 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/HyperlinkHandler.h"
+#include "ui/framework/PanelMotion.h"
 #include "ui/framework/Panels.h"
 #include "ui/framework/StoryPicture.h"
 #include "ui/menus/CreditsPanel.h"
@@ -86,9 +87,7 @@ Ref<DialogueRuntimeController> PrologueEpiloguePanel::Dialogue() {
 
 // Under the paper that covers a change of scenes.
 void PrologueEpiloguePanel::Move(bool isIn) {
-    canvasGroup->SetOpacity(isIn ? 1.0f : 0.0f);
-    canvasGroup->SetInteractable(isIn);
-    canvasGroup->SetBlocksRaycasts(isIn);
+    PanelMotion::SetVisible(canvasGroup, isIn);
 }
 
 // --- the prologue

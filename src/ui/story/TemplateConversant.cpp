@@ -2,7 +2,6 @@
 
 #include "core/startup/GameManager.h"
 #include "core/util/StringExtensions.h"
-#include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterData.h"
 #include "narrative/records/StoryPackData.h"
 #include "platform/scene/Description.h"
@@ -22,13 +21,6 @@
 static const ComponentClass<TemplateConversant> registration("TemplateConversant");
 
 static constexpr int orderOverNeighbours = 10;
-
-static Ref<StoryPackData> FindPackLedBy(const std::string& name) {
-    for (const Ref<StoryPackData>& storyPack : ArticyDataManager::StoryPackData())
-        if (storyPack->storyPackProperties.leaderName == name)
-            return storyPack;
-    return nullptr;
-}
 
 void TemplateConversant::Describe(Description<TemplateConversant>& description) {
     description.Field("conversantImage", &TemplateConversant::conversantImage)
@@ -64,7 +56,7 @@ void TemplateConversant::Setup(const Ref<CharacterData>& characterData) {
 
 void TemplateConversant::ShowPortrait() {
     const CharacterProperties& character = currentCharacterData->characterProperties;
-    const Ref<StoryPackData> ledPack = FindPackLedBy(character.name);
+    const Ref<StoryPackData> ledPack = PortraitPanel::FindPackLedBy(character.name);
     portraitContainer->SetActive(static_cast<bool>(ledPack));
     conversantImage->Object().SetActive(!ledPack);
     if (ledPack)

@@ -2,12 +2,11 @@
 
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/scene/Texts.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Typewriter.h"
-
-#include <string_view>
 
 static const ComponentClass<TemplateConversationText> registration("TemplateConversationText");
 
@@ -15,15 +14,6 @@ namespace {
 
 constexpr float dimmedOpacity = 136.0f / 255.0f;
 constexpr int framesBeforeText = 7;
-
-bool RemoveAll(std::string& text, std::string_view part) {
-    bool isFound = false;
-    for (std::size_t at = text.find(part); at != std::string::npos; at = text.find(part, at)) {
-        text.erase(at, part.size());
-        isFound = true;
-    }
-    return isFound;
-}
 
 } // namespace
 
@@ -49,8 +39,9 @@ void TemplateConversationText::SetupNarration(std::string text) {
 
 // Who shouts anywhere in a line shouts all of it.
 void TemplateConversationText::Setup(std::string text) {
-    const bool isShouted = RemoveAll(text, "<shout>");
-    RemoveAll(text, "</shout>");
+    const bool isShouted = text.find("<shout>") != text.npos;
+    ReplaceAll(text, "<shout>", "");
+    ReplaceAll(text, "</shout>", "");
     Reveal((isShouted ? "<shout>{fade}" : "{fade}") + text + "{/fade}");
 }
 

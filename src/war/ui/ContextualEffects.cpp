@@ -1,9 +1,8 @@
 #include "war/ui/ContextualEffects.h"
 
-#include "core/startup/Managers.h"
-#include "war/WarBattle.h"
 #include "war/WarConfiguration.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarTile.h"
 #include "war/WarToken.h"
 #include "war/ui/WarNumber.h"
@@ -46,16 +45,11 @@ void AddSupply(const WarToken& unit, std::vector<Effect>& effects) {
 }
 
 std::string AirSupport() {
-    const int value = Managers::Instance()->WarFlowManager()->GetPlayerAirSupportValue();
+    const int value = War().GetPlayerAirSupportValue();
     std::string text = "Air supported for 1 turn";
     for (const char* what : {attack, defence, support})
         text += "\n+" + std::to_string(value) + " " + what;
     return text;
-}
-
-bool IsCrossingMountains(const WarToken& unit) {
-    return unit.IsAttackerInBattle() && unit.Type().mountainBattleCrossingAttackPenalty &&
-           unit.GetCurrentBattle()->defender->GetCurrentWarTile()->IsMountainTile();
 }
 
 Effect OfGround(const WarTileStatEffectsData& ground, const TileEffect& effect) {
@@ -85,7 +79,7 @@ std::vector<Effect> ContextualEffects::Of(const WarToken& unit) {
     if (unit.IsNavalUnit() && unit.Has(WarTokenStatusEffectType::CoastalArtilleryFire))
         effects.push_back({"Under Coastal Artillery Fire",
                            Describe({{-Configuration().coastalArtilleryDamageAmount, organizationPerTurn}})});
-    if (IsCrossingMountains(unit))
+    if (unit.IsHinderedByMountains())
         effects.push_back({"Mountain Crossing", Describe({{Configuration().crossingAttackPenalty, attack}})});
     for (const WarTileStatEffectsData* ground : unit.GetCurrentWarTile()->StatEffects())
         if (const TileEffect* effect = ground->GetWarTileEffect(unit.Type()))

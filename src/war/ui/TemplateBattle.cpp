@@ -1,6 +1,5 @@
 #include "war/ui/TemplateBattle.h"
 
-#include "core/startup/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "platform/graphics/Camera.h"
 #include "platform/scene/Description.h"
@@ -10,6 +9,7 @@
 #include "platform/ui/Text.h"
 #include "war/BattleRules.h"
 #include "war/WarBattleManager.h"
+#include "war/WarManagers.h"
 #include "war/WarToken.h"
 #include "war/ui/TemplateBattleTokenStat.h"
 #include "war/ui/WarNumber.h"
@@ -49,8 +49,7 @@ std::optional<glm::vec3> TemplateBattle::PlaceOnMap() const {
     const Camera* camera = Camera::Main();
     if (IsPast() || !camera)
         return std::nullopt;
-    const glm::vec3 center =
-        Managers::Instance()->WarBattleManager()->GetBattleCenterPosition(*currentBattle);
+    const glm::vec3 center = Battles().GetBattleCenterPosition(*currentBattle);
     if (currentBattle->defender->IsCity())
         return center;
     const glm::vec3 attacker = currentBattle->attacker->Transform().Position();

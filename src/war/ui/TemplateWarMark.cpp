@@ -3,15 +3,17 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/HoverNote.h"
+#include "ui/framework/Panels.h"
 #include "war/WarTile.h"
+#include "war/ui/WarActionHoverPanel.h"
 #include "war/ui/WarMark.h"
 #include "war/ui/WarMarkRow.h"
 
 static const ComponentClass<TemplateWarMark> registration("TemplateWarMark");
 
 void TemplateWarMark::Describe(Description<TemplateWarMark>& description) {
-    description.Field("playerBackground", &TemplateWarMark::playerBackground)
+    description.Inherits<HoverNote>()
+        .Field("playerBackground", &TemplateWarMark::playerBackground)
         .Field("enemyBackground", &TemplateWarMark::enemyBackground)
         .Field("icon", &TemplateWarMark::icon)
         .Field("tooltipTitle", &TemplateWarMark::tooltipTitle)
@@ -28,11 +30,13 @@ void TemplateWarMark::Setup(const WarMark& mark, const WarMarkRow& owner, bool i
     tooltipSubtitle->Object().SetActive(!mark.text.empty());
 }
 
-// It may come back as another one, whose note nobody has asked for.
-void TemplateWarMark::OnSwitchedOff() {
-    Light(false);
-    if (HoverNote* note = Object().Get<HoverNote>())
-        note->Hide();
+// An order that can be given there is named in the same place. And when a fight puts a mark under the mouse,
+// which rests where the order was given, its note would hide what comes of it.
+void TemplateWarMark::OnPointerEnter(const PointerEvent& event) {
+    const Ref<WarActionHoverPanel> order = Panels::Instance()->WarActionHoverPanel();
+    const bool isAsked = event.movement != glm::vec2(0.0f) && !(order && order->IsShowing());
+    if (event.isTouch || isAsked)
+        HoverNote::OnPointerEnter(event);
 }
 
 void TemplateWarMark::Light(bool isOn) {

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "platform/scene/Component.h"
-#include "platform/ui/PointerHandlers.h"
+#include "ui/framework/HoverNote.h"
 
 #include <vector>
 
@@ -12,19 +11,16 @@ class WarTile;
 struct WarMark;
 
 // An icon on the war map with a note. While the note shows, the tiles that it speaks of are lit.
-class TemplateWarMark : public Component, public HoverHandler, public SelectionHandler {
+class TemplateWarMark : public HoverNote {
 public:
     static void Describe(Description<TemplateWarMark>& description);
 
     void Setup(const WarMark& mark, const WarMarkRow& owner, bool isPlayers);
 
-    void OnPointerEnter(const PointerEvent&) override { Light(true); }
-    void OnPointerExit(const PointerEvent&) override { Light(false); }
-    void OnSelect() override { Light(true); }
-    void OnDeselect() override { Light(false); }
+    void OnPointerEnter(const PointerEvent& event) override;
 
 protected:
-    void OnSwitchedOff() override;
+    void OnShown(bool isShown) override { Light(isShown); }
 
 private:
     void Light(bool isOn);

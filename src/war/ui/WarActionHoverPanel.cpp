@@ -10,6 +10,7 @@
 #include "ui/framework/HoverNote.h"
 #include "ui/framework/Panels.h"
 #include "war/WarConfiguration.h"
+#include "war/WarManagers.h"
 #include "war/WarTileRaycaster.h"
 #include "war/WarTokenManager.h"
 
@@ -25,7 +26,7 @@ constexpr float underNumbers = -148.0f;
 
 // The numbers of a selected unit in the north end where the button would be.
 bool IsUnderNumbers(const WarTile& tile) {
-    const Ref<WarToken>& selected = Managers::Instance()->WarTokenManager()->GetSelectedWarToken();
+    const Ref<WarToken>& selected = Units().GetSelectedWarToken();
     const Ref<WarToken>& target = tile.GetCurrentToken();
     return GameManager::Instance()->IsCurrentInputTouch() && selected && target && !target->IsInBattle() &&
            selected->Transform().Position().z > target->Transform().Position().z;
@@ -73,10 +74,9 @@ void WarActionHoverPanel::Setup(const Ref<WarTile>& tile) {
     Show();
 }
 
-// A tap on a unit also opens the notes on its marks, which would lie over the button.
+// Whoever points at a unit may also have opened the note on one of its marks, which would lie over the order.
 void WarActionHoverPanel::Show() {
-    if (GameManager::Instance()->IsCurrentInputTouch())
-        HoverNote::HideShown();
+    HoverNote::HideShown();
     container->SetActive(true);
 }
 
@@ -113,7 +113,7 @@ void WarActionHoverPanel::PerformAction() {
     const Ref<WarTile> tile = currentWarTile;
     if (!tile)
         return;
-    const Ref<WarToken>& selected = Managers::Instance()->WarTokenManager()->GetSelectedWarToken();
+    const Ref<WarToken>& selected = Units().GetSelectedWarToken();
     const TokenActionType action =
         selected ? selected->GetAvailableActionToTile(*tile).actionType : TokenActionType::None;
     if (!selected || (action != TokenActionType::None && action != TokenActionType::Fortify))

@@ -20,6 +20,7 @@ public:
     void Setup(const Ref<WarTile>& tile);
     void Show();
     void Hide();
+    bool IsShowing() const { return container->IsActiveInTree(); }
     // While a press on the tile lasts; a full one carries the action out.
     void UpdateWarActionMissclickTimer(const Ref<WarTile>& tile, float secondsHeld);
     // Wired to the button.

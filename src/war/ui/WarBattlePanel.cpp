@@ -1,11 +1,11 @@
 #include "war/ui/WarBattlePanel.h"
 
-#include "core/startup/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/Panels.h"
 #include "war/WarBattle.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarToken.h"
 #include "war/ui/TemplateBattle.h"
 #include "war/ui/WarObjectivePanel.h"
@@ -37,7 +37,7 @@ Ref<TemplateBattle> WarBattlePanel::FindCardOf(const Ref<WarBattle>& battle) con
 void WarBattlePanel::Setup(const Ref<WarBattle>& battle) {
     TemplateBattle& card = SContentCreator::GetInstance(*templateBattle, *container, instantiatedBattles);
     card.Setup(battle);
-    if (Managers::Instance()->WarFlowManager()->IsDisplayingEnemyMoves())
+    if (War().IsDisplayingEnemyMoves())
         card.Hide();
     else
         card.Show();

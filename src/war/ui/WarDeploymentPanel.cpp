@@ -10,10 +10,10 @@
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/HUDPanel.h"
-#include "ui/screens/ConfirmationPanel.h"
 #include "war/UnitActions.h"
 #include "war/WarDeployment.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarScreen.h"
 #include "war/WarTile.h"
 #include "war/WarTileManager.h"
@@ -31,23 +31,13 @@ static const PanelClass<WarDeploymentPanel> slot;
 
 namespace {
 
-WarFlowManager& War() {
-    return *Managers::Instance()->WarFlowManager();
-}
-
 bool IsInitial() {
     return War().GetWarState() == WarFlowManager::WarState::InitialDeployment;
 }
 
-bool IsFrontlineHeld() {
-    return std::ranges::none_of(
-        Managers::Instance()->WarTileManager()->GetEnabledTiles(),
-        [](const Ref<WarTile>& tile) { return tile->IsBorderTile() && !tile->GetCurrentToken(); });
-}
-
 // The panel lies left of the middle, so what is farthest left goes there.
 void ShowGround() {
-    std::vector<Ref<WarTile>> ground = Managers::Instance()->WarTileManager()->GetEnabledTiles();
+    std::vector<Ref<WarTile>> ground = Map().GetEnabledTiles();
     std::erase_if(ground, [](const Ref<WarTile>& tile) {
         return !(IsInitial() ? tile->IsInitialDeploymentTile() : tile->IsReinforcementTile());
     });
@@ -163,7 +153,7 @@ Sequence WarDeploymentPanel::WaitForFrontline() {
     panels->WarHUDPanel()->SetInteractable(!IsInitial());
     if (IsInitial())
         co_await NextFrame();
-    const bool isReady = !IsInitial() || IsFrontlineHeld();
+    const bool isReady = !IsInitial() || Map().IsFrontlineHeld();
     panels->WarHUDPanel()->SetInteractable(isReady);
     if (isReady)
         panels->WarInfoTextPanel()->Hide();
@@ -220,15 +210,11 @@ void WarDeploymentPanel::OnDoneClick() {
         CancelUnitDeployment();
         Setup();
     }
-    const auto question = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
-    question->titleData = "Are you sure about your initial deployment?";
-    question->buttonTextData_1 = "No";
-    question->buttonTextData_2 = "Yes";
-    question->buttonAction_2 = [panel = Ref<WarDeploymentPanel>(this)] {
-        if (panel)
-            panel->BeginOperation();
-    };
-    Panels::Instance()->ConfirmationPanel()->Setup(question);
+    PlayerPrompt::AskAsTitle("Are you sure about your initial deployment?",
+                             [panel = Ref<WarDeploymentPanel>(this)] {
+                                 if (panel)
+                                     panel->BeginOperation();
+                             });
 }
 
 void WarDeploymentPanel::BeginOperation() {

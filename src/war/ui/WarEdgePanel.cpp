@@ -16,10 +16,7 @@ void WarEdgePanel::OnCreated() {
     RectTransform& rect = RectTransform::Of(Object());
     place = rect.AnchoredPosition();
     rect.SetAnchoredPosition(place + hiddenBy);
-    CanvasGroup& group = *Object().Get<CanvasGroup>();
-    group.SetOpacity(0.0f);
-    group.SetInteractable(false);
-    group.SetBlocksRaycasts(false);
+    PanelMotion::SetVisible(Object().Get<CanvasGroup>(), false);
 }
 
 void WarEdgePanel::Show() {

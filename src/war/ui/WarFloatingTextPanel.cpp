@@ -1,10 +1,10 @@
 #include "war/ui/WarFloatingTextPanel.h"
 
-#include "core/startup/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/Panels.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarToken.h"
 #include "war/ui/TemplateFloatingText.h"
 #include "war/ui/WarNumber.h"
@@ -31,7 +31,7 @@ void WarFloatingTextPanel::Setup(const Ref<WarToken>& unit, const std::string& t
 }
 
 void WarFloatingTextPanel::Tell(News news) {
-    if (Managers::Instance()->WarFlowManager()->IsSetupFinished())
+    if (War().IsSetupFinished())
         waiting.push_back(std::move(news));
 }
 

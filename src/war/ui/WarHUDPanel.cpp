@@ -1,15 +1,15 @@
 #include "war/ui/WarHUDPanel.h"
 
-#include "core/startup/Managers.h"
 #include "core/util/PlayerPrompt.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/PanelMotion.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
-#include "ui/screens/ConfirmationPanel.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarOperationManager.h"
 #include "war/WarTokenManager.h"
 #include "war/ui/WarDeploymentPanel.h"
@@ -26,10 +26,6 @@ using ButtonState = WarHUDPanel::WarHUDButtonState;
 static constexpr float lockedOpacity = 0.5f;
 
 namespace {
-
-WarFlowManager& War() {
-    return *Managers::Instance()->WarFlowManager();
-}
 
 const char* CaptionOf(ButtonState state) {
     switch (state) {
@@ -69,6 +65,7 @@ void WarHUDPanel::OnCreated() {
     FunctionRegistry::Register(this, "EnableOperationEndTurn", &WarHUDPanel::EnableOperationEndTurn);
     FunctionRegistry::Register(this, "DisableOperationEndTurn", &WarHUDPanel::DisableOperationEndTurn);
     buttons.Hear(buttons.UI().WarEndTurn(), this, &WarHUDPanel::OnEndTurn);
+    buttons.Hear(buttons.UI().OpenHyperlinks(), this, &WarHUDPanel::OnRestart);
 }
 
 // --- what it shows
@@ -124,9 +121,7 @@ bool WarHUDPanel::IsInteractable() const {
 }
 
 void WarHUDPanel::SetRestartEnabled(bool isEnabled) {
-    restartButtonCanvasGroup->SetOpacity(isEnabled ? 1.0f : 0.0f);
-    restartButtonCanvasGroup->SetInteractable(isEnabled);
-    restartButtonCanvasGroup->SetBlocksRaycasts(isEnabled);
+    PanelMotion::SetVisible(restartButtonCanvasGroup, isEnabled);
 }
 
 void WarHUDPanel::SetEndTurnEnabled(bool isEnabled) {
@@ -157,6 +152,14 @@ void WarHUDPanel::OnEndTurn() {
         OnButtonClick();
 }
 
+// The map has no links: their button is free while no panel is open.
+void WarHUDPanel::OnRestart() {
+    const Ref<Panels> panels = Panels::Instance();
+    if (IsShowing() && WarOperationManager::IsTutorial() && restartButtonCanvasGroup->IsInteractable() &&
+        !panels->IsAnyCenterPanelShowing() && !panels->IsAnyRightPanelShowing())
+        OnRestartButtonClick();
+}
+
 void WarHUDPanel::OnButtonClick() {
     if (Panels::Instance()->IsAnyRightPanelShowing())
         return;
@@ -172,12 +175,8 @@ void WarHUDPanel::EndTurn() {
         War().EndWarTurn();
         return;
     }
-    const auto question = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
-    question->titleData = "You still have moves left. Do you want to end the turn?";
-    question->buttonTextData_1 = "No";
-    question->buttonTextData_2 = "Yes";
-    question->buttonAction_2 = [] { War().EndWarTurn(); };
-    Panels::Instance()->ConfirmationPanel()->Setup(question);
+    PlayerPrompt::AskAsTitle("You still have moves left. Do you want to end the turn?",
+                             [] { War().EndWarTurn(); });
 }
 
 void WarHUDPanel::OnRestartButtonClick() {
@@ -192,6 +191,6 @@ void WarHUDPanel::Restart() {
     Unlock();
     if (War().IsDeploying())
         Panels::Instance()->WarDeploymentPanel()->OnCancelReinforcementClick();
-    Managers::Instance()->WarTokenManager()->EndAllModes();
+    Units().EndAllModes();
     War().RestartWarFragment();
 }

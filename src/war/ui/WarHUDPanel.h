@@ -44,6 +44,7 @@ private:
 
     void TellOutOfMoves(bool isOut);
     void OnEndTurn();
+    void OnRestart();
     void EndTurn();
     void Restart();
 

@@ -5,9 +5,12 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Toggle.h"
+#include "ui/framework/HoverNote.h"
+#include "ui/framework/PanelMotion.h"
 #include "ui/framework/Panels.h"
 #include "war/WarConfiguration.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarScreen.h"
 #include "war/WarTile.h"
 #include "war/WarTileManager.h"
@@ -25,13 +28,6 @@ static const ComponentClass<WarPlayerActionsPanel> registration("WarPlayerAction
 static const PanelClass<WarPlayerActionsPanel> slot;
 
 namespace {
-
-WarFlowManager& War() {
-    return *Managers::Instance()->WarFlowManager();
-}
-WarTokenManager& Units() {
-    return *Managers::Instance()->WarTokenManager();
-}
 
 bool CanFortify(const WarToken& unit) {
     return !unit.IsFortified() &&
@@ -98,9 +94,7 @@ void WarPlayerActionsPanel::SetFortifyButtonInteractable(const Ref<WarToken>& to
 }
 
 void WarPlayerActionsPanel::SetUsable(bool isEnabled) {
-    panelCanvasGroup->SetOpacity(isEnabled ? 1.0f : 0.0f);
-    panelCanvasGroup->SetInteractable(isEnabled);
-    panelCanvasGroup->SetBlocksRaycasts(isEnabled);
+    PanelMotion::SetVisible(panelCanvasGroup, isEnabled);
 }
 
 // --- orders that take effect at once
@@ -119,6 +113,7 @@ void WarPlayerActionsPanel::OnReinforcementButtonClick() {
     Units().EndAllModes();
     WarScreen::DropSelection();
     SetUnitStatsToggleState(false);
+    HoverNote::HideShown(); // a finger's would come back with the commands
     War().SetWarState(WarFlowManager::WarState::Reinforcement);
     panels->WarDeploymentPanel()->Setup();
     panels->WarTurnPanel()->Setup("Reinforcements", War().GetCurrentWarTurn());
@@ -189,7 +184,7 @@ void WarPlayerActionsPanel::OnWarAction() {
     slots[static_cast<std::size_t>(selectedGamepadButtonIndex)]->Press();
     WarScreen::PointAt(nullptr); // the tile may offer something else now
     if (Units().IsInAnyMode())
-        WarScreen::PointAt(Managers::Instance()->WarTileManager()->GetHoveredWarTile());
+        WarScreen::PointAt(Map().GetHoveredWarTile());
 }
 
 void WarPlayerActionsPanel::Cycle(int by) {
@@ -199,6 +194,7 @@ void WarPlayerActionsPanel::Cycle(int by) {
     const int count = static_cast<int>(slots.size());
     selectedGamepadButtonIndex = (selectedGamepadButtonIndex + by + count) % count;
     ShowHighlight();
+    slots[static_cast<std::size_t>(selectedGamepadButtonIndex)]->Object().Get<HoverNote>()->ShowForAWhile();
 }
 
 void WarPlayerActionsPanel::OnInputTypeChanged(GameManager::InputType inputType) {

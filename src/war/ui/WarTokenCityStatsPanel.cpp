@@ -1,8 +1,8 @@
 #include "war/ui/WarTokenCityStatsPanel.h"
 
-#include "core/startup/Managers.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/Panels.h"
+#include "war/WarManagers.h"
 #include "war/WarTokenManager.h"
 #include "war/ui/TemplateWarTokenCityStats.h"
 #include "war/ui/UnitPlates.h"
@@ -16,8 +16,8 @@ void WarTokenCityStatsPanel::Describe(Description<WarTokenCityStatsPanel>& descr
 }
 
 void WarTokenCityStatsPanel::Setup() {
-    UnitPlates::Match(Managers::Instance()->WarTokenManager()->GetCityTokens(), *templateWarTokenCityStats,
-                      *container, instantiatedWarTokenCityStats);
+    UnitPlates::Match(Units().GetCityTokens(), *templateWarTokenCityStats, *container,
+                      instantiatedWarTokenCityStats);
 }
 
 void WarTokenCityStatsPanel::Setup(const Ref<WarToken>& unit) {

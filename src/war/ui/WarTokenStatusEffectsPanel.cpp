@@ -1,6 +1,5 @@
 #include "war/ui/WarTokenStatusEffectsPanel.h"
 
-#include "core/startup/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "platform/assets/Assets.h"
 #include "platform/graphics/Texture.h"
@@ -9,6 +8,7 @@
 #include "ui/framework/Panels.h"
 #include "war/WarFlowManager.h"
 #include "war/WarKindNames.h"
+#include "war/WarManagers.h"
 #include "war/WarToken.h"
 #include "war/ui/TemplateTokenStatusEffect.h"
 
@@ -89,8 +89,7 @@ std::vector<WarMark> WarTokenStatusEffectsPanel::EffectsOf(const WarToken& unit)
             continue;
         effects.push_back(*known);
         if (effect == WarTokenStatusEffectType::AirSupported)
-            ReplaceAll(effects.back().text, "{0}",
-                       std::to_string(Managers::Instance()->WarFlowManager()->GetPlayerAirSupportValue()));
+            ReplaceAll(effects.back().text, "{0}", std::to_string(War().GetPlayerAirSupportValue()));
     }
     return effects;
 }

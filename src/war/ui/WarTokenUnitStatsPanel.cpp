@@ -5,6 +5,7 @@
 #include "platform/scene/Description.h"
 #include "ui/framework/Panels.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarTileManager.h"
 #include "war/WarTileRaycaster.h"
 #include "war/WarTokenManager.h"
@@ -23,7 +24,7 @@ void WarTokenUnitStatsPanel::Describe(Description<WarTokenUnitStatsPanel>& descr
 }
 
 void WarTokenUnitStatsPanel::Setup() {
-    std::vector<Ref<WarToken>> units = Managers::Instance()->WarTokenManager()->GetWarTokens();
+    std::vector<Ref<WarToken>> units = Units().GetWarTokens();
     std::erase_if(units, [](const Ref<WarToken>& unit) { return unit->IsCity(); });
     UnitPlates::Match(units, *templateWarTokenUnitStats, *container, instantiatedWarTokenUnitStats);
 }
@@ -77,7 +78,6 @@ bool WarTokenUnitStatsPanel::IsAsked(const Ref<WarToken>& unit) const {
     const Ref<WarTile>& tile = unit->GetCurrentWarTile();
     if (unit->IsDead() || unit->IsMainUnitInBattle() || !tile)
         return false;
-    return currentWarToken == unit || unit->IsSelected() ||
-           Managers::Instance()->WarTileManager()->GetHoveredWarTile() == tile ||
+    return currentWarToken == unit || unit->IsSelected() || Map().GetHoveredWarTile() == tile ||
            std::ranges::find(tilesAroundCenter, tile) != tilesAroundCenter.end();
 }

@@ -192,7 +192,7 @@ TEST_F(SavesTest, AFullDiskLosesNothingAndIsTold) {
         Saves().ManualSave("Mine", [&] { ++callbacks; });
         Wait(1.0);
         EXPECT_EQ(callbacks, 2); // callers give the input back there
-        EXPECT_EQ(Told(), (std::vector<std::string>(2, "The game could not be saved")));
+        EXPECT_EQ(Told(), std::vector<std::string>{"The game could not be saved"});
         EXPECT_EQ(ListedCampaigns(), std::vector<std::string>{"Spring 0"});
     });
     EXPECT_TRUE(isSound);

@@ -6,6 +6,8 @@
 #include "platform/scene/SceneFixture.h"
 #include "support/TemporaryFolder.h"
 
+#include <filesystem>
+
 class LocalPlayerSettingsTest : public SceneFixture {
 protected:
     void SetUp() override {
@@ -59,6 +61,17 @@ TEST_F(LocalPlayerSettingsTest, AnUnreadableFileIsLoggedAndReplacedAtTheNextSave
     std::string damaged;
     Files::Read(folder / "damaged/playersettings.dat", damaged);
     EXPECT_EQ(damaged, "scrambled with another phrase");
+    LocalPlayerSettings::SetInt("VSync", 1);
+    LocalPlayerSettings::Save();
+    LocalPlayerSettings::Reset();
+    EXPECT_EQ(LocalPlayerSettings::GetInt("VSync", 5), 1);
+}
+
+// It may be whole and only out of reach, as this folder in its place is.
+TEST_F(LocalPlayerSettingsTest, WhatCannotBeReadIsNotWrittenOver) {
+    std::filesystem::create_directory(folder / "playersettings.dat");
+    EXPECT_EQ(LocalPlayerSettings::GetInt("VSync", 5), 5);
+    EXPECT_TRUE(std::filesystem::is_directory(folder / "damaged/playersettings.dat"));
     LocalPlayerSettings::SetInt("VSync", 1);
     LocalPlayerSettings::Save();
     LocalPlayerSettings::Reset();

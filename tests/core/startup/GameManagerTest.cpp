@@ -1,6 +1,5 @@
 #include "core/GameFixture.h"
 #include "core/settings/BuildConfiguration.h"
-#include "platform/assets/AssetFiles.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/cloud/RemoteCloudServer.h"
 #include "platform/device/Device.h"
@@ -65,14 +64,11 @@ TEST_F(GameManagerTest, AFailedSceneChangeEndsInTheMainMenu) {
     Start();
     Enter("Kastmoor", [] { throw std::runtime_error("no such save"); });
     EXPECT_EQ(Scenes::CurrentName(), "Main Menu");
-    Files::Replace(folder / "root/scenes/Republic.xml", "<Object name=\"Broken\"><Nothing/></Object>");
-    std::vector<std::string> roots = AssetFiles::Roots();
-    roots.insert(roots.begin(), folder / "root");
-    AssetFiles::SetRoots(roots);
+    ReplaceAsset("scenes/Republic.xml", "<Object name=\"Broken\"><Nothing/></Object>");
     Enter("Kastmoor");
     EXPECT_EQ(Scenes::CurrentName(), "Main Menu");
 
-    Files::Replace(folder / "root/scenes/Main Menu.xml", "<Object");
+    ReplaceAsset("scenes/Main Menu.xml", "<Object");
     Enter("Main Menu");
     EXPECT_EQ(Told(), std::vector<std::string>{"The main menu can't be loaded"});
 }
@@ -92,10 +88,7 @@ TEST_F(GameManagerTest, AReturnDuringALoadIsNoticed) {
 }
 
 TEST_F(GameManagerTest, AStoryThatCannotBeReadIsTheOnlyEnd) {
-    Files::Replace(folder / "root/evening/Broken.xml", "<story><Turn/></story>");
-    std::vector<std::string> roots = AssetFiles::Roots();
-    roots.insert(roots.begin(), folder / "root");
-    AssetFiles::SetRoots(roots);
+    ReplaceAsset("evening/Broken.xml", "<story><Turn/></story>");
     Scenes::Load("scenes/Main Menu.xml");
     Wait(3.0);
     EXPECT_FALSE(GameManager::IsReady());

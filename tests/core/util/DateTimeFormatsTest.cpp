@@ -32,3 +32,17 @@ TEST(DateTimeFormatsTest, ReadsOnlyWhatItWrote) {
                               "5-3-2024_14-07-09", "ab-03-2024_14-07-09", "05-03-2024_14-07-09x"})
         EXPECT_FALSE(parse(wrong)) << wrong;
 }
+
+// Nobody was told when an item of the collection was obtained: its date could be written, but not read.
+TEST(DateTimeFormatsTest, ReadsTwelveHourClocks) {
+    const auto parse = [](const std::string& text) {
+        return DateTimeFormats::Parse(text, DateTimeFormats::CollectionItemObtainedDateFormat);
+    };
+    for (const int hour : {0, 1, 11, 12, 13, 23}) {
+        const LocalTime time = Moment(2024, 12, 31, hour, 5, 0);
+        EXPECT_EQ(parse(DateTimeFormats::Format(time, DateTimeFormats::CollectionItemObtainedDateFormat)),
+                  time);
+    }
+    EXPECT_FALSE(parse("31/12/2024 13:05 PM"));
+    EXPECT_FALSE(parse("31/12/2024 12:05 XM"));
+}

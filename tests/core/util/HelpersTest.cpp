@@ -1,11 +1,15 @@
+#include "core/util/DateTimeFormats.h"
 #include "core/util/EncryptionHelper.h"
 #include "core/util/EventsHelper.h"
 #include "core/util/GZipHelper.h"
+#include "core/util/TimestampExtensions.h"
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/scene/SceneFixture.h"
 #include "support/TemporaryFolder.h"
 
+#include <cstdlib>
+#include <ctime>
 #include <stdexcept>
 
 class HelpersTest : public SceneFixture {
@@ -43,6 +47,20 @@ TEST(EncryptionHelperTest, ScramblesAndDigests) {
     EXPECT_EQ(random.find_first_not_of("0123456789ABCDEFGHIJKLMNOPQRSTUVXYZabcdefghijklmnopqrstuvwxyz-._"),
               std::string::npos);
     EXPECT_THROW(EncryptionHelper::GenerateRandomString(0), std::invalid_argument);
+}
+
+// What happened in July was an hour off in January.
+TEST_F(HelpersTest, TimesAreThoseOfTheirSeason) {
+    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
+    tzset();
+    Time::SetClock(std::make_unique<SystemClock>());
+    const auto shown = [](std::string_view unixSeconds) {
+        return DateTimeFormats::Format(*TimestampExtensions::ToLocalTime(unixSeconds), "dd-MM HH:mm");
+    };
+    EXPECT_EQ(shown("1705320000"), "15-01 13:00");
+    EXPECT_EQ(shown("1721044800"), "15-07 14:00");
+    unsetenv("TZ");
+    tzset();
 }
 
 TEST_F(HelpersTest, GzipFilesComeBackWholeOrNotAtAll) {

@@ -41,11 +41,12 @@ protected:
     }
     ~ArticyDiagnosticsTest() override { AssetFiles::SetRoots({}); }
 
-    void AddEntry(std::string_view title, std::vector<int> links, bool isGroup = false,
+    void AddEntry(std::string_view script, std::vector<int> links, bool isGroup = false,
                   std::string_view condition = "") {
         DialogueEntry entry;
         entry.id = static_cast<int>(conversation.entries.size());
-        entry.fields = story->Keep(std::vector<DialogueField>{{"Title", title}, {"Articy Id", "0x1"}});
+        entry.script = script;
+        entry.mark = "0x1";
         entry.links = story->Keep(links);
         entry.isGroup = isGroup;
         entry.condition = condition;

@@ -22,14 +22,12 @@
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
 #include "platform/net/Http.h"
+#include "support/Pictures.h"
 #include "support/TestGame.h"
 #include "ui/framework/Panels.h"
 #include "ui/menus/OrriskNewsPanel.h"
 
 #include <gtest/gtest.h>
-
-#include <cstdlib>
-#include <filesystem>
 
 namespace {
 
@@ -252,17 +250,13 @@ TEST(VerifyEmailPageTest, SaysHowLongToWait) {
         EXPECT_EQ(VerifyEmailPage::DurationText(seconds), words);
 }
 
-// The screens at their fullest, on a phone and on desks. With a folder in VELMARCH_SHOTS it keeps pictures
-// there: look at them after every change.
+// The screens at their fullest, on a phone and on desks. Look at the pictures after every change.
 class ProfilePicturesTest : public ProfileScreensTest, public testing::WithParamInterface<glm::ivec2> {
 protected:
     ProfilePicturesTest() {
         Platform::forceEnableMobileBackend = GetParam().x == 2400 || GetParam().x == 1334;
         Window::OverrideDisplay(Window::Display{{GetParam()}, [](glm::ivec2, Window::Mode) {}});
-        if (std::getenv("VELMARCH_SHOTS")) {
-            setenv("SDL_VIDEODRIVER", "offscreen", 0);
-            Window::Open("Profile", GetParam());
-        }
+        Pictures::OpenWindow(GetParam());
         Screen::SetSize(GetParam());
     }
     ~ProfilePicturesTest() override {
@@ -274,12 +268,7 @@ protected:
         game.Wait(1.2);
         if (name != "keyboard") // there the sheet moves up, and out of sight
             game.ExpectFit();
-        const char* shots = std::getenv("VELMARCH_SHOTS");
-        if (!shots || !Window::IsOpen())
-            return;
-        std::filesystem::create_directories(shots);
-        Screen::Capture()->SavePng(std::string(shots) + "/profile " + std::to_string(GetParam().x) + " " +
-                                   name + ".png");
+        Pictures::Save("profile " + name);
     }
     static void Fill() {
         PublicUserData::Values values{.username = "TheLongestNameThatTheOfficeTakes",

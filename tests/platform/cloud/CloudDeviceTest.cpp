@@ -100,6 +100,20 @@ TEST_F(CloudDeviceTest, TwoDevicesEarnOfflineAndNothingIsLost) {
     EXPECT_EQ(Experience(), 123);
 }
 
+// What is pasted may hold such bytes. Nothing was sent any more until the game was started again.
+TEST_F(CloudDeviceTest, ABrokenTextIsSentRepaired) {
+    CloudDevice::BeginGuest();
+    SignUp();
+    CloudDevice::Write({{"privateUserData", {{"motto", "\xFF!"}}}});
+    Synchronize();
+    Earn(5);
+    Synchronize();
+    Take("desk");
+    SignIn();
+    EXPECT_EQ(Experience(), 5);
+    EXPECT_EQ(CloudDevice::Read("privateUserData")["motto"], "\uFFFD!");
+}
+
 // The retry is refused, and the same gain was once added again.
 TEST_F(CloudDeviceTest, AnAnswerThatGotLostCountsNothingTwice) {
     CloudDevice::BeginGuest();

@@ -87,10 +87,8 @@ protected:
     DialogueRuntimeControllerTest() {
         const std::string path = testing::TempDir() + "conversations.xml";
         std::ofstream(path) << story;
-        const auto isLuaAlready = [](std::string_view text, const auto&) { return std::string(text); };
         DialogueState::Reset();
-        DialogueState::AddDatabase(
-            std::make_shared<const DialogueDatabase>(StoryReader::ReadFiles({path}, isLuaAlready)));
+        DialogueState::AddDatabase(std::make_shared<const DialogueDatabase>(StoryReader::ReadFiles({path})));
         std::remove(path.c_str());
 
         controller = &SceneObject::Create("Controller").Add<DialogueRuntimeController>();
@@ -123,6 +121,7 @@ protected:
 TEST_F(DialogueRuntimeControllerTest, PlaysInOrder) {
     controller->StartConversation("Main");
     EXPECT_EQ(Heard(), "start, do n, N");
+    EXPECT_EQ(witness->lines.back()->script, "Do('n');");
     controller->OnConversationContinue();
     EXPECT_EQ(Heard(), "do a, A");
     controller->OnConversationContinue();

@@ -7,17 +7,12 @@
 
 static const std::string samplePath = VELMARCH_SOURCE_DIR "/tests/platform/dialogue/sample.xml";
 
-// Stands in for the game's conversion: marks what it was given.
-static std::string Convert(std::string_view text, const StoryReader::IsVariable& isVariable) {
-    return (isVariable("Treasury.Gold") ? "lua:" : "too early:") + std::string(text);
-}
-
 // One line an entry: id, speaker, text, what it needs and does, where it leads.
 static std::string Print(const DialogueConversation& conversation) {
     std::string printed;
     for (const DialogueEntry& entry : conversation.entries) {
         printed += std::to_string(entry.id) + ' ' + std::string(entry.speaker) +
-                   (entry.isGroup ? "group" : "") + '|' + std::string(entry.GetText("Dialogue Text")) + '|' +
+                   (entry.isGroup ? "group" : "") + '|' + std::string(entry.text) + '|' +
                    std::string(entry.condition) + '|' + std::string(entry.script) + " ->";
         for (const int link : entry.links)
             printed += ' ' + std::to_string(link);
@@ -27,7 +22,7 @@ static std::string Print(const DialogueConversation& conversation) {
 }
 
 TEST(StoryReaderTest, ReadsActorsExactlyAsWritten) {
-    const DialogueDatabase story = StoryReader::ReadFiles({samplePath}, Convert);
+    const DialogueDatabase story = StoryReader::ReadFiles({samplePath});
     std::string printed;
     for (const DialogueActor& actor : story.actors) {
         printed += std::string(actor.name) + '\n';
@@ -62,24 +57,25 @@ Treasury.IsAudited = true
 }
 
 TEST(StoryReaderTest, TurnsAConversationIntoEntriesThatLeadOn) {
-    const DialogueDatabase story = StoryReader::ReadFiles({samplePath}, Convert);
+    const DialogueDatabase story = StoryReader::ReadFiles({samplePath});
     ASSERT_EQ(story.conversations.size(), 1u);
     EXPECT_EQ(Print(story.conversations[0]), R"(0 ||| -> 1
 1 Narrator|The cabinet room smells of wet coats.|| -> 2
-2 Ada|We have little left.||lua:Treasury.IsAudited = true; -> 3 5
-3 President|Pay the teachers first.||lua:Treasury.Gold -= 5; -> 4
+2 Ada|We have little left.||Treasury.IsAudited = true -> 3 5
+3 President|Pay the teachers first.||Treasury.Gold -= 5 -> 4
 4 Ada|They will remember it.|| -> 8 10
-5 group||lua:Treasury.Gold < 20 && Treasury.IsAudited| -> 6 7
+5 group||Treasury.Gold < 20 && Treasury.IsAudited| -> 6 7
 6 President|Say that again?|| -> 2
 7 President|Nobody gets a crown.|| -> 8 10
-8 ||lua:Treasury.Gold > 10| -> 9
+8 ||Treasury.Gold > 10| -> 9
 9 Ada|Then we are done.|| -> 11
-10 |||lua:Treasury.Minister = "nobody"; -> 11
-11 |||lua:End(); ->
+10 |||Treasury.Minister = "nobody" -> 11
+11 |||End(); ->
 )");
     const DialogueEntry* choice = story.conversations[0].FindEntry(3);
-    EXPECT_EQ(choice->GetText("Menu Text"), "Teachers");
-    EXPECT_EQ(story.conversations[0].FindEntry(10)->GetText("Title"), "Treasury.Minister = \"nobody\"");
+    EXPECT_EQ(choice->menuText, "Teachers");
+    // Saves know the lines by these marks.
+    EXPECT_EQ(story.conversations[0].MarkOf(*story.conversations[0].FindEntry(1)), "0x3D28D5392773C940");
 }
 
 TEST(StoryReaderTest, TellsFileAndLineOfAMistake) {
@@ -120,7 +116,7 @@ TEST(StoryReaderTest, TellsFileAndLineOfAMistake) {
     for (const auto& [text, expected] : cases) {
         std::ofstream(path) << text;
         try {
-            StoryReader::ReadFiles({path}, Convert);
+            StoryReader::ReadFiles({path});
             ADD_FAILURE() << "taken: " << text;
         } catch (const std::runtime_error& error) {
             // Between line and message stands the column.
@@ -136,16 +132,14 @@ TEST(StoryReaderTest, TellsFileAndLineOfAMistake) {
 TEST(StoryReaderTest, FilesOfAStoryKnowEachOther) {
     const std::string one = testing::TempDir() + "story_one.xml";
     const std::string other = testing::TempDir() + "story_other.xml";
-    std::ofstream(one) << "<story><conversation title='A'>\n<Ada if='Treasury.Gold'>Hello</Ada>"
-                          "</conversation></story>";
+    std::ofstream(one) << "<story><conversation title='A'>\n<Ada>Hello</Ada></conversation></story>";
     std::ofstream(other) << "<story><actor name='Ada'/>\n<variables set='Treasury'>\n<number name='Gold'/>"
                             "</variables></story>";
-    const DialogueDatabase story = StoryReader::ReadFiles({one, other}, Convert);
-    EXPECT_EQ(story.conversations[0].FindEntry(1)->condition, "lua:Treasury.Gold");
-    EXPECT_EQ(story.actors[0].name, "Ada");
+    const DialogueDatabase story = StoryReader::ReadFiles({one, other});
+    EXPECT_EQ(story.conversations[0].FindEntry(1)->speaker, story.actors[0].name);
 
     try {
-        StoryReader::ReadFiles({other, one, other}, Convert);
+        StoryReader::ReadFiles({other, one, other});
         ADD_FAILURE() << "a variable was taken twice";
     } catch (const std::runtime_error& error) {
         EXPECT_EQ(error.what(), other + ":3:2: there is another variable Treasury.Gold");

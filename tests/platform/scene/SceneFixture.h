@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/assets/Assets.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/SceneFile.h"
@@ -27,6 +28,7 @@ protected:
     // Before the members of derived fixtures go: callbacks may still write there.
     void TearDown() override {
         FrameLoop::ShutDown();
+        Assets::ReleaseAll(); // the next test may bring other files
         Theme::Reset();
         Console::OnMessage().RemoveAll();
     }

@@ -3,9 +3,7 @@
 #include "platform/ui/InterfaceFixture.h"
 #include "platform/ui/SharesChart.h"
 #include "platform/ui/Text.h"
-
-#include <cstdlib>
-#include <filesystem>
+#include "support/Pictures.h"
 
 namespace {
 
@@ -15,10 +13,7 @@ protected:
 
     template <typename Kind>
     Kind& Make(const char* part, const char* size) {
-        if (std::getenv("VELMARCH_SHOTS")) {
-            setenv("SDL_VIDEODRIVER", "offscreen", 0);
-            Window::Open("Charts", {1000, 800});
-        }
+        Pictures::OpenWindow({1000, 800});
         Build(
             R"(<Object name="Camera"><Camera/></Object><Object name="Paper"><RectTransform anchor="fill"/><Sheet color="light"/></Object>
                  <Include file="panels/parts/)" +
@@ -49,8 +44,7 @@ protected:
     }
     void Shoot(const std::string& name) {
         Step(3);
-        if (const char* folder = std::getenv("VELMARCH_SHOTS"); folder && Window::IsOpen())
-            Screen::Capture()->SavePng(std::string(folder) + "/chart " + name + ".png");
+        Pictures::Save("chart " + name);
     }
 };
 

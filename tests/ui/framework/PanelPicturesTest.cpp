@@ -1,23 +1,18 @@
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
+#include "support/Pictures.h"
 #include "ui/framework/PanelsFixture.h"
 #include "ui/screens/ContinueCenterPanel.h"
 #include "ui/screens/FadePanel.h"
 #include "ui/screens/HyperlinksPanel.h"
 #include "ui/screens/SaveGameVisualPanel.h"
 
-#include <cstdlib>
-#include <filesystem>
-
-// Opens what all scenes share, on a phone's screen and on two of a desk. With a folder in VELMARCH_SHOTS it
-// keeps pictures there: look at them after every change of these panels.
+// Opens what all scenes share, on a phone's screen and on two of a desk. Look at the pictures after every
+// change of these panels.
 class PanelPicturesTest : public PanelsFixture, public testing::WithParamInterface<glm::ivec2> {
 protected:
     PanelPicturesTest() {
-        if (std::getenv("VELMARCH_SHOTS")) {
-            setenv("SDL_VIDEODRIVER", "offscreen", 0);
-            Window::Open("Panels", GetParam());
-        }
+        Pictures::OpenWindow(GetParam());
         Screen::SetSize(GetParam());
         game.Build(R"(<Object name="Camera"><Camera/></Object>)");
     }
@@ -28,12 +23,7 @@ protected:
 
     void Shoot(const std::string& name) {
         game.Wait(1.0);
-        const char* folder = std::getenv("VELMARCH_SHOTS");
-        if (!folder || !Window::IsOpen())
-            return;
-        const std::string size = std::to_string(GetParam().x) + "x" + std::to_string(GetParam().y);
-        std::filesystem::create_directories(folder);
-        Screen::Capture()->SavePng(std::string(folder) + "/panels " + size + " " + name + ".png");
+        Pictures::Save("panels " + name);
     }
 };
 

@@ -82,6 +82,16 @@ TEST_F(PanelsTest, RefreshesOnePanelAFrameAndTellsOfItsEnd) {
     expectedErrors = 1;
 }
 
+TEST_F(PanelsTest, ARefreshIsInProgressUntilTheLatestHasEnded) {
+    Registry().UpdatePanels();
+    game.Step(10);
+    Registry().UpdatePanels();
+    game.Step(10);
+    EXPECT_TRUE(Registry().IsPanelUpdatesInProgress());
+    game.Step(10);
+    EXPECT_FALSE(Registry().IsPanelUpdatesInProgress());
+}
+
 TEST_F(PanelsTest, CancelClosesOneThingAtATime) {
     SetInputType(GameManager::InputType::Gamepad);
     game.Wait(1.0); // the pause menu: another device was taken up

@@ -6,7 +6,6 @@
 #include "online/ui/OverlayPanel.h"
 #include "platform/assets/Assets.h"
 #include "platform/dialogue/DialogueState.h"
-#include "platform/input/Input.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
@@ -52,10 +51,7 @@ class EndTurnButtonTest : public MapFixture {
 protected:
     void PressNorth() {
         for (const float value : {1.0f, 0.0f}) {
-            Input::Send({.time = Time::RealSeconds(),
-                         .control = Control::NorthButton,
-                         .value = {value, 0.0f},
-                         .text = ""});
+            Send(Control::NorthButton, {value, 0.0f});
             game->Step();
         }
         game->Wait(1.0);

@@ -1,3 +1,4 @@
+#include "core/saves/PersistenceManager.h"
 #include "core/saves/SaveFile.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/FindRecord.h"

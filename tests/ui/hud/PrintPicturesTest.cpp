@@ -8,13 +8,11 @@
 // What the country prints and the president writes, at its emptiest and fullest.
 class PrintPictures : public FragmentPictures {
 protected:
-    struct Printed : SidesFixture {
-        Printed() : SidesFixture({"Connections Panel", "Journal Panel"}) {
+    struct Printed : PictureWindow, SidesFixture {
+        Printed() : PictureWindow(GetParam()), SidesFixture({"Connections Panel", "Journal Panel"}) {
             game.Build("<Object name=\"Camera\"><Camera/></Object>");
             Begin("", {"tests/story/Printed Matter.xml"});
-            if (Platform::IsMobile())
-                for (const Ref<ScalableCanvas>& canvas : Panels::Instance()->ScalableCanvasList())
-                    canvas->SetCanvasReferenceScale(1600, 900); // the default of the options
+            ScaleAsByDefault();
             game.Wait(3.0);
         }
         void TestBody() override {}
@@ -28,7 +26,6 @@ protected:
 };
 
 TEST_P(PrintPictures, Newspaper) {
-    PictureWindow window(GetParam());
     Printed play;
     const Ref<NewsPanel> paper = Panels::Instance()->NewsPanel();
     for (const int turnNo : {1, 2, 3}) {
@@ -42,7 +39,6 @@ TEST_P(PrintPictures, Newspaper) {
 }
 
 TEST_P(PrintPictures, Connections) {
-    PictureWindow window(GetParam());
     Printed play;
     const Ref<ConnectionsPanel> people = Panels::Instance()->ConnectionsPanel();
     people->Setup();
@@ -54,7 +50,6 @@ TEST_P(PrintPictures, Connections) {
 }
 
 TEST_P(PrintPictures, Journal) {
-    PictureWindow window(GetParam());
     Printed play;
     const Ref<JournalPanel> journal = Panels::Instance()->JournalPanel();
     play.GoToTurn(2);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/flow/GameFlowManager.h"
-#include "core/saves/PersistenceManager.h"
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "ui/hud/SidePanelsFixture.h"
@@ -17,9 +16,6 @@ protected:
     void Begin(const std::string& story, const std::vector<std::string>& files = {}) {
         SidePanelsFixture::Begin(story, files);
         GameManager::Instance()->SetIsLoading(false);
-        PersistenceManager::Instance()->InitializeSaveFiles();
-        PersistenceManager::Instance()->CreateNewCampaign("Spring");
-        game.Wait(0.5);
-        Flow().InitializeTurnData();
+        BeginCampaign();
     }
 };

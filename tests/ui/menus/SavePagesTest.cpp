@@ -250,13 +250,13 @@ TEST_F(SavePagesTest, TheSkippedPrologueDecidesWhatThePrologueDecides) {
         const auto prologue = DialogueState::FindConversation(configuration.prologueConversation);
         for (const DialogueEntry& entry : prologue->entries)
             if (entry.script.find("Past.") != std::string_view::npos)
-                remembered.emplace_back(entry.script);
+                remembered.push_back(ArticyLuaHelper::ConvertExpression(entry.script));
         std::vector<std::string> asked;
         for (const auto& option : ArticyDataManager::CarouselChoiceOptionData()) {
             const std::string& instruction = option->carouselChoiceOptionProperties.instruction;
             if (!option->nameInDatabase.starts_with(configuration.prologueSkip) || instruction.empty())
                 continue;
-            asked.push_back(ArticyLuaHelper::ConvertExpression(instruction) + ";");
+            asked.push_back(ArticyLuaHelper::ConvertExpression(instruction));
             ArticyLuaHelper::RunInstant(instruction);
         }
         std::ranges::sort(remembered);

@@ -45,9 +45,7 @@ constexpr const char* talk = R"xml(
 } // namespace
 
 TEST_P(FragmentPictures, Conversation) {
-    PictureWindow window(GetParam());
     Game play;
-    play.game.Build("<Object name=\"Camera\"><Camera/></Object>");
     play.Tell(talk);
     play.Open("ForceStartConversation", "Talk");
     play.game.Wait(2.0);
@@ -66,9 +64,7 @@ TEST_P(FragmentPictures, Conversation) {
 
 // Everything at its longest.
 TEST_P(FragmentPictures, CrowdedConversation) {
-    PictureWindow window(GetParam());
     Game play;
-    play.game.Build("<Object name=\"Camera\"><Camera/></Object>");
     play.Tell(R"xml(
         <Character name="Countess" AppBundle="Base" StoryPack_1="StoryPack_Main" CharacterName="Countess Wilhelmina von Aschenbrück"
             CharacterTitle="Extraordinary Envoy of the Northern League" ColourHexCode="#1F4A3D" PortraitImageName="odile_tibaud"/>
@@ -103,9 +99,7 @@ TEST_P(FragmentPictures, CrowdedConversation) {
 }
 
 TEST_P(FragmentPictures, Decision) {
-    PictureWindow window(GetParam());
     Game play;
-    play.game.Build("<Object name=\"Camera\"><Camera/></Object>");
     play.Tell(talk);
     play.Open("ForceStartDecision", "FourMillion");
     play.game.Hover("General Halvar. He gets six guns out of nine.");
@@ -114,9 +108,7 @@ TEST_P(FragmentPictures, Decision) {
 }
 
 TEST_P(FragmentPictures, LongDecisionAndBill) {
-    PictureWindow window(GetParam());
     Game play;
-    play.game.Build("<Object name=\"Camera\"><Camera/></Object>");
     std::string text;
     for (int i = 1; i <= 9; ++i)
         text += std::to_string(i) +
@@ -143,9 +135,7 @@ TEST_P(FragmentPictures, LongDecisionAndBill) {
 }
 
 TEST_P(FragmentPictures, Bill) {
-    PictureWindow window(GetParam());
     Game play;
-    play.game.Build("<Object name=\"Camera\"><Camera/></Object>");
     play.Tell(talk);
     play.Open("ForceStartBill", "RailwayAct");
     Save("bill");

@@ -1,6 +1,7 @@
 #include "ui/story/FragmentsFixture.h"
 
 #include "core/flow/GameFlowManager.h"
+#include "core/saves/PersistenceManager.h"
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "narrative/ArticyDataManager.h"
@@ -66,12 +67,18 @@ void FragmentsFixture::Tell(const std::string& story, std::vector<std::string> f
     std::ofstream(path) << "<story player=\"President\">" << cast << story << "</story>";
     files.insert(files.begin(), path);
     DialogueState::Reset();
-    DialogueState::AddDatabase(std::make_shared<DialogueDatabase>(
-        StoryReader::ReadFiles(files, [](std::string_view text, const StoryReader::IsVariable& isVariable) {
-            return ArticyLuaHelper::ConvertExpression(text, isVariable);
-        })));
+    DialogueState::AddDatabase(std::make_shared<DialogueDatabase>(StoryReader::ReadFiles(files)));
     DialogueState::ResetKeepingDatabases();
     ArticyDataManager::Initialize("Kastmoor");
+}
+
+void FragmentsFixture::BeginCampaign() {
+    const Ref<PersistenceManager> persistence = PersistenceManager::Instance();
+    persistence->InitializeSaveFiles();
+    persistence->CreateNewCampaign("Spring");
+    game.Wait(0.5);
+    persistence->RegisterToOnSaveFileAdded(&Flow(), [this](const Ref<SaveFile>&) { ++saves; });
+    Flow().InitializeTurnData();
 }
 
 void FragmentsFixture::Open(const std::string& function, const std::string& name) {

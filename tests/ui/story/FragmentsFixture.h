@@ -20,6 +20,8 @@ protected:
     // The elements of a story file, besides the cast, and whole files such as "tests/story/Printed
     // Matter.xml".
     void Tell(const std::string& story, std::vector<std::string> files = {});
+    // One that can be saved, in its first turn.
+    void BeginCampaign();
     // Opens a fragment as scripts do, by its name, and waits until it stands.
     void Open(const std::string& function, const std::string& name);
 
@@ -33,4 +35,5 @@ protected:
 
     TestGame game;
     std::size_t expectedErrors = 0;
+    int saves = 0; // of the campaign
 };

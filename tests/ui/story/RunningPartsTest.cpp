@@ -1,5 +1,4 @@
 #include "core/flow/GameFlowManager.h"
-#include "core/saves/PersistenceManager.h"
 #include "core/startup/Managers.h"
 #include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
@@ -87,12 +86,7 @@ protected:
         Panels::Instance()->Initialize();
         Tell(council);
         Managers::Instance()->TokenManager()->SetupAllTokens();
-        const Ref<PersistenceManager> persistence = PersistenceManager::Instance();
-        persistence->InitializeSaveFiles();
-        persistence->CreateNewCampaign("Spring");
-        game.Wait(0.5);
-        persistence->RegisterToOnSaveFileAdded(&Flow(), [this](const Ref<SaveFile>&) { ++saves; });
-        Flow().InitializeTurnData();
+        BeginCampaign();
     }
     void PutAsideAndTakeUp(const std::string& what) {
         game.Wait(1.0);
@@ -108,8 +102,6 @@ protected:
         EXPECT_FALSE(IsDone("Council"));
         EXPECT_FALSE(Panels::Instance()->ContinueButtonPanel()->IsShowing());
     }
-
-    int saves = 0;
 };
 
 } // namespace

@@ -169,6 +169,16 @@ TEST_F(WarEdgesTest, OnePressEndsTheLastTurnButNotThePhase) {
     EXPECT_FALSE(War().IsShowingEndWarFragmentButton());
 }
 
+// The exercise could be begun anew by all but a gamepad.
+TEST_F(WarEdgesTest, AGamepadBeginsTheExerciseAnew) {
+    const Ref<ConfirmationPanel> prompt = Panels::Instance()->ConfirmationPanel();
+    Press(Control::LeftStickPress);
+    EXPECT_FALSE(prompt->CurrentPanelData()) << "this is no exercise";
+    Begin("Vexla_Exercise");
+    Press(Control::LeftStickPress);
+    EXPECT_TRUE(prompt->CurrentPanelData());
+}
+
 TEST_F(WarEdgesTest, WhatScriptsLockIsFreeInTheNextFragment) {
     ArticyLuaHelper::Run("DisableOperationEndTurn()");
     ArticyLuaHelper::Run("DisableWarActionsPanel()");

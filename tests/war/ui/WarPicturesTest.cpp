@@ -2,8 +2,8 @@
 #include "core/startup/Managers.h"
 #include "core/util/Platform.h"
 #include "platform/graphics/Screen.h"
-#include "platform/graphics/Texture.h"
 #include "platform/graphics/Window.h"
+#include "support/Pictures.h"
 #include "support/VexlaEvening.h"
 #include "ui/framework/Panels.h"
 #include "war/WarBattleManager.h"
@@ -118,7 +118,7 @@ struct View {
     float interfaceScale = 0.0f;
 
     std::string Name() const {
-        return std::to_string(size.x) + (isMobile ? " mobile" : "") + (interfaceScale > 0 ? " large" : "");
+        return std::string(isMobile ? " mobile" : "") + (interfaceScale > 0 ? " large" : "");
     }
 };
 
@@ -140,8 +140,7 @@ constexpr Mode modes[] = {{"air strike", &WarTokenManager::ToggleBombingMode},
 // Draws what stands over the war map at the sizes that matter, for those who change it:
 //   VELMARCH_SHOTS=/tmp build/debug/velmarch_tests --gtest_filter='WarPictures*'
 TEST(WarPicturesTest, TheWarIsDrawn) {
-    const char* folder = std::getenv("VELMARCH_SHOTS");
-    if (!folder)
+    if (!Pictures::AreWanted())
         GTEST_SKIP() << "no folder for pictures was named";
     Screen::SetDrawing(false);
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
@@ -155,9 +154,7 @@ TEST(WarPicturesTest, TheWarIsDrawn) {
         Window::SetMode(view.size, Window::Mode::Windowed); // the game has its own opinion
         if (view.interfaceScale > 0)
             Managers::Instance()->OptionsManager()->SetUIScale(view.interfaceScale);
-        const auto keep = [&](const std::string& name) {
-            Screen::Capture()->SavePng(std::string(folder) + "/war " + name + " " + view.Name() + ".png");
-        };
+        const auto keep = [&](const std::string& name) { Pictures::Save("war " + name + view.Name()); };
         Train(game);
         keep("production");
         BeginOperation(game);

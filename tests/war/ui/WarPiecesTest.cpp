@@ -235,7 +235,7 @@ TEST_F(WarPiecesTest, AnIconThatComesBackHasItsNoteClosed) {
     Step();
     for (HoverNote* note : pieces->Find("War Map Pieces/Unit Effects")->GetInChildren<HoverNote>())
         if (note->Object().IsActiveInTree())
-            note->OnPointerEnter({});
+            note->OnPointerEnter({.movement = {1.0f, 0.0f}});
     EXPECT_EQ(shownNotes(), 1);
     unit->RemoveTokenStatusEffect(Effect::Bombed);
     Step();

@@ -1,5 +1,4 @@
-// Cards that open a turn, and the pictures beside decisions and bills.
-import { drawMap } from '../maps.mjs';
+// Cards that open a turn, and the pictures beside decisions.
 import { bareTree, bend, birds, blob, box, colours, crowd, disc, falling, flag, flat, group, hills, house, icon, lamp, line, person, pine, repeat, shape, smoke, water } from '../pen.mjs';
 
 const { ink, light, soft, kastmoor, vexla, brass, sea } = colours;
@@ -7,8 +6,6 @@ const dusk = '#D9CDB2';
 
 const snow = (count, seed) => falling(count, seed, (x, y, size) => disc(x, y, 2 + size * 4, '#FFFFFF', 0));
 const ground = (y, colour) => shape([[-20, y], [1620, y], [1620, 920], [-20, 920]], colour);
-const sheetOfPaper = (drawing, x, y, wide, tall, turn) =>
-    group(box(-wide / 2 + 12, -tall / 2 + 16, wide, tall, '#00000030', 0) + box(-wide / 2, -tall / 2, wide, tall, light, 5) + drawing, x, y, 1, turn);
 
 export function drawWinter() {
     const roof = (x, base, wide, tall, options) => house(x, base, wide, tall, options) +
@@ -102,27 +99,4 @@ export function drawBreadQueue() {
         awning + icon('wheat', 1540, 300, 110, brass) + ground(720, '#B7AA8A') + line([[-20, 752], [1620, 752]], 4, soft) +
         people.map(([looks, x, size]) => person(looks, x, 900, size)).join('') + person({ body: 21, hair: 30, whiteHair: true, glasses: 8, lips: 2, brows: 13 }, 850, 900, 430) +
         person({ body: 17, hair: 48, lips: 19, brows: 2 }, 1180, 900, 440, { isMirrored: true });
-}
-
-const desk = () => flat('#6B4A2F') + repeat(9, (i) => bend([[-20, 40 + i * 104], [500, 58 + i * 104], [1100, 34 + i * 104], [1620, 52 + i * 104]], 3, '#7D5A3B'));
-const lines = (x, y, widths, colour = soft) => widths.map((wide, i) => line([[x, y + i * 26], [x + wide, y + i * 26]], 5, colour)).join('');
-
-export function drawRailwayAct() {
-    const plan = `<svg x="-420" y="-240" width="840" height="480" viewBox="420 150 1260 720" preserveAspectRatio="none">${drawMap('Base', { isNamed: false })}</svg>` +
-        bend([[-225, -45], [-100, 20], [0, 55], [180, 40], [385, -10]], 11, kastmoor) + [[-225, -45], [0, 55], [385, -10]].map(([x, y]) => disc(x, y, 14, light, 6)).join('') + box(-420, -240, 840, 480, 'none', 4);
-    return desk() + sheetOfPaper(plan, 620, 430, 920, 560, -5) +
-        sheetOfPaper(lines(-150, -200, [190, 300, 280, 300, 250, 300, 120]) + lines(-150, 10, [300, 270, 300, 180]) + bend([[-130, 170], [-100, 140], [-80, 180], [-40, 146], [-20, 176], [40, 150]], 5) + icon('wax-seal', 100, 180, 120, kastmoor), 1270, 470, 400, 540, 6) +
-        group(shape([[-14, -230], [14, -230], [16, 150], [-16, 150]], ink, 4, brass) + shape([[-16, 150], [16, 150], [0, 216]], brass, 4) + line([[0, 180], [0, 214]], 3), 1000, 690, 1, 58) +
-        group(box(-330, -26, 660, 52, brass) + repeat(32, (i) => line([[-316 + i * 20.4, -24], [-316 + i * 20.4, i % 4 ? -10 : 2]], 3)), 470, 800, 1, -3);
-}
-
-export function drawPressAct() {
-    const column = (x, widths, struck) => widths.map((wide, i) => line([[x, i * 26 - 60], [x + wide, i * 26 - 60]], struck.includes(i) ? 21 : 5, struck.includes(i) ? ink : soft)).join('');
-    const page = box(-330, -350, 660, 74, ink, 0) + box(-290, -330, 300, 34, light, 0) + line([[-330, -256], [330, -256]], 5) + box(-330, -236, 310, 150, dusk, 4) +
-        icon('public-speaker', -175, -160, 120) + lines(10, -226, [310, 280, 310, 290, 310, 200]) +
-        column(-330, [200, 190, 200, 170, 200, 200, 180, 200, 200, 120, 200, 190, 200, 160], [2, 3, 4, 8, 9]) + column(-100, [200, 200, 180, 200, 190, 200, 200, 150, 200, 200, 180, 200, 200, 90], [0, 1, 6, 7, 8, 9, 10]) +
-        column(130, [200, 180, 200, 200, 200, 170, 200, 200, 110, 200, 200, 190, 200, 200], [4, 5, 11, 12, 13]);
-    return desk() + sheetOfPaper(page, 640, 450, 740, 780, -4) +
-        sheetOfPaper(lines(-130, -150, [180, 260, 240, 260, 200, 260, 90]) + icon('cancel', 60, 120, 130, kastmoor), 1250, 380, 360, 460, 8) + icon('stamper', 1360, 720, 230) +
-        group(shape([[-20, -200], [20, -200], [22, 130], [-22, 130]], kastmoor, 5) + shape([[-22, 130], [22, 130], [0, 196]], dusk, 5) + shape([[-8, 170], [8, 170], [0, 196]], ink, 0), 1010, 740, 1, 66);
 }

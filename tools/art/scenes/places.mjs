@@ -1,7 +1,7 @@
 // Places and ships that people in Kastmoor talk about.
-import { bareTree, bend, birds, blob, box, colours, crowd, disc, falling, flag, flat, group, hills, house, line, person, repeat, shape, smoke, water } from '../pen.mjs';
+import { bareTree, bend, birds, box, colours, crowd, disc, falling, flag, flat, group, hills, house, line, person, repeat, shape, smoke, water } from '../pen.mjs';
 
-const { ink, light, paper, soft, kastmoor, vexla, brass, sea } = colours;
+const { ink, light, soft, kastmoor, vexla, brass, sea } = colours;
 const dusk = '#D9CDB2';
 const oak = '#A98553';
 

@@ -13,13 +13,14 @@
 #include "platform/assets/AssetFiles.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Characters.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
 #include "ui/framework/StoryPicture.h"
+#include "ui/framework/StoryText.h"
+#include "ui/framework/Visibility.h"
 #include "ui/hud/codex/CodexEntries.h"
 #include "ui/story/PortraitPanel.h"
 
@@ -60,13 +61,6 @@ std::string WithRaisedLetter(const std::string& text) {
            rest.substr(length);
 }
 
-Ref<StoryPackData> FindPackLedBy(const std::string& name) {
-    for (const Ref<StoryPackData>& storyPack : ArticyDataManager::StoryPackData())
-        if (storyPack->storyPackProperties.leaderName == name)
-            return storyPack;
-    return nullptr;
-}
-
 Ref<TokenData> FindPlace(const Ref<CodexEntryData>& entry) {
     const Ref<TokenManager> tokens = Managers::Instance()->TokenManager();
     if (!entry || !tokens)
@@ -77,12 +71,6 @@ Ref<TokenData> FindPlace(const Ref<CodexEntryData>& entry) {
             return place;
     }
     return nullptr;
-}
-
-void SetUsable(const Ref<Button>& button, bool isUsable) {
-    constexpr float dimmed = 0.5f;
-    button->SetInteractable(isUsable);
-    button->Object().Get<CanvasGroup>()->SetOpacity(isUsable ? 1.0f : dimmed);
 }
 
 } // namespace
@@ -123,13 +111,12 @@ void CodexEntryPage::ShowWords(const CodexEntryData& entry) {
     runningHead->SetText(BeginningOf(headword));
     topic->SetText(filed ? filed->codexTopicProperties.title : "");
     title->SetText(headword);
-    description->SetText(WithRaisedLetter(
-        StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(article.description))));
+    description->SetText(WithRaisedLetter(StoryText::WithLinks(article.description)));
 }
 
 void CodexEntryPage::ShowPicture(const CodexEntryData& entry) {
     const CodexEntryProperties& article = entry.codexEntryProperties;
-    const Ref<StoryPackData> led = FindPackLedBy(article.title);
+    const Ref<StoryPackData> led = PortraitPanel::FindPackLedBy(article.title);
     portraitPanel->Object().SetActive(static_cast<bool>(led));
     if (led)
         portraitPanel->Setup(led, false);
@@ -155,8 +142,8 @@ void CodexEntryPage::GoBy(int steps) {
 }
 
 void CodexEntryPage::SetNavigationButtonStates() {
-    SetUsable(backButton, currentNavigationIndex > 0);
-    SetUsable(forwardButton, currentNavigationIndex + 1 < static_cast<int>(navigation.size()));
+    SetUsable(*backButton, currentNavigationIndex > 0);
+    SetUsable(*forwardButton, currentNavigationIndex + 1 < static_cast<int>(navigation.size()));
 }
 
 // The new text is laid out in the next frame.

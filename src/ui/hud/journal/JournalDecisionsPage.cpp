@@ -2,12 +2,12 @@
 
 #include "core/flow/GameFlowManager.h"
 #include "core/startup/Managers.h"
-#include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/JournalEntryData.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/StoryText.h"
 #include "ui/hud/journal/JournalTurns.h"
 
 static const ComponentClass<JournalDecisionsPage> registration("JournalDecisionsPage");
@@ -25,9 +25,8 @@ void JournalDecisionsPage::Setup() {
             const JournalEntryProperties& properties = entry->journalEntryProperties;
             if (properties.turnNo != turnNo || !entry->IsEnabled())
                 continue;
-            const std::string text = StringExtensions::ToVariableFormatted(properties.description);
             turns->AddRow(*templateJournalEntry, turnNo)
                 .Get<Text>()
-                ->SetText(StringExtensions::ToHyperlinkFormatted(text));
+                ->SetText(StoryText::WithLinks(properties.description));
         }
 }

@@ -2,6 +2,7 @@
 
 #include "core/saves/PersistenceManager.h"
 #include "core/saves/SaveFile.h"
+#include "core/util/PlayerPrompt.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
 #include "platform/ui/Button.h"
@@ -9,7 +10,6 @@
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/journal/JournalPanel.h"
-#include "ui/screens/ConfirmationPanel.h"
 
 static const ComponentClass<JournalNotepadPage> registration("JournalNotepadPage");
 
@@ -49,16 +49,11 @@ void JournalNotepadPage::OnEndEdit() {
 }
 
 void JournalNotepadPage::OnClearButtonClicked() {
-    const auto question = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
-    question->subtitleData = "Are you sure about clearing your notes?";
-    question->buttonTextData_1 = "No";
-    question->buttonTextData_2 = "Yes";
     const auto returnToNotes = [] { Panels::Instance()->JournalPanel()->Focus()->OnPanelFocus(true); };
-    question->buttonAction_1 = returnToNotes;
-    question->buttonAction_2 = [self = Ref<JournalNotepadPage>(this), returnToNotes] {
+    const auto clear = [self = Ref<JournalNotepadPage>(this), returnToNotes] {
         self->notesInputField->SetText("");
         self->OnEndEdit();
         returnToNotes();
     };
-    Panels::Instance()->ConfirmationPanel()->Setup(question);
+    PlayerPrompt::Ask("Are you sure about clearing your notes?", clear, returnToNotes);
 }

@@ -5,6 +5,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/StoryText.h"
 #include "ui/hud/news/NewsPanel.h"
 #include "ui/hud/parts/FoldableSection.h"
 
@@ -21,8 +22,7 @@ void TemplateNewsArticle::Setup(const Ref<NewsData>& newsData) {
     currentNewsData = newsData;
     const NewsProperties& news = newsData->newsProperties;
     section->GetTitle()->SetText(StringExtensions::ToVariableFormatted(news.title));
-    description->SetText(
-        StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(news.description)));
+    description->SetText(StoryText::WithLinks(news.description));
     for (const Ref<CanvasGroup>& group : canvasGroups)
         group->SetOpacity(newsData->IsRead() ? 0.8f : 1.0f);
     section->SetOpenAtOnce(!newsPanel->IsFolded(newsData));

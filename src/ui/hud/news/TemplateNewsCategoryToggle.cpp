@@ -2,10 +2,10 @@
 
 #include "narrative/records/NewsCategoryData.h"
 #include "platform/scene/Description.h"
-#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Toggle.h"
 #include "ui/framework/StoryPicture.h"
+#include "ui/framework/Visibility.h"
 #include "ui/hud/news/NewsPanel.h"
 #include "ui/hud/news/PrintedNews.h"
 #include "ui/hud/parts/NewspaperNotificationIcon.h"
@@ -17,7 +17,6 @@ void TemplateNewsCategoryToggle::Describe(Description<TemplateNewsCategoryToggle
         .Field("toggle", &TemplateNewsCategoryToggle::toggle)
         .Field("buttonImage", &TemplateNewsCategoryToggle::buttonImage)
         .Field("selectedButtonImage", &TemplateNewsCategoryToggle::selectedButtonImage)
-        .Field("canvasGroup", &TemplateNewsCategoryToggle::canvasGroup)
         .Field("notificationIcon", &TemplateNewsCategoryToggle::notificationIcon)
         .Operation("OnValueChanged", &TemplateNewsCategoryToggle::OnValueChanged);
 }
@@ -49,8 +48,7 @@ bool TemplateNewsCategoryToggle::IsInteractable() const {
 }
 
 void TemplateNewsCategoryToggle::SetInteractable(bool state) {
-    toggle->SetInteractable(state);
-    canvasGroup->SetOpacity(state ? 1.0f : 0.5f);
+    SetUsable(*toggle, state);
 }
 
 void TemplateNewsCategoryToggle::OnValueChanged(bool state) {

@@ -2,7 +2,6 @@
 
 #include "platform/scene/Component.h"
 
-class CanvasGroup;
 class Image;
 class NewsCategoryData;
 class NewsPanel;
@@ -30,7 +29,6 @@ private:
     Ref<Toggle> toggle;
     Ref<Image> buttonImage;
     Ref<Image> selectedButtonImage;
-    Ref<CanvasGroup> canvasGroup;
     Ref<NewspaperNotificationIcon> notificationIcon;
 
     int currentIndex = 0;

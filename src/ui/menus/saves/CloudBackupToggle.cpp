@@ -7,9 +7,10 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
 #include "platform/scene/Time.h"
-#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Toggle.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/Visibility.h"
+#include "ui/screens/ConfirmationPanel.h"
 
 #include <algorithm>
 #include <chrono>
@@ -38,7 +39,6 @@ Ref<ConfirmationPanel::ConfirmationPanelData> Prompt(std::string title, std::str
 
 void CloudBackupToggle::Describe(Description<CloudBackupToggle>& description) {
     description.Field("toggle", &CloudBackupToggle::toggle)
-        .Field("canvasGroup", &CloudBackupToggle::canvasGroup)
         .Operation("OnCloudToggleValueChanged", &CloudBackupToggle::OnCloudToggleValueChanged);
 }
 
@@ -71,8 +71,7 @@ void CloudBackupToggle::Refresh() {
 
 void CloudBackupToggle::SetCloudToggleInteractable(bool isInteractable) {
     isBusy = !isInteractable;
-    toggle->SetInteractable(isInteractable);
-    canvasGroup->SetOpacity(isInteractable ? 1.0f : 0.5f);
+    SetUsable(*toggle, isInteractable);
 }
 
 void CloudBackupToggle::OnCloudToggleValueChanged(bool state) {
@@ -114,34 +113,29 @@ void CloudBackupToggle::Warn(const std::string& text) {
 }
 
 void CloudBackupToggle::ConfirmUpload() {
-    const auto prompt =
-        Prompt(currentSaveFile->saveData.saveFileName,
-               "Are you sure you want to upload this save file to cloud?\n\rYou won't be able to do so "
-               "again for " +
-                   std::to_string(cloudUploadTimerMinutes) + " minutes.");
-    prompt->buttonTextData_1 = "No";
-    prompt->buttonTextData_2 = "Yes";
-    prompt->buttonAction_1 = prompt->onDismiss = [self = Ref<CloudBackupToggle>(this)] {
-        if (self)
-            self->Refresh();
-    };
-    prompt->buttonAction_2 = [save = currentSaveFile] {
-        LocalPlayerSettings::SetString(lastCloudUploadRef, std::to_string(UnixSeconds()));
-        LocalPlayerSettings::Save();
-        CloudSaveSlots::Upload(save);
-    };
-    Panels::Instance()->ConfirmationPanel()->Setup(prompt);
+    Confirm(
+        "Are you sure you want to upload this save file to cloud?\n\rYou won't be able to do so again for " +
+            std::to_string(cloudUploadTimerMinutes) + " minutes.",
+        [save = currentSaveFile] {
+            LocalPlayerSettings::SetString(lastCloudUploadRef, std::to_string(UnixSeconds()));
+            LocalPlayerSettings::Save();
+            CloudSaveSlots::Upload(save);
+        });
 }
 
 void CloudBackupToggle::ConfirmDelete() {
-    const auto prompt = Prompt(currentSaveFile->saveData.saveFileName,
-                               "Are you sure you want to delete this save file from cloud?");
+    Confirm("Are you sure you want to delete this save file from cloud?",
+            [save = currentSaveFile] { CloudSaveSlots::Delete(save); });
+}
+
+void CloudBackupToggle::Confirm(const std::string& question, std::function<void()> onYes) {
+    const auto prompt = Prompt(currentSaveFile->saveData.saveFileName, question);
     prompt->buttonTextData_1 = "No";
     prompt->buttonTextData_2 = "Yes";
     prompt->buttonAction_1 = prompt->onDismiss = [self = Ref<CloudBackupToggle>(this)] {
         if (self)
             self->Refresh();
     };
-    prompt->buttonAction_2 = [save = currentSaveFile] { CloudSaveSlots::Delete(save); };
+    prompt->buttonAction_2 = std::move(onYes);
     Panels::Instance()->ConfirmationPanel()->Setup(prompt);
 }

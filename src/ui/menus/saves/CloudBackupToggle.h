@@ -1,11 +1,10 @@
 #pragma once
 
 #include "platform/scene/Component.h"
-#include "ui/screens/ConfirmationPanel.h"
 
+#include <functional>
 #include <string>
 
-class CanvasGroup;
 class SaveFile;
 class Toggle;
 
@@ -30,13 +29,13 @@ private:
     static int RemainingMinutesOnUploadTimer();
     void ConfirmUpload();
     void ConfirmDelete();
+    void Confirm(const std::string& question, std::function<void()> onYes);
     void Warn(const std::string& text);
 
     void Refresh(); // as the account has it
     void SetCloudToggleInteractable(bool isInteractable);
 
     Ref<Toggle> toggle;
-    Ref<CanvasGroup> canvasGroup;
 
     Ref<SaveFile> currentSaveFile;
     bool isBusy = true;

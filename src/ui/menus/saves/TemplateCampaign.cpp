@@ -36,7 +36,8 @@ void TemplateCampaign::Setup(const std::vector<Ref<SaveFile>>& saves, bool isOpe
     for (const Ref<SaveFile>& save : saves) {
         TemplateSaveFile& row =
             SContentCreator::GetInstance(*templateSaveFile, section->Content(), instantiatedSaveFiles);
-        row.Setup(save, true, [this](const Ref<SaveFile>& chosen) { loadGamePage->ShowSaveFileDetails(chosen); });
+        row.Setup(save, true,
+                  [this](const Ref<SaveFile>& chosen) { loadGamePage->ShowSaveFileDetails(chosen); });
     }
     section->SetOpenAtOnce(isOpen);
     ShowPresident();

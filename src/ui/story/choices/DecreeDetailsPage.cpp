@@ -45,8 +45,7 @@ void DecreeDetailsPage::Setup(const Ref<DecreeData>& decreeData) {
     currentDecreeData = decreeData;
     const DecreeProperties& decree = decreeData->decreeProperties;
     decreeDetailsTitle->SetText(StringExtensions::ToVariableFormatted(decree.title));
-    decreeDetailsDescription->SetText(
-        StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(decree.description)));
+    decreeDetailsDescription->SetText(StoryText::WithLinks(decree.description));
     costTextContainer->SetActive(StoryText::Show(costText, decree.costText));
     ShowState();
     ShowApprovals();

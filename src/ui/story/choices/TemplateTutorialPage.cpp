@@ -3,6 +3,7 @@
 #include "core/util/StringExtensions.h"
 #include "narrative/records/TutorialPageData.h"
 #include "platform/scene/Description.h"
+#include "platform/ui/Characters.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/StoryPicture.h"
@@ -13,16 +14,6 @@
 static const ComponentClass<TemplateTutorialPage> registration("TemplateTutorialPage");
 
 namespace {
-
-void AppendCharacter(std::string& text, unsigned code) {
-    const auto following = [code](int shift) { return static_cast<char>(0x80 | (code >> shift & 0x3F)); };
-    if (code < 0x80)
-        text += static_cast<char>(code);
-    else if (code < 0x800)
-        text += {static_cast<char>(0xC0 | code >> 6), following(0)};
-    else
-        text += {static_cast<char>(0xE0 | code >> 12), following(6), following(0)};
-}
 
 // Reads what follows a backslash and answers how long it is; 0 where it stands for nothing.
 std::size_t AppendEscaped(std::string& text, std::string_view sequence) {
@@ -41,7 +32,7 @@ std::size_t AppendEscaped(std::string& text, std::string_view sequence) {
         const char* end = std::from_chars(digits.data(), digits.data() + digits.size(), code, 16).ptr;
         if (digits.size() != (kind == 'x' ? 2 : 4) || end != digits.data() + digits.size())
             return 0;
-        AppendCharacter(text, code);
+        text += CharacterText(code);
         return 1 + digits.size();
     }
     if (std::ispunct(static_cast<unsigned char>(kind)) == 0 || kind == '_')

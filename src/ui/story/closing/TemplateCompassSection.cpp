@@ -10,6 +10,7 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/PanelMotion.h"
 #include "ui/framework/StoryPicture.h"
 #include "ui/framework/StoryText.h"
 
@@ -34,7 +35,7 @@ void TemplateCompassSection::Setup(const Ref<CompassCharacterData>& compassChara
     currentCompassCharacterGroupData = compassCharacterGroupData;
     const Ref<CharacterData> character = FindRecord(
         ArticyDataManager::CharactersData(), compassCharacterData->compassCharacterProperties.character);
-    SetVisible(static_cast<bool>(character));
+    PanelMotion::SetVisible(canvasGroup, static_cast<bool>(character));
     if (!character)
         return;
     StoryPicture::Show(characterImage,
@@ -43,8 +44,10 @@ void TemplateCompassSection::Setup(const Ref<CompassCharacterData>& compassChara
     StoryText::Show(tooltipSubtitle, character->CharacterTitle());
 }
 
-void TemplateCompassSection::SetVisible(bool isVisible) {
-    canvasGroup->SetOpacity(isVisible ? 1.0f : 0.0f);
-    canvasGroup->SetInteractable(isVisible);
-    canvasGroup->SetBlocksRaycasts(isVisible);
+void TemplateCompassSection::Show() {
+    PanelMotion::SetVisible(canvasGroup, true);
+}
+
+void TemplateCompassSection::Hide() {
+    PanelMotion::SetVisible(canvasGroup, false);
 }

@@ -20,15 +20,13 @@ public:
     void Setup(const Ref<CompassCharacterData>& compassCharacterData,
                const Ref<CompassCharacterGroupData>& compassCharacterGroupData);
     // Hidden, it isn't found by the pointer either.
-    void Show() { SetVisible(true); }
-    void Hide() { SetVisible(false); }
+    void Show();
+    void Hide();
     const Ref<CompassCharacterGroupData>& GetCompassCharacterGroupData() const {
         return currentCompassCharacterGroupData;
     }
 
 private:
-    void SetVisible(bool isVisible);
-
     Ref<Image> characterImage;
     Ref<Text> tooltipTitle;
     Ref<Text> tooltipSubtitle;

@@ -2,13 +2,13 @@
 
 #include "core/util/Log.h"
 #include "core/util/SContentCreator.h"
-#include "core/util/StringExtensions.h"
 #include "map/panels/TemplateInfoText.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterDetailsPanelData.h"
 #include "narrative/records/CharacterDetailsSectionData.h"
 #include "narrative/records/FindRecord.h"
 #include "platform/graphics/Color.h"
+#include "ui/framework/StoryText.h"
 
 Ref<CharacterDetailsPanelData> CharacterSections::Fill(const TemplateInfoText& row, const Color& valueColor,
                                                        SceneObject& container,
@@ -24,11 +24,9 @@ Ref<CharacterDetailsPanelData> CharacterSections::Fill(const TemplateInfoText& r
         const Ref<CharacterDetailsSectionData> section = FindRecord(sections, name);
         if (!section || !section->HasValue())
             continue;
-        // The variables first: what they hold may be a link.
-        const std::string value =
-            StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(section->Value()));
         SContentCreator::GetInstance(row, container, rows)
-            .Setup(section->characterDetailsSectionProperties.title, valueColor, value, true);
+            .Setup(section->characterDetailsSectionProperties.title, valueColor,
+                   StoryText::WithLinks(section->Value()), true);
     }
     return panels.front();
 }

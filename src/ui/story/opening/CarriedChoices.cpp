@@ -3,11 +3,10 @@
 #include "core/saves/PersistenceManager.h"
 #include "core/saves/SaveFile.h"
 #include "core/util/Log.h"
+#include "core/util/PlayerPrompt.h"
 #include "narrative/records/StoryPackData.h"
 #include "narrative/scripting/VariableText.h"
 #include "platform/dialogue/DialogueState.h"
-#include "ui/framework/Panels.h"
-#include "ui/screens/ConfirmationPanel.h"
 
 #include <stdexcept>
 #include <utility>
@@ -70,12 +69,7 @@ void CarriedChoices::Apply(const DialogueTable& choices) {
 }
 
 void CarriedChoices::Ask(std::function<void()> onYes) {
-    const auto question = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
-    question->titleData =
-        "Are you sure about your decisions?<br>Selecting an Archetype for a story will mark "
-        "it as done for the current save.";
-    question->buttonTextData_1 = "No";
-    question->buttonTextData_2 = "Yes";
-    question->buttonAction_2 = std::move(onYes);
-    Panels::Instance()->ConfirmationPanel()->Setup(question);
+    PlayerPrompt::AskAsTitle("Are you sure about your decisions?<br>Selecting an Archetype for a story will "
+                             "mark it as done for the current save.",
+                             std::move(onYes));
 }

@@ -72,9 +72,7 @@ using ChoicePictures = FragmentPictures;
 } // namespace
 
 TEST_P(ChoicePictures, Decrees) {
-    PictureWindow window(GetParam());
     Game play;
-    play.game.Build("<Object name=\"Camera\"><Camera/></Object>");
     play.Tell(cabinet);
     PersistenceManager::Instance()->InitializeSaveFiles();
     PersistenceManager::Instance()->CreateNewCampaign("Spring");
@@ -107,9 +105,7 @@ TEST_P(ChoicePictures, Decrees) {
 }
 
 TEST_P(ChoicePictures, OneTimeDecrees) {
-    PictureWindow window(GetParam());
     Game play;
-    play.game.Build("<Object name=\"Camera\"><Camera/></Object>");
     play.Tell(cabinet);
     play.Open("ShowOneTimeDecreesPanel", "Ink");
     Save("ink list");
@@ -123,9 +119,7 @@ TEST_P(ChoicePictures, OneTimeDecrees) {
 }
 
 TEST_P(ChoicePictures, PagedDecision) {
-    PictureWindow window(GetParam());
     Game play;
-    play.game.Build("<Object name=\"Camera\"><Camera/></Object>");
     play.Tell(cabinet);
     play.Open("ShowPagedDecisionsPanel", "Night");
     Save("night carousel");
@@ -138,9 +132,7 @@ TEST_P(ChoicePictures, PagedDecision) {
 }
 
 TEST_P(ChoicePictures, Tutorial) {
-    PictureWindow window(GetParam());
     Game play;
-    play.game.Build("<Object name=\"Camera\"><Camera/></Object>");
     play.Tell(cabinet);
     play.Open("SetupAndShowTutorialPanel", "Desk");
     Save("tutorial wide");

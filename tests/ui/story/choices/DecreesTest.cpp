@@ -50,12 +50,7 @@ protected:
         Managers::Instance()->Initialize();
         Panels::Instance()->Initialize();
         Tell(folder);
-        const Ref<PersistenceManager> persistence = PersistenceManager::Instance();
-        persistence->InitializeSaveFiles();
-        persistence->CreateNewCampaign("Spring");
-        game.Wait(0.5);
-        persistence->RegisterToOnSaveFileAdded(&Flow(), [this](const Ref<SaveFile>&) { ++saves; });
-        Flow().InitializeTurnData();
+        BeginCampaign();
         Folder().Setup();
     }
     static ReusableDecreesPanel& Folder() { return *Panels::Instance()->ReusableDecreesPanel(); }
@@ -66,8 +61,6 @@ protected:
         Folder().Show();
         game.Wait(1.0);
     }
-
-    int saves = 0;
 };
 
 } // namespace

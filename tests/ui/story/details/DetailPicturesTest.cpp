@@ -8,6 +8,7 @@
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/dialogue/StoryReader.h"
+#include "platform/graphics/Screen.h"
 #include "platform/ui/RectTransform.h"
 #include "support/ScreenReader.h"
 #include "ui/story/CharacterDetailsPanel.h"
@@ -28,21 +29,17 @@ protected:
     struct Evening : Game {
         // With more of a story's elements than Kastmoor has.
         explicit Evening(const std::string& elements = "") {
-            game.Build(R"(<Object name="End"> <Camera/>
+            game.Build(R"(<Object name="End">
                 <TokenManager statusEffectColors="soft, good, brass, bad, notice, accent, accentVexla, ink"/>
                 <Include file="panels/Summary.xml"/> </Object>)");
             Managers::Instance()->Initialize();
             Panels::Instance()->AcquireReferences();
-            const auto convert = [](std::string_view text, const StoryReader::IsVariable& isVariable) {
-                return ArticyLuaHelper::ConvertExpression(text, isVariable);
-            };
             const std::string more = game.DataFolder() + "/more.xml";
             std::ofstream(more) << "<story>" << elements << "</story>";
             DialogueState::Reset();
             DialogueState::AddDatabase(
-                std::make_shared<DialogueDatabase>(StoryReader::ReadFolder("assets/story", convert)));
-            DialogueState::AddDatabase(
-                std::make_shared<DialogueDatabase>(StoryReader::ReadFiles({more}, convert)));
+                std::make_shared<DialogueDatabase>(StoryReader::ReadFolder("assets/story")));
+            DialogueState::AddDatabase(std::make_shared<DialogueDatabase>(StoryReader::ReadFiles({more})));
             DialogueState::ResetKeepingDatabases();
             ArticyDataManager::Initialize("Kastmoor");
             ArticyLuaHelper::RunInstant(
@@ -65,7 +62,6 @@ protected:
 } // namespace
 
 TEST_P(DetailPictures, Summary) {
-    PictureWindow window(GetParam());
     Evening play;
     Panels::Instance()->SummaryPanel()->Setup();
     play.game.Wait(2.0);
@@ -78,7 +74,6 @@ TEST_P(DetailPictures, Summary) {
 
 // Guests with long names join the cast: in the corners, at the edges, and as near as they may stand.
 TEST_P(DetailPictures, CrowdedCompass) {
-    PictureWindow window(GetParam());
     const glm::vec2 places[] = {{-10, -10}, {10, -10}, {-10, 10}, {10, 10},
                                 {0, -10},   {10, 3},   {-8, -8},  {-6, -4}};
     std::string guests;
@@ -106,7 +101,6 @@ TEST_P(DetailPictures, CrowdedCompass) {
 }
 
 TEST_P(DetailPictures, President) {
-    PictureWindow window(GetParam());
     Evening play;
     Panels::Instance()->CharacterDetailsPanel()->Setup();
     Panels::Instance()->CharacterDetailsPanel()->Show();
@@ -115,7 +109,6 @@ TEST_P(DetailPictures, President) {
 }
 
 TEST_P(DetailPictures, Country) {
-    PictureWindow window(GetParam());
     Evening play;
     const Ref<CountryDetailsPanel> country = Panels::Instance()->CountryDetailsPanel();
     const auto effects = ArticyDataManager::TokenStatusEffectsData();
@@ -133,7 +126,6 @@ TEST_P(DetailPictures, Country) {
 }
 
 TEST_P(DetailPictures, FiguresAtTheirFullest) {
-    PictureWindow window(GetParam());
     Evening play;
     for (const Ref<CountryDetailsDemographicData>& chart :
          ArticyDataManager::CountryDetailsDemographicData()) {
@@ -174,7 +166,6 @@ TEST_P(DetailPictures, FiguresAtTheirFullest) {
 }
 
 TEST_P(DetailPictures, GraphReminderAndReport) {
-    PictureWindow window(GetParam());
     Evening play;
     Panels::Instance()->GraphPanel()->Setup(ArticyDataManager::GraphPanelData().front());
     play.game.Wait(1.0);

@@ -1,8 +1,6 @@
-// Draws what the interface is built from: pieces whose corners keep their size
-// while the middle stretches, the paper, and the pictures around the game itself.
-import fs from 'node:fs';
+// Draws the grounds of the interface, and the pictures around the game itself.
 import path from 'node:path';
-import { colours, curve, fill, makeRandom, straight, stroke } from './ink.mjs';
+import { colours, curve, fill, straight, stroke } from './ink.mjs';
 import { drawMap } from './maps.mjs';
 import { drawCastMember } from './portraits.mjs';
 import { embed, renderPicture } from './render.mjs';
@@ -11,77 +9,29 @@ export const sources = ['ink.mjs', 'render.mjs', 'maps.mjs', 'maps.json', 'portr
 
 const svg = (width, height, drawing) =>
     `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${drawing}</svg>`;
-const box = (inset, size, more) =>
-    `<rect x="${inset}" y="${inset}" width="${size - 2 * inset}" height="${size - 2 * inset}" ${more}/>`;
-
 const softShadow = (blur) => `<filter id="soft" x="-50%" y="-50%" width="200%" height="200%"><feGaussianBlur stdDeviation="${blur}"/></filter>`;
-const shadowUnder = (inset, size, { blur, drop, opacity, shrink = 0 }) => softShadow(blur) +
-    `<rect x="${inset + shrink}" y="${inset + drop}" width="${size - 2 * (inset + shrink)}" height="${size - 2 * inset}" fill="#000" fill-opacity="${opacity}" filter="url(#soft)"/>`;
-
-const sheetShadow = { blur: 15, drop: 16, opacity: 0.5, shrink: 12 };
-const smallShadow = { blur: 6, drop: 8, opacity: 0.42, shrink: 6 };
-const inkLine = `stroke="${colours.ink}" stroke-width="1"`;
-
-// Each piece: its size, how far its frame reaches in from the edge (the corners'
-// size), how much of that lies outside the piece (room for the shadow), its drawing.
-// White ones are there to be tinted.
-const pieces = {
-    sheet: { size: 192, corner: 80, outside: 56, draw: (s) => shadowUnder(56, s, sheetShadow) + box(56.5, s, `fill="${colours.light}" ${inkLine}`) },
-    panel: { size: 96, corner: 40, outside: 24, draw: (s) => shadowUnder(24, s, smallShadow) + box(24.5, s, `fill="${colours.light}" ${inkLine}`) },
-    button: { size: 96, corner: 40, outside: 24, draw: (s) => shadowUnder(24, s, smallShadow) + box(24.5, s, `fill="#fff" ${inkLine}`) },
-    button_line: { size: 96, corner: 40, outside: 24, draw: (s) => box(30.5, s, 'fill="none" stroke="#fff" stroke-width="1"') },
-    shadow: { size: 192, corner: 80, outside: 56, draw: (s) => shadowUnder(56, s, sheetShadow) },
-    outline: { size: 24, corner: 8, outside: 0, draw: (s) => box(0.5, s, 'fill="none" stroke="#fff" stroke-width="1"') },
-    outline_thick: { size: 24, corner: 8, outside: 0, draw: (s) => box(1.5, s, 'fill="none" stroke="#fff" stroke-width="3"') },
-    double_rule: { size: 8, corner: 0, outside: 0, draw: () => '<path d="M0,2.5H8M0,5.5H8" stroke="#fff" stroke-width="1"/>' },
-};
 
 const pictures = {
-    'Interface/paper.png': { draw: drawPaper, width: 512 },
+    'Interface/sheet.png': { draw: drawSheet, width: 192 },
     'Interface/portrait_ground.png': { draw: drawPortraitGround, width: 512 },
     'Interface/hatch.png': { draw: drawHatch, width: 384 },
-    'Interface/pin.png': { draw: drawPin, width: 160 },
-    'Interface/pin_face.png': { draw: drawPinFace, width: 160 },
     'Interface/workshop.png': { draw: drawWorkshopMark, width: 1024 },
-    'Interface/title.png': { draw: drawTitle, width: 1200 },
     'Interface/menu_background.png': { draw: drawMenuBackground, width: 2560 },
     'Interface/menu_portrait.png': { draw: () => drawCastMember('teodor_vashk'), width: 1024 },
     'Interface/launch_desktop.png': { draw: () => drawLaunch(1920, 1080), width: 1920 },
-    'Interface/launch_phone.png': { draw: () => drawLaunch(1290, 2796), width: 1290 },
     'Interface/launch_phone_wide.png': { draw: () => drawLaunch(2796, 1290), width: 2796 },
 };
 
-export function jobs() {
-    const table = Object.entries(pieces).map(([name, { corner, outside }]) => `${name}\t${corner}\t${outside}\n`).join('');
-    return [
-        ...Object.keys(pictures).reverse().map((file) => ({ files: [file] })),
-        ...Object.keys(pieces).map((name) => ({ files: [`Interface/${name}.png`], piece: name })),
-        { files: ['Interface/pieces.txt'], table },
-    ];
+export const jobs = () => Object.keys(pictures).reverse().map((file) => ({ files: [file] }));
+
+export function make({ files: [file] }, root) {
+    renderPicture(pictures[file].draw(), path.join(root, file), pictures[file].width);
 }
 
-export function make({ files: [file], piece, table }, root) {
-    const target = path.join(root, file);
-    if (table) return fs.writeFileSync(target, table);
-    if (piece) {
-        const { size, draw } = pieces[piece];
-        return renderPicture(svg(size, size, draw(size)), target);
-    }
-    renderPicture(pictures[file].draw(), target, pictures[file].width);
-}
-
-// Short fibres on warm paper; the left edge meets the right one, the top the bottom.
-function drawPaper() {
-    const random = makeRandom(31);
-    const fibres = Array.from({ length: 420 }, (_, i) => {
-        const [x, y, angle, length] = [random() * 512, random() * 512, random() * 6.3, 3 + random() * 12];
-        const tone = i % 2 ? '#FFFFFF' : '#A8946C';
-        const line = `m${(Math.cos(angle) * length).toFixed(1)},${(Math.sin(angle) * length).toFixed(1)}`;
-        return [-512, 0, 512].flatMap((dx) => [-512, 0, 512].map((dy) => [x + dx, y + dy]))
-            .filter(([px, py]) => px > -20 && px < 532 && py > -20 && py < 532)
-            .map(([px, py]) => `<path d="M${px.toFixed(1)},${py.toFixed(1)}${line.replace('m', 'l')}" stroke="${tone}" stroke-opacity=".22" stroke-width=".8"/>`).join('');
-    });
-    return svg(512, 512, `<rect width="512" height="512" fill="${colours.light}"/>${fibres.join('')}`);
+// Its corners keep their size, 80 pixels, while the middle stretches.
+function drawSheet() {
+    return svg(192, 192, softShadow(15) + '<rect x="68" y="72" width="56" height="80" fill="#000" fill-opacity="0.5" filter="url(#soft)"/>' +
+        `<rect x="56.5" y="56.5" width="79" height="79" fill="${colours.light}" stroke="${colours.ink}" stroke-width="1"/>`);
 }
 
 // Over whatever is the enemy's, so that it can be told without its colour.
@@ -95,24 +45,10 @@ function drawPortraitGround() {
         '<rect width="512" height="512" fill="url(#g)"/>');
 }
 
-// The round head of a token: the ring with its shadow, and the face to be tinted.
-function drawPin() {
-    return svg(160, 160, `${softShadow(6)}<ellipse cx="80" cy="94" rx="50" ry="48" fill="#000" fill-opacity=".45" filter="url(#soft)"/>` +
-        `<circle cx="80" cy="78" r="60" fill="${colours.ink}"/><circle cx="80" cy="78" r="57" fill="${colours.light}"/>`);
-}
-
-function drawPinFace() {
-    return svg(160, 160, '<circle cx="80" cy="78" r="51" fill="#fff"/>');
-}
-
 const words = (text, x, y, size, more = '') =>
     `<text x="${x}" y="${y}" text-anchor="middle" font-family="Playfair Display" font-weight="700" font-size="${size}" fill="${colours.ink}" ${more}>${text}</text>`;
 const doubleRule = (x, y, length, scale = 1) =>
     `<path d="M${x},${y}h${length}m${-length},${4 * scale}h${length}" stroke="${colours.ink}" stroke-width="${1.3 * scale}"/>`;
-
-function drawTitle() {
-    return svg(600, 210, words('Velmarch', 300, 122, 130, 'letter-spacing="-2"') + doubleRule(44, 172, 512));
-}
 
 // A lantern over a ledger: the mark of the workshop.
 function drawWorkshopMark() {
@@ -145,9 +81,8 @@ function drawMenuBackground() {
 
 // The country under mist, and the game's name above it.
 function drawLaunch(width, height) {
-    const isUpright = height > width;
-    const scale = isUpright ? width * 1.15 / 1180 : width / 1700;
-    const [left, top] = [width / 2 - 1040 * scale, height * (isUpright ? 0.7 : 0.86) - 560 * scale];
+    const scale = width / 1700;
+    const [left, top] = [width / 2 - 1040 * scale, height * 0.86 - 560 * scale];
     const size = Math.min(width / 6, height / 5);
     return svg(width, height, `<rect width="${width}" height="${height}" fill="${colours.sea}"/>` +
         embed(drawMap('Base', { isNamed: false }), { left, top, width: 1920 * scale, height: 1080 * scale }) +
