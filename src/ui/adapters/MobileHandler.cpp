@@ -57,7 +57,7 @@ void MobileHandler::OnCreated() {
     RectTransform& rect = RectTransform::Of(Object());
     if (size != glm::vec2(0.0f))
         rect.SetSize(size);
-    if (margins.x >= 0.0f)
+    if (margins != unset)
         rect.SetMargins(margins);
     if (auto* canvas = Object().Get<Canvas>(); canvas && !canvas->IsNested())
         canvas->SetMagnification(scaleFactor);

@@ -19,9 +19,11 @@ protected:
     void OnCreated() override;
 
 private:
+    static constexpr glm::vec4 unset{-1.0f};
+
     Presence presence = Presence::Everywhere;
     glm::vec2 size{0.0f};       // instead of its own; 0 leaves it
-    glm::vec4 margins{-1.0f};   // the same, of one that is stretched; -1 leaves them
+    glm::vec4 margins = unset;  // the same, of one that is stretched
     float scaleFactor = 1.0f;   // of the whole object, or of all that is on this canvas
     float spacingFactor = 1.0f; // of the row or column beside it
 };
