@@ -1,5 +1,7 @@
 #include "map/MapConfiguration.h"
+#include "map/MapContainer.h"
 #include "map/MapFixture.h"
+#include "map/MapGround.h"
 #include "map/MapManager.h"
 #include "platform/assets/Assets.h"
 #include "platform/graphics/Camera.h"
@@ -9,6 +11,10 @@
 
 #include <glm/geometric.hpp>
 #include <nlohmann/json.hpp>
+
+#include <algorithm>
+#include <cmath>
+#include <vector>
 
 namespace {
 
@@ -201,6 +207,34 @@ TEST_F(MapViewTest, EveryPlaceCanBeBroughtToTheMiddleOfTheView) {
             const MapBounds& bounds = tile->Object().GetInParents<MapConfiguration>()->GetBounds();
             const glm::vec3 place = tile->GetTilePosition();
             EXPECT_LT(glm::distance(place, bounds.Clamp(place)), 0.002f) << tile->Object().Path();
+        }
+    }
+}
+
+// Land broke off in a straight line there, and a strip of plain sea followed.
+TEST_F(MapViewTest, TheDrawingGoesOnBeyondEveryView) {
+    Screen::SetSize({2400, 1080});
+    game->Wait(1.0);
+    std::vector<glm::vec3> corners; // of what is seen, from the point that the cameras follow
+    for (const glm::vec2 corner : {glm::vec2(0.0f, 0.0f), {0.0f, 1.0f}, {1.0f, 0.0f}, {1.0f, 1.0f}})
+        corners.push_back(GroundAt(corner * glm::vec2(Screen::Size())) -
+                          Camera().CameraFollowTarget()->Transform().Position());
+
+    for (const std::string scene : {"Republic", "Vexla"}) {
+        game->Load("scenes/" + scene + ".xml");
+        for (const std::string map : {"Country", "Region"}) {
+            SceneObject* place = Scenes::Find((scene == "Vexla" ? scene : "Kastmoor") + "/Story/Map/" + map);
+            ASSERT_TRUE(place) << scene;
+            place->Get<MapContainer>()->Load({});
+            game->Step(3);
+            const Transform& sheet = place->GetInChildren<MapGround>().back()->Transform();
+            const MapBounds& bounds = place->Get<MapConfiguration>()->GetBounds();
+            for (const glm::vec3 side :
+                 {glm::vec3(-1.0f), {-1.0f, 0.0f, 1.0f}, {1.0f, 0.0f, -1.0f}, glm::vec3(1.0f)})
+                for (const glm::vec3& corner : corners) {
+                    const glm::vec3 seen = sheet.ToLocal(bounds.center + side * bounds.extents + corner);
+                    EXPECT_LT(std::max(std::abs(seen.x), std::abs(seen.z)), 0.5f) << scene << " " << map;
+                }
         }
     }
 }

@@ -118,7 +118,7 @@ export class MapDrawing {
     drawWaves() {
         const cell = 4;
         const [left, top, wide, high] = this.area;
-        const [columns, rows] = [wide / cell + 40, high / cell + 40];
+        const [columns, rows] = [wide, high].map((side) => Math.ceil(side / cell) + 40);
         const distance = this.measureSea(columns, rows, cell);
         const levels = Array.from({ length: 10 }, (_, i) => 7 + i * 7 + i * i * 0.7);
         return contours().size([columns, rows]).thresholds(levels)(distance).map(({ value, coordinates }, i) => {

@@ -119,7 +119,8 @@ void Canvas::DrawAll(Renderer& renderer) {
 void Canvas::OnSwitchedOn() {
     Rect().SwitchedOn().canvas = this;
     switchedOn.push_back(this);
-    Layout::ScreenChanged();
+    if (!IsNested())
+        Layout::ScreenChanged();
 }
 
 void Canvas::OnSwitchedOff() {

@@ -14,7 +14,8 @@ static const FrameStep step(FramePhase::Layout, "layout", &Layout::Update);
 
 namespace {
 
-long long changes = 1;     // since the start
+long long changes = 1; // since the start
+long long lastScreenChange = 0;
 long long rootChange = 1;  // the last of them for a rectangle that hangs on no other, or for all
 long long arrangedFor = 0; // how many of them the last frame's layout has followed
 glm::ivec2 screenSize{0};
@@ -63,7 +64,11 @@ void Layout::Update() {
 
 void Layout::ScreenChanged() {
     screenSize = Screen::Size();
-    rootChange = ++changes;
+    rootChange = lastScreenChange = ++changes;
+}
+
+long long Layout::LastScreenChange() {
+    return lastScreenChange;
 }
 
 long long Layout::ChangeCount() {

@@ -23,6 +23,8 @@ public:
 
     // The whole screen has changed its size or scale.
     static void ScreenChanged();
+    // Another number after each such change.
+    static long long LastScreenChange();
     // How often a rectangle was given something to follow, since the start.
     static long long ChangeCount();
     // How many rectangles had their children placed since the start: it stands still while nothing changes.

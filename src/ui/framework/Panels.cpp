@@ -9,6 +9,7 @@
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Layout.h"
 #include "platform/ui/ScreenKeyboard.h"
 #include "platform/ui/Selection.h"
 #include "ui/framework/FocusablePanelComponent.h"
@@ -23,6 +24,7 @@
 #include "war/ui/WarDeploymentPanel.h"
 
 #include <algorithm>
+#include <utility>
 
 static const ComponentClass<Panels> registration("Panels");
 
@@ -237,27 +239,41 @@ bool Panels::IsAnyFollowUpTransitionInProgress() const {
                        [](const auto& panel) { return panel && panel->IsFollowUpTransitionInProgress(); });
 }
 
-void Panels::EnterMode(CenterPanelMode mode, void (ICenteredUIPanel::*align)()) {
+// Another window or interface size leaves panels that stand beside each other another room.
+void Panels::OnLateFrame() {
+    const long long change = Layout::LastScreenChange();
+    if (std::exchange(screenChange, change) != change && centerPanelMode != CenterPanelMode::Centered)
+        AlignCenterPanels();
+}
+
+void Panels::AlignCenterPanels() {
+    constexpr void (ICenteredUIPanel::*align[])() = {&ICenteredUIPanel::AlignToCenter,
+                                                     &ICenteredUIPanel::AlignToRightPanel,
+                                                     &ICenteredUIPanel::AlignToNavigationPanel};
+    for (const Ref<IUIPanel>& panel : centeredUIPanels)
+        if (panel)
+            (RefCast<ICenteredUIPanel>(panel).Get()->*align[static_cast<int>(centerPanelMode)])();
+}
+
+void Panels::EnterMode(CenterPanelMode mode) {
     if (centerPanelMode == mode)
         return;
     centerPanelMode = mode;
-    for (const Ref<IUIPanel>& panel : centeredUIPanels)
-        if (panel)
-            (RefCast<ICenteredUIPanel>(panel).Get()->*align)();
+    AlignCenterPanels();
     if (const Ref<::CameraManager> camera = Managers::Instance()->CameraManager())
         camera->OffsetCamera(mode != CenterPanelMode::Centered);
 }
 
 void Panels::AlignAllCenterPanelsToCenter() {
-    EnterMode(CenterPanelMode::Centered, &ICenteredUIPanel::AlignToCenter);
+    EnterMode(CenterPanelMode::Centered);
 }
 
 void Panels::AlignAllCenterPanelsToRightPanel() {
-    EnterMode(CenterPanelMode::RightPanelOn, &ICenteredUIPanel::AlignToRightPanel);
+    EnterMode(CenterPanelMode::RightPanelOn);
 }
 
 void Panels::AlignAllCenterPanelsToNavigationPanel() {
-    EnterMode(CenterPanelMode::TokenLookAt, &ICenteredUIPanel::AlignToNavigationPanel);
+    EnterMode(CenterPanelMode::TokenLookAt);
 }
 
 void Panels::HideOrMinimizeCenteredPanels() {

@@ -129,6 +129,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnLateFrame() override;
     void OnDestroyed() override;
 
 private:
@@ -137,7 +138,8 @@ private:
     using Fill = void (*)(Panels& panels, Component& component);
     static void Register(Fill fill);
 
-    void EnterMode(CenterPanelMode mode, void (ICenteredUIPanel::*align)());
+    void EnterMode(CenterPanelMode mode);
+    void AlignCenterPanels();
     Sequence RefreshPanels();
     void Refresh(IRefreshablePanel::RefreshStep step);
     // Only the panel in focus is open to the gamepad.
@@ -185,6 +187,7 @@ private:
     ColorSheet colorSheet;
     IconSet iconSet;
     CenterPanelMode centerPanelMode = CenterPanelMode::Centered;
+    long long screenChange = 0;
     int currentPanelFocusGroupTypeIndex = 0;
     bool isCenterPanelAnimationPlaying = false;
     bool isPanelUpdatesInProgress = false;

@@ -1,6 +1,7 @@
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
 #include "platform/input/Input.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
@@ -93,6 +94,16 @@ TEST_F(SidePanelTest, OneIsSeenAtATimeAndTheMiddleMakesRoom) {
     game.Wait(1.0);
     EXPECT_FALSE(Frame().IsShowing());
     EXPECT_EQ(Registry().GetCenterPanelMode(), Panels::CenterPanelMode::Centered);
+}
+
+// The newspaper ran out of the screen at the left when the options made everything larger.
+TEST_F(SidePanelTest, TheMiddleGivesWayAgainWhenTheInterfaceGrows) {
+    Panel("Act").Setup("Railway Act");
+    Side("Kept").Show();
+    game.Wait(1.0);
+    Canvas::RootOf(Panel("Act").Object())->SetReferenceResolution({1280.0f, 720.0f});
+    game.Wait(1.0);
+    EXPECT_GE(RectTransform::Of(Panel("Act").Object()).WorldArea().low.x, -1.0f);
 }
 
 TEST_F(SidePanelTest, TheFocusGoesBetweenTheMiddleAndTheSide) {
