@@ -195,14 +195,14 @@ void MeshQueue::Draw(glm::ivec2 size) {
     if (IsEmpty())
         return;
     glEnable(GL_DEPTH_TEST);
-    std::ranges::stable_sort(solid, {}, [](const Item& item) { return item.material->order; });
-    for (const Item& item : solid)
-        DrawItem(item);
-
+    // First what stands on the ground: nothing is drawn behind it.
     glEnable(GL_STENCIL_TEST);
     for (const Item& item : outlined)
         DrawOutlined(item, size);
     glDisable(GL_STENCIL_TEST);
+    std::ranges::stable_sort(solid, {}, [](const Item& item) { return item.material->order; });
+    for (const Item& item : solid)
+        DrawItem(item);
 
     glDepthMask(GL_FALSE);
     std::ranges::stable_sort(

@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-// The meshes of a pass. They are drawn at its end: solid ones, those with an outline, then see-through ones.
+// The meshes of a pass. They are drawn at its end: outlined ones, other solid ones, then see-through ones.
 class MeshQueue {
 public:
     MeshQueue();
@@ -34,8 +34,8 @@ private:
     void DrawOutlined(const Item& item, glm::ivec2 size);
 
     View view;
-    std::vector<Item> solid;
-    std::vector<Item> outlined; // and solid
+    std::vector<Item> outlined;
+    std::vector<Item> solid; // without an outline
     std::vector<Item> seeThrough;
     std::map<std::string, std::unique_ptr<ShaderProgram>> programs;
     ShaderProgram outline;
