@@ -35,6 +35,7 @@ public:
     std::vector<Mesh::Corner> corners;
     std::vector<std::uint32_t> triangles;
     std::size_t coreStart = std::string::npos;
+    bool isClosed = false;
 
 private:
     struct Point {
@@ -53,6 +54,8 @@ private:
             AddTurned(numbers);
         else if ((statement == "smooth" || statement == "flat") && numbers.empty())
             smoothFrom = statement == "smooth" ? static_cast<int>(corners.size()) : -1;
+        else if (statement == "closed" && numbers.empty())
+            isClosed = true;
         else if (statement == "core" && numbers.empty())
             coreStart = triangles.size();
         else
@@ -132,10 +135,11 @@ private:
 } // namespace
 
 Mesh::Mesh(std::vector<Corner> givenCorners, std::vector<std::uint32_t> givenTriangles,
-           std::size_t givenCoreStart)
+           std::size_t givenCoreStart, bool isClosed)
     : corners(std::move(givenCorners)),
       triangles(std::move(givenTriangles)),
-      coreStart(std::min(givenCoreStart, triangles.size())) {
+      coreStart(std::min(givenCoreStart, triangles.size())),
+      isClosed(isClosed) {
     if (corners.empty())
         return;
     low = high = corners.front().position;
@@ -166,7 +170,8 @@ Ref<Mesh> Mesh::FromText(std::string_view text, const std::string& name) {
             throw std::runtime_error(name + ":" + std::to_string(number) + ": " + error.what());
         }
     }
-    return MakeShared<Mesh>(std::move(reader.corners), std::move(reader.triangles), reader.coreStart);
+    return MakeShared<Mesh>(std::move(reader.corners), std::move(reader.triangles), reader.coreStart,
+                            reader.isClosed);
 }
 
 Ref<Mesh> Mesh::FromFile(std::span<const std::byte> file, const std::string& name) {

@@ -9,9 +9,11 @@
 
 #include <epoxy/gl.h>
 #include <glm/common.hpp>
+#include <glm/gtc/matrix_inverse.hpp>
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace {
 
@@ -20,18 +22,17 @@ layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec2 textureCoordinates;
 uniform mat4 world;
-uniform mat4 view;
-uniform mat4 projection;
+uniform mat3 turn; // of normals
+uniform mat4 toPicture;
 out vec3 worldPlace;
 out vec3 worldNormal;
 out vec2 coordinates;
 
 void main() {
-    vec4 place = world * vec4(position, 1.0);
-    worldPlace = place.xyz;
-    worldNormal = transpose(inverse(mat3(world))) * normal;
+    worldPlace = (world * vec4(position, 1.0)).xyz;
+    worldNormal = turn * normal;
     coordinates = textureCoordinates;
-    gl_Position = projection * view * place;
+    gl_Position = toPicture * vec4(position, 1.0);
 }
 )";
 
@@ -54,16 +55,15 @@ void main() {
 const std::string outlineCorners = R"(
 layout(location = 0) in vec3 position;
 layout(location = 3) in vec3 outward;
-uniform mat4 world;
-uniform mat4 view;
+uniform mat4 toEye;
 uniform mat4 projection;
 uniform vec2 pixels;
 uniform float width;
 
 void main() {
-    vec4 seen = view * world * vec4(position, 1.0);
+    vec4 seen = toEye * vec4(position, 1.0);
     gl_Position = projection * seen;
-    vec2 side = (mat3(view) * mat3(world) * outward).xy;
+    vec2 side = (mat3(toEye) * outward).xy;
     float slant = length(side);
     if (slant > 0.0001)
         gl_Position.xy += side / slant * width * 2.0 / pixels * gl_Position.w;
@@ -116,11 +116,20 @@ static bool IsBesidePicture(const Mesh& mesh, const glm::mat4& toPicture) {
 
 MeshQueue::MeshQueue() : outline("outline", outlineCorners, outlinePixels) {}
 
+void MeshQueue::Clear() {
+    solid.clear();
+    outlined.clear();
+    seeThrough.clear();
+}
+
 void MeshQueue::Add(const Mesh& mesh, const Material& material, const glm::mat4& world) {
-    if (IsBesidePicture(mesh, view.projection * view.view * world))
+    const glm::mat4 toPicture = view.projection * view.view * world;
+    if (IsBesidePicture(mesh, toPicture))
         return;
     const glm::vec4 center = world * glm::vec4((mesh.Low() + mesh.High()) * 0.5f, 1.0f);
-    items.push_back({&mesh, &material, world, (view.view * center).z});
+    const bool hasOutline = material.Number("outlineWidth") > 0.0f;
+    std::vector<Item>& items = material.order > 0 ? seeThrough : hasOutline ? outlined : solid;
+    items.push_back({&mesh, &material, world, toPicture, (view.view * center).z});
 }
 
 const ShaderProgram& MeshQueue::ProgramOf(const std::string& shader) {
@@ -151,8 +160,9 @@ void MeshQueue::DrawPart(const Item& item, const std::string& shader, std::size_
     program.Use();
     SetValues(program, *item.material);
     SetMatrix(program, "world", item.world);
-    SetMatrix(program, "view", view.view);
-    SetMatrix(program, "projection", view.projection);
+    SetMatrix(program, "toPicture", item.toPicture);
+    const glm::mat3 turn = glm::inverseTranspose(glm::mat3(item.world));
+    glUniformMatrix3fv(program.Place("turn"), 1, GL_FALSE, &turn[0][0]);
     // Mixing reads the whole ground back, which takes as long as drawing it.
     const bool isSolid = item.material->order <= 0 && item.material->ColorOf("color").a >= 1.0f;
     if (isSolid)
@@ -162,58 +172,44 @@ void MeshQueue::DrawPart(const Item& item, const std::string& shader, std::size_
         glEnable(GL_BLEND);
 }
 
-void MeshQueue::DrawOutline(const Item& item, glm::ivec2 size) {
-    const float width = item.material->Number("outlineWidth");
-    outline.Use();
-    SetMatrix(outline, "world", item.world);
-    SetMatrix(outline, "view", view.view);
-    SetMatrix(outline, "projection", view.projection);
-    glUniform2f(outline.Place("pixels"), static_cast<float>(size.x), static_cast<float>(size.y));
-
-    // The mesh marks where it is, also below what lies on it; the grown one is drawn beside the marks.
+// The mesh marks where it is, also below what lies on it; the grown one is drawn beside the marks.
+void MeshQueue::DrawOutlined(const Item& item, glm::ivec2 size) {
     outlineCount = outlineCount % 255 + 1;
-    glEnable(GL_STENCIL_TEST);
-    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
-    glDepthMask(GL_FALSE);
     glStencilFunc(GL_ALWAYS, outlineCount, 0xFF);
     glStencilOp(GL_KEEP, GL_REPLACE, GL_REPLACE);
-    glUniform1f(outline.Place("width"), 0.0f);
-    OpenGlMesh::Of(*item.mesh).Draw();
+    DrawItem(item);
 
-    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-    glStencilFunc(GL_NOTEQUAL, outlineCount, 0xFF);
-    glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
-    glUniform1f(outline.Place("width"), width);
+    outline.Use();
+    SetMatrix(outline, "toEye", view.view * item.world);
+    SetMatrix(outline, "projection", view.projection);
+    glUniform2f(outline.Place("pixels"), static_cast<float>(size.x), static_cast<float>(size.y));
+    glUniform1f(outline.Place("width"), item.material->Number("outlineWidth"));
     const Color color = item.material->ColorOf("outlineColor");
     glUniform4fv(outline.Place("color"), 1, &color.x);
+    glStencilFunc(GL_NOTEQUAL, outlineCount, 0xFF);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
     OpenGlMesh::Of(*item.mesh).Draw();
-
-    glDisable(GL_STENCIL_TEST);
-    glDepthMask(GL_TRUE);
 }
 
 void MeshQueue::Draw(glm::ivec2 size) {
-    if (items.empty())
+    if (IsEmpty())
         return;
-    std::stable_sort(items.begin(), items.end(), [](const Item& one, const Item& other) {
-        if (one.material->order != other.material->order)
-            return one.material->order < other.material->order;
-        return one.material->order > 0 && one.distance > other.distance;
-    });
     glEnable(GL_DEPTH_TEST);
-    glDepthFunc(GL_LEQUAL);
-    glDisable(GL_CULL_FACE);
-    const auto firstSeeThrough =
-        std::find_if(items.begin(), items.end(), [](const Item& item) { return item.material->order > 0; });
-    for (auto item = items.begin(); item != firstSeeThrough; ++item)
-        DrawItem(*item);
-    for (const Item& item : items)
-        if (item.material->Number("outlineWidth") > 0.0f)
-            DrawOutline(item, size);
+    // First what stands on the ground: nothing is drawn behind it.
+    glEnable(GL_STENCIL_TEST);
+    for (const Item& item : outlined)
+        DrawOutlined(item, size);
+    glDisable(GL_STENCIL_TEST);
+    std::ranges::stable_sort(solid, {}, [](const Item& item) { return item.material->order; });
+    for (const Item& item : solid)
+        DrawItem(item);
+
     glDepthMask(GL_FALSE);
-    for (auto item = firstSeeThrough; item != items.end(); ++item)
-        DrawItem(*item);
+    std::ranges::stable_sort(
+        seeThrough, {}, [](const Item& item) { return std::pair(item.material->order, -item.distance); });
+    for (const Item& item : seeThrough)
+        DrawItem(item);
     glDepthMask(GL_TRUE);
     glDisable(GL_DEPTH_TEST);
-    items.clear();
+    Clear();
 }

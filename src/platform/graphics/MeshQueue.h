@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-// The meshes of a pass. They are drawn at its end: solid ones, their outlines, then the see-through ones.
+// The meshes of a pass. They are drawn at its end: outlined ones, other solid ones, then see-through ones.
 class MeshQueue {
 public:
     MeshQueue();
@@ -16,24 +16,27 @@ public:
     void SetView(const View& newView) { view = newView; }
     void Add(const Mesh& mesh, const Material& material, const glm::mat4& world);
     void Draw(glm::ivec2 size);
-    void Clear() { items.clear(); }
-    bool IsEmpty() const { return items.empty(); }
+    void Clear();
+    bool IsEmpty() const { return solid.empty() && outlined.empty() && seeThrough.empty(); }
 
 private:
     struct Item {
         const Mesh* mesh;
         const Material* material;
         glm::mat4 world;
+        glm::mat4 toPicture;
         float distance;
     };
 
     const ShaderProgram& ProgramOf(const std::string& shader);
     void DrawItem(const Item& item);
     void DrawPart(const Item& item, const std::string& shader, std::size_t first, std::size_t end);
-    void DrawOutline(const Item& item, glm::ivec2 size);
+    void DrawOutlined(const Item& item, glm::ivec2 size);
 
     View view;
-    std::vector<Item> items;
+    std::vector<Item> outlined;
+    std::vector<Item> solid; // without an outline
+    std::vector<Item> seeThrough;
     std::map<std::string, std::unique_ptr<ShaderProgram>> programs;
     ShaderProgram outline;
     int outlineCount = 0;

@@ -7,7 +7,7 @@
 #include <cstddef>
 
 OpenGlMesh::OpenGlMesh(const Mesh& mesh)
-    : cornerCount(mesh.Triangles().size()), context(OpenGlContext::Number()) {
+    : cornerCount(mesh.Triangles().size()), isClosed(mesh.IsClosed()), context(OpenGlContext::Number()) {
     glGenVertexArrays(1, &arrays);
     glGenBuffers(2, buffers);
     glBindVertexArray(arrays);
@@ -51,6 +51,9 @@ void OpenGlMesh::Draw() const {
 
 void OpenGlMesh::Draw(std::size_t first, std::size_t end) const {
     glBindVertexArray(arrays);
+    if (isClosed)
+        glEnable(GL_CULL_FACE);
     glDrawElements(GL_TRIANGLES, static_cast<int>(end - first), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(first * sizeof(std::uint32_t)));
+    glDisable(GL_CULL_FACE);
 }

@@ -19,5 +19,6 @@ private:
     unsigned arrays = 0;
     unsigned buffers[2] = {};
     std::size_t cornerCount;
+    bool isClosed;
     int context;
 };

@@ -182,6 +182,24 @@ TEST_F(RendererTest, OutlinesOnlyWhereTheMeshIsVisible) {
     EXPECT_EQ(At(49, 32), "0000FF"); // where the hidden outline would be
 }
 
+// The ink around the war's units once took the colour of the tile on which they stand.
+TEST_F(RendererTest, SeeThroughGroundDoesNotTintAnOutline) {
+    const Ref<Mesh> block = Mesh::FromText("closed\nturn 4 0 -1 1.4142 -1 1.4142 1 0 1", "block");
+    Material outlined;
+    outlined.SetColor("outlineColor", Color(1.0f, 0.0f, 0.0f));
+    outlined.SetNumber("outlineWidth", 4.0f);
+    Material tile("plain");
+    tile.SetColor("color", Color(0.0f, 0.0f, 1.0f, 0.5f));
+    tile.order = 1;
+
+    renderer.SetView({glm::mat4(1.0f), glm::orthoLH_NO(-2.0f, 2.0f, -2.0f, 2.0f, 0.0f, 100.0f)});
+    renderer.DrawMesh(*block, outlined, Place(0.0f, 50.0f));
+    renderer.DrawMesh(*block, tile, Place(0.5f, 60.0f));
+    renderer.EndPass();
+    EXPECT_EQ(At(49, 32), "FF0000");
+    EXPECT_EQ(At(54, 32), "000080");
+}
+
 // The faces of the map's tokens once turned black, the smaller the window the sooner.
 TEST_F(RendererTest, AnOutlineSparesWhatLiesOnTheMesh) {
     const Ref<Mesh> block = Mesh::FromText("turn 4 0 -1 1.4142 -1 1.4142 1 0 1", "block");
