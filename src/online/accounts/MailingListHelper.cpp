@@ -14,7 +14,7 @@ Task<> MailingListHelper::AddSubscriber(std::string name, std::string email) {
         {"email_address", email}, {"status", "subscribed"}, {"merge_fields", {{"FNAME", name}}}};
     HttpRequest request{.address = settings.mailingList + "/lists/" + settings.mailingListId + "/members",
                         .headers = {"Content-Type: application/json"},
-                        .body = body.dump(),
+                        .body = body.dump(-1, ' ', false, nlohmann::ordered_json::error_handler_t::replace),
                         .user = "anystring",
                         .password = settings.mailingListKey,
                         .followsRedirections = false};
