@@ -246,13 +246,21 @@ void Panels::OnLateFrame() {
         AlignCenterPanels();
 }
 
+static void Align(ICenteredUIPanel& panel, Panels::CenterPanelMode mode) {
+    switch (mode) {
+    case Panels::CenterPanelMode::Centered:
+        return panel.AlignToCenter();
+    case Panels::CenterPanelMode::RightPanelOn:
+        return panel.AlignToRightPanel();
+    case Panels::CenterPanelMode::TokenLookAt:
+        return panel.AlignToNavigationPanel();
+    }
+}
+
 void Panels::AlignCenterPanels() {
-    constexpr void (ICenteredUIPanel::*align[])() = {&ICenteredUIPanel::AlignToCenter,
-                                                     &ICenteredUIPanel::AlignToRightPanel,
-                                                     &ICenteredUIPanel::AlignToNavigationPanel};
     for (const Ref<IUIPanel>& panel : centeredUIPanels)
         if (panel)
-            (RefCast<ICenteredUIPanel>(panel).Get()->*align[static_cast<int>(centerPanelMode)])();
+            Align(*RefCast<ICenteredUIPanel>(panel), centerPanelMode);
 }
 
 void Panels::EnterMode(CenterPanelMode mode) {
