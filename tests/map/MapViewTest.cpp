@@ -214,11 +214,16 @@ TEST_F(MapViewTest, EveryPlaceCanBeBroughtToTheMiddleOfTheView) {
 // Land broke off in a straight line there, and a strip of plain sea followed.
 TEST_F(MapViewTest, TheDrawingGoesOnBeyondEveryView) {
     Screen::SetSize({2400, 1080});
-    game->Wait(1.0);
     std::vector<glm::vec3> corners; // of what is seen, from the point that the cameras follow
-    for (const glm::vec2 corner : {glm::vec2(0.0f, 0.0f), {0.0f, 1.0f}, {1.0f, 0.0f}, {1.0f, 1.0f}})
-        corners.push_back(GroundAt(corner * glm::vec2(Screen::Size())) -
-                          Camera().CameraFollowTarget()->Transform().Position());
+    const auto addCorners = [&] {
+        game->Wait(1.5);
+        for (const glm::vec2 corner : {glm::vec2(0.0f, 0.0f), {0.0f, 1.0f}, {1.0f, 0.0f}, {1.0f, 1.0f}})
+            corners.push_back(GroundAt(corner * glm::vec2(Screen::Size())) -
+                              Camera().CameraFollowTarget()->Transform().Position());
+    };
+    addCorners();
+    Camera().GoToTokenCentered(nullptr); // as a gamepad does: the view lies farther south
+    addCorners();
 
     for (const std::string scene : {"Republic", "Vexla"}) {
         game->Load("scenes/" + scene + ".xml");

@@ -36,10 +36,12 @@ async function makeAll(root) {
     const stale = work.filter((item) => !isFresh(item));
     const done = Object.fromEntries(work.filter(isFresh).map(({ name, key }) => [name, key]));
 
+    const keepLedger = () => fs.writeFileSync(ledgerPath, JSON.stringify(done, null, 1));
+    keepLedger(); // a crash leaves no time for it, and products half done
     try {
         await shareOut(stale, root, ({ name, key }) => { done[name] = key; });
     } finally {
-        fs.writeFileSync(ledgerPath, JSON.stringify(done, null, 1));
+        keepLedger();
     }
     const seconds = ((Date.now() - started) / 1000).toFixed(1);
     console.log(`art: made ${stale.length} of ${work.length} products in ${seconds} s`);

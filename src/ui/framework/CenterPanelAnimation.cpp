@@ -3,6 +3,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
+#include "ui/framework/HoverNote.h"
 #include "ui/framework/PanelMotion.h"
 #include "ui/hud/navigation/NavigationPanel.h"
 
@@ -35,6 +36,7 @@ void CenterPanelAnimation::Show() {
     if (isShowing)
         Hide();
     isShowing = true;
+    HoverNote::HideShown(); // a finger's would lie over the panel for a while
     PanelMotion::Fade(canvasGroup, true, showSettings);
     Tween::SlideY(panelRect, 0.0f, showSettings);
     Panels::Instance()->EvaluateRenderPause();

@@ -58,6 +58,8 @@ protected:
     }
 };
 
+using StatisticNoteTest = MapFixture;
+
 } // namespace
 
 // A change beyond the bounds is taken back in silence; only what remains is told, and never at the first
@@ -162,4 +164,16 @@ TEST_F(EndTurnButtonTest, RestsBehindTheMenu) {
         game->Pad(way);
     game->Pad("south");
     EXPECT_EQ(turnsEnded, 1);
+}
+
+// A finger's note stays for a while, and lies above side panels.
+TEST_F(StatisticNoteTest, GoesWhenAConversationBegins) {
+    Enter();
+    TakeUpTouch();
+    game->Tap("Votes");
+    game->Expect("Per Turn:");
+    game->Tap("Qoll");
+    game->Tap("The Keys");
+    game->Wait(0.5);
+    EXPECT_FALSE(ScreenReader::Shows("Per Turn:"));
 }

@@ -41,7 +41,7 @@ void CollectionsItemDetailsPage::ShowDate(const std::string& obtainedDate) {
         DateTimeFormats::Parse(obtainedDate, DateTimeFormats::CollectionItemObtainedDateFormat);
     collectionItemObtainedDate->Object().SetActive(date.has_value());
     if (date)
-        collectionItemObtainedDate->SetText("You have obtained this item on: " +
+        collectionItemObtainedDate->SetText("You have obtained this item on:<br>" +
                                             DateTimeFormats::ToFriendlyFormat(*date));
 }
 
