@@ -123,9 +123,10 @@ BENCHMARK(CrowdedFrame)
     ->Unit(benchmark::kMillisecond)
     ->MeasureProcessCPUTime();
 
+// Without a graphics card, 500 tokens alone take longer to draw than a frame lasts.
 const Limits limits{
     {"CrowdedFrame/moving:0", Milliseconds(0.5)},
-    {"CrowdedFrame/moving:1", Milliseconds(16.0)},
+    {"CrowdedFrame/moving:1", Times(2.5, "MovingFrameOfTheStoryScene/lit:0")},
 };
 
 } // namespace

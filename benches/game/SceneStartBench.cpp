@@ -59,6 +59,7 @@ void StartMenus(benchmark::State& state, bool hasGuests, bool hasAccount) {
         state.SetIterationTime(
             std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
     }
+    Screen::SetDrawing(true);
     Program::Finish();
     CloudDevice::Reset();
 }

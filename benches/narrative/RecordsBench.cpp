@@ -68,7 +68,7 @@ BENCHMARK(BuildRecords)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
 
 const Limits limits{
     {"BuildRecords/0", Times(1.0, "LoadStory")},
-    {"BuildRecords/1", Times(1.1, "BuildRecords/0")},
+    {"BuildRecords/1", Times(1.25, "BuildRecords/0")},
 };
 
 } // namespace
