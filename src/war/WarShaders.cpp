@@ -24,58 +24,53 @@ vec4 Shade() {
 }
 )");
 
-// The ground of a tile: a wash of colour under the drawing's ink, a pattern, and a line along the border. The
-// picture's opacity tells how far inside of the border a place lies. Tiles are shown larger than their
-// pictures, so no smaller copies of these are looked up.
-const std::string tileGround = R"(
-uniform sampler2D picture;
-uniform vec4 _Tile_Colour;
-
-float Depth() { return textureLod(picture, coordinates, 0.0).a * 2.0 - 1.0; }
-float EdgeOf(float depth) { return max(fwidth(depth), 0.01); }
-float IsInside(float depth) { return clamp(0.5 + 0.5 * depth / EdgeOf(depth), 0.0, 1.0); }
-)";
-
-// Hatching is worked out: without a graphics card that costs less than looking it up in a picture.
-const std::string tilePattern = R"(
+// Laid over the ground: hatching, which is worked out. Without a graphics card that costs less than looking it
+// up in a picture.
+const std::string pattern = R"(
 uniform vec4 _Pattern_Colour;
 uniform float _Pattern_Lines;
 
-vec4 Over(vec4 top, vec4 ground) {
-    float cover = top.a + ground.a * (1.0 - top.a);
-    return vec4(mix(ground.rgb * ground.a, top.rgb, top.a) * (1.0 / max(cover, 0.001)), cover);
-}
-
-vec4 WithPattern(vec4 ground) {
-    const float halfLine = 0.14;
-    float across = (worldPlace.x - worldPlace.z) * _Pattern_Lines;
-    float away = abs(fract(across) - 0.5);
-    float isDrawn = clamp((halfLine - away) / fwidth(across) + 0.5, 0.0, 1.0);
-    return Over(vec4(_Pattern_Colour.rgb, _Pattern_Colour.a * isDrawn), ground);
+float IsHatched() {
+    float away = abs(fract((worldPlace.x - worldPlace.z) * _Pattern_Lines) - 0.5);
+    return clamp(1.2 - away * 5.0, 0.0, 1.0);
 }
 )";
 
-// Most tiles need no more than these two, and without a graphics card every line counts.
-const MeshShader warTilePlain("warTilePlain", tileGround + R"(
-vec4 Shade() { return vec4(_Tile_Colour.rgb, _Tile_Colour.a * IsInside(Depth())); }
-)");
+// A tile's picture tells by its opacity how far inside of the border a place lies. Tiles are shown larger than
+// that, so no smaller copies are looked up.
+const std::string tileBorder = R"(
+uniform sampler2D picture;
 
-const MeshShader warTilePlainCore("warTilePlainCore", tileGround + R"(
-vec4 Shade() { return _Tile_Colour; }
-)");
+float Depth() { return textureLod(picture, coordinates, 0.0).a * 2.0 - 1.0; }
+float EdgeOf(float depth) { return max(fwidth(depth), 0.01); }
+)";
 
-const MeshShader warTileWithPattern("warTileWithPattern", tileGround + tilePattern + R"(
+// The sheet, and the washes that lie on it: what they take from its light, and where it is hatched. Every pixel
+// of the map comes by here: without a graphics card each word counts.
+const MeshShader warGround("warGround", pattern + R"(
+uniform sampler2D picture;
+uniform sampler2D washes;
+
 vec4 Shade() {
-    vec4 ground = WithPattern(_Tile_Colour);
-    return vec4(ground.rgb, ground.a * IsInside(Depth()));
+    vec4 wash = textureLod(washes, coordinates, 0.0);
+    vec3 hatching = _Pattern_Colour.rgb * ((wash.a - 0.5) * IsHatched());
+    return vec4(texture(picture, coordinates).rgb * (1.0 - wash.rgb - hatching), 1.0);
 }
 )");
 
-const MeshShader warTileWithPatternCore("warTileWithPatternCore", tileGround + tilePattern + R"(
-vec4 Shade() { return WithPattern(_Tile_Colour); }
+const MeshShader warWash("warWash", tileBorder + R"(
+uniform vec4 _Wash;
+
+vec4 Shade() {
+    if (Depth() < 0.0)
+        discard;
+    return _Wash;
+}
 )");
 
-const MeshShader warTile("warTile", tileGround + tilePattern + R"(
+// A tile that is drawn over the sheet.
+const MeshShader warTile("warTile", tileBorder + pattern + R"(
+uniform vec4 _Tile_Colour;
 uniform vec4 _Gradient_Colour;
 uniform vec4 _Outline_Colour;
 uniform float _Gradient_Toggle;
@@ -88,6 +83,11 @@ uniform float _Pattern_Toggle;
 uniform float _Highlight_Toggle;
 uniform float _Pulse;
 
+vec4 Over(vec4 top, vec4 ground) {
+    float cover = top.a + ground.a * (1.0 - top.a);
+    return vec4(mix(ground.rgb * ground.a, top.rgb, top.a) * (1.0 / max(cover, 0.001)), cover);
+}
+
 vec4 Shade() {
     const float lineDepth = 0.17;
     float depth = Depth();
@@ -97,13 +97,13 @@ vec4 Shade() {
     float shallow = (1.0 - clamp(depth, 0.0, 1.0)) * mix(1.0, _Pulse, _Gradient_Pulse_Toggle) * _Gradient_Toggle;
     ground = mix(Over(vec4(_Gradient_Colour.rgb, _Gradient_Colour.a * shallow), ground),
                  vec4(ground.rgb, ground.a * (1.0 - shallow)), _Gradient_Is_Transparent);
-    ground = mix(ground, WithPattern(ground), _Pattern_Toggle);
+    ground = Over(vec4(_Pattern_Colour.rgb, _Pattern_Colour.a * IsHatched() * _Pattern_Toggle), ground);
     ground = Over(vec4(1.0, 1.0, 1.0, 0.22 * _Highlight_Toggle), ground);
 
     float glow = smoothstep(0.8, 0.0, depth) * 0.5 * mix(1.0, _Pulse, _Outline_Gradient_Pulse_Toggle) * _Outline_Gradient_Toggle;
     float isLine = max(smoothstep(lineDepth + edge, lineDepth - edge, depth), glow) * _Outline_Toggle;
     ground = Over(vec4(_Outline_Colour.rgb, _Outline_Colour.a * isLine), ground);
-    return vec4(ground.rgb, ground.a * IsInside(depth));
+    return vec4(ground.rgb, ground.a * clamp(0.5 + 0.5 * depth / edge, 0.0, 1.0));
 }
 )");
 

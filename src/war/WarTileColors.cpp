@@ -11,6 +11,9 @@
 #include "war/WarTileManager.h"
 #include "war/WarTokenManager.h"
 
+#include <glm/common.hpp>
+#include <glm/vec3.hpp>
+
 #include <algorithm>
 #include <cmath>
 #include <numbers>
@@ -32,6 +35,8 @@ constexpr const char* highlightToggleReference = "_Highlight_Toggle";
 constexpr const char* patternToggleReference = "_Pattern_Toggle";
 constexpr const char* patternColourReference = "_Pattern_Colour";
 constexpr const char* patternLinesReference = "_Pattern_Lines";
+
+constexpr const char* washShader = "warWash";
 
 const WarFlowManager& War() {
     return *Managers::Instance()->WarFlowManager();
@@ -128,22 +133,19 @@ void WarTileColors::SetTileColor(MeshRenderer& renderer, const Ref<WarToken>& to
     const WarTileOutlineColor& outline = GetTileOutlineColor(tokenOnTile, tile);
     const WarTilePatternColor& pattern = GetTilePatternColor(tokenOnTile, tile);
     // The enemy's ground is hatched, also where nothing is to be told: it reads in grey.
-    const bool isPlain = &pattern == &defaultPatternColor && !tile.IsHeldBy(WarAllegiance::Enemy);
-    const bool hasPattern = pattern.patternToggle && !isPlain;
-    const bool isMarked = background.gradientToggle || outline.outlineToggle || tile.IsHoveringOverTile();
-
-    // Open water shows nothing, and see-through ground is dear.
-    renderer.SetEnabled(isMarked || hasPattern || background.tileColor.a > 0.0f);
+    const bool isHatched =
+        pattern.patternToggle && (&pattern != &defaultPatternColor || tile.IsHeldBy(WarAllegiance::Enemy));
+    const bool isMarked = background.gradientToggle || outline.outlineToggle || tile.IsHoveringOverTile() ||
+                          (isHatched && &pattern != &defaultPatternColor);
     Material& material = renderer.GetMaterial();
-    material.SetShader(isMarked ? "warTile" : hasPattern ? "warTileWithPattern" : "warTilePlain");
-    material.SetColor(tileColourReference, background.tileColor);
-    if (isMarked || hasPattern) {
-        material.SetColor(patternColourReference, pattern.patternColor);
-        material.SetNumber(patternLinesReference, pattern.patternLines);
-    }
+    renderer.SetEnabled(isMarked);
     if (!isMarked)
-        return; // the other shaders know no more
+        return SetWash(material, background.tileColor, isHatched);
+
     const bool isPulsing = background.gradientPulseToggle || outline.outlineGradientPulseToggle;
+    material.SetShader("warTile");
+    material.order = 1;
+    material.SetColor(tileColourReference, background.tileColor);
     material.SetNumber(outlineToggleReference, outline.outlineToggle);
     material.SetColor(outlineColourReference, outline.outlineColor);
     material.SetNumber(outlineGradientToggleReference, outline.outlineGradientToggle);
@@ -152,9 +154,38 @@ void WarTileColors::SetTileColor(MeshRenderer& renderer, const Ref<WarToken>& to
     material.SetNumber(gradientIsTransparentReference, background.gradientIsTransparent);
     material.SetColor(gradientColourReference, background.gradientColor);
     material.SetNumber(gradientPulseToggleReference, background.gradientPulseToggle);
-    material.SetNumber(patternToggleReference, hasPattern);
+    material.SetNumber(patternToggleReference, isHatched);
+    material.SetColor(patternColourReference, pattern.patternColor);
+    material.SetNumber(patternLinesReference, pattern.patternLines);
     material.SetNumber(highlightToggleReference, tile.IsHoveringOverTile());
     material.SetNumber("_Pulse", isPulsing ? Pulse() : 1.0f);
+}
+
+// --- what the map's sheet shows
+
+// The sheet multiplies, so that ink stays as dark below a wash: this is what the colour takes from the light
+// of its paper.
+static glm::vec3 TakenBy(const Color& color) {
+    const glm::vec3 paper(0.83f, 0.81f, 0.73f); // between land and water
+    return glm::max(color.a * (1.0f - glm::vec3(color) / paper), 0.0f);
+}
+
+// Opacity tells whether there is hatching: where no tile is, it is a half, too.
+void WarTileColors::SetWash(Material& tile, const Color& color, bool isHatched) {
+    const float opacity = isHatched ? 1.0f : 0.5f;
+    tile.SetShader(washShader);
+    tile.order = 0;
+    tile.SetColor("_Wash", Color(glm::vec4(TakenBy(color) / opacity, opacity)));
+}
+
+bool WarTileColors::IsWash(const Material& tile) {
+    return tile.Shader() == washShader;
+}
+
+void WarTileColors::SetHatching(Material& sheet) const {
+    sheet.SetColor(patternColourReference,
+                   Color(glm::vec4(2.0f * TakenBy(defaultPatternColor.patternColor), 1.0f)));
+    sheet.SetNumber(patternLinesReference, defaultPatternColor.patternLines);
 }
 
 // --- what a tile looks like: the first rule that holds decides

@@ -3,6 +3,7 @@
 #include "platform/graphics/Color.h"
 #include "platform/scene/Component.h"
 
+class Material;
 class MeshRenderer;
 class WarTile;
 class WarToken;
@@ -39,10 +40,16 @@ public:
 
     void SetTileColor(MeshRenderer& renderer, const Ref<WarToken>& tokenOnTile, const WarTile& tile) const;
 
+    // A tile of which only the ground's colour is to be told is no mesh of its own: it is a wash on the map's
+    // sheet, which WarGround paints.
+    static bool IsWash(const Material& tile);
+    void SetHatching(Material& sheet) const;
+
 protected:
     void OnFrame() override;
 
 private:
+    static void SetWash(Material& tile, const Color& color, bool isHatched);
     const WarTileBackgroundColor& GetTileBackgroundColor(const Ref<WarToken>& token,
                                                          const WarTile& tile) const;
     const WarTileBackgroundColor& BackgroundInPlay(const Ref<WarToken>& token, const WarTile& tile) const;

@@ -140,80 +140,17 @@ function paintMask({ columns, rows, pixels }) {
     return writePixels({ width: columns, height: rows, pixels: bytes });
 }
 
-// What covers the tile: a ring in which the border runs, and the ground inside of it, which is the mesh's core. Both
-// have as few corners and as short edges as will do: without a graphics card those take time.
+// The hull of what belongs to the tile, around its seat.
 function writeMesh({ seat, left, top, columns, rows, pixels }) {
-    const sectors = 144;
-    const margin = reach / 8; // on both sides of the border
-    const angle = 2 * Math.PI / sectors;
-    const outer = Array(sectors).fill(0);
-    const inner = Array(sectors).fill(Infinity);
-    pixels.forEach((row, y) => row.forEach((depth, x) => {
-        const east = left + (x + 0.5) * unitsOfPixel - seat[0];
-        const north = seat[1] - top - (y + 0.5) * unitsOfPixel;
-        const sector = Math.floor((Math.atan2(north, east) / angle + sectors) % sectors);
-        const middle = (sector + 0.5) * angle;
-        // From the seat to the ends of the line across the sector on which the pixel lies.
-        const away = (east * Math.cos(middle) + north * Math.sin(middle)) / Math.cos(angle / 2);
-        if (depth > -margin) outer[sector] = Math.max(outer[sector], away);
-        if (depth < margin) inner[sector] = Math.min(inner[sector], away);
-    }));
-    const corner = (away, i) => [away * Math.cos(i * angle), away * Math.sin(i * angle)];
-    const border = thinOut(outer.map((away, i) => corner(Math.max(away, outer.at(i - 1)), i)), -1);
-    const core = thinOut(inner.map((away, i) => corner(Math.min(away, inner.at(i - 1)), i)), 1);
-
-    const points = [...border, ...core];
-    const point = ([east, north]) => {
-        const place = [east / width * worldWidth, heightOverSheet, north / height * worldHeight];
-        const inMask = [(seat[0] + east - left) / unitsOfPixel / columns, 1 - (seat[1] - north - top) / unitsOfPixel / rows];
-        return `point ${[...place, ...inMask].map((number) => +number.toFixed(5)).join(' ')}\n`;
-    };
-    const face = (corners) => `face ${corners.map((place) => points.indexOf(place)).join(' ')}\n`;
-    return [...points.map(point), ...cutUp(between(border, core)).map(face), 'core\n', ...cutUp(core).map(face)].join('');
+    const corners = pixels.flatMap((row, y) => {
+        const inside = row.flatMap((depth, x) => depth > -reach / 4 ? [x] : []);
+        return inside.length ? [[inside[0], y], [inside[0], y + 1], [inside.at(-1) + 1, y], [inside.at(-1) + 1, y + 1]] : [];
+    });
+    const hull = [...Delaunay.from(corners).hull].map((i) => corners[i]);
+    const points = hull.map(([x, y]) => [
+        (left + x * unitsOfPixel - seat[0]) / width * worldWidth, heightOverSheet, (seat[1] - top - y * unitsOfPixel) / height * worldHeight,
+        x / columns, 1 - y / rows,
+    ]);
+    return points.map((point) => `point ${point.map((number) => +number.toFixed(5)).join(' ')}\n`).join('') +
+        `face ${points.map((_, i) => i).join(' ')}\n`;
 }
-
-// --- outlines: corners in a row, counter-clockwise
-
-// Twice the area of a triangle, below zero when it runs clockwise.
-const areaOf = ([x1, y1], [x2, y2], [x3, y3]) => (x2 - x1) * (y3 - y1) - (x3 - x1) * (y2 - y1);
-
-const lengthOf = ([x1, y1], [x2, y2]) => Math.hypot(x2 - x1, y2 - y1);
-
-const around = (line, i) => [line.at(i - 1), line[i], line[(i + 1) % line.length]];
-
-// Leaves out corners as long as that costs little ground: the outline only shrinks (side 1) or only grows (-1).
-function thinOut(line, side) {
-    const most = 200;
-    const kept = [...line];
-    while (kept.length > 3) {
-        const costs = kept.map((_, i) => side * areaOf(...around(kept, i))).map((cost) => cost < 0 ? Infinity : cost);
-        const least = Math.min(...costs);
-        if (least > most) break;
-        kept.splice(costs.indexOf(least), 1);
-    }
-    return kept;
-}
-
-// The ring between two outlines as a single one: it is opened where they are nearest to each other.
-function between(outside, inside) {
-    const gaps = outside.flatMap((from, i) => inside.map((to, j) => ({ i, j, width: lengthOf(from, to) })));
-    const { i, j } = gaps.reduce((best, gap) => gap.width < best.width ? gap : best);
-    const from = (line, start) => [...line.slice(start), ...line.slice(0, start + 1)];
-    return [...from(outside, i), ...from(inside, j).reverse()];
-}
-
-// Triangles that fill an outline. The corner that the shortest edge cuts off always goes first.
-function cutUp(line) {
-    const left = [...line];
-    const triangles = [];
-    while (left.length > 3) {
-        const corners = left.map((_, i) => around(left, i));
-        const free = corners.filter((triangle) => areaOf(...triangle) > 0 && !left.some((place) => isWithin(place, triangle)));
-        const next = free.reduce((best, triangle) => lengthOf(triangle[0], triangle[2]) < lengthOf(best[0], best[2]) ? triangle : best);
-        triangles.push(next);
-        left.splice(corners.indexOf(next), 1);
-    }
-    return [...triangles, left];
-}
-
-const isWithin = (place, [a, b, c]) => [areaOf(a, b, place), areaOf(b, c, place), areaOf(c, a, place)].every((area) => area > 1e-9);

@@ -51,6 +51,11 @@ Event<>& Camera::OnUpdated() {
     return onUpdated;
 }
 
+Event<>& Camera::OnDraw() {
+    static Event<> onDraw;
+    return onDraw;
+}
+
 void Camera::OnSwitchedOn() {
     cameras.push_back(this);
 }

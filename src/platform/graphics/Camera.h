@@ -26,6 +26,8 @@ public:
 
     // Once a frame after the main camera was placed, also when nothing has moved. Silent while it is off.
     static Event<>& OnUpdated();
+    // Before its picture is made, which not every frame needs: for textures that are drawn for the world.
+    static Event<>& OnDraw();
 
     // The point of the world at so much depth before the camera.
     glm::vec3 ToWorld(glm::vec2 screenPoint, float depth = 0.0f) const;

@@ -3,7 +3,6 @@
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
-#include <algorithm>
 #include <locale>
 #include <map>
 #include <numbers>
@@ -34,7 +33,6 @@ public:
 
     std::vector<Mesh::Corner> corners;
     std::vector<std::uint32_t> triangles;
-    std::size_t coreStart = std::string::npos;
     bool isClosed = false;
 
 private:
@@ -56,8 +54,6 @@ private:
             smoothFrom = statement == "smooth" ? static_cast<int>(corners.size()) : -1;
         else if (statement == "closed" && numbers.empty())
             isClosed = true;
-        else if (statement == "core" && numbers.empty())
-            coreStart = triangles.size();
         else
             throw std::runtime_error("\"" + statement + "\" is unknown or has the wrong count of numbers");
     }
@@ -134,12 +130,8 @@ private:
 
 } // namespace
 
-Mesh::Mesh(std::vector<Corner> givenCorners, std::vector<std::uint32_t> givenTriangles,
-           std::size_t givenCoreStart, bool isClosed)
-    : corners(std::move(givenCorners)),
-      triangles(std::move(givenTriangles)),
-      coreStart(std::min(givenCoreStart, triangles.size())),
-      isClosed(isClosed) {
+Mesh::Mesh(std::vector<Corner> givenCorners, std::vector<std::uint32_t> givenTriangles, bool isClosed)
+    : corners(std::move(givenCorners)), triangles(std::move(givenTriangles)), isClosed(isClosed) {
     if (corners.empty())
         return;
     low = high = corners.front().position;
@@ -170,8 +162,7 @@ Ref<Mesh> Mesh::FromText(std::string_view text, const std::string& name) {
             throw std::runtime_error(name + ":" + std::to_string(number) + ": " + error.what());
         }
     }
-    return MakeShared<Mesh>(std::move(reader.corners), std::move(reader.triangles), reader.coreStart,
-                            reader.isClosed);
+    return MakeShared<Mesh>(std::move(reader.corners), std::move(reader.triangles), reader.isClosed);
 }
 
 Ref<Mesh> Mesh::FromFile(std::span<const std::byte> file, const std::string& name) {

@@ -28,7 +28,6 @@ public:
 //   smooth                   the faces that follow share their normals, until `flat`
 //   turn 24 x0 y0 x1 y1 …    an outline, from the bottom up, turned about the Y axis in so many steps
 //   closed                   nobody sees the backs of its faces: they aren't drawn
-//   core                     the faces that follow lie far from the border: MeshShader tells what for
 //   # a remark
 class Mesh : public Referable {
 public:
@@ -43,13 +42,10 @@ public:
     static Ref<Mesh> FromText(std::string_view text, const std::string& name);
     static Ref<Mesh> FromFile(std::span<const std::byte> file, const std::string& name);
     // Shapes made while running. Triangles hold three corners each; outward directions are worked out here.
-    Mesh(std::vector<Corner> corners, std::vector<std::uint32_t> triangles,
-         std::size_t coreStart = std::string::npos, bool isClosed = false);
+    Mesh(std::vector<Corner> corners, std::vector<std::uint32_t> triangles, bool isClosed = false);
 
     const std::vector<Corner>& Corners() const { return corners; }
     const std::vector<std::uint32_t>& Triangles() const { return triangles; }
-    // The first of the triangles' corners that belongs to the core: their end where there is none.
-    std::size_t CoreStart() const { return coreStart; }
     bool IsClosed() const { return isClosed; }
     long long Content() const { return content; }
     // The corners of the box around it.
@@ -61,7 +57,6 @@ private:
 
     std::vector<Corner> corners;
     std::vector<std::uint32_t> triangles;
-    std::size_t coreStart;
     bool isClosed;
     long long content = ContentNumber::Next();
     glm::vec3 low{0.0f};

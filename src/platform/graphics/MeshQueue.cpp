@@ -146,17 +146,7 @@ const ShaderProgram& MeshQueue::ProgramOf(const std::string& shader) {
 }
 
 void MeshQueue::DrawItem(const Item& item) {
-    const std::string& shader = item.material->Shader();
-    const std::size_t coreStart = item.mesh->CoreStart();
-    const std::size_t end = item.mesh->Triangles().size();
-    const bool hasCore = coreStart < end && MeshShader::Find(shader + "Core");
-    DrawPart(item, shader, 0, hasCore ? coreStart : end);
-    if (hasCore)
-        DrawPart(item, shader + "Core", coreStart, end);
-}
-
-void MeshQueue::DrawPart(const Item& item, const std::string& shader, std::size_t first, std::size_t end) {
-    const ShaderProgram& program = ProgramOf(shader);
+    const ShaderProgram& program = ProgramOf(item.material->Shader());
     program.Use();
     SetValues(program, *item.material);
     SetMatrix(program, "world", item.world);
@@ -167,7 +157,7 @@ void MeshQueue::DrawPart(const Item& item, const std::string& shader, std::size_
     const bool isSolid = item.material->order <= 0 && item.material->ColorOf("color").a >= 1.0f;
     if (isSolid)
         glDisable(GL_BLEND);
-    OpenGlMesh::Of(*item.mesh).Draw(first, end);
+    OpenGlMesh::Of(*item.mesh).Draw();
     if (isSolid)
         glEnable(GL_BLEND);
 }

@@ -30,7 +30,6 @@ private:
 
     const ShaderProgram& ProgramOf(const std::string& shader);
     void DrawItem(const Item& item);
-    void DrawPart(const Item& item, const std::string& shader, std::size_t first, std::size_t end);
     void DrawOutlined(const Item& item, glm::ivec2 size);
 
     View view;

@@ -8,8 +8,6 @@
 // The source is GLSL for `vec4 Shade()`, which answers a pixel's colour with straight alpha. It may read
 // `worldPlace`, `worldNormal` and `coordinates`, and declares the material values that it uses as uniforms:
 // float, vec4 or sampler2D. A texture that a material lacks is white.
-// Where a picture gives a mesh its border, a second shader, named with "Core" at the end, may draw the mesh's
-// core: it saves looking the picture up.
 //   static const MeshShader regions("regions", R"(uniform vec4 color; vec4 Shade() { return color; })");
 class MeshShader {
 public:

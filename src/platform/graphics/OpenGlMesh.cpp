@@ -7,7 +7,9 @@
 #include <cstddef>
 
 OpenGlMesh::OpenGlMesh(const Mesh& mesh)
-    : cornerCount(mesh.Triangles().size()), isClosed(mesh.IsClosed()), context(OpenGlContext::Number()) {
+    : cornerCount(static_cast<int>(mesh.Triangles().size())),
+      isClosed(mesh.IsClosed()),
+      context(OpenGlContext::Number()) {
     glGenVertexArrays(1, &arrays);
     glGenBuffers(2, buffers);
     glBindVertexArray(arrays);
@@ -46,14 +48,9 @@ const OpenGlMesh& OpenGlMesh::Of(const Mesh& mesh) {
 }
 
 void OpenGlMesh::Draw() const {
-    Draw(0, cornerCount);
-}
-
-void OpenGlMesh::Draw(std::size_t first, std::size_t end) const {
     glBindVertexArray(arrays);
     if (isClosed)
         glEnable(GL_CULL_FACE);
-    glDrawElements(GL_TRIANGLES, static_cast<int>(end - first), GL_UNSIGNED_INT,
-                   reinterpret_cast<const void*>(first * sizeof(std::uint32_t)));
+    glDrawElements(GL_TRIANGLES, cornerCount, GL_UNSIGNED_INT, nullptr);
     glDisable(GL_CULL_FACE);
 }

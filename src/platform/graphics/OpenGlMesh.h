@@ -12,13 +12,11 @@ public:
     static const OpenGlMesh& Of(const Mesh& mesh);
 
     void Draw() const;
-    // Only some of its triangles, by their corners' numbers.
-    void Draw(std::size_t first, std::size_t end) const;
 
 private:
     unsigned arrays = 0;
     unsigned buffers[2] = {};
-    std::size_t cornerCount;
+    int cornerCount;
     bool isClosed;
     int context;
 };

@@ -49,6 +49,7 @@ void DrawCamera(Renderer& renderer, const Camera& camera) {
         sightContext = OpenGlContext::Number();
         sightNumber = 0;
     }
+    Camera::OnDraw().Raise();
     const std::uint64_t number = camera.SightNumber(size);
     if (number == sightNumber)
         return;
