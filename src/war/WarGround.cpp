@@ -56,6 +56,9 @@ std::uint64_t WarGround::SightNumber() {
 }
 
 void WarGround::Paint() {
+    Material& sheet = Object().Get<MeshRenderer>()->GetMaterial();
+    const bool isAppearing = sheet.ColorOf("color").a < 1.0f;
+    sheet.SetShader(isAppearing ? "plain" : "warGround");
     const std::uint64_t number = SightNumber();
     if (number == sightNumber)
         return;
@@ -63,7 +66,6 @@ void WarGround::Paint() {
     if (!washes) {
         washes = std::make_unique<RenderTarget>(pixels);
         washes->Picture()->SetSmooth(!renderer.IsSoftware()); // which looks one pixel up faster than four
-        Material& sheet = Object().Get<MeshRenderer>()->GetMaterial();
         sheet.SetTexture("washes", washes->Picture());
         if (const Ref<WarTileManager> tiles = Managers::Instance()->WarTileManager())
             tiles->Object().Get<WarTileColors>()->SetHatching(sheet);
