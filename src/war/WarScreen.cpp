@@ -148,6 +148,7 @@ void WarScreen::StartMusic() {
 
 void WarScreen::LeaveWar() {
     With(Screen()->BottomLeftPanel(), [](BottomLeftPanel& portrait) { portrait.Show(); });
+    Screen()->SetOnScreenButtonState(); // these make room for it
     With(Screen()->NavigationPanel(), [](NavigationPanel& bar) { bar.SetLeftContainerState(true); });
     With(Scene()->CameraManager(), [](CameraManager& camera) {
         camera.GoToToken(nullptr); // in the middle of the picture no more
