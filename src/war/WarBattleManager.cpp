@@ -70,13 +70,14 @@ void WarBattleManager::SetupFromSaveData(const std::vector<WarSaveData::WarBattl
     for (const WarSaveData::WarBattleSaveData& record : saved) {
         const Ref<WarToken> attacker = units->FindToken(record.attackerGuid);
         const Ref<WarToken> defender = units->FindToken(record.defenderGuid);
-        if (!attacker || !defender)
+        if (!AreFacingEachOther(attacker, defender) || attacker->IsInBattle() || defender->IsInBattle())
             continue;
         const Ref<WarBattle> battle = Begin(attacker, defender);
         for (const bool isForAttacker : {true, false})
             for (const std::string& guid :
                  isForAttacker ? record.attackersSupportersGuid : record.defendersSupportersGuid)
-                if (const Ref<WarToken> supporter = units->FindToken(guid))
+                if (const Ref<WarToken> supporter = units->FindToken(guid);
+                    supporter && !supporter->IsInBattle())
                     Support(battle, supporter, isForAttacker, false);
     }
 }

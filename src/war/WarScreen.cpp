@@ -77,7 +77,8 @@ constexpr float farthestFromTiles = 0.06f;
 constexpr const char* playersTurn = "Your Turn";
 constexpr const char* enemysTurn = "Enemy Turn";
 
-// What was told of the last turn is no longer true. Whoever gives orders knows whose it is, and needs the map.
+// What was told of the last turn is no longer true. Whoever gives orders knows whose it is, and needs the map
+// under it.
 void WithdrawTurns() {
     With(Screen()->NotificationPanel(), [](NotificationPanel& notes) {
         notes.WithdrawNotification(playersTurn);
@@ -103,6 +104,7 @@ void WarScreen::EnterWar() {
     const Ref<Panels> panels = Screen();
     With(Scene()->TokenManager(), [](TokenManager& tokens) { tokens.DeselectAllTokens(); });
     With(panels->TokenIndicatorPanel(), [](TokenIndicatorPanel& indicators) { indicators.Hide(); });
+    panels->HideRightPanels(); // the bar that opened them goes, and no turn ends under one
     panels->SetOnScreenButtonState();
     With(panels->ProfileHUDPanel(), [](ProfileHUDPanel& card) { card.SetToggleState(false); });
     With(panels->GamepadShortcutsPanel(),
@@ -148,6 +150,7 @@ void WarScreen::StartMusic() {
 
 void WarScreen::LeaveWar() {
     With(Screen()->BottomLeftPanel(), [](BottomLeftPanel& portrait) { portrait.Show(); });
+    Screen()->SetOnScreenButtonState(); // these make room for it
     With(Screen()->NavigationPanel(), [](NavigationPanel& bar) { bar.SetLeftContainerState(true); });
     With(Scene()->CameraManager(), [](CameraManager& camera) {
         camera.GoToToken(nullptr); // in the middle of the picture no more

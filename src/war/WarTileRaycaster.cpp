@@ -3,7 +3,6 @@
 #include "core/camera/CameraManager.h"
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
-#include "core/util/Platform.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/graphics/Screen.h"
 #include "platform/input/Input.h"
@@ -150,7 +149,7 @@ void WarTileRaycaster::OnFrame() {
 }
 
 void WarTileRaycaster::HoverRaycast() {
-    const bool isCenter = Platform::IsMobile() || GameManager::Instance()->IsCurrentInputGamepad();
+    const bool isCenter = GameManager::Instance()->IsCurrentInputGamepad();
     const Tiles tiles =
         CanPoint() ? TilesAt(isCenter ? glm::vec2(Screen::Size() / 2) : Input::PointerPosition()) : Tiles();
     if (tiles.empty())

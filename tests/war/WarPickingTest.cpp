@@ -1,4 +1,5 @@
 #include "core/startup/Managers.h"
+#include "core/util/Platform.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"
 #include "platform/input/Input.h"
@@ -124,6 +125,17 @@ TEST_F(WarPickingTest, AMouseSelectsByAClickAndAttacksByHolding) {
     game.Wait(1.0);
     EXPECT_FALSE(ScreenReader::Shows("Can't leave its tile this turn."));
     EXPECT_TRUE(game.Log().Errors().empty());
+}
+
+// Its orders once went to the tile in the middle of the screen.
+TEST_F(WarPickingTest, ATabletsMousePicksWhereItPoints) {
+    Platform::forceEnableMobileBackend = true;
+    for (const char* tile : {"Lantern Head", "Stenna Fields"}) {
+        Press(tile, 0.05);
+        EXPECT_EQ(Selected(), tile);
+        Managers::Instance()->WarTokenManager()->DeselectAllTokens();
+    }
+    Platform::forceEnableMobileBackend = false;
 }
 
 TEST_F(WarPickingTest, AFingerPicksAUnitThenItsTargetAndConfirms) {

@@ -154,6 +154,21 @@ TEST_F(WarRulesTest, APhaseThatWasBrokenOffBeginsAnewWithAllItsUnits) {
     EXPECT_EQ(Units().GetWarTokens().size(), units);
 }
 
+// One record of a damaged save broke off every turn of the enemy's from then on.
+TEST_F(WarRulesTest, OnlyWhoFacesTheOtherFightsOnAfterALoad) {
+    const std::string infantry = Place("Army_Infantry", "Stenna Fields")->GetCurrentGuid();
+    const std::string enemy = Place("Kastmoor_Infantry", "Mill Hill")->GetCurrentGuid();
+    const std::string farAway = Place("Kastmoor_Infantry", "Railhead")->GetCurrentGuid();
+    const auto battle = [](const std::string& attacker, const std::string& defender) {
+        return WarSaveData::WarBattleSaveData{WarBattleType::Land, attacker, defender, {attacker}, {}};
+    };
+    Managers::Instance()->WarBattleManager()->SetupFromSaveData(
+        {battle(infantry, farAway), battle(infantry, infantry), battle(infantry, enemy),
+         battle(enemy, infantry)});
+    EXPECT_EQ(Managers::Instance()->WarBattleManager()->GetCurrentBattles().size(), 1u);
+    EXPECT_EQ(Fault(), "");
+}
+
 TEST_F(WarRulesTest, ScriptsNameTilesSidesAndTypesThatThereAre) {
     Place("Army_Infantry", "Stenna Fields");
     Place("Kastmoor_Infantry", "Mill Hill");

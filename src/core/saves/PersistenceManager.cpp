@@ -27,6 +27,7 @@
 #include "platform/dialogue/StoryReader.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/journal/JournalPanel.h"
@@ -428,9 +429,11 @@ void PersistenceManager::SaveNamed(const std::string& saveFileName, SaveRequest 
 
 Sequence PersistenceManager::Save(SaveRequest request) {
     std::string variables = HasActiveSaveFile() ? StoryState::CaptureVariables() : "";
+    bool isTooLate = Scenes::IsLoading(); // the active save may already be the next scene's
     co_await NextFrame();
+    isTooLate |= Scenes::IsLoading();
     try {
-        if (UpdateActiveSaveFile(std::move(variables), request.sceneBuildIndexOverride))
+        if (!isTooLate && UpdateActiveSaveFile(std::move(variables), request.sceneBuildIndexOverride))
             WriteCopy(request);
     } catch (const std::exception& failure) {
         Log::Error(failure.what());

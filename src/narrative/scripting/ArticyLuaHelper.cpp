@@ -9,6 +9,7 @@
 #include "platform/scene/Texts.h"
 
 #include <algorithm>
+#include <memory_resource>
 #include <unordered_map>
 
 static const struct ConversationSyntax {
@@ -27,7 +28,7 @@ static bool IsLua(std::string_view text) {
 }
 
 void ArticyLuaHelper::Run(std::string_view instruction) {
-    const std::string script = Convert(Trimmed(instruction)).lua;
+    const std::string script = ConvertExpression(Trimmed(instruction));
     const Ref<Managers> managers = Managers::Instance();
     const Ref<ArticyLuaManager> runner = managers ? managers->ArticyLuaManager() : nullptr;
     if (runner) {
@@ -39,36 +40,38 @@ void ArticyLuaHelper::Run(std::string_view instruction) {
 }
 
 void ArticyLuaHelper::RunInstant(std::string_view instruction) {
-    const std::string script = Convert(Trimmed(instruction)).lua;
+    const std::string script = ConvertExpression(Trimmed(instruction));
     DialogueState::Run(script);
 }
 
 bool ArticyLuaHelper::IsTrue(std::string_view condition) {
-    if (condition.find_first_not_of(blankCharacters) == std::string_view::npos)
+    if (Trimmed(condition).empty())
         return true;
-    Converted& converted = Convert(condition);
-    if (converted.prepared == 0)
-        converted.prepared = DialogueState::PrepareCondition(converted.lua);
-    if (converted.prepared == 0)
-        return DialogueState::IsTrue(std::string(converted.lua)); // which reports what is wrong with it
-    return DialogueState::IsTrue(converted.prepared, condition);
+    const int prepared = Prepare(condition);
+    if (prepared == 0)
+        return DialogueState::IsTrue(ConvertExpression(condition)); // which reports what is wrong with it
+    return DialogueState::IsTrue(prepared, condition);
 }
 
-// The game asks the same few thousand texts again and again, and what they become depends only on the names
-// of the variables. A text that runs may bring a new variable, which empties the store: nobody may hold on to
-// it.
-ArticyLuaHelper::Converted& ArticyLuaHelper::Convert(std::string_view text) {
-    static std::unordered_map<std::string, Converted, TextHash, std::equal_to<>> known;
+// The game asks the same few thousand conditions again and again, and what they become depends only on the
+// names of the variables. They lie together in memory of their own: to find one that is scattered among all
+// else takes longer than to test it.
+int ArticyLuaHelper::Prepare(std::string_view condition) {
+    constexpr std::size_t places = 16'384; // so many that few conditions share one
+    static std::pmr::unsynchronized_pool_resource memory;
+    static std::pmr::unordered_map<std::pmr::string, int, TextHash, std::equal_to<>> known(places, &memory);
     static unsigned namesVersion = 0;
     const unsigned version = DialogueState::VariableNamesVersion();
     if (namesVersion != version) {
         namesVersion = version;
         known.clear();
     }
-    const auto found = known.find(text);
+    const auto found = known.find(condition);
     if (found != known.end())
         return found->second;
-    return known.emplace(text, Converted{ConvertExpression(text)}).first->second;
+    const int prepared = DialogueState::PrepareCondition(ConvertExpression(condition));
+    known.emplace(condition, prepared);
+    return prepared;
 }
 
 std::string ArticyLuaHelper::ConvertExpression(std::string_view text) {

@@ -24,11 +24,8 @@ public:
     static std::string ConvertExpression(std::string_view text, const IsVariable& isVariable);
 
 private:
-    struct Converted {
-        std::string lua;
-        int prepared = 0; // as a condition
-    };
-    static Converted& Convert(std::string_view text);
+    // 0 when it can't be read.
+    static int Prepare(std::string_view condition);
     static void ConvertStatement(std::string_view statement, const IsVariable& isVariable,
                                  std::string& result);
 };

@@ -219,8 +219,11 @@ void ProfileHUDPanel::Close() {
     PlaceToggle();
 }
 
+// In the war nobody stands in its corner, until the way back to the story.
 void ProfileHUDPanel::PlaceToggle() {
-    const glm::vec2 restingPlace = TokenManager::IsInWarOperation() ? warTogglePlace : togglePlace;
+    const Ref<BottomLeftPanel> president = Panels::Instance()->BottomLeftPanel();
+    const bool isCornerFree = TokenManager::IsInWarOperation() && !(president && president->IsShowing());
+    const glm::vec2 restingPlace = isCornerFree ? warTogglePlace : togglePlace;
     RectTransform::Of(*toggleContainer)
         .SetAnchoredPosition(isProfileHUDShowing ? openTogglePlace : restingPlace);
 }

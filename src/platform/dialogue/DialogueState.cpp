@@ -261,20 +261,22 @@ std::string DialogueState::RunReporting(std::string_view script) {
 bool DialogueState::IsTrue(std::string_view condition) {
     if (Trimmed(condition).empty())
         return true;
-    bool holds = false;
-    const std::string error = Get().machine.Test(condition, holds);
-    if (!error.empty())
-        ReportError(error, condition);
-    return holds;
+    std::string error;
+    const int prepared = Get().machine.Prepare(condition, error);
+    if (prepared != 0)
+        return IsTrue(prepared, condition);
+    ReportError(error, condition);
+    return false;
 }
 
 int DialogueState::PrepareCondition(std::string_view condition) {
-    return Get().machine.Prepare(condition);
+    std::string error;
+    return Get().machine.Prepare(condition, error);
 }
 
 bool DialogueState::IsTrue(int prepared, std::string_view condition) {
-    bool holds = false;
-    const std::string error = Get().machine.Test(prepared, holds);
+    std::string error;
+    const bool holds = Get().machine.Test(prepared, error);
     if (!error.empty())
         ReportError(error, condition);
     return holds;

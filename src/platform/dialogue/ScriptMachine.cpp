@@ -158,21 +158,22 @@ static bool MayLoop(std::string_view text) {
     return false;
 }
 
-// Leaves the compiled text on the stack, or gives the error.
-std::string ScriptMachine::Compile(Compiled& known, std::string_view prefix, std::string_view text) {
+// 0 and an error when it is no Lua.
+int ScriptMachine::Compile(Compiled& known, std::string_view prefix, std::string_view text,
+                           std::string& error) {
     const auto found = known.find(text);
-    if (found != known.end()) {
-        lua_rawgeti(lua, LUA_REGISTRYINDEX, found->second);
-        return {};
-    }
+    if (found != known.end())
+        return found->second;
     const std::string whole = std::string(prefix) + std::string(text);
-    if (luaL_loadbufferx(lua, whole.data(), whole.size(), whole.c_str(), "t") != 0)
-        return TakeError();
+    if (luaL_loadbufferx(lua, whole.data(), whole.size(), whole.c_str(), "t") != 0) {
+        error = TakeError();
+        return 0;
+    }
     if (MayLoop(text))
         lua_sethook(lua, OnInstructions, LUA_MASKCOUNT, instructionsBetweenLooks);
-    lua_pushvalue(lua, -1);
-    known.emplace(text, luaL_ref(lua, LUA_REGISTRYINDEX));
-    return {};
+    const int compiled = luaL_ref(lua, LUA_REGISTRYINDEX);
+    known.emplace(text, compiled);
+    return compiled;
 }
 
 std::string ScriptMachine::TakeError() {
@@ -181,53 +182,43 @@ std::string ScriptMachine::TakeError() {
     return error.empty() ? "an error without a text" : error;
 }
 
-// Calls what stands on the stack.
-std::string ScriptMachine::Call(int resultCount) {
+// Leaves the results on the stack. False and an error when it fails.
+bool ScriptMachine::Call(int compiled, int resultCount, std::string& error) {
     if (depth >= maxDepth) {
-        lua_pop(lua, 1);
-        return "scripts call each other without an end";
+        error = "scripts call each other without an end";
+        return false;
     }
     if (depth == 0)
         looks = 0;
     ++depth;
+    lua_rawgeti(lua, LUA_REGISTRYINDEX, compiled);
     const int failure = lua_pcall(lua, 0, resultCount, 0);
     --depth;
-    return failure ? TakeError() : std::string();
+    if (failure)
+        error = TakeError();
+    return !failure;
 }
 
 std::string ScriptMachine::Run(std::string_view script) {
-    const std::string error = Compile(scripts, "", script);
+    std::string error;
+    const int compiled = Compile(scripts, "", script, error);
     isTableCheckDue = true;
-    return error.empty() ? Call(0) : error;
+    if (compiled != 0)
+        Call(compiled, 0, error);
+    return error;
 }
 
-int ScriptMachine::Prepare(std::string_view condition) {
-    if (!Compile(conditions, "return ", condition).empty())
-        return 0;
+int ScriptMachine::Prepare(std::string_view condition, std::string& error) {
+    return Compile(conditions, "return ", condition, error);
+}
+
+bool ScriptMachine::Test(int prepared, std::string& error) {
+    if (!Call(prepared, 1, error))
+        return false;
+    const bool holds =
+        lua_isboolean(lua, -1) ? lua_toboolean(lua, -1) : ReadValue(lua, -1, maxTableDepth).AsBool();
     lua_pop(lua, 1);
-    return conditions.find(condition)->second;
-}
-
-std::string ScriptMachine::Test(std::string_view condition, bool& holds) {
-    holds = false;
-    const std::string error = Compile(conditions, "return ", condition);
-    return error.empty() ? TestCompiled(holds) : error;
-}
-
-std::string ScriptMachine::Test(int prepared, bool& holds) {
-    holds = false;
-    lua_rawgeti(lua, LUA_REGISTRYINDEX, prepared);
-    return TestCompiled(holds);
-}
-
-// Takes what Compile has left on the stack.
-std::string ScriptMachine::TestCompiled(bool& holds) {
-    std::string error = Call(1);
-    if (!error.empty())
-        return error;
-    holds = lua_isboolean(lua, -1) ? lua_toboolean(lua, -1) : ReadValue(lua, -1, maxTableDepth).AsBool();
-    lua_pop(lua, 1);
-    return {};
+    return holds;
 }
 
 void ScriptMachine::Register(ScriptFunction function) {

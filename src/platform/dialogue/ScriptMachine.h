@@ -25,11 +25,10 @@ public:
 
     // The error's text, empty when all went well. A text is compiled once.
     std::string Run(std::string_view script);
-    // Whether "return " and the condition give the boolean true or the text "true".
-    std::string Test(std::string_view condition, bool& holds);
-    // What Prepare gives spares the search for the compiled text. 0 when it is no Lua.
-    int Prepare(std::string_view condition);
-    std::string Test(int prepared, bool& holds);
+    // Compiles "return " and the condition. 0 and an error when it is no Lua.
+    int Prepare(std::string_view condition, std::string& error);
+    // Whether what was prepared gives the boolean true or the text "true".
+    bool Test(int prepared, std::string& error);
 
     void Register(ScriptFunction function);
     void Unregister(const std::string& name);
@@ -47,9 +46,8 @@ private:
     // Where the compiled text stands in Lua's registry.
     using Compiled = std::unordered_map<std::string, int, TextHash, std::equal_to<>>;
 
-    std::string Compile(Compiled& known, std::string_view prefix, std::string_view text);
-    std::string Call(int resultCount);
-    std::string TestCompiled(bool& holds);
+    int Compile(Compiled& known, std::string_view prefix, std::string_view text, std::string& error);
+    bool Call(int compiled, int resultCount, std::string& error);
     std::string TakeError();
 
     static ScriptMachine& Of(lua_State* lua);

@@ -3,6 +3,7 @@
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/dialogue/DialogueState.h"
+#include "platform/scene/Task.h"
 
 #include <algorithm>
 #include <csignal>
@@ -291,4 +292,39 @@ TEST_F(SavesTest, TheModeChosenInTheMenuReachesTheStory) {
     Saves().Autosave();
     Step(2);
     EXPECT_FALSE(Saves().AllSaveFiles().back()->saveData.isOrriskModeOn);
+}
+
+// Something goes on until the scene's last frame.
+static Task<> EarnAndSave(Ref<GameFlowManager> flow) {
+    while (flow) {
+        DialogueState::WriteVariable("Game.Gold", 99);
+        PersistenceManager::Instance()->Autosave();
+        co_await Milliseconds{1}; // the next frame
+    }
+}
+
+// Whoever left in the frame of an autosave was asked to choose a story anew.
+TEST_F(SavesTest, AStoryThatIsLeftWhileItIsSavedGoesOnThere) {
+    Saves().CreateNewCampaign("Spring");
+    Wait(1.0);
+    Enter("Kastmoor");
+    Saves().Autosave();
+    Step(2);
+    const int scene = Saves().ActiveSaveFile()->saveData.sceneBuildIndex;
+    EarnAndSave(&Flow());
+    Enter("Main Menu");
+    EXPECT_EQ(Saves().ActiveSaveFile()->saveData.sceneBuildIndex, scene);
+}
+
+// The end of a war was saved into the campaign that the player had just loaded.
+TEST_F(SavesTest, WhatTheSceneBeforeStillEndsStaysOutOfALoadedSave) {
+    Saves().CreateNewCampaign("Spring");
+    Wait(1.0);
+    Enter("Kastmoor");
+    Saves().ManualSave("Rich enough");
+    Step(2);
+    const Ref<SaveFile> save = Saves().AllSaveFiles().back();
+    EarnAndSave(&Flow());
+    Enter("Kastmoor", [save] { Saves().LoadSaveFile(save); });
+    EXPECT_EQ(DialogueState::ReadVariable("Game.Gold").AsInt(), 10);
 }

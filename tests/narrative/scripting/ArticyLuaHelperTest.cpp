@@ -101,3 +101,14 @@ TEST_F(ArticyLuaHelperTest, SeesVariablesBornInPlay) {
     DialogueState::Run("Variable = {[\"War.Lost\"] = 1}");
     EXPECT_TRUE(ArticyLuaHelper::IsTrue("War.Lost == 1"));
 }
+
+// What is kept of a condition must not keep its mistake quiet the next time.
+TEST_F(ArticyLuaHelperTest, TellsAMistakeEachTime) {
+    for (const char* condition : {"BaseGame.Democratic >", "Nobody.Knows == 3"}) {
+        messages.clear();
+        EXPECT_FALSE(ArticyLuaHelper::IsTrue(condition));
+        EXPECT_FALSE(ArticyLuaHelper::IsTrue(condition));
+        ASSERT_EQ(messages.size(), 2u) << condition;
+        EXPECT_EQ(messages[0], messages[1]);
+    }
+}
