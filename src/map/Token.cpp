@@ -61,7 +61,7 @@ void Token::Hover(bool state) {
     tokenSelectTween.Stop();
     if (state) {
         tokenSelectTween = Tween::RotateBy(modelTransform, {0.0f, 360.0f, 0.0f}, rotationAnimationSettings);
-        tokenSelectTween.LoopForever(LoopKind::AddUp);
+        tokenSelectTween.LoopForever(LoopKind::AddUp).Decorating();
         return;
     }
     AnimationSettings back = hoverAnimationSettings;

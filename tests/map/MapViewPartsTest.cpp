@@ -7,6 +7,7 @@
 #include "narrative/records/FindRecord.h"
 #include "narrative/records/TokenStatusEffectData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Transform.h"
 
 namespace {
@@ -62,4 +63,23 @@ TEST_F(MapViewPartsTest, TheWatchShowsTheTimeAndMovesOnceAMinute) {
     EXPECT_FLOAT_EQ(minutes.LocalRotation().z, start);
     Step(20, 0.1);
     EXPECT_FLOAT_EQ(minutes.LocalRotation().z, start - 6.0f);
+}
+
+// Each roll draws the whole map, also while the player was away.
+TEST_F(MapViewPartsTest, ABoatLiesStillOnceNobodyTouchesAnything) {
+    SceneObject& boat = SceneFile::BuildText("<Object> <Swaying stepSeconds=\"0.5\"/> </Object>", "a boat");
+    boat.Awaken();
+    const auto hasRolled = [&] {
+        const float before = boat.Transform().LocalRotation().z;
+        for (int i = 0; i < 60; ++i) {
+            Step();
+            if (boat.Transform().LocalRotation().z != before)
+                return true;
+        }
+        return false;
+    };
+    Input::Send({.time = Time::RealSeconds(), .control = Control::MousePosition, .value = {10.0f, 10.0f}});
+    EXPECT_TRUE(hasRolled());
+    Wait(6.0);
+    EXPECT_FALSE(hasRolled());
 }

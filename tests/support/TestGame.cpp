@@ -483,6 +483,24 @@ void TestGame::ExpectNo(const std::string& text) {
     WaitUntil([&] { return !ScreenReader::Shows(text); }, "\"" + text + "\" to go");
 }
 
+void TestGame::ExpectRest() {
+    constexpr double patienceOfDecoration = 6.0;
+    constexpr int frames = 120;
+    constexpr int mostDrawn = 6; // a caret blinks, a watch goes on by a minute
+    Wait(patienceOfDecoration);
+    Screen::SetDrawing(true);
+    Step();
+    int drawn = 0;
+    for (int i = 0; i < frames; ++i) {
+        Step();
+        drawn += Screen::IsStill() ? 0 : 1;
+    }
+    Screen::SetDrawing(false);
+    if (drawn > mostDrawn)
+        throw std::runtime_error("Expected a still picture, but " + std::to_string(drawn) + " of " +
+                                 std::to_string(frames) + " frames looked different.");
+}
+
 void TestGame::ExpectFit() {
     std::string misfits;
     for (const std::string& misfit : ScreenReader::Misfits())

@@ -75,6 +75,8 @@ public:
 
     // No text that shows is too large for its place.
     void ExpectFit();
+    // A player who touches nothing soon sees a still picture, which costs nothing. Needs a window.
+    void ExpectRest();
 
     const ConsoleRecord& Log() const { return console; }
     const std::string& DataFolder() const { return folder.Path(); }

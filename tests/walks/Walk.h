@@ -25,6 +25,7 @@
 //     wait 2                 seconds
 //     expect "Turn 1"        it shows, or will in ten seconds; `expect no "Turn 1"`: it goes
 //     fits                   no text that shows is cut off or too large for its place
+//     rests                  soon nothing moves any more, so that the game costs nothing while nobody plays
 //     shot map               keeps a picture
 //     tree                   prints all objects that are loaded
 //     quit                   ends the program

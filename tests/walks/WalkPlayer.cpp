@@ -62,6 +62,7 @@ constexpr Command commands[] = {
     {"wait", 2, [](TestGame& game, const Words& words) { game.Wait(std::stod(words[1])); }},
     {"tree", 1, [](TestGame&, const Words&) { std::fputs(ScreenReader::Tree().c_str(), stdout); }},
     {"fits", 1, [](TestGame& game, const Words&) { game.ExpectFit(); }},
+    {"rests", 1, [](TestGame& game, const Words&) { game.ExpectRest(); }},
     {"expect", 2, [](TestGame& game, const Words& words) { game.Expect(words[1]); }},
     {"expect", 3, [](TestGame& game, const Words& words) { game.ExpectNo(words[2]); }},
 };

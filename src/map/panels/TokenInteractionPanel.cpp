@@ -30,6 +30,7 @@
 #include "ui/hud/RightPanel.h"
 
 #include <algorithm>
+#include <cmath>
 
 static const ComponentClass<TokenInteractionPanel> registration("TokenInteractionPanel");
 static const PanelClass<TokenInteractionPanel> slot;
@@ -138,14 +139,15 @@ void TokenInteractionPanel::FitRows() {
             height += std::max(panelHeightInterval, RectTransform::Of(row->Object()).Height());
     const float others = Rect().Height() - choicesContainerRect->Height();
     const float room = Rect().ParentRect()->Height() - statisticsBar - 2.0f * gap - others;
-    choicesContainerRect->SetHeight(std::min(height, room));
+    const float fitting = std::min(height, room);
+    if (std::abs(fitting - choicesContainerRect->Height()) > 0.5f) // rounding would never end
+        choicesContainerRect->SetHeight(fitting);
 }
 
 Sequence TokenInteractionPanel::ScrollToTop() {
     co_await NextFrame();
-    FitRows();
-    scrollRect->SetVerticalPosition(1.0f);
     Place();
+    scrollRect->SetVerticalPosition(1.0f);
 }
 
 void TokenInteractionPanel::OpenTokenInformation() {
@@ -188,6 +190,7 @@ RectTransform& TokenInteractionPanel::Rect() const {
 void TokenInteractionPanel::Place() {
     if (!currentToken)
         return;
+    FitRows();
     ChooseSide();
     PanelPositionHelper::ShowOnTransform(Rect(), currentToken->Transform(),
                                          {0.0f, currentToken->GetTokenNamePanelYOffset()});

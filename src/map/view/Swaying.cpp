@@ -1,5 +1,6 @@
 #include "map/view/Swaying.h"
 
+#include "platform/graphics/DecorationTime.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Transform.h"
 
@@ -19,7 +20,8 @@ void Swaying::LieStill() {
 Sequence Swaying::Roll() {
     while (!isStill) {
         for (const float side : {1.0f, 0.0f, -1.0f, 0.0f}) {
-            co_await Seconds(stepSeconds);
+            nextStep = DecorationTime::Seconds() + static_cast<double>(stepSeconds);
+            co_await Until([this] { return DecorationTime::Seconds() >= nextStep; });
             glm::vec3 rotation = Transform().LocalRotation();
             rotation.z = side * angle;
             Transform().SetLocalRotation(rotation);

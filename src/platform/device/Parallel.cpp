@@ -1,5 +1,7 @@
 #include "platform/device/Parallel.h"
 
+#include <SDL_thread.h>
+
 #include <algorithm>
 #include <atomic>
 #include <exception>
@@ -22,7 +24,10 @@ void InParallel(std::size_t count, const std::function<void(std::size_t index)>&
         std::vector<std::jthread> helpers; // joined at the end of this block
         const std::size_t workers = std::min<std::size_t>(std::thread::hardware_concurrency(), count);
         for (std::size_t helper = 1; helper < workers; ++helper)
-            helpers.emplace_back(takeWork);
+            helpers.emplace_back([&] {
+                takeWork();
+                SDL_TLSCleanup(); // its last error; the caller's own holds the window that it draws in
+            });
         takeWork();
     }
     for (const std::exception_ptr& error : errors)

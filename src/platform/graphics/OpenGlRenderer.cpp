@@ -168,7 +168,6 @@ OpenGlTexture::Levels OpenGlRenderer::LevelsOf(const PictureFile& file, glm::ive
     if (unneeded.stop_requested())
         return {};
     std::vector<std::uint8_t> pixels = Texture::PixelsOf(file, size);
-    SDL_TLSCleanup(); // the thread's last error
     return pixels.empty() || unneeded.stop_requested() ? OpenGlTexture::Levels()
                                                        : OpenGlTexture::MakeLevels(std::move(pixels), size);
 }
@@ -180,7 +179,9 @@ void OpenGlRenderer::Prepare(const Texture& texture) {
     const std::stop_source unneeded;
     auto unpack = [file = texture.file, size = texture.size, token = unneeded.get_token()] {
         SDL_SetThreadPriority(SDL_THREAD_PRIORITY_LOW); // frames that are drawn meanwhile come first
-        return LevelsOf(file, size, token);
+        OpenGlTexture::Levels levels = LevelsOf(file, size, token);
+        SDL_TLSCleanup(); // the thread's last error
+        return levels;
     };
     texture.prepared =
         std::make_shared<PreparedPicture>(std::async(std::launch::async, std::move(unpack)), unneeded);

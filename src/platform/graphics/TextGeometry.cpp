@@ -59,8 +59,9 @@ void TextGeometry::Draw(const Source& source, Renderer& renderer, const Brush& b
         return;
     const bool isResting = scale == 0.0f || std::abs(asked - lastScale) < asked * 0.0001f;
     const bool isSharp = std::abs(asked - scale) < asked * 0.0001f;
+    const bool isCoarse = asked > scale * 2.0f; // in a panel that grows from nothing
     lastScale = asked;
-    if ((isResting && !isSharp) || atlasEdition != GlyphAtlas::Instance().Edition())
+    if (((isResting || isCoarse) && !isSharp) || atlasEdition != GlyphAtlas::Instance().Edition())
         Build(source, asked);
 
     Brush pixels = brush;

@@ -3,6 +3,10 @@
 #include <functional>
 #include <string_view>
 
+static bool IsDead(const EventListener& listener) {
+    return !listener.IsAlive();
+}
+
 std::size_t EventListeners::MethodHash::operator()(const Method& method) const {
     const std::string_view bytes(reinterpret_cast<const char*>(method.identity.data()),
                                  method.identity.size());
@@ -14,6 +18,9 @@ EventListeners::Method EventListeners::MethodOf(const EventListener& listener) {
 }
 
 void EventListeners::Add(std::unique_ptr<EventListener> listener) {
+    // An event that is hardly ever raised would collect those of every scene.
+    if (listeners.size() == listeners.capacity())
+        EraseIf(&IsDead);
     if (listener->owner)
         listener->ownersLife = listener->owner->GetLife();
     if (listener->identity != EventListener::Identity{})
@@ -36,7 +43,7 @@ void EventListeners::RemoveUnwired() {
 }
 
 EventListeners::Snapshot EventListeners::Take() {
-    EraseIf([](const EventListener& listener) { return !listener.IsAlive(); });
+    EraseIf(&IsDead);
     return listeners;
 }
 

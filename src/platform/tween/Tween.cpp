@@ -3,7 +3,6 @@
 #include "platform/audio/AudioSource.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/FrameLoop.h"
-#include "platform/scene/Time.h"
 #include "platform/scene/Transform.h"
 #include "platform/tween/TweenRun.h"
 
@@ -82,6 +81,12 @@ Tween& Tween::LoopForever(LoopKind kind) {
     return *this;
 }
 
+Tween& Tween::Decorating() {
+    run->isDecoration = true;
+    run->startedAt = run->Now();
+    return *this;
+}
+
 Tween& Tween::Lasting() {
     run->isLasting = true;
     return *this;
@@ -138,6 +143,5 @@ void Tween::StopAll() {
 }
 
 void Tween::Advance() {
-    const double now = Time::Seconds();
-    ForEachRunning([now](TweenRun& run) { run.Advance(now); });
+    ForEachRunning([](TweenRun& run) { run.Advance(run.Now()); });
 }

@@ -78,6 +78,8 @@ public:
     // Runs that many times in all.
     Tween& Loop(int times, LoopKind kind = LoopKind::Restart);
     Tween& LoopForever(LoopKind kind = LoopKind::Restart);
+    // Goes by the time of decoration: it rests while the player touches nothing.
+    Tween& Decorating();
     // Spared by StopAll.
     Tween& Lasting();
 

@@ -1,5 +1,6 @@
 #include "platform/tween/TweenRun.h"
 
+#include "platform/graphics/DecorationTime.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Time.h"
 
@@ -10,8 +11,12 @@ std::vector<std::shared_ptr<TweenRun>>& TweenRun::All() {
     return all;
 }
 
+double TweenRun::Now() const {
+    return isDecoration ? DecorationTime::Seconds() : Time::Seconds();
+}
+
 void TweenRun::Start() {
-    startedAt = Time::Seconds();
+    startedAt = Now();
     isRunning = true;
     hasBegun = false;
     ownParts = property.parts;

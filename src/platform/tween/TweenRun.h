@@ -21,6 +21,7 @@ struct TweenRun {
     int loops = 1;
     LoopKind loopKind = LoopKind::Restart;
     bool isLasting = false;
+    bool isDecoration = false;
     std::vector<std::function<void()>> completions;
 
     double startedAt = 0.0;
@@ -29,6 +30,7 @@ struct TweenRun {
     bool knowsItsFrom = false; // read, or given
     int ownParts = 0;          // of the property: those that no later tween has taken
 
+    double Now() const; // of the time that it goes by
     void Start();
     void Advance(double now);
     void JumpToEnd();

@@ -23,8 +23,9 @@ constexpr float speed = 14.0f;           // how much of the way a second takes
 void KeyboardRoom::Describe(Description<KeyboardRoom>&) {}
 
 void KeyboardRoom::OnLateFrame() {
+    constexpr float smallest = 0.01f; // less comes from rounding, and would never end
     const float wanted = FindLift();
-    if (wanted == lift)
+    if (std::abs(wanted - lift) < smallest)
         return;
     RectTransform& rect = RectTransform::Of(Object());
     const float rest = rect.AnchoredPosition().y - lift;

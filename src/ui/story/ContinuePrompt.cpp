@@ -2,6 +2,7 @@
 
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/scene/Time.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 
@@ -11,6 +12,9 @@ static const ComponentClass<ContinuePrompt> registration("ContinuePrompt");
 
 // Each one draws anew and shows a frame: too many to be seen, and a third of what every frame would cost.
 static constexpr float opacitySteps = 25.0f;
+
+// Nobody reads one line for longer: the game was left open, and then its picture costs nothing.
+static constexpr double secondsOfBreathing = 120.0;
 
 void ContinuePrompt::Describe(Description<ContinuePrompt>& description) {
     description.Field("continueText", &ContinuePrompt::continueText)
@@ -24,8 +28,10 @@ void ContinuePrompt::Show() {
     Tween::Scale(continueText, glm::vec3(1.0f), continueTextScale);
     breathing.Stop();
     continueTextGroup->SetOpacity(1.0f);
-    breathing = Tween::Value(this, "breathing", 1.0f, 0.25f, continueTextFade, [this](float opacity) {
-        continueTextGroup->SetOpacity(std::round(opacity * opacitySteps) / opacitySteps);
+    const double end = Time::Seconds() + secondsOfBreathing;
+    breathing = Tween::Value(this, "breathing", 1.0f, 0.25f, continueTextFade, [this, end](float opacity) {
+        const float stepped = std::round(opacity * opacitySteps) / opacitySteps;
+        continueTextGroup->SetOpacity(Time::Seconds() < end ? stepped : 1.0f);
     });
     breathing.LoopForever(LoopKind::BackAndForth);
 }

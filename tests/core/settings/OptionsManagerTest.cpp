@@ -16,6 +16,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <stdexcept>
+#include <utility>
 #include <vector>
 
 namespace {
@@ -245,8 +246,14 @@ TEST_F(OptionsManagerTest, TextsFollowFontAndSizeAlsoWhenHidden) {
     options.SetFontSize(1.5f);
     EXPECT_EQ(text.GetFont().Family(), "OpenDyslexic");
     EXPECT_EQ(text.FontSize(), size * 1.5f);
+    object.SetActive(true);
+    const Text& copy = *object.Copy(nullptr).Get<Text>(); // as a list makes its rows
     options.SetFontType(OptionsManager::FontTypeState::Default);
-    EXPECT_EQ(text.GetFont().Family(), family);
+    options.SetFontSize(1.0f);
+    for (const Text* shown : {&std::as_const(text), &copy}) {
+        EXPECT_EQ(shown->GetFont().Family(), family);
+        EXPECT_EQ(shown->FontSize(), size);
+    }
 }
 
 TEST_F(OptionsManagerTest, InterfaceGrowsWithItsScale) {

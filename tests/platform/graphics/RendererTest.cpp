@@ -12,6 +12,7 @@
 #include "support/ConsoleRecord.h"
 #include "support/TemporaryFolder.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <glm/ext/matrix_clip_space.hpp>
@@ -249,6 +250,18 @@ TEST_F(RendererTest, APictureUnpackedBesideTheGameLooksTheSame) {
         EXPECT_EQ(At(5, 60), "00FF00");
         EXPECT_EQ(picture->PixelAt({0, 1}).ToHex(), "00FF00");
     }
+}
+
+// Without it nothing can be shown: real displays stayed black from the first picture on.
+TEST_F(RendererTest, TheWindowStaysInUseWhenAPictureIsUnpacked) {
+    const std::string file = PngOf(Texture::FromPixels({1, 1}, {255, 0, 0, 255}));
+    const Ref<Texture> picture = Texture::FromFile(std::as_bytes(std::span(file)), "Picture.png");
+    Brush brush;
+    brush.texture = picture.Get();
+    renderer.DrawRectangle({{0.0f, 0.0f}, {64.0f, 64.0f}}, brush);
+    renderer.EndPass();
+    EXPECT_EQ(At(5, 5), "FF0000");
+    EXPECT_NE(SDL_GL_GetCurrentWindow(), nullptr);
 }
 
 // Their map has gone before the card had them: only that a damaged one isn't reported tells it.

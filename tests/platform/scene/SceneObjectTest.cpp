@@ -157,4 +157,16 @@ TEST_F(SceneObjectTest, EventsCallWhoWasThereWhenTheyBegan) {
     EXPECT_EQ(listener.heard, (std::vector{7, -7, 8}));
 }
 
+// Some last as long as the program and are hardly ever raised: each scene once left its listeners there.
+TEST_F(SceneObjectTest, EventsForgetTheDeadAlsoWhenNobodyRaisesThem) {
+    Event<> event;
+    const auto held = std::make_shared<int>();
+    for (int scene = 0; scene < 100; ++scene) {
+        auto& listener = SceneObject::Create("listener").Add<Listener>();
+        event.Add(&listener, [held] {});
+        listener.Object().Destroy();
+    }
+    EXPECT_LT(held.use_count(), 10);
+}
+
 } // namespace

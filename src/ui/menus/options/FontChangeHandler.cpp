@@ -1,6 +1,7 @@
 #include "ui/menus/options/FontChangeHandler.h"
 
 #include "platform/graphics/Font.h"
+#include "platform/graphics/FontLibrary.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Text.h"
@@ -9,7 +10,18 @@
 static const ComponentClass<FontChangeHandler> registration("FontChangeHandler");
 
 void FontChangeHandler::Describe(Description<FontChangeHandler>& description) {
-    description.Field("isUniqueFont", &FontChangeHandler::isUniqueFont);
+    description.Field("isUniqueFont", &FontChangeHandler::isUniqueFont)
+        .Property("defaultFont", &FontChangeHandler::DefaultFont, &FontChangeHandler::SetDefaultFont);
+}
+
+std::string FontChangeHandler::DefaultFont() const {
+    return defaultFont ? defaultFont->AssetName() : "";
+}
+
+void FontChangeHandler::SetDefaultFont(const std::string& name) {
+    for (const auto& font : FontLibrary::All())
+        if (font->AssetName() == name)
+            defaultFont = font.get();
 }
 
 void FontChangeHandler::Setup() {

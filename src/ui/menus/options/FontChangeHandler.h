@@ -16,6 +16,9 @@ protected:
     void OnSwitchedOff() override;
 
 private:
+    // So that copies of the text know it, too: rows of lists are copied from one that has changed.
+    std::string DefaultFont() const;
+    void SetDefaultFont(const std::string& name);
     void OnTextFontValueChange(OptionsManager::FontTypeState fontType);
 
     Ref<Text> text;
