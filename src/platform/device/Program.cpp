@@ -8,6 +8,7 @@
 #include "platform/graphics/Renderer.h"
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
+#include "platform/input/Input.h"
 #include "platform/net/Http.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/Scenes.h"
@@ -97,23 +98,37 @@ void GiveFreePagesBack() {
 #endif
 }
 
-// For a while now nothing on the screen has changed.
+// For a while now nothing on the screen has moved, which changes two frames in a row: a clock only ticks.
 bool IsAtRest() {
     constexpr double restsAfter = 1.0;
-    static double movedAt = 0.0;
+    static double movedAt = Time::RealSeconds();
+    static bool wasStill = true;
     static bool isAtRest = false;
     const double now = Time::RealSeconds();
-    if (!Screen::IsStill())
+    const bool isStill = Screen::IsStill();
+    if (!isStill && !wasStill)
         movedAt = now;
+    wasStill = isStill;
     const bool wasAtRest = std::exchange(isAtRest, now - movedAt > restsAfter);
     if (isAtRest && !wasAtRest)
         GiveFreePagesBack();
     return isAtRest;
 }
 
+// Nobody sits before the game any more.
+bool IsLeftAlone() {
+    constexpr double leftAfter = 180.0;
+    static double touchedAt = Time::RealSeconds();
+    const double now = Time::RealSeconds();
+    if (!Input::EventsOfFrame().empty())
+        touchedAt = now;
+    return now - touchedAt > leftAfter;
+}
+
 // None for what is held up by the display itself.
 std::optional<int> FrameRate() {
-    constexpr int atRest = 30; // the next frame that shows a change is followed by all others at full speed
+    // Two frames that show a movement are followed by all others at full speed.
+    const int atRest = IsLeftAlone() ? 10 : 30;
     const std::optional<int> asked = Device::TargetFrameRate();
     if (IsAtRest() || !Window::HasFocus() || !Window::IsVisible())
         return std::min(asked.value_or(atRest), atRest);

@@ -30,6 +30,10 @@ double DecorationTime::Seconds() {
     return std::floor(seconds * stepsPerSecond) / stepsPerSecond;
 }
 
+double DecorationTime::SmoothSeconds() {
+    return seconds;
+}
+
 void DecorationTime::Advance() {
     if (std::ranges::any_of(Input::EventsOfFrame(), &IsTouch))
         untilRest = secondsUntilRest;

@@ -7,6 +7,8 @@
 class DecorationTime {
 public:
     static double Seconds();
+    // Without steps, for what would be seen to jerk: each of its frames is drawn.
+    static double SmoothSeconds();
 
     static void Advance(); // called by the frame loop
 };

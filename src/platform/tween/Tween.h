@@ -78,7 +78,7 @@ public:
     // Runs that many times in all.
     Tween& Loop(int times, LoopKind kind = LoopKind::Restart);
     Tween& LoopForever(LoopKind kind = LoopKind::Restart);
-    // Goes by the time of decoration: it rests while the player touches nothing.
+    // Goes by the time of decoration, smoothly: it rests while the player touches nothing.
     Tween& Decorating();
     // Spared by StopAll.
     Tween& Lasting();

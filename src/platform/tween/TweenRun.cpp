@@ -12,7 +12,7 @@ std::vector<std::shared_ptr<TweenRun>>& TweenRun::All() {
 }
 
 double TweenRun::Now() const {
-    return isDecoration ? DecorationTime::Seconds() : Time::Seconds();
+    return isDecoration ? DecorationTime::SmoothSeconds() : Time::Seconds();
 }
 
 void TweenRun::Start() {
