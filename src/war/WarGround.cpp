@@ -18,7 +18,7 @@ static const ComponentClass<WarGround> registration("WarGround");
 
 namespace {
 
-constexpr glm::ivec2 pixels(1920, 1080);
+constexpr glm::ivec2 pixels(1920, 1120);
 
 // From above: the sheet, one unit wide, fills the picture.
 constexpr glm::mat4 fromAbove{

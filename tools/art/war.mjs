@@ -10,9 +10,11 @@ import { renderPicture, writePixels } from './render.mjs';
 export const sources = ['maps.mjs', 'traces.mjs', 'ink.mjs', 'render.mjs'];
 
 const [width, height] = [1920, 1080];
+// Higher than the map: some tiles reach out of it, and their washes show only on the sheet.
+const sheet = [0, -20, width, height + 40];
 const pictureWidth = 3072;
 const widthAround = 2560;
-// The sheet's size in the world.
+// The map's size in the world.
 const [worldWidth, worldHeight] = [0.62, 0.5426];
 const unitsOfPixel = 2;
 const heightOverSheet = 0.0004; // or both would flicker through each other
@@ -31,7 +33,7 @@ export const jobs = () => {
 export function make({ files: [file, mesh], Base, War, isAround, name }, root) {
     const map = enlarge(Base, War);
     if (!name) {
-        const drawing = new MapDrawing(map, isAround ? War.around : undefined);
+        const drawing = new MapDrawing(map, isAround ? War.around : sheet);
         return renderPicture(drawing.draw(), path.join(root, file), isAround ? widthAround : pictureWidth);
     }
     const tile = measure(map, War.tiles.find((candidate) => candidate.name === name));
