@@ -57,8 +57,7 @@ std::uint64_t WarGround::SightNumber() {
 
 void WarGround::Paint() {
     Material& sheet = Object().Get<MeshRenderer>()->GetMaterial();
-    const bool isAppearing = sheet.ColorOf("color").a < 1.0f;
-    sheet.SetShader(isAppearing ? "plain" : "warGround");
+    sheet.SetShader(sheet.ColorOf("color").a < 1.0f ? "warGroundAppearing" : "warGround");
     const std::uint64_t number = SightNumber();
     if (number == sightNumber)
         return;
@@ -70,7 +69,7 @@ void WarGround::Paint() {
         if (const Ref<WarTileManager> tiles = Managers::Instance()->WarTileManager())
             tiles->Object().Get<WarTileColors>()->SetHatching(sheet);
     }
-    renderer.BeginPass(*washes, Color(0.0f, 0.0f, 0.0f, 0.5f));
+    renderer.BeginPass(*washes, Color(0.0f, 0.0f, 0.0f));
     renderer.SetView({glm::inverse(Transform().WorldMatrix()), fromAbove});
     ForEachWash([&](const MeshRenderer& tile) {
         renderer.DrawMesh(*tile.GetMesh(), tile.GetMaterial(), tile.Transform().WorldMatrix());

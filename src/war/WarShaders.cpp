@@ -24,8 +24,8 @@ vec4 Shade() {
 }
 )");
 
-// Laid over the ground: hatching, which is worked out. Without a graphics card that costs less than looking it
-// up in a picture.
+// Laid over the ground: hatching, which is worked out. Without a graphics card that costs less than looking
+// it up in a picture.
 const std::string pattern = R"(
 uniform vec4 _Pattern_Colour;
 uniform float _Pattern_Lines;
@@ -36,35 +36,46 @@ float IsHatched() {
 }
 )";
 
-// A tile's picture tells by its opacity how far inside of the border a place lies. Tiles are shown larger than
-// that, so no smaller copies are looked up.
+// A tile's picture tells by its opacity how far inside of the border a place lies. Tiles are shown larger
+// than that, so no smaller copies are looked up.
 const std::string tileBorder = R"(
 uniform sampler2D picture;
 
 float Depth() { return textureLod(picture, coordinates, 0.0).a * 2.0 - 1.0; }
-float EdgeOf(float depth) { return max(fwidth(depth), 0.01); }
 )";
 
-// The sheet, and the washes that lie on it: what they take from its light, and where it is hatched. Every pixel
-// of the map comes by here: without a graphics card each word counts.
-const MeshShader warGround("warGround", pattern + R"(
+// The sheet and the washes on it, which are what colours take from its light, and by opacity where it is
+// hatched. Every pixel of the map comes by here: without a graphics card each word counts.
+const std::string ground = pattern + R"(
 uniform sampler2D picture;
 uniform sampler2D washes;
 
-vec4 Shade() {
+vec3 Ground() {
     vec4 wash = textureLod(washes, coordinates, 0.0);
-    vec3 hatching = _Pattern_Colour.rgb * ((wash.a - 0.5) * IsHatched());
-    return vec4(texture(picture, coordinates).rgb * (1.0 - wash.rgb - hatching), 1.0);
+    vec3 hatching = _Pattern_Colour.rgb * ((1.0 - wash.a) * IsHatched());
+    return texture(picture, coordinates).rgb * (1.0 - wash.rgb - hatching);
 }
+)";
+
+const MeshShader warGround("warGround", ground + "vec4 Shade() { return vec4(Ground(), 1.0); }");
+
+const MeshShader warGroundAppearing("warGroundAppearing", ground + R"(
+uniform vec4 color;
+
+vec4 Shade() { return vec4(Ground(), color.a); }
 )");
 
+// A wash ends softly just outside of its tile: no bare paper is left between two. Where several reach, the
+// one of the tile inside which a place lies is the nearest.
 const MeshShader warWash("warWash", tileBorder + R"(
 uniform vec4 _Wash;
 
 vec4 Shade() {
-    if (Depth() < 0.0)
-        discard;
-    return _Wash;
+    float depth = Depth();
+    gl_FragDepth = 0.5 - 0.5 * depth;
+    vec4 wash = _Wash * clamp(1.5 + 25.0 * depth, 0.0, 1.0);
+    float opacity = 1.0 - 0.5 * wash.a;
+    return vec4(wash.rgb / opacity, opacity);
 }
 )");
 
@@ -91,7 +102,7 @@ vec4 Over(vec4 top, vec4 ground) {
 vec4 Shade() {
     const float lineDepth = 0.17;
     float depth = Depth();
-    float edge = EdgeOf(depth);
+    float edge = max(fwidth(depth), 0.01);
 
     vec4 ground = _Tile_Colour;
     float shallow = (1.0 - clamp(depth, 0.0, 1.0)) * mix(1.0, _Pulse, _Gradient_Pulse_Toggle) * _Gradient_Toggle;

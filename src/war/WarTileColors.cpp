@@ -170,12 +170,10 @@ static glm::vec3 TakenBy(const Color& color) {
     return glm::max(color.a * (1.0f - glm::vec3(color) / paper), 0.0f);
 }
 
-// Opacity tells whether there is hatching: where no tile is, it is a half, too.
 void WarTileColors::SetWash(Material& tile, const Color& color, bool isHatched) {
-    const float opacity = isHatched ? 1.0f : 0.5f;
     tile.SetShader(washShader);
     tile.order = 0;
-    tile.SetColor("_Wash", Color(glm::vec4(TakenBy(color) / opacity, opacity)));
+    tile.SetColor("_Wash", Color(glm::vec4(TakenBy(color), isHatched ? 1.0f : 0.0f)));
 }
 
 bool WarTileColors::IsWash(const Material& tile) {
