@@ -25,14 +25,21 @@ constexpr glm::mat4 fromAbove{
     {2.0f, 0.0f, 0.0f, 0.0f}, {0.0f, 0.0f, 1.0f, 0.0f}, {0.0f, 2.0f, 0.0f, 0.0f}, {0.0f, 0.0f, 0.0f, 1.0f}};
 
 template <typename Act>
-void ForEachWash(const Act& act) {
-    const Ref<WarTileManager> tiles = Managers::Instance()->WarTileManager();
-    if (!tiles)
-        return;
-    for (const Ref<WarTile>& tile : tiles->GetEnabledTiles())
+void ForEachWash(const WarTileManager& tiles, const Act& act) {
+    for (const Ref<WarTile>& tile : tiles.GetEnabledTiles())
         if (const Ref<MeshRenderer> renderer = tile->Object().Get<MeshRenderer>();
             renderer && WarTileColors::IsWash(renderer->GetMaterial()))
             act(*renderer);
+}
+
+std::uint64_t SightOf(const WarTileManager& tiles) {
+    Sight sight;
+    sight.Add(static_cast<long long>(OpenGlContext::Number()));
+    ForEachWash(tiles, [&](const MeshRenderer& tile) {
+        sight.Add(tile.GetMesh()->Content());
+        sight.Add(tile.GetMaterial());
+    });
+    return sight.Number();
 }
 
 } // namespace
@@ -45,20 +52,11 @@ void WarGround::OnSwitchedOff() {
     Camera::OnDraw().Remove(this, &WarGround::Paint);
 }
 
-std::uint64_t WarGround::SightNumber() {
-    Sight sight;
-    sight.Add(static_cast<long long>(OpenGlContext::Number()));
-    ForEachWash([&](const MeshRenderer& tile) {
-        sight.Add(tile.GetMesh()->Content());
-        sight.Add(tile.GetMaterial());
-    });
-    return sight.Number();
-}
-
 void WarGround::Paint() {
     Material& sheet = Object().Get<MeshRenderer>()->GetMaterial();
     sheet.SetShader(sheet.ColorOf("color").a < 1.0f ? "warGroundAppearing" : "warGround");
-    const std::uint64_t number = SightNumber();
+    const WarTileManager& tiles = *Managers::Instance()->WarTileManager();
+    const std::uint64_t number = SightOf(tiles);
     if (number == sightNumber)
         return;
     Renderer& renderer = Renderer::Current();
@@ -66,12 +64,11 @@ void WarGround::Paint() {
         washes = std::make_unique<RenderTarget>(pixels);
         washes->Picture()->SetSmooth(!renderer.IsSoftware()); // which looks one pixel up faster than four
         sheet.SetTexture("washes", washes->Picture());
-        if (const Ref<WarTileManager> tiles = Managers::Instance()->WarTileManager())
-            tiles->Object().Get<WarTileColors>()->SetHatching(sheet);
+        tiles.Object().Get<WarTileColors>()->SetHatching(sheet);
     }
     renderer.BeginPass(*washes, Color(0.0f, 0.0f, 0.0f));
     renderer.SetView({glm::inverse(Transform().WorldMatrix()), fromAbove});
-    ForEachWash([&](const MeshRenderer& tile) {
+    ForEachWash(tiles, [&](const MeshRenderer& tile) {
         renderer.DrawMesh(*tile.GetMesh(), tile.GetMaterial(), tile.Transform().WorldMatrix());
     });
     renderer.EndPass();

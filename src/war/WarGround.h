@@ -22,7 +22,6 @@ protected:
 
 private:
     void Paint();
-    static std::uint64_t SightNumber();
 
     std::unique_ptr<RenderTarget> washes;
     std::uint64_t sightNumber = 0; // of what they show

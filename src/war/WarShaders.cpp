@@ -44,8 +44,8 @@ uniform sampler2D picture;
 float Depth() { return textureLod(picture, coordinates, 0.0).a * 2.0 - 1.0; }
 )";
 
-// The sheet and the washes on it, which are what colours take from its light, and by opacity where it is
-// hatched. Every pixel of the map comes by here: without a graphics card each word counts.
+// The sheet and the washes on it: these hold what they take from its light, and are half as opaque where it
+// is hatched. Every pixel of the map comes by here: without a graphics card each word counts.
 const std::string ground = pattern + R"(
 uniform sampler2D picture;
 uniform sampler2D washes;

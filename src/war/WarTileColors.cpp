@@ -68,6 +68,19 @@ bool IsClosedToMarines(const WarTile& tile) {
     return tile.IsLand() && tile.IsNavalInvasionBlocked();
 }
 
+// The sheet multiplies, so that ink stays as dark below a wash: this is what the colour takes from the light
+// of its paper.
+glm::vec3 TakenBy(const Color& color) {
+    const glm::vec3 paper(0.83f, 0.81f, 0.73f); // between land and water
+    return glm::max(color.a * (1.0f - glm::vec3(color) / paper), 0.0f);
+}
+
+void SetWash(Material& tile, const Color& color, bool isHatched) {
+    tile.SetShader(washShader);
+    tile.order = 0;
+    tile.SetColor("_Wash", Color(glm::vec4(TakenBy(color), isHatched ? 1.0f : 0.0f)));
+}
+
 } // namespace
 
 // --- what the scene says
@@ -162,19 +175,6 @@ void WarTileColors::SetTileColor(MeshRenderer& renderer, const Ref<WarToken>& to
 }
 
 // --- what the map's sheet shows
-
-// The sheet multiplies, so that ink stays as dark below a wash: this is what the colour takes from the light
-// of its paper.
-static glm::vec3 TakenBy(const Color& color) {
-    const glm::vec3 paper(0.83f, 0.81f, 0.73f); // between land and water
-    return glm::max(color.a * (1.0f - glm::vec3(color) / paper), 0.0f);
-}
-
-void WarTileColors::SetWash(Material& tile, const Color& color, bool isHatched) {
-    tile.SetShader(washShader);
-    tile.order = 0;
-    tile.SetColor("_Wash", Color(glm::vec4(TakenBy(color), isHatched ? 1.0f : 0.0f)));
-}
 
 bool WarTileColors::IsWash(const Material& tile) {
     return tile.Shader() == washShader;

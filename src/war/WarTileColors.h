@@ -49,7 +49,6 @@ protected:
     void OnFrame() override;
 
 private:
-    static void SetWash(Material& tile, const Color& color, bool isHatched);
     const WarTileBackgroundColor& GetTileBackgroundColor(const Ref<WarToken>& token,
                                                          const WarTile& tile) const;
     const WarTileBackgroundColor& BackgroundInPlay(const Ref<WarToken>& token, const WarTile& tile) const;
