@@ -59,14 +59,13 @@ void Write(InputField& field, const DeviceEvent& event) {
     }
     if (!event.IsPress())
         return;
-    if (Input::IsHeld(Control::LeftControl) || Input::IsHeld(Control::RightControl)) {
+    if (event.hasControl) {
         UseClipboard(field, event.control);
         return;
     }
-    const bool isSelecting = Input::IsHeld(Control::LeftShift) || Input::IsHeld(Control::RightShift);
     for (const FieldKey& fieldKey : fieldKeys)
         if (fieldKey.control == event.control)
-            field.Press(fieldKey.key, isSelecting);
+            field.Press(fieldKey.key, event.hasShift);
 }
 
 void Press(PointerButton button, bool isDown) {

@@ -136,6 +136,25 @@ TEST_F(TextTest, FieldsAreWrittenWithTheKeyboard) {
     EXPECT_EQ(ends.size(), 2u) << "a press elsewhere ends it too";
 }
 
+// Who types fast has let go of both keys before the frame begins: the next word was added to the old one.
+TEST_F(TextTest, AQuickChordCounts) {
+    BuildField();
+    Click("Field");
+    TypeOnKeyboard("Qoll");
+    const auto pressWith = [this](Control held, Control control) {
+        Input::Press(held);
+        Input::Press(control);
+        Input::Release(control);
+        Input::Release(held);
+        Step();
+    };
+    pressWith(Control::LeftShift, Control::LeftArrow);
+    EXPECT_EQ(field->SelectedText(), "l");
+    pressWith(Control::RightControl, Control::A);
+    TypeOnKeyboard("Tamsk");
+    EXPECT_EQ(field->GetText(), "Tamsk");
+}
+
 TEST_F(TextTest, PasswordsAreNeverShown) {
     BuildField(R"(filter="password")");
     Click("Field");
