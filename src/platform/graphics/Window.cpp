@@ -16,6 +16,7 @@ SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 std::optional<Window::Display> displayOfTest;
 std::optional<std::pair<glm::ivec2, Window::Mode>> askedMode;
+bool keepsMode = false;
 bool mustPresent = true;
 bool hasFocus = true;
 
@@ -128,11 +129,19 @@ void Window::SetMode(glm::ivec2 size, Mode mode) {
     if (askedMode == asked)
         return;
     askedMode.reset(); // after a failure nobody knows
+    if (std::exchange(keepsMode, false)) {
+        askedMode = asked;
+        return;
+    }
     if (displayOfTest)
         displayOfTest->setMode(size, mode);
     else
         ChangeMode(size, mode);
     askedMode = asked;
+}
+
+void Window::KeepMode() {
+    keepsMode = true;
 }
 
 void Window::SetVerticalSync(bool isOn) {
