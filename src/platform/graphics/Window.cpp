@@ -33,8 +33,10 @@ int DisplayIndex() {
 // in.
 void ChangeWindow(glm::ivec2 size) {
     SDL_Rect room{};
-    if (SDL_GetDisplayUsableBounds(DisplayIndex(), &room) == 0 && (size.x >= room.w || size.y >= room.h))
+    if (SDL_GetDisplayUsableBounds(DisplayIndex(), &room) == 0 && (size.x >= room.w || size.y >= room.h)) {
+        SDL_SetWindowSize(window, room.w * 3 / 4, room.h * 3 / 4); // when the player makes it smaller again
         return SDL_MaximizeWindow(window);
+    }
     if (SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED)
         SDL_RestoreWindow(window);
     SDL_SetWindowSize(window, size.x, size.y);
@@ -48,6 +50,7 @@ void ChangeMode(glm::ivec2 size, Window::Mode mode) {
     SetFullscreen(0);
     if (mode == Window::Mode::Windowed)
         return ChangeWindow(size);
+    SDL_SetWindowSize(window, size.x, size.y);
     SDL_DisplayMode wanted{};
     wanted.w = size.x;
     wanted.h = size.y;
