@@ -34,7 +34,7 @@ constexpr FieldKey fieldKeys[] = {
     {Control::UpArrow, InputField::Key::Up},          {Control::DownArrow, InputField::Key::Down},
     {Control::Home, InputField::Key::Home},           {Control::End, InputField::Key::End},
     {Control::Enter, InputField::Key::Enter},         {Control::KeypadEnter, InputField::Key::Enter},
-    {Control::Escape, InputField::Key::Escape},
+    {Control::Escape, InputField::Key::Escape},       {Control::Tab, InputField::Key::Tab},
 };
 
 void UseClipboard(InputField& field, Control control) {

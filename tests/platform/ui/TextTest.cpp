@@ -155,6 +155,22 @@ TEST_F(TextTest, AQuickChordCounts) {
     EXPECT_EQ(field->GetText(), "Tamsk");
 }
 
+// A password once went on behind the address, for all to read.
+TEST_F(TextTest, TabGoesToTheNextField) {
+    Build(R"(
+        <Object name="Address"><RectTransform anchor="center" size="300 50" position="0 100"/><Image/><InputField/></Object>
+        <Object name="Password"><RectTransform anchor="center" size="300 50"/><Image/><InputField/></Object>)");
+    Click("Address");
+    TypeOnKeyboard("a@b.c");
+    Press(Control::Tab);
+    TypeOnKeyboard("secret");
+    EXPECT_EQ(Get<InputField>("Address").GetText(), "a@b.c");
+    EXPECT_EQ(Get<InputField>("Password").GetText(), "secret");
+    Input::Press(Control::LeftShift);
+    Press(Control::Tab);
+    EXPECT_TRUE(Get<InputField>("Address").IsEditing());
+}
+
 TEST_F(TextTest, PasswordsAreNeverShown) {
     BuildField(R"(filter="password")");
     Click("Field");
