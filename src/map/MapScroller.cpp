@@ -128,7 +128,7 @@ glm::vec2 MapScroller::ScreenBorderDirection() const {
     if (Platform::IsMobile() || !GameManager::Instance()->IsCurrentInputMouseKeyboard())
         return glm::vec2(0.0f);
     const glm::vec2 place = Input::PointerPosition();
-    if (place == placeOnInterface)
+    if (place == placeOnInterface || GameManager::Instance()->IsCursorOutsideWindow())
         return glm::vec2(0.0f);
     const glm::vec2 size = Screen::Size();
     const float share = screenBorderPercentage / 100.0f;

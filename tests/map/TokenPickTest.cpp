@@ -49,7 +49,8 @@ TEST_F(TokenPickTest, AClickOffersWhatWaitsThereAndARowOpensIt) {
     EXPECT_TRUE(FindToken("City_Qoll")->IsSelected());
 
     // The empty map lets go of it.
-    Point("Event_Ship");
+    Send(Control::MousePosition, {1130.0f, 530.0f}); // the sea
+    game->Step(2);
     Click();
     EXPECT_FALSE(Offers().IsShowing());
     EXPECT_FALSE(FindToken("City_Qoll")->IsSelected());

@@ -76,6 +76,7 @@ void LoginPanel::Describe(Description<LoginPanel>& description) {
 
 void LoginPanel::OnCreated() {
     CenterPanel::OnCreated();
+    buttons.Hear(buttons.UI().EscapeMenu(), this, &LoginPanel::Hide);
     UserDataObject::Profile().OnSetup.Add(this, &LoginPanel::Initialize);
 }
 

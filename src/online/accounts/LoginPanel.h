@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/framework/CenterPanel.h"
+#include "ui/framework/PanelButtons.h"
 
 #include <functional>
 #include <string>
@@ -44,6 +45,7 @@ protected:
 private:
     void Initialize();
 
+    PanelButtons buttons;
     Ref<Text> pageTitle;
     std::vector<Ref<LoginPanelPage>> pages; // in the order of LoginPanelState
     LoginPanelState currentState = LoginPanelState::Login;

@@ -55,7 +55,7 @@ bool ReadOption(std::string_view name, std::string_view value, ProgramOptions& o
         return !value.empty();
     }
     if (name == "--size")
-        return ReadSize(value, options.size);
+        return options.isSizeAsked = ReadSize(value, options.size);
     if (name == "--seconds")
         return ReadNumber(value, options.seconds.emplace());
     return false;
@@ -206,6 +206,8 @@ bool Program::Start(const ProgramOptions& options, bool hasWindow) {
     if (hasWindow) {
         if (!Window::Open("Velmarch", options.size))
             return false;
+        if (options.isSizeAsked)
+            Window::KeepMode();
     } else {
         Screen::SetSize(options.size);
     }

@@ -9,6 +9,7 @@
 struct ProgramOptions {
     std::string dataFolder; // none: the system's place for it
     glm::ivec2 size{1280, 720};
+    bool isSizeAsked = false;
     std::optional<double> seconds; // quit by itself after them
     bool isMobile = false;
 };

@@ -16,6 +16,7 @@ SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 std::optional<Window::Display> displayOfTest;
 std::optional<std::pair<glm::ivec2, Window::Mode>> askedMode;
+bool keepsMode = false;
 bool mustPresent = true;
 bool hasFocus = true;
 
@@ -24,20 +25,37 @@ void SetFullscreen(Uint32 kind) {
         throw std::runtime_error(SDL_GetError());
 }
 
+int DisplayIndex() {
+    return window ? std::max(0, SDL_GetWindowDisplayIndex(window)) : 0;
+}
+
+// With a title bar above it, a window as large as the display would hang over its edge: the system fits it
+// in.
+void ChangeWindow(glm::ivec2 size) {
+    SDL_Rect room{};
+    if (SDL_GetDisplayUsableBounds(DisplayIndex(), &room) == 0 && (size.x >= room.w || size.y >= room.h)) {
+        SDL_SetWindowSize(window, room.w * 3 / 4, room.h * 3 / 4); // when the player makes it smaller again
+        return SDL_MaximizeWindow(window);
+    }
+    if (SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED)
+        SDL_RestoreWindow(window);
+    SDL_SetWindowSize(window, size.x, size.y);
+}
+
 void ChangeMode(glm::ivec2 size, Window::Mode mode) {
     if (!window)
         return;
     if (mode == Window::Mode::Borderless)
         return SetFullscreen(SDL_WINDOW_FULLSCREEN_DESKTOP);
     SetFullscreen(0);
-    SDL_SetWindowSize(window, size.x, size.y);
     if (mode == Window::Mode::Windowed)
-        return;
+        return ChangeWindow(size);
+    SDL_SetWindowSize(window, size.x, size.y);
     SDL_DisplayMode wanted{};
     wanted.w = size.x;
     wanted.h = size.y;
     SDL_DisplayMode nearest{};
-    if (SDL_GetClosestDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &wanted, &nearest))
+    if (SDL_GetClosestDisplayMode(DisplayIndex(), &wanted, &nearest))
         SDL_SetWindowDisplayMode(window, &nearest);
     SetFullscreen(SDL_WINDOW_FULLSCREEN);
 }
@@ -114,11 +132,19 @@ void Window::SetMode(glm::ivec2 size, Mode mode) {
     if (askedMode == asked)
         return;
     askedMode.reset(); // after a failure nobody knows
+    if (std::exchange(keepsMode, false)) {
+        askedMode = asked;
+        return;
+    }
     if (displayOfTest)
         displayOfTest->setMode(size, mode);
     else
         ChangeMode(size, mode);
     askedMode = asked;
+}
+
+void Window::KeepMode() {
+    keepsMode = true;
 }
 
 void Window::SetVerticalSync(bool isOn) {
@@ -135,7 +161,7 @@ std::vector<glm::ivec2> Window::AvailableSizes() {
     if (displayOfTest)
         return displayOfTest->sizes;
     std::vector<glm::ivec2> sizes;
-    const int display = window ? std::max(0, SDL_GetWindowDisplayIndex(window)) : 0;
+    const int display = DisplayIndex();
     for (int i = 0; i < SDL_GetNumDisplayModes(display); ++i) {
         SDL_DisplayMode mode{};
         if (SDL_GetDisplayMode(display, i, &mode) == 0)

@@ -22,6 +22,8 @@ public:
     // What was asked for last isn't done again: the player may have made the window larger since. Throws when
     // the display refuses.
     static void SetMode(glm::ivec2 size, Mode mode);
+    // The next mode that is asked for is only noted: it was chosen in an earlier run.
+    static void KeepMode();
     static void SetVerticalSync(bool isOn);
     // Sizes that the display offers, smallest first.
     static std::vector<glm::ivec2> AvailableSizes();

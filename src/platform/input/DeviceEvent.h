@@ -21,4 +21,7 @@ struct DeviceEvent {
     int finger = 0;        // 0 and 1 on a touch screen
     bool isRepeat = false; // a key held down: no action hears it, text fields do
     std::string text = {}; // typed, with control None
+    // Held when it happened: a quick chord has ended before its frame begins.
+    bool hasShift = false;
+    bool hasControl = false;
 };

@@ -221,8 +221,12 @@ void Input::ReadDevices() {
     BeginFrame(devices, now);
     SystemEvents::Read();
     devices.eventsOfFrame = std::exchange(devices.queue, {});
-    for (std::size_t i = 0; i < devices.eventsOfFrame.size(); ++i)
-        Hear(DeviceEvent(devices.eventsOfFrame[i]));
+    for (std::size_t i = 0; i < devices.eventsOfFrame.size(); ++i) {
+        DeviceEvent& event = devices.eventsOfFrame[i];
+        event.hasShift = IsHeld(Control::LeftShift) || IsHeld(Control::RightShift);
+        event.hasControl = IsHeld(Control::LeftControl) || IsHeld(Control::RightControl);
+        Hear(DeviceEvent(event));
+    }
     InputDispatcher::Advance(now);
 }
 

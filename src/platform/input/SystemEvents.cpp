@@ -78,10 +78,11 @@ Control ControlOfMouseButton(Uint8 button) {
     return button == SDL_BUTTON_RIGHT ? Control::MouseRight : Control::None;
 }
 
+// The upper row is the last one that still lies on the screen.
 glm::vec2 ToPixels(int x, int y) {
     const float scale = Window::PixelsPerUnit();
     return {static_cast<float>(x) * scale,
-            static_cast<float>(Window::PixelSize().y) - static_cast<float>(y) * scale};
+            static_cast<float>(Window::PixelSize().y - 1) - static_cast<float>(y) * scale};
 }
 
 GamepadFamily FamilyOf(SDL_GameController* controller) {
@@ -127,6 +128,7 @@ public:
 
 private:
     void Send(Uint32 ticks, Control control, glm::vec2 value, int finger = 0, bool isRepeat = false) const;
+    void HearWindow(const SDL_WindowEvent& event) const;
     void HearFinger(const SDL_TouchFingerEvent& event) const;
     void HearGamepadButton(const SDL_ControllerButtonEvent& event) const;
     void HearGamepadAxis(const SDL_ControllerAxisEvent& event) const;
@@ -150,6 +152,27 @@ void Translation::Finish() {
         Send(SDL_GetTicks(), Control::MouseMovement, movement);
     if (scroll != glm::vec2(0.0f))
         Send(SDL_GetTicks(), Control::MouseScroll, scroll);
+}
+
+void Translation::HearWindow(const SDL_WindowEvent& event) const {
+    constexpr glm::vec2 nowhere(-1.0f);
+    Window::Note(event);
+    glm::ivec2 place(0);
+    switch (event.event) {
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+        return FrameLoop::NotifyFocus(true);
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+        return FrameLoop::NotifyFocus(false);
+    case SDL_WINDOWEVENT_ENTER: // where it left it may also come back, which is no movement
+        SDL_GetMouseState(&place.x, &place.y);
+        return Send(event.timestamp, Control::MousePosition, ToPixels(place.x, place.y));
+    case SDL_WINDOWEVENT_LEAVE:
+        if (SDL_GetMouseState(nullptr, nullptr) == 0) // what is dragged goes on
+            Send(event.timestamp, Control::MousePosition, nowhere);
+        return;
+    default:
+        return;
+    }
 }
 
 void Translation::HearFinger(const SDL_TouchFingerEvent& event) const {
@@ -229,11 +252,7 @@ void Translation::Hear(const SDL_Event& event) {
     case SDL_APP_WILLENTERFOREGROUND:
         return FrameLoop::NotifyPause(false);
     case SDL_WINDOWEVENT:
-        Window::Note(event.window);
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED ||
-            event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
-            FrameLoop::NotifyFocus(event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED);
-        return;
+        return HearWindow(event.window);
     case SDL_KEYDOWN:
     case SDL_KEYUP:
         return Send(event.key.timestamp, ControlOf(event.key.keysym.scancode),

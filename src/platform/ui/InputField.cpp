@@ -216,7 +216,19 @@ void InputField::Press(Key key, bool isSelecting) {
     case Key::Escape:
         Deactivate();
         break;
+    case Key::Tab:
+        GoToNeighbour(isSelecting ? Direction::Up : Direction::Down);
+        break;
     }
+}
+
+// As in any form: the writing goes on in the next field.
+void InputField::GoToNeighbour(Direction direction) const {
+    Selectable* next = hasSeveralLines ? nullptr : Neighbour(direction);
+    if (auto* field = dynamic_cast<InputField*>(next))
+        field->Activate();
+    else if (next)
+        next->Select();
 }
 
 void InputField::SelectAll() {

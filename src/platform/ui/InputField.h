@@ -18,7 +18,7 @@ class InputField : public Selectable,
                    public NavigationHandler {
 public:
     enum class Filter { None, Digits, LettersAndDigits, Email, Password };
-    enum class Key { Backspace, Delete, Left, Right, Up, Down, Home, End, Enter, Escape };
+    enum class Key { Backspace, Delete, Left, Right, Up, Down, Home, End, Enter, Escape, Tab };
 
     static void Describe(Description<InputField>& description);
 
@@ -66,6 +66,7 @@ private:
     void Replace(int from, int to, std::string_view characters);
     void MoveCaret(int to, bool isSelecting);
     int CaretAbove(int lines) const;
+    void GoToNeighbour(Direction direction) const;
     void PutCaretAt(glm::vec2 screenPoint, bool isSelecting);
     void ShowText();
     void KeepCaretInView();

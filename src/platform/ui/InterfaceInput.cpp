@@ -34,7 +34,7 @@ constexpr FieldKey fieldKeys[] = {
     {Control::UpArrow, InputField::Key::Up},          {Control::DownArrow, InputField::Key::Down},
     {Control::Home, InputField::Key::Home},           {Control::End, InputField::Key::End},
     {Control::Enter, InputField::Key::Enter},         {Control::KeypadEnter, InputField::Key::Enter},
-    {Control::Escape, InputField::Key::Escape},
+    {Control::Escape, InputField::Key::Escape},       {Control::Tab, InputField::Key::Tab},
 };
 
 void UseClipboard(InputField& field, Control control) {
@@ -59,14 +59,13 @@ void Write(InputField& field, const DeviceEvent& event) {
     }
     if (!event.IsPress())
         return;
-    if (Input::IsHeld(Control::LeftControl) || Input::IsHeld(Control::RightControl)) {
+    if (event.hasControl) {
         UseClipboard(field, event.control);
         return;
     }
-    const bool isSelecting = Input::IsHeld(Control::LeftShift) || Input::IsHeld(Control::RightShift);
     for (const FieldKey& fieldKey : fieldKeys)
         if (fieldKey.control == event.control)
-            field.Press(fieldKey.key, isSelecting);
+            field.Press(fieldKey.key, event.hasShift);
 }
 
 void Press(PointerButton button, bool isDown) {

@@ -84,6 +84,15 @@ SceneObject* WorldAt(glm::vec2 point) {
     return nullptr;
 }
 
+// Beside the window there is nothing, even where a panel reaches over its edge.
+SceneObject* ObjectAt(glm::vec2 point) {
+    const Rectangle screen{glm::vec2(0.0f), glm::vec2(Screen::Size())};
+    if (!screen.Contains(point))
+        return nullptr;
+    SceneObject* hit = Pointer::InterfaceAt(point);
+    return hit ? hit : WorldAt(point);
+}
+
 void Enter(SceneObject* object, glm::vec2 movement = glm::vec2(0.0f)) {
     std::vector<Ref<SceneObject>> now;
     for (SceneObject* at = object; at; at = at->Parent())
@@ -222,9 +231,7 @@ SceneObject* Pointer::InterfaceAt(glm::vec2 point) {
 void Pointer::Refresh(glm::vec2 movement) {
     if (!isPresent)
         return;
-    SceneObject* hit = InterfaceAt(position);
-    if (!hit)
-        hit = WorldAt(position);
+    SceneObject* hit = ObjectAt(position);
     if (hit != Hovered())
         Enter(hit, movement);
 }

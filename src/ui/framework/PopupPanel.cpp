@@ -9,6 +9,7 @@
 void PopupPanel::Describe(Description<PopupPanel>& description) {
     description.Field("canvasGroup", &PopupPanel::canvasGroup)
         .Field("animationSettings", &PopupPanel::animationSettings)
+        .Field("closesWithEscape", &PopupPanel::closesWithEscape)
         .Operation("Show", &PopupPanel::Show)
         .Operation("Hide", &PopupPanel::Hide)
         .Operation("OnCloseButtonClick", &PopupPanel::OnCloseButtonClick);
@@ -20,6 +21,13 @@ void PopupPanel::OnCreated() {
     canvasGroup->SetInteractable(false);
     canvasGroup->SetBlocksRaycasts(false);
     Focus()->Setup({}, {}, {}, [this] { OnCloseButtonClick(); });
+    if (closesWithEscape)
+        escapeButton.Hear(escapeButton.UI().EscapeMenu(), this, &PopupPanel::OnEscape);
+}
+
+void PopupPanel::OnEscape() {
+    if (isShowing && canvasGroup->IsInteractable())
+        OnCloseButtonClick();
 }
 
 void PopupPanel::Move(bool isIn) {

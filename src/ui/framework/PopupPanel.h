@@ -3,6 +3,7 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Event.h"
 #include "platform/tween/AnimationSettings.h"
+#include "ui/framework/PanelButtons.h"
 #include "ui/framework/PanelInterfaces.h"
 
 class CanvasGroup;
@@ -46,5 +47,9 @@ protected:
     AnimationSettings animationSettings;
 
 private:
+    void OnEscape();
+
+    PanelButtons escapeButton;
+    bool closesWithEscape = false; // where the key opens no pause menu
     bool isShowing = false;
 };

@@ -54,6 +54,7 @@ void StorySelectionPanel::Describe(Description<StorySelectionPanel>& description
 
 void StorySelectionPanel::OnCreated() {
     Focus()->Setup({}, {}, {}, [this] { OnCloseClick(); });
+    buttons.Hear(buttons.UI().EscapeMenu(), this, &StorySelectionPanel::OnEscape);
 }
 
 void StorySelectionPanel::OnFirstFrame() {
@@ -104,6 +105,11 @@ void StorySelectionPanel::Hide() {
 
 void StorySelectionPanel::OnCloseClick() {
     Panels::Instance()->MainMenuPanel()->OnBackToMainMenu();
+}
+
+void StorySelectionPanel::OnEscape() {
+    if (IsShowing() && !GameManager::IsChangingScene())
+        OnCloseClick();
 }
 
 // --- the cards

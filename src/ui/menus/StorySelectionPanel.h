@@ -2,6 +2,7 @@
 
 #include "core/startup/GameManager.h"
 #include "platform/scene/Component.h"
+#include "ui/framework/PanelButtons.h"
 #include "ui/framework/PanelInterfaces.h"
 
 #include <vector>
@@ -42,6 +43,7 @@ private:
     void OnSkipPrologueValueChanged(bool state) { isPrologueSkipped = state; }
     void OnButtonClick();
     void OnCloseClick();
+    void OnEscape();
     void OnInputTypeChanged(GameManager::InputType type);
 
     void CreateCards();
@@ -73,6 +75,7 @@ private:
     Ref<Text> buttonText;
     Ref<Text> campaignNameText;
 
+    PanelButtons buttons;
     std::vector<Ref<TemplateStoryPack>> instantiatedStoryPacks;
     Ref<StoryPackData> currentStoryPackData;
     int currentStoryPackIndex = 0; // among all packs, hidden ones too

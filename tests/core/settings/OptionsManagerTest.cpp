@@ -221,6 +221,17 @@ TEST_F(OptionsManagerTest, ANewSceneLeavesTheWindowAlone) {
 }
 
 // It once kept the size that it had in the dyslexic font.
+// The size that the command line asks for was gone after a moment.
+TEST_F(OptionsManagerTest, AWindowOpenedOnRequestStaysUntilAnotherIsChosen) {
+    Window::KeepMode();
+    OptionsManager& options = Start();
+    Wait(0.2);
+    EXPECT_EQ(modeChanges, 0);
+    options.SetWindowModeIndex(1);
+    Wait(0.2);
+    EXPECT_EQ(shownMode, Window::Mode::Borderless);
+}
+
 TEST_F(OptionsManagerTest, AHeadlineTakesItsOwnSizeAgain) {
     SceneObject& object =
         SceneFile::BuildText(R"(<Object name="Title"><Text style="PageTitle"/></Object>)", "test");

@@ -78,7 +78,7 @@ TEST_F(SystemEventsTest, PlacesCountFromTheBottomLeft) {
     Push(wheel);
     Push(wheel);
     Step();
-    EXPECT_EQ(Input::PointerPosition(), glm::vec2(10.0f, 460.0f));
+    EXPECT_EQ(Input::PointerPosition(), glm::vec2(10.0f, 459.0f));
     EXPECT_EQ(Input::Vector(Control::MouseMovement), glm::vec2(0.0f, -5.0f));
     EXPECT_EQ(Input::Scroll().y, 2.0f);
 
@@ -93,6 +93,26 @@ TEST_F(SystemEventsTest, PlacesCountFromTheBottomLeft) {
     Step();
     EXPECT_TRUE(Input::Touches().empty());
     EXPECT_FALSE(Input::IsHeld(Control::TouchPress));
+}
+
+// Beside the window it went on scrolling the map and held a button's hint open.
+TEST_F(SystemEventsTest, TheMouseLeavesAndComesBackWhereItLeft) {
+    SDL_Event move{};
+    move.type = SDL_MOUSEMOTION;
+    move.motion.x = 639;
+    Push(move);
+    Step();
+    EXPECT_EQ(Input::PointerPosition(), glm::vec2(639.0f, 479.0f));
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = SDL_WINDOWEVENT_LEAVE;
+    Push(event);
+    Step();
+    EXPECT_LT(Input::PointerPosition().x, 0.0f);
+    event.window.event = SDL_WINDOWEVENT_ENTER;
+    Push(event);
+    Step();
+    EXPECT_GE(Input::PointerPosition().x, 0.0f);
 }
 
 TEST_F(SystemEventsTest, GamepadsComeAndGo) {

@@ -136,6 +136,41 @@ TEST_F(TextTest, FieldsAreWrittenWithTheKeyboard) {
     EXPECT_EQ(ends.size(), 2u) << "a press elsewhere ends it too";
 }
 
+// Who types fast has let go of both keys before the frame begins: the next word was added to the old one.
+TEST_F(TextTest, AQuickChordCounts) {
+    BuildField();
+    Click("Field");
+    TypeOnKeyboard("Qoll");
+    const auto pressWith = [this](Control held, Control control) {
+        Input::Press(held);
+        Input::Press(control);
+        Input::Release(control);
+        Input::Release(held);
+        Step();
+    };
+    pressWith(Control::LeftShift, Control::LeftArrow);
+    EXPECT_EQ(field->SelectedText(), "l");
+    pressWith(Control::RightControl, Control::A);
+    TypeOnKeyboard("Tamsk");
+    EXPECT_EQ(field->GetText(), "Tamsk");
+}
+
+// A password once went on behind the address, for all to read.
+TEST_F(TextTest, TabGoesToTheNextField) {
+    Build(R"(
+        <Object name="Address"><RectTransform anchor="center" size="300 50" position="0 100"/><Image/><InputField/></Object>
+        <Object name="Password"><RectTransform anchor="center" size="300 50"/><Image/><InputField/></Object>)");
+    Click("Address");
+    TypeOnKeyboard("a@b.c");
+    Press(Control::Tab);
+    TypeOnKeyboard("secret");
+    EXPECT_EQ(Get<InputField>("Address").GetText(), "a@b.c");
+    EXPECT_EQ(Get<InputField>("Password").GetText(), "secret");
+    Input::Press(Control::LeftShift);
+    Press(Control::Tab);
+    EXPECT_TRUE(Get<InputField>("Address").IsEditing());
+}
+
 TEST_F(TextTest, PasswordsAreNeverShown) {
     BuildField(R"(filter="password")");
     Click("Field");

@@ -94,6 +94,25 @@ TEST_F(MenusTest, EscapeLeavesAPageOfTheMenu) {
     game.Expect("New Game");
 }
 
+// Who had pressed it in vain had to find the button.
+TEST_F(MenusTest, EscapeLeavesWhatLiesOverTheMenu) {
+    game.Click("Menu/Exit");
+    game.Expect("Are you sure you want to Exit to Desktop?");
+    game.Wait(0.5);
+    game.Press("escape");
+    game.ExpectNo("Are you sure you want to Exit to Desktop?");
+    game.Click("New Game");
+    game.Wait(0.5);
+    game.Press("escape"); // ends the writing
+    game.Press("escape");
+    game.ExpectNo("What will this campaign be called?");
+    game.Expect("Credits");
+    BeginCampaign("Alpha");
+    game.Press("escape");
+    game.ExpectNo("Choose a story");
+    game.Expect("Credits");
+}
+
 TEST_F(MenusTest, ASecondPressOnDoneBeginsNoSecondCampaign) {
     game.Click("New Game");
     game.Wait(0.5);
