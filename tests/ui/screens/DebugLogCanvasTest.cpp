@@ -1,4 +1,5 @@
 #include "platform/assets/AssetFiles.h"
+#include "platform/device/Device.h"
 #include "platform/scene/SceneFixture.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
@@ -9,6 +10,10 @@ protected:
         AssetFiles::SetRoots({VELMARCH_SOURCE_DIR "/assets", VELMARCH_SOURCE_DIR "/build/art"});
         log = &SceneFile::Build("panels/Debug Log Canvas.xml");
         log->Awaken();
+    }
+    void SetUp() override {
+        if (!Device::IsDevelopmentBuild())
+            GTEST_SKIP() << "players don't get it";
     }
     void TearDown() override {
         SceneFixture::TearDown();
