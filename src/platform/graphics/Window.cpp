@@ -29,12 +29,18 @@ int DisplayIndex() {
     return window ? std::max(0, SDL_GetWindowDisplayIndex(window)) : 0;
 }
 
-// With a title bar above it, a window as large as the display would hang over its edge: the system fits it
-// in.
-void ChangeWindow(glm::ivec2 size) {
+// With a title bar above it, a window as large as the display would hang over its edge.
+bool MustBeMaximised(glm::ivec2 size) {
+    SDL_Rect display{};
     SDL_Rect room{};
-    if (SDL_GetDisplayUsableBounds(DisplayIndex(), &room) == 0 && (size.x >= room.w || size.y >= room.h)) {
-        SDL_SetWindowSize(window, room.w * 3 / 4, room.h * 3 / 4); // when the player makes it smaller again
+    return SDL_GetDisplayBounds(DisplayIndex(), &display) == 0 &&
+           SDL_GetDisplayUsableBounds(DisplayIndex(), &room) == 0 && (size.x >= room.w || size.y >= room.h) &&
+           size.x <= display.w && size.y <= display.h;
+}
+
+void ChangeWindow(glm::ivec2 size) {
+    if (MustBeMaximised(size)) {
+        SDL_SetWindowSize(window, size.x * 3 / 4, size.y * 3 / 4); // when the player makes it smaller again
         return SDL_MaximizeWindow(window);
     }
     if (SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED)
