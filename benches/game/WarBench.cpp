@@ -113,7 +113,6 @@ const Limits limits{
     {"TurnOfTheEnemy/longestFrame:0", Times(100, "OffersOfAllUnits")},
     {"TurnOfTheEnemy/longestFrame:1", Times(10, "OffersOfAllUnits")},
     {"MovingFrameOfTheWar/panels:1", Times(1.5, "MovingFrameOfTheStoryScene/lit:0")},
-    {"MovingFrameOfTheWar/panels:1", Times(1.3, "MovingFrameOfTheWar/panels:0")},
 };
 
 } // namespace

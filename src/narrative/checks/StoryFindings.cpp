@@ -1,10 +1,9 @@
 #include "narrative/checks/StoryFindings.h"
 
+#include "platform/device/Files.h"
 #include "platform/dialogue/DialogueDatabase.h"
 
 #include <algorithm>
-#include <fstream>
-#include <iterator>
 #include <tuple>
 
 StoryFindings::StoryFindings(const DialogueDatabase& story) : story(story) {
@@ -25,13 +24,15 @@ const DialogueFile* StoryFindings::FileOf(std::string_view text) const {
     return found == story.Files().end() ? nullptr : &*found;
 }
 
-const std::string& StoryFindings::FileText(const std::string& path) {
-    std::string& text = fileTexts[path];
-    if (text.empty()) {
-        std::ifstream file(path, std::ios::binary);
-        text.assign(std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>());
-    }
-    return text;
+const std::string& StoryFindings::FileText(const DialogueFile& file) {
+    const auto [text, isNew] = fileTexts.try_emplace(&file);
+    if (isNew)
+        Files::Read(file.path, text->second); // of one that has gone only the place is unknown
+    return text->second;
+}
+
+std::string_view StoryFindings::Place::Path() const {
+    return file ? std::string_view(file->path) : std::string_view();
 }
 
 static std::size_t CountIn(std::string_view text, std::string_view word) {
@@ -53,20 +54,19 @@ StoryFindings::Place StoryFindings::Find(std::string_view text, std::string_view
         return {};
     const auto start = static_cast<std::size_t>(origin.data() - file->text.get());
     if (origin.find(word) == std::string_view::npos)
-        return {file->path, start};
-    const std::string& written = FileText(file->path);
+        return {file, start};
+    const std::string& written = FileText(*file);
     std::size_t at = written.find(word, start);
     const std::size_t before = CountIn(text.substr(0, word.data() - text.data()), word);
     for (std::size_t i = 0; i < before && at != std::string::npos; ++i)
         at = written.find(word, at + 1);
-    return {file->path, word.empty() || at == std::string::npos ? start : at};
+    return {file, word.empty() || at == std::string::npos ? start : at};
 }
 
 void StoryFindings::Add(std::string_view text, std::string_view word, std::string message,
                         const Names* known) {
     const bool isInside = word.data() >= text.data() && word.data() <= text.data() + text.size();
-    Place place = Find(text, isInside ? word : text);
-    findings.push_back({{std::move(place.path), place.offset, std::move(message)}, std::string(word), known});
+    findings.push_back({Find(text, isInside ? word : text), std::move(message), std::string(word), known});
 }
 
 std::vector<StoryMistake> StoryFindings::Tell(std::size_t most) const {
@@ -75,13 +75,13 @@ std::vector<StoryMistake> StoryFindings::Tell(std::size_t most) const {
         ordered.push_back(&finding);
     const auto end = ordered.begin() + static_cast<std::ptrdiff_t>(std::min(most, ordered.size()));
     std::partial_sort(ordered.begin(), end, ordered.end(), [](const Finding* a, const Finding* b) {
-        return std::tie(a->mistake.path, a->mistake.offset, a) <
-               std::tie(b->mistake.path, b->mistake.offset, b);
+        return std::tuple(a->place.Path(), a->place.offset, a) <
+               std::tuple(b->place.Path(), b->place.offset, b);
     });
     ordered.erase(end, ordered.end());
     std::vector<StoryMistake> told;
     for (const Finding* finding : ordered) {
-        told.push_back(finding->mistake);
+        told.push_back({std::string(finding->place.Path()), finding->place.offset, finding->message});
         if (finding->known)
             told.back().message += Suggestion(finding->word, *finding->known);
     }

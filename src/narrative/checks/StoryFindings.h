@@ -3,7 +3,6 @@
 #include "platform/dialogue/StoryMistake.h"
 
 #include <cstddef>
-#include <map>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -32,22 +31,24 @@ public:
     std::string_view AsWritten(std::string_view text) const;
 
 private:
+    struct Place {
+        std::string_view Path() const;
+        const DialogueFile* file = nullptr;
+        std::size_t offset = 0;
+    };
     struct Finding {
-        StoryMistake mistake;
+        Place place;
+        std::string message;
         std::string word;
         const Names* known;
-    };
-    struct Place {
-        std::string path;
-        std::size_t offset = 0;
     };
     Place Find(std::string_view text, std::string_view word);
     // None for a text that isn't as it was written.
     const DialogueFile* FileOf(std::string_view text) const;
-    const std::string& FileText(const std::string& path);
+    const std::string& FileText(const DialogueFile& file);
 
     const DialogueDatabase& story;
     std::unordered_map<const char*, std::string_view> copies;
-    std::map<std::string, std::string> fileTexts; // as they are on the disk
+    std::unordered_map<const DialogueFile*, std::string> fileTexts; // as they are on the disk
     std::vector<Finding> findings;
 };
