@@ -28,6 +28,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <array>
 #include <chrono>
 #include <cstdlib>
 #include <filesystem>
@@ -105,20 +106,22 @@ void PlayedGame::Step(int frames) {
     }
 }
 
-double PlayedGame::FindLongestFrame(const std::function<void()>& begin) {
+double PlayedGame::FindLongestFrame(const std::function<void()>& begin, int rounds) {
     using Clock = std::chrono::steady_clock;
     constexpr auto pace = std::chrono::microseconds(16'667);
-    Clock::duration longest{0};
-    for (int frame = 0; frame < 30; ++frame) {
-        const auto start = Clock::now();
-        if (frame == 0)
-            begin();
-        Step();
-        glFinish();
-        longest = std::max(longest, Clock::now() - start);
-        std::this_thread::sleep_until(start + pace);
-    }
-    return std::chrono::duration<double>(longest).count();
+    std::array<Clock::duration, 30> frames;
+    frames.fill(Clock::duration::max());
+    for (int round = 0; round < rounds; ++round)
+        for (Clock::duration& frame : frames) {
+            const auto start = Clock::now();
+            if (begin && &frame == &frames.front())
+                begin();
+            Step();
+            glFinish();
+            frame = std::min(frame, Clock::now() - start);
+            std::this_thread::sleep_until(start + pace);
+        }
+    return std::chrono::duration<double>(*std::max_element(frames.begin(), frames.end())).count();
 }
 
 void PlayedGame::StepUntil(const std::function<bool()>& condition) {

@@ -25,8 +25,9 @@ public:
     bool IsStarted() const { return isStarted; }
     void Step(int frames = 1);
     // Seconds that the longest of the next thirty frames takes, drawn at a player's pace: what is done beside
-    // the game needs its time. What begins it belongs to the first frame.
-    double FindLongestFrame(const std::function<void()>& begin = [] {});
+    // the game needs its time. What begins it belongs to the first frame. Of several rounds, each frame
+    // counts as in its quickest one: what the machine does beside would else be the longest.
+    double FindLongestFrame(const std::function<void()>& begin = nullptr, int rounds = 1);
 
     // For benchmarks of all frames, and for those of the longest one: what they measure, and in what.
     static void MeasureFrames(benchmark::internal::Benchmark* frames) {

@@ -26,7 +26,6 @@
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
 
-#include <algorithm>
 #include <string>
 
 // What the panels for newspapers, codex, journal, cabinet and laws cost, closed and while one opens.
@@ -94,25 +93,22 @@ void FillUp() {
     }
 }
 
-// A refresh is short, and the machine does other things beside: the quietest of seven counts.
 void LongestFrameOfARefresh(benchmark::State& state) {
     PlayedGame game(PlayedGame::Place::Map, size);
     if (!state.range(0))
         TakeAway();
     game.Step(60);
-    for (auto _ : state) {
-        double quietest = 1.0;
-        for (int i = 0; i < 7; ++i)
-            quietest = std::min(quietest, game.FindLongestFrame([] { Panels::Instance()->UpdatePanels(); }));
-        state.SetIterationTime(quietest);
-    }
+    for (auto _ : state)
+        state.SetIterationTime(game.FindLongestFrame([] { Panels::Instance()->UpdatePanels(); }, 4));
 }
+// Others use the machine's memory as well, for seconds at a time: many games, one after the other.
 BENCHMARK(LongestFrameOfARefresh)
     ->ArgName("panels")
     ->Arg(0)
     ->Arg(1)
     ->Unit(benchmark::kMillisecond)
     ->Iterations(1)
+    ->Repetitions(8)
     ->UseManualTime();
 
 void FrameAtRest(benchmark::State& state) {
