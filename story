@@ -4,12 +4,13 @@
 # ./story --export DIR    also writes the story as JSON files into DIR, for other tools
 # ./story --achievements  writes the achievements as a table with commas
 set -euo pipefail
-cd "$(dirname "$0")"
+home=$(cd "$(dirname "$0")" && pwd)
 
 if [ "${1:-}" = --help ]; then
     sed -n 's/^# //p' "$0"
     exit
 fi
+cd "$home" # mistakes are told with their paths from here
 # Paths are given as seen from where the command was called.
 if [ "${1:-}" = --export ] && [ -n "${2:-}" ]; then
     set -- --export "$(cd "$OLDPWD" && realpath -m "$2")"
