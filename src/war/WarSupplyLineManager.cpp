@@ -16,8 +16,10 @@ static const ManagerClass<WarSupplyLineManager> slot;
 void WarSupplyLineManager::Describe(Description<WarSupplyLineManager>&) {}
 
 void WarSupplyLineManager::OnCreated() {
-    FunctionRegistry::Register(this, "BreakSupplyLine", &WarSupplyLineManager::BreakSupplyLineNamed);
-    FunctionRegistry::Register(this, "RestoreSupplyLine", &WarSupplyLineManager::RestoreSupplyLineNamed);
+    FunctionRegistry::Register(this, "BreakSupplyLine", &WarSupplyLineManager::BreakSupplyLineNamed,
+                               {Means::Words});
+    FunctionRegistry::Register(this, "RestoreSupplyLine", &WarSupplyLineManager::RestoreSupplyLineNamed,
+                               {Means::Words});
 }
 
 void WarSupplyLineManager::Setup() {

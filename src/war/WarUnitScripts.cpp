@@ -92,12 +92,13 @@ void WarUnitScripts::OnCreated() {
     REGISTER(DestroyEnemyWarToken);
     REGISTER(DestroyWarToken);
     REGISTER(SpawnEnemyReinforcementTokenOnSupplyLine);
-    REGISTER(AddTokenToNavalAttackTargets);
     REGISTER(RemoveWarTokensOfType);
     REGISTER(SpawnEnemyResistanceTokenAroundCity);
     REGISTER(AddWarTokenStatusEffect);
     REGISTER(RemoveWarTokenStatusEffect);
 #undef REGISTER
+    FunctionRegistry::Register(this, "AddTokenToNavalAttackTargets",
+                               &WarUnitScripts::AddTokenToNavalAttackTargets, {Means::Words});
 }
 
 void WarUnitScripts::MoveWarToken(const std::string& originTileName, const std::string& targetTileName) {

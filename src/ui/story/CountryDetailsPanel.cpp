@@ -66,9 +66,9 @@ void CountryDetailsPanel::OnCreated() {
     FunctionRegistry::Register(this, "IsStatusInPlayerCountry", &CountryDetailsPanel::IsStatusInPlayerCountry,
                                {status});
     FunctionRegistry::Register(this, "UpdatePlayerCountryGovernment",
-                               &CountryDetailsPanel::UpdatePlayerCountryGovernment);
+                               &CountryDetailsPanel::UpdatePlayerCountryGovernment, {Means::Words});
     FunctionRegistry::Register(this, "UpdateDemographicsValue", &CountryDetailsPanel::UpdateDemographicsValue,
-                               {Means::Record("CountryDetailsDemographic")});
+                               {Means::Record("CountryDetailsDemographic"), Means::Words, Means::Words});
     countryDemographicsRect->SetActive(!Platform::IsMobile());
 }
 

@@ -30,7 +30,8 @@ void CodexPanel::Describe(Description<CodexPanel>& description) {
 
 void CodexPanel::OnCreated() {
     SidePanel::OnCreated();
-    FunctionRegistry::Register(this, "EnableCodexEntry", &CodexPanel::EnableCodexEntryLater);
+    FunctionRegistry::Register(this, "EnableCodexEntry", &CodexPanel::EnableCodexEntryLater,
+                               {Means::Record("CodexEntry")});
 }
 
 // --- reading
