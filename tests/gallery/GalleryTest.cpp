@@ -150,4 +150,4 @@ TEST_P(GalleryTest, EveryControlAnswersToEveryDevice) {
 INSTANTIATE_TEST_SUITE_P(Screens, GalleryTest,
                          testing::Values(glm::ivec2(1920, 1080), glm::ivec2(1280, 720),
                                          glm::ivec2(2400, 1080)),
-                         [](const auto& info) { return "Width" + std::to_string(info.param.x); });
+                         nameOfSize);

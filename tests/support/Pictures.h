@@ -15,3 +15,8 @@ public:
     // What the window shows, as "map near 1920x1080.png".
     static void Save(const std::string& name);
 };
+
+// What a test is called that runs at several sizes: "1280x720", as its pictures are.
+inline constexpr auto nameOfSize = [](const auto& test) {
+    return std::to_string(test.param.x) + "x" + std::to_string(test.param.y);
+};

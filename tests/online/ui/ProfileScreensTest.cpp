@@ -369,4 +369,4 @@ INSTANTIATE_TEST_SUITE_P(Screens, ProfilePicturesTest,
                          testing::Values(glm::ivec2(1920, 1080), glm::ivec2(1280, 720),
                                          glm::ivec2(2560, 1440), glm::ivec2(2400, 1080),
                                          glm::ivec2(1334, 750)),
-                         [](const auto& info) { return "Width" + std::to_string(info.param.x); });
+                         nameOfSize);

@@ -99,4 +99,4 @@ TEST_P(PanelPicturesTest, LookLikeOneGame) {
 INSTANTIATE_TEST_SUITE_P(Screens, PanelPicturesTest,
                          testing::Values(glm::ivec2(1920, 1080), glm::ivec2(1280, 720),
                                          glm::ivec2(2400, 1080)),
-                         [](const auto& info) { return "Width" + std::to_string(info.param.x); });
+                         nameOfSize);

@@ -68,4 +68,4 @@ TEST_P(PrintPictures, Journal) {
     Save("notes");
 }
 
-INSTANTIATE_TEST_SUITE_P(Sizes, PrintPictures, screens);
+INSTANTIATE_TEST_SUITE_P(Sizes, PrintPictures, screens, nameOfSize);

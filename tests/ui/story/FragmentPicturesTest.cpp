@@ -146,4 +146,4 @@ TEST_P(FragmentPictures, Bill) {
     Save("bill signed");
 }
 
-INSTANTIATE_TEST_SUITE_P(Sizes, FragmentPictures, screens);
+INSTANTIATE_TEST_SUITE_P(Sizes, FragmentPictures, screens, nameOfSize);

@@ -144,4 +144,4 @@ TEST_P(ChoicePictures, Tutorial) {
     Save("tutorial bare");
 }
 
-INSTANTIATE_TEST_SUITE_P(Sizes, ChoicePictures, screens);
+INSTANTIATE_TEST_SUITE_P(Sizes, ChoicePictures, screens, nameOfSize);

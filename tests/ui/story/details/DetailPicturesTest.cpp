@@ -179,4 +179,4 @@ TEST_P(DetailPictures, GraphReminderAndReport) {
     Save("report");
 }
 
-INSTANTIATE_TEST_SUITE_P(Sizes, DetailPictures, screens);
+INSTANTIATE_TEST_SUITE_P(Sizes, DetailPictures, screens, nameOfSize);
