@@ -23,6 +23,7 @@
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/Neighbour.h"
 #include "ui/framework/NotificationIcon.h"
 #include "ui/framework/PanelMotion.h"
 #include "ui/framework/PanelPositionHelper.h"
@@ -169,14 +170,9 @@ void TokenInteractionPanel::CycleIfFree(int direction) {
 }
 
 void TokenInteractionPanel::CycleTokenInteraction(int direction) {
-    const int count = static_cast<int>(orderedTokenData.size());
-    if (count < 2)
+    if (orderedTokenData.size() < 2)
         return;
-    const auto current = std::find(orderedTokenData.begin(), orderedTokenData.end(), currentTokenData);
-    const int index =
-        current == orderedTokenData.end() ? -1 : static_cast<int>(current - orderedTokenData.begin());
-    const Ref<TokenData> next =
-        orderedTokenData[static_cast<std::size_t>((index + direction + count) % count)];
+    const Ref<TokenData> next = NeighbourOf(currentTokenData, orderedTokenData, direction);
     const Ref<TokenManager> tokens = Managers::Instance()->TokenManager();
     tokens->SelectToken(tokens->GetTokenByTokenDataNameInDatabase(next->nameInDatabase));
 }

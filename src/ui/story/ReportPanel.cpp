@@ -17,6 +17,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/Neighbour.h"
 #include "ui/framework/Panels.h"
 #include "ui/framework/StoryText.h"
 #include "ui/hud/journal/JournalPanel.h"
@@ -101,21 +102,15 @@ void ReportPanel::ShowSender(const std::string& tokenNameInDatabase) {
 
 // --- from one to the next
 
-static std::size_t IndexOf(const std::vector<Ref<ReportData>>& reports, const Ref<ReportData>& report) {
-    return static_cast<std::size_t>(std::ranges::find(reports, report) - reports.begin());
-}
-
 void ReportPanel::ShowPageCount() {
-    pageCount->SetText(std::to_string(IndexOf(availableReports, currentReportData) + 1) + "/" +
-                       std::to_string(availableReports.size()));
+    const auto page = std::ranges::find(availableReports, currentReportData) - availableReports.begin() + 1;
+    pageCount->SetText(std::to_string(page) + "/" + std::to_string(availableReports.size()));
 }
 
 void ReportPanel::CycleReport(int direction) {
-    const int count = static_cast<int>(availableReports.size());
-    if (!currentReportData || count < 2)
+    if (!currentReportData || availableReports.size() < 2)
         return;
-    const int place = static_cast<int>(IndexOf(availableReports, currentReportData));
-    Setup(availableReports[static_cast<std::size_t>((place + direction + count) % count)]);
+    Setup(NeighbourOf(currentReportData, availableReports, direction));
     ShowPageCount();
     const Ref<Token> token = Managers::Instance()->TokenManager()->GetTokenByTokenDataNameInDatabase(
         currentReportData->assignedTokenProperties.assignedToken);
