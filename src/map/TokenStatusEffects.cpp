@@ -3,12 +3,12 @@
 #include "core/camera/CameraManager.h"
 #include "core/util/Log.h"
 #include "core/util/ShortestNumber.h"
+#include "map/ConditionalEffects.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
 #include "map/panels/TokenProgressPanel.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CityTokenData.h"
-#include "narrative/records/ConditionalTokenStatusEffectGroupData.h"
 #include "narrative/records/CountryTokenData.h"
 #include "narrative/records/FindRecord.h"
 #include "narrative/records/TokenStatusEffectData.h"
@@ -17,6 +17,7 @@
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueValue.h"
 #include "platform/scene/Description.h"
+#include "ui/framework/AtStoryFragmentEnd.h"
 #include "ui/framework/Panels.h"
 #include "ui/framework/StoryPicture.h"
 #include "ui/hud/NotificationPanel.h"
@@ -166,7 +167,7 @@ void TokenStatusEffects::DropAssignments(TokenData& token) {
 }
 
 void TokenStatusEffects::AddTokenStatus(const std::string& tokenName, const std::string& tokenStatusName) {
-    AtStoryFragmentEnd(&TokenStatusEffects::AddTokenStatusImmediately, tokenName, tokenStatusName);
+    AtStoryFragmentEnd(this, &TokenStatusEffects::AddTokenStatusImmediately, tokenName, tokenStatusName);
 }
 
 void TokenStatusEffects::AddTokenStatusImmediately(const std::string& tokenName,
@@ -178,7 +179,7 @@ void TokenStatusEffects::AddTokenStatusImmediately(const std::string& tokenName,
 }
 
 void TokenStatusEffects::AddTokenStatusAllCities(const std::string& tokenStatusName) {
-    AtStoryFragmentEnd(&TokenStatusEffects::AddToAllCities, tokenStatusName);
+    AtStoryFragmentEnd(this, &TokenStatusEffects::AddToAllCities, tokenStatusName);
 }
 
 void TokenStatusEffects::AddToAllCities(const std::string& tokenStatusName) {
@@ -188,7 +189,7 @@ void TokenStatusEffects::AddToAllCities(const std::string& tokenStatusName) {
 }
 
 void TokenStatusEffects::RemoveTokenStatus(const std::string& tokenName, const std::string& tokenStatusName) {
-    AtStoryFragmentEnd(&TokenStatusEffects::RemoveTokenStatusImmediately, tokenName, tokenStatusName);
+    AtStoryFragmentEnd(this, &TokenStatusEffects::RemoveTokenStatusImmediately, tokenName, tokenStatusName);
 }
 
 void TokenStatusEffects::RemoveTokenStatusImmediately(const std::string& tokenName,
@@ -200,7 +201,7 @@ void TokenStatusEffects::RemoveTokenStatusImmediately(const std::string& tokenNa
 }
 
 void TokenStatusEffects::RemoveTokenStatusAllCities(const std::string& tokenStatusName) {
-    AtStoryFragmentEnd(&TokenStatusEffects::RemoveTokenStatusAllCitiesImmediately, tokenStatusName);
+    AtStoryFragmentEnd(this, &TokenStatusEffects::RemoveTokenStatusAllCitiesImmediately, tokenStatusName);
 }
 
 void TokenStatusEffects::RemoveTokenStatusAllCitiesImmediately(const std::string& tokenStatusName) {
@@ -214,27 +215,16 @@ bool TokenStatusEffects::IsStatusInToken(const std::string& tokenName, const std
     return token && Carries(*token, tokenStatusName);
 }
 
-// A later pair of the same effect has the last word.
 void TokenStatusEffects::EvaluateConditionalGroups() {
-    const auto groups = ArticyDataManager::ConditionalTokenStatusEffectGroupData();
-    for (const Ref<TokenData>& token : CitiesAndCountries()) {
-        for (const std::string& groupName : token->ConditionalStatusEffectGroups()) {
-            const auto group = FindRecord(groups, groupName);
-            if (!group)
-                continue;
-            for (const auto& pair :
-                 group->conditionalTokenStatusEffectGroupProperties.statusEffectConditions) {
-                const bool isWritten = !pair.condition.empty() && !pair.statusEffect.empty();
-                const Ref<TokenStatusEffectData> effect = isWritten ? FindEffect(pair.statusEffect) : nullptr;
-                if (!effect)
-                    continue;
-                if (ArticyLuaHelper::IsTrue(pair.condition))
-                    Add(*token, *effect, false);
-                else
-                    Remove(*token, *effect);
-            }
-        }
-    }
+    for (const Ref<TokenData>& token : CitiesAndCountries())
+        ConditionalEffects::Evaluate(token->ConditionalStatusEffectGroups(),
+                                     [&](const std::string& effectName, bool isOn) {
+                                         const Ref<TokenStatusEffectData> effect = FindEffect(effectName);
+                                         if (effect && isOn)
+                                             Add(*token, *effect, false);
+                                         else if (effect)
+                                             Remove(*token, *effect);
+                                     });
 }
 
 // --- progress
@@ -256,10 +246,10 @@ void TokenStatusEffects::SetProgress(TokenStatusEffectData& effect, int percenta
 }
 
 void TokenStatusEffects::UpdateProgress(const std::string& tokenStatusName, float progressValue) {
-    AtStoryFragmentEnd<std::string, float>(&TokenStatusEffects::SetProgress, tokenStatusName, progressValue);
+    AtStoryFragmentEnd(this, &TokenStatusEffects::SetProgress, tokenStatusName, progressValue);
 }
 
-void TokenStatusEffects::SetProgress(const std::string& tokenStatusName, const float& progressValue) {
+void TokenStatusEffects::SetProgress(const std::string& tokenStatusName, float progressValue) {
     if (!(progressValue >= 0.0f && progressValue <= 100.0f)) {
         Log::Info("Progress value needs to be in between 0 and 100. Progress value: " +
                   DialogueValue(ShortestNumber(progressValue)).AsText());

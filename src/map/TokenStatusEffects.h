@@ -1,10 +1,7 @@
 #pragma once
 
-#include "core/flow/GameFlowManager.h"
-#include "core/startup/Managers.h"
 #include "platform/scene/Component.h"
 
-#include <functional>
 #include <string>
 
 class TokenData;
@@ -43,18 +40,8 @@ protected:
     void OnCreated() override;
 
 private:
-    template <typename... Arguments>
-    void AtStoryFragmentEnd(void (TokenStatusEffects::*work)(const Arguments&...),
-                            const Arguments&... arguments) {
-        Managers::Instance()->GameFlowManager()->RegisterToOnNextStoryFragmentEnd(
-            [self = Ref<TokenStatusEffects>(this), work, arguments...] {
-                if (self)
-                    (self.Get()->*work)(arguments...);
-            });
-    }
-
     void AddToAllCities(const std::string& tokenStatusName);
-    void SetProgress(const std::string& tokenStatusName, const float& progressValue);
+    void SetProgress(const std::string& tokenStatusName, float progressValue);
     static void Add(TokenData& token, TokenStatusEffectData& effect, bool isAnnounced);
     static void Remove(TokenData& token, const TokenStatusEffectData& effect);
     static void SetProgress(TokenStatusEffectData& effect, int percentage);

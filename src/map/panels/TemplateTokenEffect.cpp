@@ -2,6 +2,7 @@
 
 #include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/SContentCreator.h"
 #include "core/util/StringExtensions.h"
 #include "map/TokenManager.h"
 #include "map/panels/TokenInformationPanel.h"
@@ -72,6 +73,20 @@ bool TemplateTokenEffect::Setup(const Ref<TokenData>& token, const Ref<TokenStat
     });
     ShowProgress(statusEffect->ProgressPercentage());
     return true;
+}
+
+void TemplateTokenEffect::AddAll(const std::vector<std::string>& statusEffectNames,
+                                 const TemplateTokenEffect& itemTemplate, SceneObject& holder,
+                                 std::vector<Ref<TemplateTokenEffect>>& contentList) {
+    bool hasAny = false;
+    for (const std::string& name : statusEffectNames) {
+        TemplateTokenEffect& effect = SContentCreator::GetInstance(itemTemplate, holder, contentList);
+        effect.Object().SetName(name);
+        const bool isKnown = effect.Setup(name);
+        effect.Object().SetActive(isKnown);
+        hasAny = hasAny || isKnown;
+    }
+    holder.SetActive(hasAny);
 }
 
 bool TemplateTokenEffect::ShowLook(const TokenStatusEffectData& statusEffect) {

@@ -3,6 +3,7 @@
 #include "platform/scene/Component.h"
 
 #include <string>
+#include <vector>
 
 class Button;
 class Image;
@@ -21,6 +22,11 @@ public:
     bool Setup(const Ref<TokenStatusEffectData>& statusEffect);
     // An assignment beside its token: a click leads to the token's facts.
     bool Setup(const Ref<TokenData>& token, const Ref<TokenStatusEffectData>& statusEffect);
+
+    // One for each of these effects that can be shown. Their holder isn't there without any.
+    static void AddAll(const std::vector<std::string>& statusEffectNames,
+                       const TemplateTokenEffect& itemTemplate, SceneObject& holder,
+                       std::vector<Ref<TemplateTokenEffect>>& contentList);
 
     const Ref<TokenStatusEffectData>& GetTokenStatusEffectData() const {
         return currentTokenStatusEffectData;

@@ -28,13 +28,11 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/LatePictures.h"
+#include "ui/framework/Neighbour.h"
 #include "ui/framework/Panels.h"
 #include "ui/framework/StoryPicture.h"
 #include "ui/framework/StoryText.h"
-#include "ui/hud/codex/CodexEntries.h"
 #include "ui/hud/codex/CodexPanel.h"
-
-#include <algorithm>
 
 static const ComponentClass<TokenInformationPanel> registration("TokenInformationPanel");
 static const PanelClass<TokenInformationPanel> slot;
@@ -142,8 +140,7 @@ void TokenInformationPanel::Setup(const Ref<TokenData>& token) {
     currentTokenData = token;
     StoryText::Show(title, token->Title());
     StoryText::Show(subtitle, token->Subtitle());
-    codexButton->SetActive(Panels::Instance()->CodexPanel() &&
-                           CodexEntries::FindEnabled(StringExtensions::ToVariableFormatted(token->Title())));
+    codexButton->SetActive(CodexPanel::CanOpen(token->Title()));
 
     const auto city = RefCast<CityTokenData>(token);
     const auto country = RefCast<CountryTokenData>(token);
@@ -157,7 +154,8 @@ void TokenInformationPanel::Setup(const Ref<TokenData>& token) {
         ShowCountry(*country);
     if (event)
         ShowEvent(*event);
-    CreateTokenEffects(*token);
+    TemplateTokenEffect::AddAll(token->TokenStatusEffects(), *templateTokenEffect, *effectContentHolder,
+                                instantiatedTokenEffects);
     token->SetHasNewStatusEffect(false);
     Show();
 }
@@ -227,19 +225,6 @@ void TokenInformationPanel::CreateInfoText(const std::string& factTitle, const C
         .Setup(factTitle, color, StoryText::WithLinks(value), true);
 }
 
-void TokenInformationPanel::CreateTokenEffects(const TokenData& token) {
-    bool hasAny = false;
-    for (const std::string& name : token.TokenStatusEffects()) {
-        TemplateTokenEffect& effect = SContentCreator::GetInstance(*templateTokenEffect, *effectContentHolder,
-                                                                   instantiatedTokenEffects);
-        effect.Object().SetName(name);
-        const bool isKnown = effect.Setup(name);
-        effect.Object().SetActive(isKnown);
-        hasAny = hasAny || isKnown;
-    }
-    effectContentHolder->SetActive(hasAny);
-}
-
 const Color& TokenInformationPanel::ColorOf(CountryTokenProperties::RelationsType relations) const {
     using Relations = CountryTokenProperties::RelationsType;
     switch (relations) {
@@ -299,13 +284,9 @@ void TokenInformationPanel::CycleIfFree(int direction) {
 }
 
 void TokenInformationPanel::CycleTokenInformation(int direction) {
-    const int count = static_cast<int>(orderedTokenData.size());
-    if (!currentTokenData || count < 2)
+    if (!currentTokenData || orderedTokenData.size() < 2)
         return;
-    const auto current = std::ranges::find(orderedTokenData, currentTokenData);
-    const int index =
-        current == orderedTokenData.end() ? -1 : static_cast<int>(current - orderedTokenData.begin());
-    Setup(Ref<TokenData>(orderedTokenData[static_cast<std::size_t>((index + direction + count) % count)]));
+    Setup(NeighbourOf(currentTokenData, orderedTokenData, direction));
     const Ref<Token> token = Managers::Instance()->TokenManager()->GetTokenByTokenDataNameInDatabase(
         currentTokenData->nameInDatabase);
     if (token)

@@ -55,7 +55,6 @@ private:
     void ShowEvent(const EventTokenData& event);
     void ShowHead(const Head& head);
     void CreateInfoText(const std::string& factTitle, const Color& color, const std::string& value);
-    void CreateTokenEffects(const TokenData& token);
     const Color& ColorOf(CountryTokenProperties::RelationsType relations) const;
     const Color& ColorOf(CountryTokenProperties::MilitaryStrengthType strength) const;
     void SetupDefaultHeaderColor();

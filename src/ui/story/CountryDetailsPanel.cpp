@@ -5,16 +5,15 @@
 #include "core/util/Log.h"
 #include "core/util/Platform.h"
 #include "core/util/SContentCreator.h"
+#include "map/ConditionalEffects.h"
 #include "map/panels/TemplateInfoText.h"
 #include "map/panels/TemplateTokenEffect.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CodexEntryData.h"
-#include "narrative/records/ConditionalTokenStatusEffectGroupData.h"
 #include "narrative/records/CountryDetailsDemographicData.h"
 #include "narrative/records/CountryDetailsPanelData.h"
 #include "narrative/records/FindRecord.h"
 #include "narrative/records/TokenStatusEffectData.h"
-#include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
@@ -108,7 +107,8 @@ void CountryDetailsPanel::Setup() {
     AddFact("Capital", properties.capital);
     AddFact("Official Language(s)", properties.officialLanguage);
     AddFact("GDP World Rank", properties.gdpWorldRank);
-    ShowStatusEffects(properties.playerCountryStatusEffects);
+    TemplateTokenEffect::AddAll(properties.playerCountryStatusEffects, *templateTokenEffect,
+                                *effectContentHolder, instantiatedTokenEffects);
     OfferPanels(properties.codexEntry);
 
     const auto demographics = ArticyDataManager::CountryDetailsDemographicData();
@@ -116,15 +116,6 @@ void CountryDetailsPanel::Setup() {
         if (const auto demographic = FindRecord(demographics, name))
             SContentCreator::GetInstance(*templateChart, *contentHolder, instantiatedContent)
                 .Setup(*demographic);
-}
-
-void CountryDetailsPanel::ShowStatusEffects(const std::vector<std::string>& names) {
-    for (const std::string& name : names) {
-        TemplateTokenEffect& effect = SContentCreator::GetInstance(*templateTokenEffect, *effectContentHolder,
-                                                                   instantiatedTokenEffects);
-        effect.Object().SetActive(effect.Setup(name));
-    }
-    effectContentHolder->SetActive(!instantiatedTokenEffects.empty());
 }
 
 void CountryDetailsPanel::OfferPanels(const std::string& codexEntry) {
@@ -224,22 +215,13 @@ void CountryDetailsPanel::UpdateDemographicsValue(const std::string& demographic
 }
 
 void CountryDetailsPanel::EvaluateCountryDetailsConditionalStatusEffects() {
-    const auto countries = ArticyDataManager::CountryDetailsPanelData();
-    if (countries.empty())
+    if (!HasCountry())
         return;
-    const auto groups = ArticyDataManager::ConditionalTokenStatusEffectGroupData();
-    for (const std::string& name :
-         countries.front()->countryDetailsPanelProperties.conditionalStatusEffectGroups) {
-        const auto group = FindRecord(groups, name);
-        if (!group)
-            continue;
-        for (const auto& pair : group->conditionalTokenStatusEffectGroupProperties.statusEffectConditions) {
-            if (pair.condition.empty() || pair.statusEffect.empty())
-                continue;
-            if (ArticyLuaHelper::IsTrue(pair.condition))
-                AddPlayerCountryStatus(pair.statusEffect);
-            else
-                RemovePlayerCountryStatus(pair.statusEffect);
-        }
-    }
+    ConditionalEffects::Evaluate(FindCountry()->countryDetailsPanelProperties.conditionalStatusEffectGroups,
+                                 [this](const std::string& effectName, bool isOn) {
+                                     if (isOn)
+                                         AddPlayerCountryStatus(effectName);
+                                     else
+                                         RemovePlayerCountryStatus(effectName);
+                                 });
 }

@@ -49,7 +49,6 @@ protected:
     void OnCreated() override;
 
 private:
-    void ShowStatusEffects(const std::vector<std::string>& names);
     void OfferPanels(const std::string& codexEntry); // beside it: the codex and the overview
     void AddFact(const std::string& title, const std::string& value);
 

@@ -4,8 +4,10 @@
 #include "narrative/records/ReminderPanelData.h"
 #include "narrative/records/ReminderPanelSegmentData.h"
 #include "narrative/records/ReportData.h"
+#include "platform/dialogue/DialogueState.h"
 #include "platform/ui/Chart.h"
 #include "ui/framework/Panels.h"
+#include "ui/story/CountryDetailsPanel.h"
 #include "ui/story/FragmentsFixture.h"
 #include "ui/story/ReportPanel.h"
 #include "ui/story/details/Demographics.h"
@@ -92,4 +94,17 @@ TEST_F(DetailsTest, AReportIsReadOnceItWasOpened) {
     panel->SetupWithoutCycling(report);
     game.Wait(1.0);
     game.Expect("ON FILE");
+}
+
+TEST_F(DetailsTest, EffectsOfTheCountryComeAndGoWithTheStory) {
+    Tell(R"xml(
+        <CountryDetailsPanel name="Country" AppBundle="Base" StoryPack_1="StoryPack_Main" ConditionalStatusEffectGroup_1="Mood"/>
+        <ConditionalTokenStatusEffectGroup name="Mood"> <slot Condition="Game.Gold < 5" StatusEffect="Strike"/> </ConditionalTokenStatusEffectGroup>
+        <TokenStatusEffect name="Strike" Title="A strike"/>)xml");
+    const Ref<CountryDetailsPanel> country = Panels::Instance()->CountryDetailsPanel();
+    country->EvaluateCountryDetailsConditionalStatusEffects();
+    EXPECT_TRUE(country->IsStatusInPlayerCountry("Strike"));
+    DialogueState::WriteVariable("Game.Gold", 5);
+    country->EvaluateCountryDetailsConditionalStatusEffects();
+    EXPECT_FALSE(country->IsStatusInPlayerCountry("Strike"));
 }
