@@ -1,7 +1,5 @@
 #include "map/TokenFacts.h"
 
-#include "core/flow/GameFlowManager.h"
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
 #include "map/panels/TokenNamePanel.h"
 #include "narrative/ArticyDataManager.h"
@@ -11,6 +9,7 @@
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
+#include "ui/framework/AtStoryFragmentEnd.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/NotificationPanel.h"
 
@@ -177,10 +176,7 @@ void TokenFacts::Update(const Fact& fact, const std::string& tokenName, const Di
         return;
     }
     heldBack.push_back({&fact, token, *value});
-    Managers::Instance()->GameFlowManager()->RegisterToOnNextStoryFragmentEnd([self = Ref<TokenFacts>(this)] {
-        if (self)
-            self->ApplyNext();
-    });
+    AtStoryFragmentEnd(this, &TokenFacts::ApplyNext);
 }
 
 DialogueValue TokenFacts::Expected(const Fact& fact, const Ref<TokenData>& token) const {

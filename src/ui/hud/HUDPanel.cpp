@@ -1,7 +1,6 @@
 #include "ui/hud/HUDPanel.h"
 
 #include "core/camera/CameraManager.h"
-#include "core/flow/GameFlowManager.h"
 #include "core/startup/Managers.h"
 #include "core/util/Log.h"
 #include "map/TokenManager.h"
@@ -18,6 +17,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/AtStoryFragmentEnd.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/HUDSlots.h"
 #include "ui/hud/StatModifiers.h"
@@ -135,13 +135,11 @@ void HUDPanel::OnMapSwitch() {
 }
 
 void HUDPanel::AddHUDSlot(const std::string& hudSlotName) {
-    Managers::Instance()->GameFlowManager()->RegisterToOnNextStoryFragmentEnd(
-        [self = Ref<HUDPanel>(this), hudSlotName] { self->AddHUDSlotImmediately(hudSlotName); });
+    AtStoryFragmentEnd(this, &HUDPanel::AddHUDSlotImmediately, hudSlotName);
 }
 
 void HUDPanel::RemoveHUDSlot(const std::string& hudSlotName) {
-    Managers::Instance()->GameFlowManager()->RegisterToOnNextStoryFragmentEnd(
-        [self = Ref<HUDPanel>(this), hudSlotName] { self->RemoveHUDSlotImmediately(hudSlotName); });
+    AtStoryFragmentEnd(this, &HUDPanel::RemoveHUDSlotImmediately, hudSlotName);
 }
 
 void HUDPanel::AddHUDSlotImmediately(const std::string& hudSlotName) {

@@ -1,7 +1,5 @@
 #include "ui/hud/codex/CodexPanel.h"
 
-#include "core/flow/GameFlowManager.h"
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
@@ -10,6 +8,7 @@
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
+#include "ui/framework/AtStoryFragmentEnd.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/codex/CodexEntries.h"
@@ -120,13 +119,14 @@ void CodexPanel::GoToCodexEntryByArticyId(const std::string& articyId) {
 // --- what the story changes
 
 void CodexPanel::EnableCodexEntryLater(const std::string& nameInDatabase) {
-    Managers::Instance()->GameFlowManager()->RegisterToOnNextStoryFragmentEnd(
-        [self = Ref<CodexPanel>(this), nameInDatabase] {
-            if (const auto entry = FindRecord(ArticyDataManager::CodexEntriesData(), nameInDatabase))
-                self->EnableCodexEntry(entry);
-            else
-                Log::Error("Cant find codex entry with name: " + nameInDatabase);
-        });
+    AtStoryFragmentEnd(this, &CodexPanel::EnableCodexEntryNamed, nameInDatabase);
+}
+
+void CodexPanel::EnableCodexEntryNamed(const std::string& nameInDatabase) {
+    if (const auto entry = FindRecord(ArticyDataManager::CodexEntriesData(), nameInDatabase))
+        EnableCodexEntry(entry);
+    else
+        Log::Error("Cant find codex entry with name: " + nameInDatabase);
 }
 
 void CodexPanel::EnableCodexEntry(const Ref<CodexEntryData>& entry) {

@@ -53,6 +53,7 @@ protected:
 
 private:
     void EnableCodexEntryLater(const std::string& nameInDatabase);
+    void EnableCodexEntryNamed(const std::string& nameInDatabase);
     void Announce(const Ref<CodexEntryData>& entry, bool isUpdate);
     void OnMarkChanged();
 

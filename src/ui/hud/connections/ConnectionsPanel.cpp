@@ -1,8 +1,6 @@
 #include "ui/hud/connections/ConnectionsPanel.h"
 
-#include "core/flow/GameFlowManager.h"
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
@@ -13,6 +11,7 @@
 #include "narrative/records/FindRecord.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
+#include "ui/framework/AtStoryFragmentEnd.h"
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/NotificationPanel.h"
@@ -170,10 +169,7 @@ void ConnectionsPanel::AssignConnection(const std::string& pageName, const std::
         return;
     }
     position->SetAssignedConnection(connectionName);
-    Managers::Instance()->GameFlowManager()->RegisterToOnNextStoryFragmentEnd(
-        [self = Ref<ConnectionsPanel>(this), position, title = page->name] {
-            self->AnnounceAssignment(position, title);
-        });
+    AtStoryFragmentEnd(this, &ConnectionsPanel::AnnounceAssignment, position, page->name);
 }
 
 void ConnectionsPanel::AnnounceAssignment(const Ref<ConnectionPositionData>& position,
@@ -188,10 +184,7 @@ void ConnectionsPanel::AnnounceAssignment(const Ref<ConnectionPositionData>& pos
 }
 
 void ConnectionsPanel::AssignComposition(const std::string& pageName, const std::string& compositionName) {
-    Managers::Instance()->GameFlowManager()->RegisterToOnNextStoryFragmentEnd(
-        [self = Ref<ConnectionsPanel>(this), pageName, compositionName] {
-            self->ShowComposition(pageName, compositionName);
-        });
+    AtStoryFragmentEnd(this, &ConnectionsPanel::ShowComposition, pageName, compositionName);
 }
 
 void ConnectionsPanel::ShowComposition(const std::string& pageName, const std::string& compositionName) {
