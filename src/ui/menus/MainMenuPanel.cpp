@@ -4,7 +4,6 @@
 #include "core/saves/PersistenceManager.h"
 #include "core/settings/BuildConfiguration.h"
 #include "core/startup/Managers.h"
-#include "core/util/DateTimeFormats.h"
 #include "core/util/PlayerPrompt.h"
 #include "narrative/records/StoryPackData.h"
 #include "online/ui/ProfileHUDPanel.h"
@@ -25,6 +24,7 @@
 #include "ui/menus/SocialsButtonPanel.h"
 #include "ui/menus/StorySelectionPanel.h"
 #include "ui/menus/saves/CampaignLoader.h"
+#include "ui/menus/saves/SaveWords.h"
 
 static const ComponentClass<MainMenuPanel> registration("MainMenuPanel");
 static const PanelClass<MainMenuPanel> slot;
@@ -55,10 +55,7 @@ std::string WhereItStands(const SaveData& save) {
 
 std::string ContinueSubtitle(const SaveData& save) {
     const std::string place = WhereItStands(save);
-    if (place.empty())
-        return "";
-    const auto time = DateTimeFormats::Parse(save.lastModified, DateTimeFormats::SaveFileDateTimeFormat);
-    return place + "\nDate: " + DateTimeFormats::ToFriendlyFormat(time.value_or(LocalTime()));
+    return place.empty() ? "" : place + "\nDate: " + SaveWords::Date(save);
 }
 
 // Its corner is needed.

@@ -1,6 +1,7 @@
 #include "war/ui/WarActionHoverPanel.h"
 
 #include "core/startup/Managers.h"
+#include "core/util/StringExtensions.h"
 #include "narrative/EnumName.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Transform.h"
@@ -13,8 +14,6 @@
 #include "war/WarManagers.h"
 #include "war/WarTileRaycaster.h"
 #include "war/WarTokenManager.h"
-
-#include <cctype>
 
 static const ComponentClass<WarActionHoverPanel> registration("WarActionHoverPanel");
 static const PanelClass<WarActionHoverPanel> slot;
@@ -86,13 +85,7 @@ void WarActionHoverPanel::Hide() {
 
 // "Deploy Marine" for DeployMarine.
 std::string WarActionHoverPanel::GetTileActionName(TileActionType action) {
-    std::string name;
-    for (const char letter : EnumName(action)) {
-        if (std::isupper(static_cast<unsigned char>(letter)) && !name.empty())
-            name += ' ';
-        name += letter;
-    }
-    return name;
+    return StringExtensions::AddSpacesOnUppercase(EnumName(action));
 }
 
 // What is selected has no label, and is given all the same.

@@ -1,7 +1,6 @@
 #include "ui/story/opening/TemplateLoadArchetypeSlot.h"
 
 #include "core/saves/SaveFile.h"
-#include "core/util/DateTimeFormats.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CompassConfigurationData.h"
@@ -11,6 +10,7 @@
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
 #include "ui/framework/Panels.h"
+#include "ui/menus/saves/SaveWords.h"
 #include "ui/story/PortraitPanel.h"
 #include "ui/story/opening/CarriedChoices.h"
 #include "ui/story/opening/LoadArchetypePanel.h"
@@ -35,8 +35,7 @@ void TemplateLoadArchetypeSlot::Setup(const Ref<SaveFile>& saveFile) {
     toggle->SetValueSilently(false); // a card from the pool may still be chosen
     const SaveData& save = saveFile->saveData;
     title->SetText(save.campaignName);
-    const auto time = DateTimeFormats::Parse(save.lastModified, DateTimeFormats::SaveFileDateTimeFormat);
-    subtitle->SetText(DateTimeFormats::ToFriendlyFormat(time.value_or(LocalTime())));
+    subtitle->SetText(SaveWords::Date(save));
     portrait->Setup(*saveFile, true);
     const DialogueTable choices = CarriedChoices::Read(*saveFile);
     SetCompassSubtitle(choices);
