@@ -6,7 +6,6 @@
 #include "platform/device/Device.h"
 #include "platform/dialogue/DialogueInterface.h"
 #include "platform/dialogue/DialogueState.h"
-#include "platform/dialogue/ResponseButton.h"
 #include "platform/graphics/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/FrameLoop.h"
@@ -19,12 +18,9 @@
 #include "platform/ui/Selectable.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
+#include "support/Reachable.h"
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/Visibility.h"
-#include "ui/screens/ConfirmationPanel.h"
-#include "ui/story/BillPanel.h"
-#include "ui/story/TemplateDecisionOptionButton.h"
-#include "war/ui/TemplateWarMark.h"
 
 #include <glm/geometric.hpp>
 
@@ -49,12 +45,6 @@ constexpr double flightSeconds = 1.2;     // of the map's camera; panels come so
 constexpr LocalTime evening =
     std::chrono::local_days(std::chrono::year(2026) / 3 / 6) + std::chrono::hours(19);
 
-// Nobody gives one before it can be read.
-bool IsAnswer(const Selectable& control) {
-    return control.Object().Get<ResponseButton>() || control.Object().Get<TemplateDecisionOptionButton>() ||
-           control.Object().GetInParents<BillPanel>() || control.Object().GetInParents<ConfirmationPanel>();
-}
-
 // Of what is told there. Answers may stay pale until all of it was read, but not where there are only
 // answers.
 bool IsAppearing(const SceneObject& view) {
@@ -64,37 +54,6 @@ bool IsAppearing(const SceneObject& view) {
     return std::ranges::any_of(texts, [&](const Text* text) {
         return text->IsOn() && (isOnlyAnswers || isTold(text)) && !IsWhollyVisible(text->Object());
     });
-}
-
-// What keeps a press there from that object, or nothing.
-std::string ObstacleAt(const ScreenReader::Place& place) {
-    const SceneObject* hit = Pointer::InterfaceAt(place.point);
-    const bool isInterface = dynamic_cast<RectTransform*>(&place.object->Transform()) != nullptr;
-    if (!hit || (!isInterface && hit->GetInParents<TemplateWarMark>()))
-        return isInterface ? "nothing catches a click" : "";
-    if (!hit->IsBelow(*place.object) && !place.object->IsBelow(*hit))
-        return "there lies " + hit->Path();
-    const Selectable* wanted = place.object->GetInParents<Selectable>();
-    const Selectable* control = hit->GetInParents<Selectable>();
-    if (wanted && control != wanted)
-        return "it doesn't catch clicks";
-    if (control && IsAnswer(*control) && !IsWhollyVisible(control->Object()))
-        return "it is still appearing";
-    return control && !control->CanInteract() ? "it is switched off" : "";
-}
-
-std::optional<ScreenReader::Place> FindReachable(const std::string& name) {
-    for (const ScreenReader::Place& place : ScreenReader::Find(name))
-        if (ObstacleAt(place).empty())
-            return place;
-    return std::nullopt;
-}
-
-std::string WhyNotReached(const std::string& name) {
-    const std::vector<ScreenReader::Place> places = ScreenReader::Find(name);
-    if (places.empty())
-        return "to find \"" + name + "\"";
-    return "to reach \"" + name + "\", but " + ObstacleAt(places.front());
 }
 
 // The side of the pad that leads there. Where the straight way is closed, the other one.
@@ -214,7 +173,7 @@ void TestGame::Send(Control control, glm::vec2 value) {
 ScreenReader::Place TestGame::Reach(const std::string& name) {
     std::optional<ScreenReader::Place> place;
     const auto isReachable = [&] {
-        const std::optional<ScreenReader::Place> before = std::exchange(place, FindReachable(name));
+        const std::optional<ScreenReader::Place> before = std::exchange(place, Reachable::Find(name));
         return place && before && glm::distance(place->point, before->point) < 0.5f;
     };
     const double end = clock->Seconds() + patience;
@@ -223,7 +182,7 @@ ScreenReader::Place TestGame::Reach(const std::string& name) {
             ReadOn();
         Step();
     }
-    WaitUntil(isReachable, WhyNotReached(name));
+    WaitUntil(isReachable, Reachable::WhyNot(name));
     return *place;
 }
 
@@ -264,7 +223,7 @@ void TestGame::Hover(const std::string& name) {
 
 void TestGame::ExpectWasRead(const SceneObject& object) {
     const Selectable* control = object.GetInParents<Selectable>();
-    if (!control || !IsAnswer(*control))
+    if (!control || !Reachable::IsAnswer(*control))
         return;
     const auto* conversation = object.GetInParents<DialogueInterface>();
     const SceneObject& panel =
@@ -424,9 +383,9 @@ void TestGame::Choose(const std::string& name) {
 
 std::optional<ScreenReader::Place> TestGame::LookFor(const std::string& name) {
     const double end = clock->Seconds() + flightSeconds;
-    while (!FindReachable(name) && clock->Seconds() < end)
+    while (!Reachable::Find(name) && clock->Seconds() < end)
         Step();
-    return FindReachable(name);
+    return Reachable::Find(name);
 }
 
 void TestGame::Use(const std::string& name) {
@@ -437,7 +396,7 @@ void TestGame::Use(const std::string& name) {
 }
 
 void TestGame::ListenFor(const std::string& answer) {
-    ListenUntil([&] { return FindReachable(answer).has_value(); }, "to be asked for \"" + answer + "\"");
+    ListenUntil([&] { return Reachable::Find(answer).has_value(); }, "to be asked for \"" + answer + "\"");
 }
 
 void TestGame::Say(const std::string& answer) {
@@ -455,7 +414,7 @@ void TestGame::ListenUntil(const std::function<bool()>& condition, const std::st
     const std::string next = "Continue/Prompt";
     double end = clock->Seconds() + patience;
     while (!condition()) {
-        if (!FindReachable(next)) {
+        if (!Reachable::Find(next)) {
             if (clock->Seconds() > end)
                 WaitUntil(condition, expectation);
             ReadOn();
