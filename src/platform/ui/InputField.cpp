@@ -202,9 +202,15 @@ void InputField::Press(Key key, bool isSelecting) {
         MoveCaret(CaretAbove(-1), isSelecting);
         break;
     case Key::Home:
-        MoveCaret(0, isSelecting);
+        MoveCaret(EndOfLine(Direction::Left), isSelecting);
         break;
     case Key::End:
+        MoveCaret(EndOfLine(Direction::Right), isSelecting);
+        break;
+    case Key::Top:
+        MoveCaret(0, isSelecting);
+        break;
+    case Key::Bottom:
         MoveCaret(Length(), isSelecting);
         break;
     case Key::Enter:
@@ -251,6 +257,15 @@ int InputField::CaretAbove(int lines) const {
     const Rectangle place = shownText->CaretAt(caret);
     return shownText->CharacterNear(place.Center() +
                                     glm::vec2(0.0f, place.Height() * static_cast<float>(lines)));
+}
+
+int InputField::EndOfLine(Direction side) const {
+    const bool isLeft = side == Direction::Left;
+    if (!shownText || !hasSeveralLines)
+        return isLeft ? 0 : Length();
+    const Rectangle area = shownText->Rect().Area();
+    return shownText->CharacterNear(
+        {isLeft ? area.low.x : area.high.x, shownText->CaretAt(caret).Center().y});
 }
 
 // --- what is shown

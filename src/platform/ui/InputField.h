@@ -18,7 +18,8 @@ class InputField : public Selectable,
                    public NavigationHandler {
 public:
     enum class Filter { None, Digits, LettersAndDigits, Email, Password };
-    enum class Key { Backspace, Delete, Left, Right, Up, Down, Home, End, Enter, Escape, Tab };
+    // Home and End go to the ends of the line, Top and Bottom to those of the text.
+    enum class Key { Backspace, Delete, Left, Right, Up, Down, Home, End, Top, Bottom, Enter, Escape, Tab };
 
     static void Describe(Description<InputField>& description);
 
@@ -66,6 +67,7 @@ private:
     void Replace(int from, int to, std::string_view characters);
     void MoveCaret(int to, bool isSelecting);
     int CaretAbove(int lines) const;
+    int EndOfLine(Direction side) const;
     void GoToNeighbour(Direction direction) const;
     void PutCaretAt(glm::vec2 screenPoint, bool isSelecting);
     void ShowText();

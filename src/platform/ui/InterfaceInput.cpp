@@ -27,6 +27,7 @@ double repeatAt = 0.0;
 struct FieldKey {
     Control control;
     InputField::Key key;
+    bool hasControl = false;
 };
 constexpr FieldKey fieldKeys[] = {
     {Control::Backspace, InputField::Key::Backspace}, {Control::Delete, InputField::Key::Delete},
@@ -35,6 +36,7 @@ constexpr FieldKey fieldKeys[] = {
     {Control::Home, InputField::Key::Home},           {Control::End, InputField::Key::End},
     {Control::Enter, InputField::Key::Enter},         {Control::KeypadEnter, InputField::Key::Enter},
     {Control::Escape, InputField::Key::Escape},       {Control::Tab, InputField::Key::Tab},
+    {Control::Home, InputField::Key::Top, true},      {Control::End, InputField::Key::Bottom, true},
 };
 
 void UseClipboard(InputField& field, Control control) {
@@ -59,12 +61,10 @@ void Write(InputField& field, const DeviceEvent& event) {
     }
     if (!event.IsPress())
         return;
-    if (event.hasControl) {
+    if (event.hasControl)
         UseClipboard(field, event.control);
-        return;
-    }
     for (const FieldKey& fieldKey : fieldKeys)
-        if (fieldKey.control == event.control)
+        if (fieldKey.control == event.control && fieldKey.hasControl == event.hasControl)
             field.Press(fieldKey.key, event.hasShift);
 }
 

@@ -27,6 +27,12 @@ protected:
         Input::Release(control);
         Step();
     }
+    void PressWith(Control held, Control control) {
+        Input::Press(held);
+        Press(control);
+        Input::Release(held);
+        Step();
+    }
 
     InputField* field = nullptr;
 };
@@ -134,6 +140,31 @@ TEST_F(TextTest, FieldsAreWrittenWithTheKeyboard) {
     Click("Field");
     Pointer::Press({10, 10});
     EXPECT_EQ(ends.size(), 2u) << "a press elsewhere ends it too";
+}
+
+// They once went to the ends of the whole text: a word was added to the wrong line.
+TEST_F(TextTest, HomeAndEndStayInTheirLine) {
+    BuildField(R"(severalLines="true")");
+    Click("Field");
+    TypeOnKeyboard("Qoll\nTamsk\n\nVexla");
+    const struct {
+        Control held;
+        Control control;
+        const char* text; // after an x was written there
+    } presses[] = {
+        {Control::LeftShift, Control::Home, "Qoll\nTamsk\n\nx"}, // selects the line, which gives way
+        {Control::None, Control::UpArrow, "Qoll\nTamsk\nx\nx"},
+        {Control::None, Control::UpArrow, "Qoll\nTxamsk\nx\nx"},
+        {Control::None, Control::End, "Qoll\nTxamskx\nx\nx"},
+        {Control::None, Control::Home, "Qoll\nxTxamskx\nx\nx"},
+        {Control::LeftControl, Control::End, "Qoll\nxTxamskx\nx\nxx"},
+        {Control::LeftControl, Control::Home, "xQoll\nxTxamskx\nx\nxx"},
+    };
+    for (const auto& [held, control, text] : presses) {
+        held == Control::None ? Press(control) : PressWith(held, control);
+        TypeOnKeyboard("x");
+        EXPECT_EQ(field->GetText(), text);
+    }
 }
 
 // Who types fast has let go of both keys before the frame begins: the next word was added to the old one.
