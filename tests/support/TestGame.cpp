@@ -36,6 +36,7 @@ namespace {
 constexpr double patience = 10.0; // seconds of the game
 constexpr int dragFrames = 12;
 constexpr double handSeconds = 0.15; // from one press to the next
+constexpr double lineSeconds = 0.3;  // of a conversation, until it has come to rest
 constexpr int framesBetweenLooks = 6;
 constexpr int mostPadSteps = 60;
 constexpr float reachOfPadCursor = 20.0f; // pixels around the middle of the screen
@@ -221,10 +222,11 @@ void TestGame::Hover(const std::string& name) {
     Step();
 }
 
-void TestGame::ExpectWasRead(const SceneObject& object) {
+void TestGame::ConsiderAnswer(const SceneObject& object) {
     const Selectable* control = object.GetInParents<Selectable>();
     if (!control || !Reachable::IsAnswer(*control))
         return;
+    Wait(handSeconds);
     const auto* conversation = object.GetInParents<DialogueInterface>();
     const SceneObject& panel =
         conversation ? conversation->Object() : object.GetInParents<FocusablePanelComponent>()->Object();
@@ -237,7 +239,7 @@ void TestGame::ExpectWasRead(const SceneObject& object) {
 
 void TestGame::Click(const std::string& name, Control button) {
     const ScreenReader::Place place = Reach(name);
-    ExpectWasRead(*place.object);
+    ConsiderAnswer(*place.object);
     Send(Control::MousePosition, place.point);
     Step();
     PressControl(button);
@@ -246,7 +248,7 @@ void TestGame::Click(const std::string& name, Control button) {
 void TestGame::Tap(const std::string& name) {
     Input::Connect(DeviceKind::Touch);
     const ScreenReader::Place place = Reach(name);
-    ExpectWasRead(*place.object);
+    ConsiderAnswer(*place.object);
     Send(Control::TouchPosition, place.point);
     PressControl(Control::TouchPress);
 }
@@ -371,7 +373,7 @@ void TestGame::Choose(const std::string& name) {
         }
         const Selectable* selected = SelectedControl();
         if (selected == wanted.Get()) {
-            ExpectWasRead(wanted->Object());
+            ConsiderAnswer(wanted->Object());
             return Pad("south");
         }
         Pad(SideToward(CenterOf(*wanted) - CenterOf(*selected), visits[selected]++ % 2 == 0));
@@ -422,7 +424,8 @@ void TestGame::ListenUntil(const std::function<bool()>& condition, const std::st
             continue;
         }
         Input::LastUsed() == DeviceKind::Gamepad ? Pad("south") : Use(next);
-        Wait(handSeconds);
+        reading.Look(); // all of the line shows now, and soon the answers take its room
+        Wait(lineSeconds);
         end = clock->Seconds() + patience;
     }
 }

@@ -88,8 +88,8 @@ private:
     std::optional<ScreenReader::Place> LookFor(const std::string& name);
     // Scrolls where an arrow says that there is more.
     void ReadOn();
-    // Nobody answers what wasn't wholly on the screen.
-    void ExpectWasRead(const SceneObject& control);
+    // Nobody answers what wasn't wholly on the screen, nor in the moment in which it appears.
+    void ConsiderAnswer(const SceneObject& control);
     void ListenUntil(const std::function<bool()>& condition, const std::string& expectation);
     void PressControl(Control control, glm::vec2 value = {1.0f, 0.0f});
     void HoldControl(Control control, double seconds);

@@ -27,9 +27,12 @@
 #include "ui/story/DialogueSkipHelper.h"
 #include "ui/story/ResponseButtonHandler.h"
 
-#include <algorithm>
+#include <utility>
 
 static const ComponentClass<ConversationHandler> registration("ConversationHandler");
+
+// Presses that follow each other more quickly belong together: who clicks on gives no answer.
+static constexpr double secondsBeforeAnAnswer = 0.5;
 
 void ConversationHandler::Describe(Description<ConversationHandler>& description) {
     description.Field("conversationPanel", &ConversationHandler::conversationPanel)
@@ -173,9 +176,9 @@ void ConversationHandler::OnContinueDialogue() {
 
 // One press may come twice: as the key that goes on, and as a click of the selected button.
 void ConversationHandler::OnContinue() {
-    if (!Object().IsActiveInTree() || !conversationPanel->IsShowing() || lastContinueFrame == Time::Frame())
+    if (!Object().IsActiveInTree() || !conversationPanel->IsShowing() || lastPressSeconds == Time::Seconds())
         return;
-    lastContinueFrame = Time::Frame();
+    lastPressSeconds = Time::Seconds();
     Continue();
 }
 
@@ -198,7 +201,8 @@ void ConversationHandler::SetResponsesAreShown() {
 }
 
 void ConversationHandler::OnResponseClick(ResponseButton& response) {
-    if (!responsesAreShown || !IsWhollyVisible(response.Object()) ||
+    const double pause = Time::Seconds() - std::exchange(lastPressSeconds, Time::Seconds());
+    if (!responsesAreShown || pause < secondsBeforeAnAnswer || !IsWhollyVisible(response.Object()) ||
         Panels::Instance()->IsAnyInputFieldEnabled())
         return;
     conversationPanel->Focus()->SetScrollingForScrollRect();

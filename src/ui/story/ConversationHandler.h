@@ -76,7 +76,7 @@ private:
     Ref<ConversationLine> currentSubtitle; // also after the conversation
     bool isInConversation = false;
     bool responsesAreShown = false;
-    long long lastContinueFrame = -1;
-    int menuCount = 0; // what was pressed before a menu doesn't skip the line after it
+    double lastPressSeconds = -1.0; // on what goes on, or on an answer
+    int menuCount = 0;              // what was pressed before a menu doesn't skip the line after it
     PanelButtons buttons;
 };

@@ -148,6 +148,24 @@ TEST_F(ConversationPanelTest, OnePressDoesOneThing) {
     EXPECT_EQ(LastLine(), "Then we are done.");
 }
 
+// Who clicked on quickly once also picked the answer that appeared in the same place.
+TEST_F(ConversationPanelTest, ClickingOnGivesNoAnswer) {
+    Tell(audit);
+    Open("ForceStartConversation", "Audit");
+    game.Click("Continue");
+    game.Expect("We have 4 millions left.");
+    game.Hover("Continue"); // the last answer appears right there
+    for (int press = 0; press < 10; ++press) {
+        game.Press("enter");
+        game.Wait(0.2);
+    }
+    EXPECT_EQ(LastLine(), "We have 4 millions left.");
+    game.Wait(0.3);
+    game.Press("enter");
+    game.Wait(0.5);
+    EXPECT_EQ(LastLine(), "Nobody gets a crown.");
+}
+
 // Impatient presses reach as far as the menu.
 TEST_F(ConversationPanelTest, APressBeforeAMenuDoesNotSkipTheLineAfterIt) {
     Tell(Talk(
