@@ -19,6 +19,9 @@ namespace {
 
 constexpr const char* writesKey = "writes"; // among the documents: the last write of each device
 
+// What fails on the screen keeps no document from its server.
+constexpr const char* listener = "a listener of the player's documents";
+
 // A write that may have arrived.
 struct Attempt {
     int number = 0;
@@ -183,7 +186,7 @@ int LastWriteIn(const CloudDocument& documents, const std::string& key) {
 void Adopt(Record& record, CloudAccount account) {
     if (account.revision == record.revision)
         return;
-    CloudDevice::OnRenewing().Raise();
+    CloudDevice::OnRenewing().RaiseGuarded(listener);
     const int arrived = LastWriteIn(account.documents, record.key);
     CloudDocument before = record.sent;
     for (const Attempt& attempt : record.attempts)
@@ -200,12 +203,12 @@ void Adopt(Record& record, CloudAccount account) {
     record.documents = std::move(merged);
     Save();
     if (isNew)
-        CloudDevice::OnRenewed().Raise();
+        CloudDevice::OnRenewed().RaiseGuarded(listener);
 }
 
 // What is unsent waits for the next login, which only an account that is gone never sees.
 void ForgetUser(bool isAccountGone = false) {
-    CloudDevice::OnRenewing().Raise();
+    CloudDevice::OnRenewing().RaiseGuarded(listener);
     const auto record = state.records.find(state.user.id);
     if (record != state.records.end() &&
         (isAccountGone || (record->second.IsSent() && record->second.attempts.empty())))
@@ -217,7 +220,7 @@ void ForgetUser(bool isAccountGone = false) {
 
 void EndSession(bool isAccountGone) {
     ForgetUser(isAccountGone);
-    CloudDevice::OnSessionEnded().Raise(isAccountGone);
+    CloudDevice::OnSessionEnded().RaiseGuarded(listener, isAccountGone);
 }
 
 enum class Next { Nothing, Again };
@@ -307,7 +310,7 @@ Record FindRecord(const CloudAccount& account) {
 }
 
 void EnterKnown(const CloudAccount& account) {
-    CloudDevice::OnRenewing().Raise();
+    CloudDevice::OnRenewing().RaiseGuarded(listener);
     Enter(account, FindRecord(account));
     Adopt(Current(), account);
 }
@@ -368,7 +371,7 @@ Task<CloudOutcome> CloudDevice::SignUp(std::string email, std::string password) 
     if (state.user.id != guest)
         co_return CloudOutcome::NoAnswer();
     if (made.IsDone()) {
-        OnRenewing().Raise();
+        OnRenewing().RaiseGuarded(listener);
         Enter(made.value, Current());
         Arrive(Current(), number, made.value.revision);
         co_return made;

@@ -3,7 +3,6 @@
 #include "platform/graphics/Screen.h"
 #include "platform/input/InputDispatcher.h"
 #include "platform/input/SystemEvents.h"
-#include "platform/scene/Console.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/InputField.h"
@@ -174,11 +173,7 @@ static void NoteUse(const DeviceEvent& event) {
     if (!isUse)
         return;
     State().lastUsed = DeviceOf(event.control);
-    try {
-        State().onDeviceUsed.Raise(State().lastUsed);
-    } catch (...) {
-        Console::Exception(std::current_exception(), "a listener of the devices");
-    }
+    State().onDeviceUsed.RaiseGuarded("a listener of the devices", State().lastUsed);
 }
 
 // A key that writes into a text means nothing else, and neither does the one that ends the writing.

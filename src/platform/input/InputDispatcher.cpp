@@ -1,7 +1,6 @@
 #include "platform/input/InputDispatcher.h"
 
 #include "platform/input/InputActionSet.h"
-#include "platform/scene/Console.h"
 
 #include <algorithm>
 
@@ -71,11 +70,5 @@ void InputDispatcher::Tell(std::vector<Report>& reports) {
 }
 
 void InputDispatcher::Raise(InputSignal& signal, const InputAction& action) {
-    for (const auto& listener : signal.event.Snapshot()) {
-        try {
-            listener(action);
-        } catch (...) {
-            Console::Exception(std::current_exception(), "a listener of the action " + action.Name());
-        }
-    }
+    signal.event.RaiseGuarded("a listener of the action " + action.Name(), action);
 }

@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <memory>
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -55,14 +56,24 @@ public:
     void RemoveAll() { listeners.RemoveUnwired(); }
     bool IsEmpty() const { return listeners.IsEmpty(); }
 
-    // An error of a listener reaches the caller and the rest are not called; to guard each, walk the
-    // Snapshot.
+    // An error of a listener reaches the caller, and the rest are not called.
     void Raise(Arguments... arguments) {
         if (listeners.IsEmpty())
             return;
         for (const auto& listener : listeners.Take())
             if (listener->IsAlive())
                 static_cast<const Listener&>(*listener).handler(arguments...);
+    }
+
+    // An error of a listener is written to the console, and the rest are called.
+    void RaiseGuarded(const std::string& where, Arguments... arguments) {
+        for (const Handler& handler : Snapshot()) {
+            try {
+                handler(arguments...);
+            } catch (...) {
+                EventListeners::Report(where);
+            }
+        }
     }
 
     // The handlers registered now; each does nothing once its owner is gone.

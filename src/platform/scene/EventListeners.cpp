@@ -1,5 +1,8 @@
 #include "platform/scene/EventListeners.h"
 
+#include "platform/scene/Console.h"
+
+#include <exception>
 #include <functional>
 #include <string_view>
 
@@ -45,6 +48,10 @@ void EventListeners::RemoveUnwired() {
 EventListeners::Snapshot EventListeners::Take() {
     EraseIf(&IsDead);
     return listeners;
+}
+
+void EventListeners::Report(const std::string& where) {
+    Console::Exception(std::current_exception(), where);
 }
 
 template <typename Condition>

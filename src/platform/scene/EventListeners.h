@@ -6,6 +6,7 @@
 #include <cstddef>
 #include <cstring>
 #include <memory>
+#include <string>
 #include <unordered_set>
 #include <vector>
 
@@ -42,6 +43,9 @@ public:
     void Remove(const Referable* owner, const EventListener::Identity& identity);
     void RemoveUnwired();
     bool IsEmpty() const { return listeners.empty(); }
+
+    // Writes the error that is just being caught to the console.
+    static void Report(const std::string& where);
 
     // Those registered now, after the ones without their owner were dropped.
     Snapshot Take();

@@ -114,6 +114,27 @@ TEST_F(CloudDeviceTest, ABrokenTextIsSentRepaired) {
     EXPECT_EQ(CloudDevice::Read("privateUserData")["motto"], "\uFFFD!");
 }
 
+// Nothing was sent any more until the game was started again.
+TEST_F(CloudDeviceTest, AScreenThatFailsKeepsNothingFromTheServer) {
+    CloudDevice::BeginGuest();
+    SignUp();
+    Take("desk");
+    SignIn();
+    Earn(5);
+    Synchronize();
+
+    Take("phone");
+    const Ref<Referable> screen = MakeShared<Referable>();
+    for (Event<>* event : {&CloudDevice::OnRenewing(), &CloudDevice::OnRenewed()})
+        event->Add(screen, [] { throw std::runtime_error("as planned"); });
+    Synchronize();
+    Earn(1);
+    Synchronize();
+    Take("desk");
+    Synchronize();
+    EXPECT_EQ(Experience(), 6);
+}
+
 // The retry is refused, and the same gain was once added again.
 TEST_F(CloudDeviceTest, AnAnswerThatGotLostCountsNothingTwice) {
     CloudDevice::BeginGuest();
