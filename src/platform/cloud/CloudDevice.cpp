@@ -128,6 +128,7 @@ State Parse(const std::string& text) {
 void ReadOnce() {
     if (std::exchange(state.isRead, true))
         return;
+    Files::DeleteLeftovers(Folder()); // they may open an account that the player has left
     const std::string path = Folder() + "/device.json";
     std::string text;
     const FileResult result = Files::Read(path, text);
@@ -142,9 +143,8 @@ void ReadOnce() {
         state = Parse(text);
         state.isRead = true;
     } catch (const std::exception&) {
-        Console::Error("The player's profile is damaged. It is kept as " + path + ".damaged");
-        std::error_code problem;
-        std::filesystem::rename(path, path + ".damaged", problem);
+        Console::Error("The player's profile is damaged. It is kept in the folder \"damaged\" beside it");
+        state.isWritable = static_cast<bool>(Files::PutAside(path));
     }
 }
 
@@ -501,8 +501,8 @@ Task<bool> CloudDevice::CheckServer() {
     if (!Server().IsRemote())
         co_return true;
     const CloudAnswer<std::map<std::string, std::string>> answer = co_await Server().Configuration();
+    ReadOnce();
     if (answer.IsDone() && CloudDocument(answer.value) != state.configuration) {
-        ReadOnce();
         state.configuration = answer.value;
         Save();
     }

@@ -231,11 +231,22 @@ TEST_F(CloudDeviceTest, ADeletedAccountLeavesNothingOnAnyDevice) {
                     .IsRefused(CloudOutcome::WrongCredentials));
 }
 
-TEST_F(CloudDeviceTest, ADamagedProfileIsKeptAside) {
-    const std::string path = folder / "phone/Cloud/device.json";
-    Files::Replace(path, "{\"session\": \"");
-    CloudDevice::BeginGuest();
-    EXPECT_TRUE(std::filesystem::exists(path + ".damaged"));
+// The second one took the place of the first.
+TEST_F(CloudDeviceTest, DamagedProfilesAreKeptAside) {
+    for (const char* kept : {"damaged/device.json", "damaged/device 2.json"}) {
+        Files::Replace(folder / "phone/Cloud/device.json", "{\"session\": \"");
+        Take("phone");
+        CloudDevice::BeginGuest();
+        EXPECT_TRUE(std::filesystem::exists(folder / "phone/Cloud/" + kept));
+    }
     Take("phone");
     EXPECT_TRUE(CloudDevice::IsGuest());
+}
+
+// A killed process leaves a half-written profile, with the session of whoever was signed in.
+TEST_F(CloudDeviceTest, NoProfileIsLeftOver) {
+    const std::string leftover = folder / "phone/Cloud/tmp/device.json.4711.1";
+    Files::Replace(leftover, "{\"session\": \"");
+    CloudDevice::BeginGuest();
+    EXPECT_FALSE(std::filesystem::exists(leftover));
 }
