@@ -152,6 +152,20 @@ TEST_F(CloudSavesTest, ABadLineCostsNoSave) {
     EXPECT_EQ(Told(), std::vector<std::string>()); // no conflict with itself
 }
 
+// Nothing was backed up any more until the game was started again.
+TEST_F(CloudSavesTest, AScreenThatFailsStopsNoBackup) {
+    SignUp();
+    const Ref<SaveFile> made = SaveByHand();
+    const Ref<Referable> screen = MakeShared<Referable>();
+    CloudSaveSlots::OnUploadCompleted().Add(
+        screen, [](const Ref<SaveFile>&) { throw std::runtime_error("as planned"); });
+    Change(made, "one");
+    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(made));
+    CloudSaveSlots::Delete(made);
+    Settle();
+    EXPECT_FALSE(CloudSaveSlots::IsSaveFileUploaded(made));
+}
+
 // Whoever holds the server could name any file, or send anything.
 TEST_F(CloudSavesTest, OnlySavesAreRestored) {
     SignUp();

@@ -4,6 +4,7 @@
 #include "core/saves/SaveRetention.h"
 #include "core/settings/LocalPlayerSettings.h"
 #include "core/startup/GameManager.h"
+#include "core/util/EventsHelper.h"
 #include "core/util/Log.h"
 #include "core/util/PlayerPrompt.h"
 #include "core/util/TimestampExtensions.h"
@@ -373,29 +374,30 @@ Task<> Perform(Operation operation) {
     return SettleSlots();
 }
 
+// The next one runs, whatever fails on the screen.
 void Complete(const Operation& operation) {
     switch (operation.kind) {
     case Kind::Initialize:
-        onInitializationCompleted.Raise();
+        EventsHelper::InvokeWithExceptionHandling(onInitializationCompleted);
         break;
     case Kind::Upload:
-        onUploadCompleted.Raise(operation.saveFile);
+        EventsHelper::InvokeWithExceptionHandling(onUploadCompleted, operation.saveFile);
         break;
     case Kind::Download:
-        onDownloadCompleted.Raise(operation.saveFile);
+        EventsHelper::InvokeWithExceptionHandling(onDownloadCompleted, operation.saveFile);
         break;
     case Kind::Delete:
-        onDeleteCompleted.Raise(operation.saveFile);
+        EventsHelper::InvokeWithExceptionHandling(onDeleteCompleted, operation.saveFile);
         break;
     case Kind::Settle:
         if (operation.successor)
-            onUploadCompleted.Raise(operation.successor);
+            EventsHelper::InvokeWithExceptionHandling(onUploadCompleted, operation.successor);
         else
-            onDeleteCompleted.Raise(operation.saveFile);
+            EventsHelper::InvokeWithExceptionHandling(onDeleteCompleted, operation.saveFile);
         break;
     }
     if (operation.callback)
-        operation.callback();
+        Completions::Call({operation.callback});
 }
 
 // One at a time, in the order of calls.
