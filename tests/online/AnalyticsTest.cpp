@@ -121,4 +121,14 @@ TEST(RSSFeedTest, ReadsWhatStandsBelowEachElement) {
     EXPECT_EQ(channel.items[0].mediaURL, "https://a/b.png");
     EXPECT_TRUE(RSSFeedManager::CreateRSSFeedChannel("<html/>").items.empty());
     EXPECT_THROW(RSSFeedManager::CreateRSSFeedChannel("<rss>"), std::runtime_error);
+
+    // A feed comes from outside: one that was nested deep enough once ended the game.
+    constexpr std::size_t depth = 500'000;
+    std::string deep = "<rss><channel><title>";
+    for (std::size_t level = 0; level < depth; ++level)
+        deep += "<b>";
+    deep += "News";
+    for (std::size_t level = 0; level < depth; ++level)
+        deep += "</b>";
+    EXPECT_EQ(RSSFeedManager::CreateRSSFeedChannel(deep + "</title></channel></rss>").title, "News");
 }

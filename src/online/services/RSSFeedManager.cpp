@@ -41,12 +41,17 @@ constexpr Field<Item> itemFields[] = {{"title", &Item::title},
                                       {"pubDate", &Item::pubDate},
                                       {"description", &Item::description}};
 
-// All text below an element.
-std::string InnerText(const pugi::xml_node& node) {
-    std::string text = node.value();
-    for (const pugi::xml_node& child : node.children())
-        text += InnerText(child);
-    return text;
+// All text below an element, which a stranger may have nested as deep as he likes.
+std::string InnerText(pugi::xml_node node) {
+    struct Collector : pugi::xml_tree_walker {
+        bool for_each(pugi::xml_node& below) override {
+            text += below.value();
+            return true;
+        }
+        std::string text;
+    } collector;
+    node.traverse(collector);
+    return collector.text;
 }
 
 template <typename Record, std::size_t count>
