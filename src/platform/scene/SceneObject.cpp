@@ -86,6 +86,8 @@ int SceneObject::SiblingIndex() const {
 }
 
 void SceneObject::SetSiblingIndex(int index) {
+    if (isDestroyed)
+        return;
     std::erase(Siblings(), this);
     Insert(Siblings(), this, index);
     TellParent();

@@ -113,6 +113,15 @@ TEST_F(SceneObjectTest, NothingMovesBelowADestroyedObject) {
     EXPECT_EQ(Witness::log.back(), "row frame");
 }
 
+// A row that was just taken off its list came back into it, and the list kept it after it was freed.
+TEST_F(SceneObjectTest, ADestroyedObjectStaysOutOfTheTree) {
+    SceneObject& list = SceneObject::Create("list");
+    SceneObject& row = SceneObject::Create("row", &list);
+    row.Destroy();
+    row.SetSiblingIndex(0);
+    EXPECT_TRUE(list.Children().empty());
+}
+
 struct Record : Referable {
     explicit Record(int& alive) : alive(alive) { ++alive; }
     ~Record() override { --alive; }
