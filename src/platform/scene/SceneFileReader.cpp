@@ -21,6 +21,13 @@ bool IsIncluded(pugi::xml_node component) {
     return std::string_view(component.parent().name()) == "Include";
 }
 
+template <typename Value>
+Value Read(const FieldSource& source) {
+    Value value{};
+    source.Read(value);
+    return value;
+}
+
 } // namespace
 
 SceneFileReader::SceneFileReader(std::string path, std::string_view text, SceneFileReader* includer)
@@ -85,15 +92,16 @@ void SceneFileReader::ReadObjectAttributes(SceneObject& object, pugi::xml_node e
     for (pugi::xml_attribute attribute = element.first_attribute(); attribute;
          attribute = attribute.next_attribute()) {
         const std::string_view name = attribute.name();
+        const FieldSource value(*this, attribute.value(), element.internal_object());
         if (name == "name")
             object.SetName(attribute.value());
         else if (name == "id") {
             if (!objects.emplace(attribute.value(), &object).second)
                 Fail(element, "the id " + Quoted(attribute.value()) + " stands twice in this file");
         } else if (name == "active")
-            object.SetActive(attribute.as_bool());
+            object.SetActive(Read<bool>(value));
         else if (name == "layer")
-            object.SetLayer(attribute.as_int());
+            object.SetLayer(Read<int>(value));
         else if (std::string_view(element.name()) != "Include")
             Fail(element, "an object has no attribute " + Quoted(name));
     }

@@ -178,6 +178,8 @@ TEST_F(SceneFileTest, ErrorsNameFileAndLine) {
         {"<Ledger colour='1'/>", "\"Ledger\" has no field \"colour\""},
         {"<Ledger count='two'/>", "expected a whole number, found \"two\""},
         {"<Ledger mood='glad'/>", "expected one of calm, angry, found \"glad\""},
+        {"<Object active='no'/>", "expected true or false, found \"no\""},
+        {"<Object layer='top'/>", "expected a whole number, found \"top\""},
         {"<Ledger bell='bell'/>", "there is no object with the id \"bell\""},
         {"<Ledger bell='p'/>", "the object \"p\" has no component of the kind that belongs here"},
         {"<Ledger style='None'/>", "the theme has no style \"None\""},
