@@ -16,8 +16,8 @@
 
 namespace {
 
-constexpr int freshSession = 300; // seconds
-constexpr std::size_t shortestPassword = 6;
+constexpr int freshSession = 300;           // seconds
+constexpr std::size_t shortestPassword = 6; // characters
 constexpr std::size_t largestBackup = 8 * 1024 * 1024;
 
 struct Refused {
@@ -122,7 +122,7 @@ struct EmbeddedRequests {
     static CloudDocument SignUp(Database& database, Values values) {
         const std::string email = AddressIn(values);
         const std::string password = values.at("password");
-        if (password.size() < shortestPassword)
+        if (CharacterCount(password) < shortestPassword)
             throw Refused{CloudOutcome::WrongValue};
         const std::string player = NewKey();
         const auto made =

@@ -99,7 +99,8 @@ TEST_P(CloudServerTest, RefusesWithACodeThatTellsWhy) {
     };
     EXPECT_TRUE(signUp("ANNA@example.org", "secret").IsRefused(CloudOutcome::AddressTaken));
     EXPECT_TRUE(signUp("anna", "secret").IsRefused(CloudOutcome::MalformedAddress));
-    EXPECT_TRUE(signUp("new@example.org", "12345").IsRefused(CloudOutcome::WrongValue));
+    for (const char* password : {"12345", "äöü"})
+        EXPECT_TRUE(signUp("new@example.org", password).IsRefused(CloudOutcome::WrongValue)) << password;
     for (const char* email : {"anna@example.org", "nobody@example.org"}) {
         const auto answer = AwaitTask(server->SignIn(email, "a guess"));
         EXPECT_TRUE(answer.IsRefused(CloudOutcome::WrongCredentials));
