@@ -4,6 +4,7 @@
 #include "platform/graphics/Screen.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Scenes.h"
+#include "platform/scene/Texts.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Mask.h"
 #include "platform/ui/RectTransform.h"
@@ -49,7 +50,7 @@ std::string SeenWords(const Text& text) {
         return words;
     std::size_t end = 0;
     for (int count = 0; end < words.size(); ++end)
-        if ((static_cast<unsigned char>(words[end]) & 0xC0) != 0x80 && ++count > static_cast<int>(revealed))
+        if (BeginsCharacter(words[end]) && ++count > static_cast<int>(revealed))
             break;
     return words.substr(0, end);
 }

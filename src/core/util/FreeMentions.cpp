@@ -1,5 +1,7 @@
 #include "core/util/FreeMentions.h"
 
+#include "platform/scene/Texts.h"
+
 #include <utf8proc.h>
 
 namespace {
@@ -26,7 +28,7 @@ Letter LetterBefore(std::string_view text, std::size_t place) {
     std::size_t start = place;
     while (start > 0) {
         --start;
-        if ((static_cast<unsigned char>(text[start]) & 0xC0) != 0x80)
+        if (BeginsCharacter(text[start]))
             return LetterAfter(text.substr(0, place), start);
     }
     return {};

@@ -71,7 +71,7 @@ static std::string Shortened(const std::string& text) {
     constexpr int longest = 100;
     int letters = 0;
     for (std::size_t at = 0; at < text.size(); ++at)
-        if ((static_cast<unsigned char>(text[at]) & 0xC0) != 0x80 && letters++ == longest)
+        if (BeginsCharacter(text[at]) && letters++ == longest)
             return text.substr(0, at) + "...";
     return text;
 }

@@ -1,5 +1,7 @@
 #include "platform/dialogue/StoryMistake.h"
 
+#include "platform/scene/Texts.h"
+
 #include <algorithm>
 #include <cctype>
 #include <fstream>
@@ -17,10 +19,6 @@ struct Place {
     std::string text; // the whole line, with blanks for tabs
 };
 
-bool BeginsLetter(char byte) {
-    return (static_cast<unsigned char>(byte) & 0xC0) != 0x80;
-}
-
 Place PlaceOf(const std::string& path, std::size_t offset) {
     std::ifstream file(path, std::ios::binary);
     const std::string text((std::istreambuf_iterator<char>(file)), std::istreambuf_iterator<char>());
@@ -28,7 +26,7 @@ Place PlaceOf(const std::string& path, std::size_t offset) {
     const auto start = std::find(std::make_reverse_iterator(at), text.rend(), '\n').base();
     Place place;
     place.line += static_cast<std::size_t>(std::count(text.begin(), start, '\n'));
-    place.column += static_cast<std::size_t>(std::count_if(start, at, BeginsLetter));
+    place.column += static_cast<std::size_t>(std::count_if(start, at, BeginsCharacter));
     place.text.assign(start, std::find(at, text.end(), '\n'));
     std::replace_if(
         place.text.begin(), place.text.end(), [](unsigned char byte) { return byte < ' '; }, ' ');
@@ -91,7 +89,7 @@ std::string StoryMistake::TextWithLine() const {
     const auto letterAt = [&](std::size_t letter) {
         std::size_t at = 0;
         for (; at < place.text.size(); ++at)
-            if (BeginsLetter(place.text[at]) && letter-- == 0)
+            if (BeginsCharacter(place.text[at]) && letter-- == 0)
                 break;
         return at;
     };

@@ -4,8 +4,7 @@
 #include <array>
 
 std::size_t CharacterCount(std::string_view text) {
-    return static_cast<std::size_t>(std::ranges::count_if(
-        text, [](char byte) { return (static_cast<unsigned char>(byte) & 0xC0) != 0x80; }));
+    return static_cast<std::size_t>(std::ranges::count_if(text, BeginsCharacter));
 }
 
 std::string Lowered(std::string_view text) {

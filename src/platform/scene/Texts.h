@@ -23,6 +23,11 @@ constexpr bool IsPlainLetterOrDigit(char character) {
            (character >= '0' && character <= '9');
 }
 
+// Of a UTF-8 text: every other byte belongs to the character before it.
+constexpr bool BeginsCharacter(char byte) {
+    return (static_cast<unsigned char>(byte) & 0xC0) != 0x80;
+}
+
 // Of a UTF-8 text: its characters, not its bytes.
 std::size_t CharacterCount(std::string_view text);
 
