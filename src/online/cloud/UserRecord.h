@@ -13,6 +13,18 @@ class UserRecord {
 public:
     UtcTime LastUpdated() const { return lastUpdated; }
 
+    // Hears of everything that may change what the record says.
+    template <typename Owner>
+    void Follow(Owner* owner, void (Owner::*method)()) {
+        for (Event<>* event : {&OnSetup, &OnChange, &OnReset})
+            event->Add(owner, method);
+    }
+    template <typename Owner>
+    void Unfollow(Owner* owner, void (Owner::*method)()) {
+        for (Event<>* event : {&OnSetup, &OnChange, &OnReset})
+            event->Remove(owner, method);
+    }
+
     bool EventsEnabled = true;
     Event<> OnChange;
     Event<> OnSetup;

@@ -93,9 +93,8 @@ void ProfileHUDPanel::OnFirstFrame() {
 void ProfileHUDPanel::ListenToRecords() {
     PublicUserData& user = UserDataObject::PublicUser();
     ProfileData& profile = UserDataObject::Profile();
-    for (Event<>* event : {&user.OnChange, &user.OnSetup, &user.OnReset, &profile.OnChange, &profile.OnSetup,
-                           &profile.OnReset})
-        event->Add(this, &ProfileHUDPanel::Setup);
+    user.Follow(this, &ProfileHUDPanel::Setup);
+    profile.Follow(this, &ProfileHUDPanel::Setup);
     user.OnUnlockAchievement.Add(this, [this](const std::string&) {
         ShowNotification(NotificationType::AchievementUnlocked, "Achievement Unlocked!");
     });

@@ -29,16 +29,12 @@ std::string UserInfoWidget::NameOfPlayer() {
 }
 
 void UserInfoWidget::OnSwitchedOn() {
-    PublicUserData& user = UserDataObject::PublicUser();
-    for (Event<>* event : {&user.OnSetup, &user.OnChange, &user.OnReset})
-        event->Add(this, &UserInfoWidget::Setup);
+    UserDataObject::PublicUser().Follow(this, &UserInfoWidget::Setup);
     Setup();
 }
 
 void UserInfoWidget::OnSwitchedOff() {
-    PublicUserData& user = UserDataObject::PublicUser();
-    for (Event<>* event : {&user.OnSetup, &user.OnChange, &user.OnReset})
-        event->Remove(this, &UserInfoWidget::Setup);
+    UserDataObject::PublicUser().Unfollow(this, &UserInfoWidget::Setup);
 }
 
 void UserInfoWidget::Setup() {

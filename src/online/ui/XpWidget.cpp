@@ -16,16 +16,12 @@ void XpWidget::Describe(Description<XpWidget>& description) {
 }
 
 void XpWidget::OnSwitchedOn() {
-    PublicUserData& user = UserDataObject::PublicUser();
-    for (Event<>* event : {&user.OnSetup, &user.OnChange, &user.OnReset})
-        event->Add(this, &XpWidget::UpdateValues);
+    UserDataObject::PublicUser().Follow(this, &XpWidget::UpdateValues);
     UpdateValues();
 }
 
 void XpWidget::OnSwitchedOff() {
-    PublicUserData& user = UserDataObject::PublicUser();
-    for (Event<>* event : {&user.OnSetup, &user.OnChange, &user.OnReset})
-        event->Remove(this, &XpWidget::UpdateValues);
+    UserDataObject::PublicUser().Unfollow(this, &XpWidget::UpdateValues);
 }
 
 void XpWidget::UpdateValues() {
