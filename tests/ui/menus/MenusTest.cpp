@@ -1,49 +1,26 @@
-#include "core/saves/PersistenceManager.h"
-#include "core/settings/LocalPlayerSettings.h"
-#include "core/startup/GameManager.h"
 #include "core/util/PlayerPrompt.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/StoryPackData.h"
-#include "platform/dialogue/DialogueState.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/RectTransform.h"
-#include "support/TestGame.h"
 #include "ui/framework/Panels.h"
 #include "ui/menus/CreditsPanel.h"
+#include "ui/menus/MenuFixture.h"
 #include "ui/menus/NewGameConfirmationPanel.h"
 #include "ui/menus/SplashScreenPanel.h"
 #include "ui/menus/StorySelectionPanel.h"
 
-#include <gtest/gtest.h>
-
 namespace {
 
-// The game's own main menu, from the moment at which it can be used.
-class MenusTest : public testing::Test {
+class MenusTest : public MenuFixture {
 protected:
-    MenusTest() { Enter(); }
-    ~MenusTest() override {
-        LocalPlayerSettings::Reset();
-        DialogueState::Reset();
-    }
     void TearDown() override { EXPECT_EQ(game.Log().Errors(), std::vector<std::string>()); }
 
-    void Enter() {
-        if (GameManager::Instance())
-            GameManager::Instance()->LoadScene(GameManager::mainMenuSceneName);
-        else
-            game.Load("scenes/Main Menu.xml");
-        game.WaitUntil([] { return GameManager::IsReady() && !GameManager::IsChangingScene(); },
-                       "the menu to be ready");
-    }
-    void BeginCampaign(const std::string& name) {
-        game.Click("New Game");
-        game.Wait(0.5);
-        game.Type(name);
-        game.Click("Done");
-        game.Expect("Choose a story");
+    void Reenter() {
+        GameManager::Instance()->LoadScene(GameManager::mainMenuSceneName);
+        WaitForScene();
     }
     // How many saves of that kind are written from now on; the retention may drop some again.
     void CountSaves(SaveFileType type) {
@@ -51,12 +28,9 @@ protected:
             written += save->saveData.saveFileType == type;
         });
     }
-    static PersistenceManager& Saves() { return *PersistenceManager::Instance(); }
-    static SaveData& Campaign() { return Saves().ActiveSaveFile()->saveData; }
     static SceneObject& NewCampaign() { return Panels::Instance()->NewGameConfirmationPanel()->Object(); }
 
     int written = 0;
-    TestGame game;
 };
 
 } // namespace
@@ -150,12 +124,12 @@ TEST_F(MenusTest, ContinueAfterAFinishedStoryDoesNotPlayItsEndAgain) {
     Campaign().sceneBuildIndex = 1;
     Saves().ActiveSaveFile()->Save();
     Saves().goToStorySelectionOnLoad = true;
-    Enter();
+    Reenter();
     game.Expect("Choose a story");
     EXPECT_FALSE(Saves().goToStorySelectionOnLoad);
     game.Click("Header/Back");
     Saves().skipSplashScreen = true;
-    Enter();
+    Reenter();
     EXPECT_EQ(Campaign().sceneBuildIndex, 0) << "also on the disk";
     game.Click("Continue");
     game.Expect("Choose a story");
@@ -190,9 +164,9 @@ TEST_F(MenusTest, TheSplashScreenIsSkippedOnceOnTheWayBack) {
     const auto isPlaying = [] { return Panels::Instance()->SplashScreenPanel()->IsShowing(); };
     EXPECT_TRUE(isPlaying());
     Saves().skipSplashScreen = true;
-    Enter();
+    Reenter();
     EXPECT_FALSE(isPlaying());
-    Enter();
+    Reenter();
     EXPECT_TRUE(isPlaying());
 }
 

@@ -1,4 +1,3 @@
-#include "core/settings/LocalPlayerSettings.h"
 #include "platform/device/Device.h"
 #include "platform/net/Http.h"
 #include "platform/scene/SceneObject.h"
@@ -30,7 +29,6 @@ protected:
     ~NewsTest() override {
         Device::OverrideBrowser({});
         Http::OverrideNetwork({});
-        LocalPlayerSettings::Reset();
     }
     void Hear(const Item& item) {
         Channel channel;

@@ -1,9 +1,7 @@
 #include "ui/menus/options/OptionsPage.h"
-#include "core/settings/LocalPlayerSettings.h"
 #include "core/settings/OptionsManager.h"
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
-#include "platform/dialogue/DialogueState.h"
 #include "platform/graphics/Window.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Button.h"
@@ -29,11 +27,7 @@ protected:
         game.Click("Options");
         game.Wait(0.5);
     }
-    ~OptionsPageTest() override {
-        Window::OverrideDisplay(std::nullopt);
-        LocalPlayerSettings::Reset();
-        DialogueState::Reset();
-    }
+    ~OptionsPageTest() override { Window::OverrideDisplay(std::nullopt); }
     void TearDown() override { EXPECT_EQ(game.Log().Errors(), std::vector<std::string>()); }
 
     static void ShowDisplay(std::vector<glm::ivec2> sizes) {

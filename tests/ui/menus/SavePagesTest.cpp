@@ -1,6 +1,4 @@
-#include "core/saves/PersistenceManager.h"
 #include "core/settings/LocalPlayerSettings.h"
-#include "core/startup/GameManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CarouselChoiceOptionData.h"
 #include "narrative/records/StoryPackData.h"
@@ -9,14 +7,12 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Button.h"
-#include "support/TestGame.h"
 #include "ui/framework/Panels.h"
 #include "ui/menus/MainMenuPanel.h"
+#include "ui/menus/MenuFixture.h"
 #include "ui/menus/SkipProloguePanel.h"
 #include "ui/menus/saves/SaveWords.h"
 #include "ui/screens/EscapeMenuPanel.h"
-
-#include <gtest/gtest.h>
 
 #include <algorithm>
 
@@ -25,29 +21,11 @@ using namespace std::chrono_literals;
 namespace {
 
 // Saved evenings in the game's own menus.
-class SavePagesTest : public testing::Test {
+class SavePagesTest : public MenuFixture {
 protected:
-    SavePagesTest() {
-        game.Load("scenes/Main Menu.xml");
-        WaitForScene();
-        // A player who has finished a story may save by hand.
-        LocalPlayerSettings::SetInt("IsMainStoryPackFinished", 0);
-    }
-    ~SavePagesTest() override {
-        LocalPlayerSettings::Reset();
-        DialogueState::Reset();
-    }
+    // A player who has finished a story may save by hand.
+    SavePagesTest() { LocalPlayerSettings::SetInt("IsMainStoryPackFinished", 0); }
 
-    void WaitForScene() {
-        game.WaitUntil([] { return GameManager::IsReady() && !GameManager::IsChangingScene(); }, "the scene");
-    }
-    void BeginCampaign(const std::string& name) {
-        game.Click("New Game");
-        game.Wait(0.5);
-        game.Type(name);
-        game.Click("Done");
-        game.Expect("Choose a story");
-    }
     void BackToMenu() {
         game.Click("Header/Back");
         game.Expect("New Game");
@@ -60,8 +38,6 @@ protected:
                        "the story to be ready");
         game.Wait(1.0);
     }
-    static PersistenceManager& Saves() { return *PersistenceManager::Instance(); }
-    static SaveData& Active() { return Saves().ActiveSaveFile()->saveData; }
     static std::vector<std::string> NamesOf(const std::string& campaign) {
         std::vector<std::string> names;
         for (const Ref<SaveFile>& save : Saves().AllSaveFiles())
@@ -70,8 +46,6 @@ protected:
                 names.push_back(save->fileName);
         return names;
     }
-
-    TestGame game;
 };
 
 } // namespace
@@ -88,7 +62,7 @@ TEST_F(SavePagesTest, ContinueGoesOverToACampaignThatIsStillThere) {
     game.Click("Delete Save");
     game.Click("Yes");
     game.Wait(0.5);
-    EXPECT_EQ(Active().campaignName, "Alpha");
+    EXPECT_EQ(Campaign().campaignName, "Alpha");
     EXPECT_TRUE(NamesOf("Beta").empty());
     game.ExpectNo("Beta");
     game.Click("Delete Campaign");
@@ -128,7 +102,7 @@ TEST_F(SavePagesTest, TheCampaignBeingPlayedOutlivesItsSaves) {
     game.Click("Yes");
     game.Wait(0.5);
     EXPECT_TRUE(NamesOf("Beta").empty());
-    EXPECT_EQ(Active().campaignName, "Beta");
+    EXPECT_EQ(Campaign().campaignName, "Beta");
     Saves().Autosave();
     game.Wait(0.5);
     EXPECT_EQ(NamesOf("Alpha"), others);
@@ -237,7 +211,7 @@ TEST_F(SavePagesTest, ADamagedSaveCostsNothing) {
     game.Click("Load Save");
     game.Expect("This save can't be loaded");
     game.Click("OK");
-    EXPECT_EQ(Active().campaignName, "Beta");
+    EXPECT_EQ(Campaign().campaignName, "Beta");
     game.Expect("Alpha");
 }
 
