@@ -8,6 +8,7 @@
 #include "platform/graphics/Window.h"
 #include "support/TestGame.h"
 #include "support/VexlaEvening.h"
+#include "ui/framework/Whim.h"
 #include "war/WarDice.h"
 
 #include <sys/mman.h>
@@ -119,6 +120,7 @@ bool WalkPlayer::PlayRun(const Walk::Run& run, double& seconds) {
     // A display that has just the size that the walk asks for: pictures keep it.
     Window::OverrideDisplay(Window::Display{{options.program.size}, [](glm::ivec2, Window::Mode) {}});
     WarDice::Seed(1);
+    Whim::Seed(1);
     TestGame game;
     game.GetClock().Advance(seconds);
     bool isPlayed = true;

@@ -5,8 +5,9 @@
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
+#include "ui/framework/Whim.h"
 
-#include <random>
+#include <glm/common.hpp>
 
 static const ComponentClass<AnimatorEnableDelay> registration("AnimatorEnableDelay");
 
@@ -17,8 +18,7 @@ void AnimatorEnableDelay::Describe(Description<AnimatorEnableDelay>& description
 }
 
 void AnimatorEnableDelay::OnSwitchedOn() {
-    static std::mt19937 random{std::random_device{}()};
-    randomDelay = std::uniform_real_distribution(randomRange.x, randomRange.y)(random);
+    randomDelay = glm::mix(randomRange.x, randomRange.y, Whim::Share());
     Show(false);
 }
 

@@ -11,11 +11,10 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/Whim.h"
 #include "ui/menus/CarouselComponent.h"
 #include "ui/story/CharacterCustomizationPanel.h"
 #include "ui/story/PortraitPanel.h"
-
-#include <random>
 
 static const ComponentClass<TemplateCustomizationOption> registration("TemplateCustomizationOption");
 
@@ -60,9 +59,6 @@ void TemplateCustomizationOption::OnCarouselChanged(int index) {
 }
 
 void TemplateCustomizationOption::RandomizeCarouselOption() {
-    if (currentChoiceData.empty())
-        return;
-    static std::mt19937 random{std::random_device{}()};
-    const int last = static_cast<int>(currentChoiceData.size()) - 1;
-    carousel->SetSelectedOption(std::uniform_int_distribution(0, last)(random));
+    if (!currentChoiceData.empty())
+        carousel->SetSelectedOption(Whim::Below(static_cast<int>(currentChoiceData.size())));
 }
