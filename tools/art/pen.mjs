@@ -72,10 +72,12 @@ function backOfHead(x, y, size, coat, covering) {
         [x + size * 0.2, y + size * 0.36], [x + size * 0.52, y + size * 0.62], [x + size * 0.56, y + size * 1.7]], { step: 5 });
     const cap = (colour) => blob([[x - r * 1.25, y - r * 0.1], [x - r, y - r * 0.95], [x, y - r * 1.25], [x + r, y - r * 0.95],
         [x + r * 1.25, y - r * 0.1], [x, y + r * 0.12]], colour, thin);
-    const hat = () => box(x - r * 0.95, y - r * 1.35, r * 1.9, r * 1.1, ink, 0) +
-        line([[x - r * 1.5, y - r * 0.25], [x + r * 1.5, y - r * 0.25]], thin * 2.4);
+    const hat = (colour = ink, edge = 0) => box(x - r * 0.95 - edge, y - r * 1.35 - edge, r * 1.9 + edge * 2, r * 1.1 + edge, colour, 0) +
+        line([[x - r * 1.5 - edge, y - r * 0.25], [x + r * 1.5 + edge, y - r * 0.25]], thin * 2.4 + edge * 2, colour);
     const covers = { cap: () => cap(colours.soft), helmet: () => cap('#6E7A5E'), hat };
-    return fill(shoulders, coat) + stroke(shoulders, thin, edge) +
+    // Black heads would melt into the black coats behind them.
+    const rim = disc(x, y, r + thin * 1.5, colours.light, 0) + (covering === 'hat' ? hat(colours.light, thin) : '');
+    return fill(shoulders, coat) + stroke(shoulders, thin, edge) + rim +
         box(x - r * 0.42, y + r * 0.5, r * 0.84, r * 1.1, colours.light, thin) +
         disc(x, y, r, covering === 'white hair' ? colours.light : ink, thin) + (covers[covering]?.() ?? '');
 }

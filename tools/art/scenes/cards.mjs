@@ -21,7 +21,7 @@ export function drawWinter() {
         roof(1050, 660, 250, 300, { columns: 4, floors: 3, ground: '#C9B48C', roof: 90, window: brass }) + roof(1340, 660, 300, 230, { columns: 4, floors: 2, ground: '#A9594F', roof: 80 }) +
         ground(650, '#F3F1E7') + bend([[-20, 760], [400, 730], [900, 770], [1620, 740]], 3, '#B9C4C0') +
         lamp(380, 800, 260) + lamp(1230, 800, 260) + bareTree(170, 800, 380, 12) + bareTree(1470, 800, 400, 4) +
-        crowd({ from: 640, to: 760, y: 768, size: 92, rows: 1, seed: 5, grounds: [ink, kastmoor] }) + snow(240, 17);
+        crowd({ from: 620, to: 770, y: 700, size: 122, rows: 1, seed: 5, grounds: [ink, kastmoor] }) + snow(240, 17);
 }
 
 export function drawHarbourMorning() {
