@@ -11,6 +11,7 @@
 #include "map/panels/TemplateInteractionButton.h"
 #include "map/panels/TokenIndicatorPanel.h"
 #include "map/panels/TokenInformationPanel.h"
+#include "map/panels/TokenNamePanel.h"
 #include "narrative/EnumName.h"
 #include "narrative/records/ReportData.h"
 #include "narrative/records/StoryFragmentData.h"
@@ -179,6 +180,12 @@ void TokenInteractionPanel::CycleTokenInteraction(int direction) {
 
 // --- on the screen
 
+// Long names would reach under the panel, whose title they are.
+static void LeaveOutName(const Ref<Token>& token) {
+    if (const Ref<TokenNamePanel> names = Panels::Instance()->TokenNamePanel())
+        names->LeaveOut(token);
+}
+
 RectTransform& TokenInteractionPanel::Rect() const {
     return RectTransform::Of(Object());
 }
@@ -223,6 +230,7 @@ void TokenInteractionPanel::Show() {
     if (!isShowing)
         PanelMotion::FadeAndGrow(&Rect(), canvasGroup, true, showSettings);
     isShowing = true;
+    LeaveOutName(currentToken);
     Focus()->OnPanelFocus(true); // its rows may be others now
 }
 
@@ -235,5 +243,6 @@ void TokenInteractionPanel::Hide() {
         Selection::Clear();
     isShowing = false;
     PanelMotion::FadeAndGrow(&Rect(), canvasGroup, false, hideSettings);
+    LeaveOutName(nullptr);
     currentToken = nullptr; // its rows stay while the panel shrinks
 }

@@ -31,9 +31,17 @@ void TokenNamePanel::WriteNames() {
         name->Write();
 }
 
+void TokenNamePanel::LeaveOut(const Ref<Token>& token) {
+    leftOut = token;
+    PlaceNames();
+}
+
 void TokenNamePanel::PlaceNames() {
     for (const Ref<TemplateTokenName>& name : instantiatedTokenNames)
-        name->Place();
+        if (leftOut && name->GetToken() == leftOut)
+            name->Object().SetActive(false);
+        else
+            name->Place();
 }
 
 void TokenNamePanel::Setup(const Ref<Token>& token) {

@@ -16,6 +16,8 @@ public:
     void SetupNames(const std::vector<Ref<Token>>& tokens);
     // Places are renamed.
     void WriteNames();
+    // One whose name stands on a panel beside it; none: all names are on the map again.
+    void LeaveOut(const Ref<Token>& token);
 
     void Setup(const Ref<Token>& token);
     void Show() override;
@@ -33,5 +35,6 @@ private:
     Ref<SceneObject> contentHolder;
     std::vector<Ref<TemplateTokenName>> instantiatedTokenNames;
     Ref<Token> currentToken;
+    Ref<Token> leftOut;
     bool isShowing = false;
 };
