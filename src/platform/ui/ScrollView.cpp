@@ -33,6 +33,7 @@ void ScrollView::Describe(Description<ScrollView>& description) {
         .Field("movement", &ScrollView::movement)
         .Field("vertical", &ScrollView::isVertical)
         .Field("horizontal", &ScrollView::isHorizontal)
+        .Field("fillsView", &ScrollView::fillsView)
         .Field("wheelStep", &ScrollView::wheelStep)
         .Operation("SetVerticalPosition", &ScrollView::SetVerticalPosition)
         .Event("onValueChanged", &ScrollView::onValueChanged);
@@ -199,6 +200,7 @@ void ScrollView::OnScroll(const PointerEvent& event) {
 void ScrollView::OnLateFrame() {
     if (!content)
         return;
+    FillView();
     FollowSelection();
     const bool isMoving = isDragging || velocity != glm::vec2(0.0f);
     if (!layout.HasChanged() && !isMoving)
@@ -214,6 +216,12 @@ void ScrollView::OnLateFrame() {
         ReturnToEnd(seconds);
     }
     Follow();
+}
+
+void ScrollView::FillView() {
+    const float height = Viewport().Height();
+    if (fillsView && content->MinimumSize().y != height)
+        content->SetMinimumSize({content->MinimumSize().x, height});
 }
 
 // Who moves through a list by keys sees where they are, and a little of what comes next.

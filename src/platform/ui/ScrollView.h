@@ -57,6 +57,7 @@ protected:
     void OnLateFrame() override;
 
 private:
+    void FillView();
     Rectangle ContentArea() const; // both in the viewport's space
     Rectangle ViewArea() const;
     glm::vec2 WayBack() const;
@@ -74,6 +75,7 @@ private:
     Movement movement = Movement::Elastic;
     bool isVertical = true;
     bool isHorizontal = false;
+    bool fillsView = false; // the content is at least as high as the view, as a sheet of paper
     float wheelStep = 80.0f;
     LayoutWatch layout;
     const void* lastSelected = nullptr;

@@ -102,10 +102,7 @@ void ConversationLog::Discard(const std::vector<Ref<TemplateConversationText>>& 
 // that has become smaller, they are first kept where they were.
 void ConversationLog::OnLateFrame() {
     RectTransform& content = *scrollRect->Content();
-    const float viewHeight = scrollRect->Viewport().Height();
-    if (content.MinimumSize().y != viewHeight)
-        content.SetMinimumSize({RectTransform::unset, viewHeight});
-    const float rise = conversationTextContainer->Height() - viewHeight;
+    const float rise = conversationTextContainer->Height() - scrollRect->Viewport().Height();
     const float risen = rise - shownRise;
     if (std::abs(risen) < 0.5f)
         return;

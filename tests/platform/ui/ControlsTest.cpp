@@ -246,3 +246,16 @@ TEST_F(ControlsTest, ScrollViewsMoveTheirContent) {
     EXPECT_EQ(Rect("View/Content").AnchoredPosition().y, 0.0f) << "what fits lies at the top";
     EXPECT_FALSE(Find("View/Bar").IsActive());
 }
+
+// Of a fixed height, the journal's sheet could be scrolled past its text on a low screen.
+TEST_F(ControlsTest, AShortSheetIsAsHighAsItsView) {
+    Build(R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 300"/><Image/>
+        <ScrollView content="sheet" fillsView="true"/>
+        <Object name="Sheet" id="sheet"><RectTransform anchor="fillTop" fit="height"/><ColumnLayout/>
+            <Object name="Text"><RectTransform size="0 100"/></Object></Object></Object>)");
+    for (const float height : {300.0f, 150.0f}) {
+        Rect("View").SetSize({200.0f, height});
+        Step(2);
+        EXPECT_EQ(Rect("View/Sheet").Height(), height);
+    }
+}
