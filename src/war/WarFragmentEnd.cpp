@@ -12,6 +12,7 @@
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Console.h"
+#include "ui/framework/QuietMoment.h"
 #include "war/WarFlowManager.h"
 #include "war/WarManagers.h"
 #include "war/WarScreen.h"
@@ -31,16 +32,30 @@ bool IsOver(const WarFragmentData& fragment, const OperationData& operation) {
             ArticyLuaHelper::IsTrue(properties.isOperationFinishedEarly));
 }
 
-Sequence ReportOn(WarRun&, Ref<OperationData> operation) {
-    const OperationProperties& properties = operation->operationProperties;
+bool HasBegun(const OperationData& operation) {
+    const std::vector<std::string>& phases = operation.operationProperties.phases;
+    const Ref<WarFragmentData> first =
+        phases.empty() ? nullptr : FindRecord(ArticyDataManager::WarFragmentsData(), phases.front());
+    return first && first->IsDone();
+}
+
+void RunResult(const OperationData& operation) {
     if (const auto result = FindRecord(ArticyDataManager::ConditionalInstructionData(),
-                                       properties.resultConditionalInstruction))
+                                       operation.operationProperties.resultConditionalInstruction))
         ArticyDataManager::EvaluateConditionalInstruction(result);
-    co_await NextFrame();
+}
+
+void ShowReport(const OperationData& operation) {
+    const OperationProperties& properties = operation.operationProperties;
     const Ref<ReportData> win = FindRecord(ArticyDataManager::ReportsData(), properties.winReport);
     const Ref<ReportData> loss = FindRecord(ArticyDataManager::ReportsData(), properties.loseReport);
     if (win && loss)
         WarScreen::ShowReport(DialogueState::ReadVariable(properties.resultVariable).AsBool() ? win : loss);
+}
+
+Sequence ReportOnceQuiet(WarRun&, Ref<OperationData> operation) {
+    co_await Until(&QuietMoment::IsNow);
+    ShowReport(*operation);
 }
 
 // The camera draws whatever is switched on, wherever it lies.
@@ -51,7 +66,7 @@ void ClearMap() {
 
 } // namespace
 
-Sequence WarFragmentEnd::End(WarRun& run) {
+Sequence WarFragmentEnd::End(WarRun&) {
     const Ref<WarFragmentData> fragment = War().phase.fragment;
     const Ref<OperationData> operation = War().phase.operation;
     if (!fragment) {
@@ -70,10 +85,22 @@ Sequence WarFragmentEnd::End(WarRun& run) {
     ClearMap();
     Managers::Instance()->GameFlowManager()->FinishStoryFragment(std::exchange(War().part, nullptr));
     co_await NextFrame();
-    if (isOver)
-        co_await ReportOn(run, operation);
+    if (isOver) {
+        RunResult(*operation);
+        co_await NextFrame();
+        ShowReport(*operation);
+    }
     War().phase.fragment = nullptr;
     War().isInOperationPhase = false;
     WarScreen::ShowStory();
     PersistenceManager::Instance()->Autosave();
+}
+
+void WarFragmentEnd::EndBetweenPhases(const Ref<OperationData>& operation) {
+    operation->FinishOperation();
+    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
+    if (!war || !HasBegun(*operation))
+        return;
+    RunResult(*operation);
+    ReportOnceQuiet(war->Run(), operation);
 }

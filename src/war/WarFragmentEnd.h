@@ -1,11 +1,15 @@
 #pragma once
 
+#include "platform/scene/Ref.h"
 #include "platform/scene/Sequence.h"
 
+class OperationData;
 class WarRun;
 
 // Gives a phase back to the story: its state is kept for the next one, or the operation ends with a report.
 class WarFragmentEnd {
 public:
     static Sequence End(WarRun& run);
+    // The story has ended the operation while no phase is fought. One that never began ends without a report.
+    static void EndBetweenPhases(const Ref<OperationData>& operation);
 };

@@ -11,6 +11,7 @@
 #include "narrative/records/StepData.h"
 #include "narrative/records/WarFragmentData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+#include "war/WarFragmentEnd.h"
 
 namespace {
 
@@ -35,7 +36,7 @@ bool IsOperationOpen(const WarFragmentData& fragment) {
     const bool isOver = (isFirstPhase && IsGiven(properties.operationStartCondition, false)) ||
                         IsGiven(properties.isOperationFinishedEarly, true);
     if (isOver)
-        operation->FinishOperation();
+        WarFragmentEnd::EndBetweenPhases(operation);
     return !isOver;
 }
 
