@@ -6,7 +6,10 @@
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/graphics/Renderer.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/Scenes.h"
 #include "platform/tween/Tween.h"
+
+#include <algorithm>
 
 static const ComponentClass<MapGround> registration("MapGround");
 
@@ -35,6 +38,13 @@ Sequence MapGround::Show(Ref<Texture> loaded) {
     sheet.SetColor(Color().WithAlpha(0.0f));
     sheet.SetEnabled(true);
     Tween::Material(&sheet, "color", Color(), appearance);
+}
+
+bool MapGround::IsWholeMapShown() {
+    return std::ranges::all_of(Scenes::FindAll<MapGround>(), [](const MapGround* ground) {
+        const MeshRenderer& sheet = *ground->Object().Get<MeshRenderer>();
+        return sheet.IsEnabled() && sheet.GetColor().a >= 1.0f;
+    });
 }
 
 void MapGround::OnDestroyed() {

@@ -14,6 +14,8 @@
 class MapGround : public Component, public ClickHandler {
 public:
     static void Describe(Description<MapGround>& description);
+    // Nothing of the loaded map is still to come.
+    static bool IsWholeMapShown();
 
     void OnPointerClick(const PointerEvent& event) override;
 

@@ -1,9 +1,14 @@
+#include "core/camera/CameraManager.h"
+#include "core/startup/Managers.h"
 #include "core/util/Platform.h"
 #include "map/MapFixture.h"
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Image.h"
+
+#include <cstdint>
+#include <set>
 
 namespace {
 
@@ -14,6 +19,9 @@ protected:
         Platform::forceEnableMobileBackend = true;
         Enter({}, true);
     }
+    static const Image& Shown() {
+        return *Scenes::Find("Kastmoor/Story/Story Common/Paused Map/Picture")->Get<Image>();
+    }
     void TearDown() override { Platform::forceEnableMobileBackend = false; }
 };
 
@@ -23,7 +31,7 @@ protected:
 TEST_F(PausedMapTest, ThePictureBehindAMenuFollowsTheWindow) {
     game->Tap("Menu Button");
     game->Wait(1.0);
-    const Image& shown = *Scenes::Find("Kastmoor/Story/Story Common/Paused Map/Picture")->Get<Image>();
+    const Image& shown = Shown();
     for (const glm::ivec2 size : {glm::ivec2(1280, 720), glm::ivec2(1000, 700)}) {
         Window::Close();
         ASSERT_TRUE(Window::Open("Paused map", size));
@@ -32,4 +40,17 @@ TEST_F(PausedMapTest, ThePictureBehindAMenuFollowsTheWindow) {
         EXPECT_EQ(shown.Picture()->Size(), Screen::CameraSize());
         EXPECT_GT(shown.Picture()->PixelAt(Screen::CameraSize() / 2).r, 0.1f);
     }
+}
+
+// The camera stopped on the way there, over nothing. What the war tells first lay over an empty screen.
+TEST_F(PausedMapTest, AMapThatWasJustOpenedIsInThePicture) {
+    Managers::Instance()->CameraManager()->GoToWorldMapCenter();
+    game->Tap("Menu Button");
+    game->Wait(2.0);
+    const Ref<Texture> picture = Shown().Picture();
+    ASSERT_TRUE(picture);
+    std::set<std::uint32_t> colors;
+    for (int i = 1; i < 30; ++i)
+        colors.insert(picture->PixelAt(picture->Size() * i / 30).ToBytes());
+    EXPECT_GT(colors.size(), 5u);
 }

@@ -5,6 +5,7 @@
 #include "core/startup/StartupManager.h"
 #include "core/util/Platform.h"
 #include "map/MapCamera.h"
+#include "map/MapGround.h"
 #include "map/MapManager.h"
 #include "map/MapScroller.h"
 #include "map/Token.h"
@@ -191,10 +192,12 @@ void CameraManager::Resume() {
     ShowPausePicture(nullptr);
 }
 
-// The panel's way in is over before the picture is taken.
+// The panel's way in is over before the picture is taken. The camera would stop on its way to a map that has
+// just been opened, where there is none.
 Sequence CameraManager::Pause() {
     if (const Ref<TokenIndicatorPanel> indicators = Panels::Instance()->TokenIndicatorPanel())
         indicators->Hide();
+    co_await Until(&MapGround::IsWholeMapShown);
     SetCameraFollowTarget(nullptr);
     co_await RealSeconds(pauseDelay);
     while (TakePausePicture()) {
