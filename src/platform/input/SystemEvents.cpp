@@ -128,6 +128,7 @@ public:
 
 private:
     void Send(Uint32 ticks, Control control, glm::vec2 value, int finger = 0, bool isRepeat = false) const;
+    void SendMousePlace(const SDL_WindowEvent& event) const;
     void HearWindow(const SDL_WindowEvent& event) const;
     void HearFinger(const SDL_TouchFingerEvent& event) const;
     void HearGamepadButton(const SDL_ControllerButtonEvent& event) const;
@@ -139,6 +140,7 @@ private:
 
 std::map<SDL_JoystickID, SDL_GameController*> gamepads;
 std::array<std::optional<SDL_FingerID>, 2> fingers;
+bool isMouseInside = false; // the window
 
 void Translation::Send(Uint32 ticks, Control control, glm::vec2 value, int finger, bool isRepeat) const {
     if (control == Control::None)
@@ -154,22 +156,36 @@ void Translation::Finish() {
         Send(SDL_GetTicks(), Control::MouseScroll, scroll);
 }
 
+// The system's mouse: what the window last heard of it was told before the window changed.
+void Translation::SendMousePlace(const SDL_WindowEvent& event) const {
+    glm::ivec2 mouse(0);
+    glm::ivec2 corner(0);
+    SDL_GetGlobalMouseState(&mouse.x, &mouse.y);
+    SDL_GetWindowPosition(SDL_GetWindowFromID(event.windowID), &corner.x, &corner.y);
+    Send(event.timestamp, Control::MousePosition, ToPixels(mouse.x - corner.x, mouse.y - corner.y));
+}
+
 void Translation::HearWindow(const SDL_WindowEvent& event) const {
     constexpr glm::vec2 nowhere(-1.0f);
     Window::Note(event);
-    glm::ivec2 place(0);
     switch (event.event) {
     case SDL_WINDOWEVENT_FOCUS_GAINED:
         return FrameLoop::NotifyFocus(true);
     case SDL_WINDOWEVENT_FOCUS_LOST:
         return FrameLoop::NotifyFocus(false);
     case SDL_WINDOWEVENT_ENTER: // where it left it may also come back, which is no movement
-        SDL_GetMouseState(&place.x, &place.y);
-        return Send(event.timestamp, Control::MousePosition, ToPixels(place.x, place.y));
-    case SDL_WINDOWEVENT_LEAVE:
-        if (SDL_GetMouseState(nullptr, nullptr) == 0) // what is dragged goes on
-            Send(event.timestamp, Control::MousePosition, nowhere);
+        isMouseInside = true;
+        return SendMousePlace(event);
+    case SDL_WINDOWEVENT_MOVED:
+    case SDL_WINDOWEVENT_SIZE_CHANGED: // beneath a mouse that lies still
+        if (isMouseInside)
+            SendMousePlace(event);
         return;
+    case SDL_WINDOWEVENT_LEAVE:
+        if (SDL_GetMouseState(nullptr, nullptr) != 0) // what is dragged goes on
+            return;
+        isMouseInside = false;
+        return Send(event.timestamp, Control::MousePosition, nowhere);
     default:
         return;
     }
@@ -263,6 +279,7 @@ void Translation::Hear(const SDL_Event& event) {
         // Who has a mouse on a phone has a keyboard, too; the one on its screen is none.
         Input::Connect(DeviceKind::Mouse);
         Input::Connect(DeviceKind::Keyboard);
+        isMouseInside = true;
         movement += glm::vec2(event.motion.xrel, -event.motion.yrel) * Window::PixelsPerUnit();
         return Send(event.motion.timestamp, Control::MousePosition, ToPixels(event.motion.x, event.motion.y));
     case SDL_MOUSEBUTTONDOWN:

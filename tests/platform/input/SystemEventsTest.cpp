@@ -13,7 +13,8 @@ class SystemEventsTest : public SceneFixture {
 protected:
     static void SetUpTestSuite() {
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
-        Window::Open("System events test", {640, 480});
+        if (Window::Open("System events test", {640, 480}))
+            SDL_SetWindowPosition(SDL_GL_GetCurrentWindow(), 0, 0);
     }
     static void TearDownTestSuite() { Window::Close(); }
 
@@ -113,6 +114,19 @@ TEST_F(SystemEventsTest, TheMouseLeavesAndComesBackWhereItLeft) {
     Push(event);
     Step();
     EXPECT_GE(Input::PointerPosition().x, 0.0f);
+}
+
+// A click after a change of the resolution pressed a button that lay elsewhere.
+TEST_F(SystemEventsTest, TheMouseStaysWhereItIsWhenTheWindowGrows) {
+    SDL_Window* window = SDL_GL_GetCurrentWindow();
+    SDL_WarpMouseInWindow(window, 10, 20);
+    Step();
+    EXPECT_EQ(Input::PointerPosition(), glm::vec2(10.0f, 459.0f));
+    SDL_SetWindowSize(window, 640, 600);
+    Step();
+    EXPECT_EQ(Input::PointerPosition(), glm::vec2(10.0f, 579.0f));
+    SDL_SetWindowSize(window, 640, 480);
+    Step();
 }
 
 TEST_F(SystemEventsTest, GamepadsComeAndGo) {
