@@ -2,7 +2,7 @@
 
 #include "core/util/Log.h"
 #include "platform/dialogue/DialogueState.h"
-#include "platform/graphics/Color.h"
+#include "platform/graphics/HtmlColor.h"
 #include "platform/scene/Texts.h"
 
 #include <glm/vec2.hpp>
@@ -27,14 +27,8 @@ static std::vector<std::string> SplitNames(std::string text) {
 }
 
 // "#7A1F24", "#7A1F24FF", or the same in short, "#F00". The alpha counts for nothing.
-static Color ReadColour(std::string text) {
-    if (text.size() == 4 || text.size() == 5) {
-        std::string full = "#";
-        for (const char digit : text.substr(1))
-            full.append(2, digit);
-        text = full;
-    }
-    const auto colour = text.starts_with('#') ? Color::FromHex(text) : std::nullopt;
+static Color ReadColour(const std::string& text) {
+    const auto colour = text.starts_with('#') ? ReadHtmlColor(text) : std::nullopt;
     return colour ? colour->WithAlpha(1) : Color(0, 0, 0);
 }
 
