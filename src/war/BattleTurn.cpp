@@ -48,6 +48,7 @@ Sequence EvaluateBattle(WarRun&, Ref<WarBattle> battle) {
     const Ref<WarBattleManager> battles = Managers::Instance()->WarBattleManager();
     WarScreen::LookAt(battle->attacker->GetCurrentWarTile());
     co_await Seconds(battles->battleStartDelay);
+    co_await Until([] { return !War().IsWarFlowPaused(); }); // nobody sees a blow behind the menu
     if (battle->isBattleOver)
         co_return;
     const BattleRules::Result result = BattleRules::Resolve(*battle);

@@ -25,6 +25,7 @@
 #include "ui/menus/MainMenuPanel.h"
 #include "ui/screens/EscapeMenuPanel.h"
 #include "ui/screens/GamepadMenuPanel.h"
+#include "war/ui/WarTokenSelectionPanel.h"
 
 #include <utility>
 
@@ -191,6 +192,12 @@ void ProfileHUDPanel::HideProfileHUD() {
     Close();
 }
 
+// In the war its card stands where this one opens, and is the taller one.
+static void ShowSelectedUnit(bool isShown) {
+    if (const Ref<WarTokenSelectionPanel> card = Panels::Instance()->WarTokenSelectionPanel())
+        card->Object().SetActive(isShown);
+}
+
 void ProfileHUDPanel::Open() {
     if (const Ref<AuthManager> auth = Managers::Instance()->AuthManager(); auth && IsProfileInOfflineMode())
         auth->CheckServer(); // it may be back
@@ -201,6 +208,7 @@ void ProfileHUDPanel::Open() {
     hidesPresident = president && president->IsShowing();
     if (hidesPresident)
         president->Hide();
+    ShowSelectedUnit(false);
     PanelMotion::Fade(profileCanvasGroup, true, animationSettings);
     Tween::SlideX(profileContainer, 0.0f, animationSettings);
     PlaceToggle();
@@ -213,6 +221,7 @@ void ProfileHUDPanel::Close() {
     SContentCreator::RemoveAllInstances(*notificationContainer, instantiatedNotifications, true);
     if (std::exchange(hidesPresident, false) && hasRoom && !TokenManager::IsInWarOperation())
         Panels::Instance()->BottomLeftPanel()->Show();
+    ShowSelectedUnit(true);
     PanelMotion::Fade(profileCanvasGroup, false, animationSettings);
     Tween::SlideX(profileContainer, closedPlace, animationSettings);
     PlaceToggle();
