@@ -1,8 +1,11 @@
 #include "core/camera/MainMenuCameraManager.h"
 
 #include "core/startup/Managers.h"
+#include "platform/graphics/Renderer.h"
+#include "platform/graphics/Screen.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
 
 #include <glm/common.hpp>
@@ -33,8 +36,15 @@ void MainMenuCameraManager::ChangeMainMenuCamera(MainMenuCameraType type) {
 
 void MainMenuCameraManager::OnLateFrame() {
     const glm::vec2 screen = drawing->ParentRect()->Size();
-    const float height = std::max(screen.y, screen.x / proportion) * current.zoom;
-    const glm::vec2 size{height * proportion, height};
+    const glm::vec2 size = SizeToCover(screen) * current.zoom;
     drawing->SetSize(size);
     drawing->SetAnchoredPosition((0.5f - current.place) * (size - screen));
+    const Ref<Texture>& picture = drawing->Object().Get<Image>()->Picture();
+    if (picture && picture->SetDrawnSize(SizeToCover(Screen::Size()) * current.zoom))
+        Renderer::Current().Prepare(*picture);
+}
+
+glm::vec2 MainMenuCameraManager::SizeToCover(glm::vec2 area) const {
+    const float height = std::max(area.y, area.x / proportion);
+    return {height * proportion, height};
 }

@@ -41,6 +41,8 @@ private:
         static void Describe(Description<View>& description);
     };
 
+    glm::vec2 SizeToCover(glm::vec2 area) const;
+
     Ref<RectTransform> drawing;
     float proportion = 16.0f / 9.0f; // of the drawing, its width to its height
     std::vector<View> views;         // one for each type

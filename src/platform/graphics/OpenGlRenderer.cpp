@@ -27,6 +27,9 @@ struct PreparedPicture {
     std::stop_source unneeded; // tells who unpacks it that nobody will draw it
 };
 
+// One after the other. A single picture of the screen waits for all that it shows.
+static bool showsFrames = false;
+
 namespace {
 
 const char* const flatCorners = R"(
@@ -106,11 +109,12 @@ OpenGlRenderer::~OpenGlRenderer() {
 
 OpenGlTexture& OpenGlRenderer::StorageOf(const Texture& texture) {
     auto* storage = static_cast<OpenGlTexture*>(texture.storage.get());
-    if (storage && storage->IsUsable())
+    if (storage && storage->IsUsable(texture.unneededLevels))
         return *storage;
     const bool hasLevels =
         texture.isSmooth && texture.format == Texture::Format::Color && !texture.isDrawnOnCard;
-    auto made = std::make_unique<OpenGlTexture>(texture.size, texture.format, texture.isSmooth, hasLevels);
+    auto made = std::make_unique<OpenGlTexture>(texture.size, texture.format, texture.isSmooth, hasLevels,
+                                                texture.unneededLevels);
     storage = made.get();
     texture.storage = std::move(made);
     texture.changedFrom = 0;
@@ -118,10 +122,22 @@ OpenGlTexture& OpenGlRenderer::StorageOf(const Texture& texture) {
     return *storage;
 }
 
+const OpenGlTexture* OpenGlRenderer::CoarserCopyOf(const Texture& texture) {
+    const auto* storage = static_cast<const OpenGlTexture*>(texture.storage.get());
+    const bool isCoarser =
+        texture.prepared && storage && storage->IsThere() && !storage->IsUsable(texture.unneededLevels);
+    return isCoarser ? storage : nullptr;
+}
+
 unsigned OpenGlRenderer::NameOf(const Texture* texture) {
     static const Ref<Texture> white = Texture::FromPixels({1, 1}, {255, 255, 255, 255});
     if (!texture)
         texture = white.Get();
+    if (const OpenGlTexture* coarser = CoarserCopyOf(*texture)) {
+        if (showsFrames && !texture->prepared->IsReady())
+            return coarser->Name();
+        texture->content = ContentNumber::Next(); // where it stands on the screen it is drawn again
+    }
     OpenGlTexture& storage = StorageOf(*texture);
     const std::shared_ptr<PreparedPicture> prepared = std::move(texture->prepared);
     if (prepared && !texture->file.IsEmpty()) {
@@ -139,6 +155,7 @@ unsigned OpenGlRenderer::NameOf(const Texture* texture) {
 // A large picture takes two frames: making room for it costs as much as all else. None comes while another is
 // being unpacked, which needs the processor, too.
 void OpenGlRenderer::BeginFrame() {
+    showsFrames = true;
     ForgetUnneeded();
     if (coming.empty() ||
         !std::ranges::all_of(coming, [](const auto& texture) { return texture->prepared->IsReady(); }))
@@ -196,7 +213,8 @@ void OpenGlRenderer::Rest() {
 
 bool OpenGlRenderer::IsPacked(const Texture& texture) {
     const auto* storage = static_cast<const OpenGlTexture*>(texture.storage.get());
-    return !texture.file.IsEmpty() && !(storage && storage->IsUsable()) && !texture.prepared;
+    return !texture.file.IsEmpty() && !(storage && storage->IsUsable(texture.unneededLevels)) &&
+           !texture.prepared;
 }
 
 // A panel brings many pictures at once: they are unpacked on all cores.

@@ -37,6 +37,8 @@ public:
 
 private:
     static OpenGlTexture& StorageOf(const Texture& texture);
+    // What the card has while the picture is unpacked for a finer one, or none.
+    static const OpenGlTexture* CoarserCopyOf(const Texture& texture);
     static OpenGlTexture::Levels LevelsOf(const PictureFile& file, glm::ivec2 size,
                                           const std::stop_token& unneeded = {});
     static bool IsPacked(const Texture& texture);

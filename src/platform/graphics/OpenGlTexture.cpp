@@ -52,12 +52,13 @@ void Unpremultiply(std::vector<std::uint8_t>& pixels) {
     }
 }
 
-OpenGlTexture::OpenGlTexture(glm::ivec2 size, Texture::Format format, bool isSmooth, bool hasLevels)
+OpenGlTexture::OpenGlTexture(glm::ivec2 size, Texture::Format format, bool isSmooth, bool hasLevels,
+                             int unneededLevels)
     : size(size),
       format(format),
       hasLevels(hasLevels),
       context(OpenGlContext::Number()),
-      levelsLeftOut(LevelsToLeaveOut()) {
+      levelsLeftOut(LevelsToLeaveOut(unneededLevels)) {
     glGenTextures(1, &name);
     glBindTexture(GL_TEXTURE_2D, name);
     const int enlarged = isSmooth ? GL_LINEAR : GL_NEAREST;
@@ -68,7 +69,8 @@ OpenGlTexture::OpenGlTexture(glm::ivec2 size, Texture::Format format, bool isSmo
     if (format == Texture::Format::Color) {
         // Pictures that are drawn into lie as the screen does: then copying them there costs little.
         const unsigned order = !hasLevels && epoxy_is_desktop_gl() ? GL_BGRA : GL_RGBA;
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, size.x, size.y, 0, order, GL_UNSIGNED_BYTE, nullptr);
+        const glm::ivec2 kept = glm::max(size >> levelsLeftOut, 1);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, kept.x, kept.y, 0, order, GL_UNSIGNED_BYTE, nullptr);
         return;
     }
     for (int part : {GL_TEXTURE_SWIZZLE_R, GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
@@ -77,7 +79,7 @@ OpenGlTexture::OpenGlTexture(glm::ivec2 size, Texture::Format format, bool isSmo
 }
 
 OpenGlTexture::~OpenGlTexture() {
-    if (OpenGlContext::IsStill(context))
+    if (IsThere())
         glDeleteTextures(1, &name);
 }
 
@@ -85,12 +87,17 @@ bool OpenGlTexture::LeaveOut(int levels) {
     return std::exchange(leftOutOfLargeOnes, levels) != levels;
 }
 
-int OpenGlTexture::LevelsToLeaveOut() const {
-    return hasLevels && std::max(size.x, size.y) > largestSmallSide ? leftOutOfLargeOnes : 0;
+int OpenGlTexture::LevelsToLeaveOut(int unneededLevels) const {
+    const bool isLarge = hasLevels && std::max(size.x, size.y) > largestSmallSide;
+    return isLarge ? std::max(leftOutOfLargeOnes, unneededLevels) : 0;
 }
 
-bool OpenGlTexture::IsUsable() const {
-    return OpenGlContext::IsStill(context) && levelsLeftOut == LevelsToLeaveOut();
+bool OpenGlTexture::IsThere() const {
+    return OpenGlContext::IsStill(context);
+}
+
+bool OpenGlTexture::IsUsable(int unneededLevels) const {
+    return IsThere() && levelsLeftOut == LevelsToLeaveOut(unneededLevels);
 }
 
 void OpenGlTexture::Upload(const std::vector<std::uint8_t>& pixels, int fromRow, int toRow) {
@@ -136,7 +143,7 @@ void OpenGlTexture::Upload(const Levels& levels) {
 }
 
 std::vector<std::uint8_t> OpenGlTexture::ReadPixels() const {
-    if (!IsUsable())
+    if (!IsThere())
         return {};
     int drawnTo = 0;
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &drawnTo);

@@ -6,7 +6,7 @@
 // rim.
 class OpenGlTexture : public TextureStorage {
 public:
-    OpenGlTexture(glm::ivec2 size, Texture::Format format, bool isSmooth, bool hasLevels);
+    OpenGlTexture(glm::ivec2 size, Texture::Format format, bool isSmooth, bool hasLevels, int unneededLevels);
     ~OpenGlTexture() override;
 
     std::vector<std::uint8_t> ReadPixels() const override;
@@ -21,11 +21,13 @@ public:
     static bool LeaveOut(int levels);
 
     unsigned Name() const { return name; }
-    // Its context lives, and it has the levels that are wanted now.
-    bool IsUsable() const;
+    // Its context lives.
+    bool IsThere() const;
+    // It also has the levels that are wanted now.
+    bool IsUsable(int unneededLevels) const;
 
 private:
-    int LevelsToLeaveOut() const;
+    int LevelsToLeaveOut(int unneededLevels) const;
 
     glm::ivec2 size;
     Texture::Format format;

@@ -240,6 +240,17 @@ void Texture::SetSmooth(bool smooth) {
     changedTo = size.y;
 }
 
+bool Texture::SetDrawnSize(glm::vec2 drawn) {
+    constexpr float rounding = 0.01f;
+    const glm::vec2 reduction = glm::vec2(size) / glm::max(drawn, 1.0f);
+    const int levels =
+        std::max(0, static_cast<int>(std::log2(std::min(reduction.x, reduction.y)) + rounding));
+    if (storage && levels >= unneededLevels) // the card keeps what it has
+        return false;
+    unneededLevels = levels;
+    return storage != nullptr;
+}
+
 bool Texture::SavePng(const std::string& path) const {
     const std::vector<std::uint8_t>& all = Pixels();
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, size.x, size.y, 32, SDL_PIXELFORMAT_RGBA32);

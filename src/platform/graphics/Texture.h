@@ -68,6 +68,10 @@ public:
 
     // Hard pixel edges when enlarged, for pictures whose colours are looked up.
     void SetSmooth(bool smooth);
+    // How large it is drawn now, in pixels of the screen: the card gets no finer copy than that takes. True
+    // when it has a coarser one, which is drawn while Renderer::Prepare unpacks the picture again. Without
+    // this it gets the whole picture.
+    bool SetDrawnSize(glm::vec2 drawn);
 
     bool SavePng(const std::string& path) const;
 
@@ -84,7 +88,8 @@ private:
     glm::ivec2 size;
     Format format;
     bool isSmooth = true;
-    long long content = ContentNumber::Next();
+    int unneededLevels = 0; // the finest copies, which drawing wouldn't take
+    mutable long long content = ContentNumber::Next();
     bool isDrawnOnCard = false; // the truth lies there, pixels are read back when asked for
     mutable PictureFile file;   // a PNG; none for other pictures and changed ones
     std::string fileName;

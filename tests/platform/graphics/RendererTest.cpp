@@ -277,25 +277,58 @@ TEST_F(RendererTest, PicturesThatNobodyKeepsAreForgotten) {
     EXPECT_TRUE(console.Errors().empty());
 }
 
-TEST_F(RendererTest, LargePicturesAreKeptAsFinelyAsThePlayerWants) {
-    constexpr int width = 1024;
-    std::vector<std::uint8_t> stripes(width * 4, 255);
-    for (std::size_t i = 0; i < stripes.size(); ++i)
-        if (i % 8 < 3)
-            stripes[i] = 0; // every other pixel is black
-    const Ref<Texture> picture = Texture::FromPixels({width, 1}, stripes);
-    Brush brush;
-    brush.texture = picture.Get();
-    for (const auto& [steps, first, second] :
-         {std::tuple{0, "000000", "FFFFFF"}, {2, "808080", "808080"}, {0, "000000", "FFFFFF"}}) {
-        Screen::SetTextureDetail(steps);
+// Every other pixel of a large picture is black: coarser copies are grey.
+class LargePictureTest : public RendererTest {
+protected:
+    void SetUp() override {
+        RendererTest::SetUp();
+        constexpr glm::ivec2 large{1024, 2};
+        std::vector<std::uint8_t> stripes(large.x * large.y * 4, 255);
+        for (std::size_t i = 0; i < stripes.size(); ++i)
+            if (i % 8 < 3)
+                stripes[i] = 0;
+        picture = Texture::FromPixels(large, stripes);
+    }
+
+    // Two pixels side by side.
+    std::pair<std::string, std::string> Draw() {
         target = std::make_unique<RenderTarget>(size);
         renderer.BeginPass(*target, Color(0.0f, 0.0f, 0.0f));
+        Brush brush;
+        brush.texture = picture.Get();
         renderer.DrawRectangle({{0.0f, 0.0f}, {1024.0f, 64.0f}}, brush);
         renderer.EndPass();
-        EXPECT_EQ(At(30, 5), first) << steps;
-        EXPECT_EQ(At(31, 5), second) << steps;
+        return {At(30, 5), At(31, 5)};
     }
+
+    const std::pair<std::string, std::string> fine{"000000", "FFFFFF"};
+    const std::pair<std::string, std::string> coarse{"808080", "808080"};
+    Ref<Texture> picture;
+};
+
+TEST_F(LargePictureTest, IsKeptAsFinelyAsThePlayerWants) {
+    for (const auto& [steps, expected] : {std::pair{0, fine}, {2, coarse}, {0, fine}}) {
+        Screen::SetTextureDetail(steps);
+        EXPECT_EQ(Draw(), expected) << steps;
+    }
+}
+
+TEST_F(LargePictureTest, IsKeptAsFinelyAsItHasBeenDrawn) {
+    const std::string file = PngOf(picture);
+    picture = Texture::FromFile(std::as_bytes(std::span(file)), "Stripes.png");
+    const glm::vec2 whole(picture->Size());
+    EXPECT_FALSE(picture->SetDrawnSize(whole * 0.5f));
+    EXPECT_EQ(Draw(), coarse);
+    EXPECT_TRUE(picture->SetDrawnSize(whole * 0.6f));
+    renderer.Prepare(*picture);
+    const long long content = picture->Content();
+    renderer.BeginFrame(); // a single picture would wait for it
+    for (int frame = 0; frame < 1000 && Draw() == coarse; ++frame)
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_EQ(Draw(), fine);
+    EXPECT_NE(picture->Content(), content); // or the screen wouldn't be drawn again
+    EXPECT_FALSE(picture->SetDrawnSize(whole * 0.5f));
+    EXPECT_EQ(Draw(), fine);
 }
 
 TEST_F(RendererTest, ADamagedPictureIsReportedOnceAndDrawnAsNothing) {
