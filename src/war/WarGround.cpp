@@ -34,7 +34,7 @@ void ForEachWash(const WarTileManager& tiles, const Act& act) {
 
 std::uint64_t SightOf(const WarTileManager& tiles) {
     Sight sight;
-    sight.Add(static_cast<long long>(OpenGlContext::Number()));
+    sight.Add(static_cast<long long>(OpenGlContext::Drawings()));
     ForEachWash(tiles, [&](const MeshRenderer& tile) {
         sight.Add(tile.GetMesh()->Content());
         sight.Add(tile.GetMaterial());

@@ -219,7 +219,7 @@ bool CameraManager::TakePausePicture() {
 
 CameraManager::Display CameraManager::Display::Now() {
     const Ref<OptionsManager> options = OptionsManager::Find();
-    return {Screen::Size(), OpenGlContext::Number(), options ? options->UIScale() : 0.0f};
+    return {Screen::Size(), OpenGlContext::Drawings(), options ? options->UIScale() : 0.0f};
 }
 
 // --- what the player's hands are busy with

@@ -8,7 +8,7 @@
 #include <algorithm>
 
 OpenGlTarget::OpenGlTarget(const RenderTarget& target, unsigned pictureName)
-    : size(target.Size()), context(OpenGlContext::Number()) {
+    : size(target.Size()), context(OpenGlContext::Number()), drawings(OpenGlContext::Drawings()) {
     int mostSamples = 1;
     glGetIntegerv(GL_MAX_SAMPLES, &mostSamples);
     samples = std::min(target.Samples(), mostSamples);
@@ -28,7 +28,7 @@ OpenGlTarget::OpenGlTarget(const RenderTarget& target, unsigned pictureName)
 }
 
 OpenGlTarget::~OpenGlTarget() {
-    if (!IsUsable())
+    if (!OpenGlContext::IsStill(context))
         return;
     glDeleteFramebuffers(1, &finished);
     if (drawn != finished)
@@ -38,7 +38,7 @@ OpenGlTarget::~OpenGlTarget() {
 }
 
 bool OpenGlTarget::IsUsable() const {
-    return OpenGlContext::IsStill(context);
+    return OpenGlContext::IsStill(context) && drawings == OpenGlContext::Drawings();
 }
 
 void OpenGlTarget::Bind() const {

@@ -46,4 +46,5 @@ private:
     unsigned depths = 0;
     int samples = 1;
     int context;
+    int drawings;
 };

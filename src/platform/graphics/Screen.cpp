@@ -7,10 +7,13 @@
 #include "platform/graphics/Renderer.h"
 #include "platform/graphics/Window.h"
 #include "platform/scene/FrameLoop.h"
+#include "platform/scene/Time.h"
 
 #include <glm/common.hpp>
 
 #include <algorithm>
+#include <chrono>
+#include <cmath>
 #include <cstdint>
 #include <memory>
 #include <utility>
@@ -33,7 +36,7 @@ long long presentedContent = 0;
 // What the camera saw last. It is drawn anew only when something in it has changed.
 std::unique_ptr<RenderTarget> cameraTarget;
 std::uint64_t sightNumber = 0;
-int sightContext = 0;
+int sightDrawings = 0;
 
 // Without a graphics card every sample costs time that a moving map doesn't have.
 int Samples() {
@@ -43,10 +46,10 @@ int Samples() {
 void DrawCamera(Renderer& renderer, const Camera& camera) {
     const glm::ivec2 size = Screen::CameraSize();
     const bool isFit = cameraTarget && cameraTarget->Size() == size && cameraTarget->Samples() == Samples() &&
-                       sightContext == OpenGlContext::Number();
+                       sightDrawings == OpenGlContext::Drawings();
     if (!isFit) {
         cameraTarget = std::make_unique<RenderTarget>(size, Samples());
-        sightContext = OpenGlContext::Number();
+        sightDrawings = OpenGlContext::Drawings();
         sightNumber = 0;
     }
     Camera::OnDraw().Raise();
@@ -73,10 +76,20 @@ void DrawFrame() {
     renderer.EndPass();
 }
 
+// The player's clock has run on without the game's. Where somebody has only set it, all is drawn once more.
+bool HasSlept() {
+    const double lead =
+        std::chrono::duration<double>(Time::Utc().time_since_epoch()).count() - Time::RealSeconds();
+    static double lastLead = lead;
+    return std::abs(lead - std::exchange(lastLead, lead)) > 1.0;
+}
+
 void ShowFrame() {
     isStill = true;
     if (!isDrawing || !Renderer::Current().CanDraw() || !Window::IsVisible())
         return;
+    if (HasSlept())
+        OpenGlContext::LoseDrawings();
     Renderer::Current().BeginFrame();
     DrawFrame();
     // Not only this frame may have changed it: a capture draws, too.

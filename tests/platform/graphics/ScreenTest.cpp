@@ -6,6 +6,7 @@
 
 #include <SDL.h>
 
+#include <chrono>
 #include <cstdlib>
 
 class ScreenTest : public InterfaceFixture {
@@ -55,6 +56,18 @@ TEST_F(ScreenTest, ACaptureShowsWhatIsThereNow) {
     EXPECT_EQ(Screen::Capture()->PixelAt({100, 50}).ToHex(), "0000FF");
     Step();
     EXPECT_FALSE(Screen::IsStill()) << "the player hasn't seen it yet";
+}
+
+// Some graphics cards lose what was drawn. The game's clock rests as long as the machine, the player's goes
+// on.
+TEST_F(ScreenTest, AllIsDrawnAgainAfterTheMachineHasSlept) {
+    Step();
+    EXPECT_TRUE(Screen::IsStill());
+    clock->Travel(std::chrono::hours(8));
+    Step();
+    EXPECT_FALSE(Screen::IsStill());
+    Step();
+    EXPECT_TRUE(Screen::IsStill());
 }
 
 TEST_F(ScreenTest, AHiddenWindowDrawsOnlyOnceItIsBack) {

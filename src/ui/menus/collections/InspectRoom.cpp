@@ -6,6 +6,7 @@
 #include "platform/assets/Assets.h"
 #include "platform/graphics/Mesh.h"
 #include "platform/graphics/MeshShader.h"
+#include "platform/graphics/OpenGlContext.h"
 #include "platform/graphics/Renderer.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
@@ -199,7 +200,8 @@ void InspectRoom::OnFrame() {
 // --- drawing
 
 void InspectRoom::OnLateFrame() {
-    if (!isOutdated || !Renderer::Current().CanDraw())
+    const bool isLost = target && drawnAmong != OpenGlContext::Drawings();
+    if (!(isOutdated || isLost) || !Renderer::Current().CanDraw())
         return;
     isOutdated = false;
     Draw();
@@ -207,6 +209,7 @@ void InspectRoom::OnLateFrame() {
 
 void InspectRoom::Draw() {
     Renderer& renderer = Renderer::Current();
+    drawnAmong = OpenGlContext::Drawings();
     if (!target) {
         target = std::make_unique<RenderTarget>(glm::ivec2(pixels), renderer.IsSoftware() ? 1 : 4);
         picture->SetPicture(target->Picture());

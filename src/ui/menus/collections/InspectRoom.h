@@ -61,6 +61,7 @@ private:
     glm::vec2 finger{0.0f};  // in the room
     glm::vec2 gamepadAxis{0.0f};
     std::unique_ptr<RenderTarget> target;
+    int drawnAmong = 0; // OpenGlContext::Drawings
     bool isOutdated = false;
     PanelButtons buttons;
 };
