@@ -21,6 +21,8 @@ void TemplateStoryPack::Describe(Description<TemplateStoryPack>& description) {
         .Field("doneIndicatorRect", &TemplateStoryPack::doneIndicatorRect)
         .Field("comingSoonIndicatorRect", &TemplateStoryPack::comingSoonIndicatorRect)
         .Field("newReleaseIndicatorRect", &TemplateStoryPack::newReleaseIndicatorRect)
+        .Field("countryAreas", &TemplateStoryPack::countryAreas)
+        .Field("countryColors", &TemplateStoryPack::countryColors)
         .Field("animationSettings", &TemplateStoryPack::animationSettings)
         .Operation("OnValueChanged", &TemplateStoryPack::OnValueChanged);
 }
@@ -29,6 +31,7 @@ void TemplateStoryPack::Setup(const Ref<StoryPackData>& storyPack) {
     storyPackData = storyPack;
     const StoryPackProperties& told = storyPack->storyPackProperties;
     nameText->SetText(told.countryName);
+    Paint();
     icon->SetPicturePath(StoryPicture::PathOf(storyPack->IsComingSoon() ? told.lockedStoryPackImage
                                                                         : told.unlockedStoryPackImage));
 
@@ -38,6 +41,14 @@ void TemplateStoryPack::Setup(const Ref<StoryPackData>& storyPack) {
     doneIndicatorRect->SetActive(isFinished);
     comingSoonIndicatorRect->SetActive(isComingSoon);
     newReleaseIndicatorRect->SetActive(isNewRelease);
+}
+
+void TemplateStoryPack::Paint() {
+    const auto index =
+        static_cast<std::size_t>(storyPackData->storyPackConfigurationProperties.storyPackIndex);
+    if (index < countryColors.size())
+        for (const Ref<Graphic>& area : countryAreas)
+            area->SetColor(countryColors[index]);
 }
 
 void TemplateStoryPack::SetToggleState(bool state) {

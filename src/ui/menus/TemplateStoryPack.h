@@ -1,8 +1,12 @@
 #pragma once
 
+#include "platform/graphics/Color.h"
 #include "platform/scene/Component.h"
 #include "platform/tween/AnimationSettings.h"
 
+#include <vector>
+
+class Graphic;
 class Image;
 class RectTransform;
 class StoryPackData;
@@ -21,6 +25,7 @@ public:
 
 private:
     void OnValueChanged(bool state);
+    void Paint();
 
     Ref<Toggle> toggle;
     Ref<RectTransform> card;
@@ -29,6 +34,9 @@ private:
     Ref<SceneObject> doneIndicatorRect;
     Ref<SceneObject> comingSoonIndicatorRect;
     Ref<SceneObject> newReleaseIndicatorRect;
+    // What has the country's colour, and each pack's colour.
+    std::vector<Ref<Graphic>> countryAreas;
+    std::vector<Color> countryColors;
     AnimationSettings animationSettings;
 
     Ref<StoryPackData> storyPackData;
