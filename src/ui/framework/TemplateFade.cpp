@@ -14,6 +14,7 @@ static const ComponentClass<TemplateFade> registration("TemplateFade");
 void TemplateFade::Describe(Description<TemplateFade>& description) {
     description.Field("title", &TemplateFade::title)
         .Field("backgroundImage", &TemplateFade::backgroundImage)
+        .Field("drawing", &TemplateFade::drawing)
         .Field("loadingText", &TemplateFade::loadingText)
         .Field("fadeCanvasGroup", &TemplateFade::fadeCanvasGroup)
         .Field("fadeAnimationSettings", &TemplateFade::fadeAnimationSettings)
@@ -24,6 +25,7 @@ void TemplateFade::Describe(Description<TemplateFade>& description) {
 void TemplateFade::Setup(const std::string& titleText, const AssetPath& picture) {
     title->SetText(StringExtensions::ToVariableFormatted(titleText));
     StoryPicture::Show(backgroundImage, picture);
+    drawing->SetActive(!backgroundImage->Object().IsActive());
     loadingText->SetOpacity(0.25f);
     Show();
 }

@@ -25,6 +25,7 @@ public:
 private:
     Ref<Text> title;
     Ref<Image> backgroundImage;
+    Ref<SceneObject> drawing; // on covers without a picture, through which it would shine while they fade
     Ref<Text> loadingText;
     Ref<CanvasGroup> fadeCanvasGroup;
     AnimationSettings fadeAnimationSettings;
