@@ -115,7 +115,9 @@ void ConversantRow::StandAtLeft(float room) {
 void ConversantRow::StandAt(bool isRight, float room) {
     constexpr float distance = 20.0f;
     constexpr float margin = 8.0f;
-    widthOfEach = std::max(room - distance - margin, 0.0f);
+    constexpr float smallest = 80.0f; // a face that nobody can make out is better left away
+    const float width = room - distance - margin;
+    widthOfEach = width < smallest ? 0.0f : width;
     for (const Ref<TemplateConversant>& conversant : instantiatedConversants)
         conversant->SetWidest(widthOfEach);
     const float side = isRight ? 1.0f : 0.0f;
