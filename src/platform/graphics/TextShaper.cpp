@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <string>
+#include <string_view>
 
 namespace {
 
@@ -56,6 +57,23 @@ Face FindFace(const Font& font, const TextFormat& format) {
 hb_buffer_t* Buffer() {
     static hb_buffer_t* const buffer = hb_buffer_create();
     return buffer;
+}
+
+// Texts are written with the keyboard's straight quotation marks and apostrophes; print has curved ones.
+void CurveQuotes(hb_buffer_t* buffer, std::string_view text) {
+    unsigned count = 0;
+    hb_glyph_info_t* characters = hb_buffer_get_glyph_infos(buffer, &count);
+    for (unsigned i = 0; i < count; ++i) {
+        hb_glyph_info_t& character = characters[i];
+        if (character.codepoint != '\'' && character.codepoint != '"')
+            continue;
+        // Of several marks in a row all open or all close.
+        const std::size_t before = text.substr(0, character.cluster).find_last_not_of("'\"");
+        const bool isOpening = before == std::string_view::npos ||
+                               std::string_view(" \n([").find(text[before]) != std::string_view::npos;
+        const hb_codepoint_t closing = character.codepoint == '"' ? 0x201D : 0x2019;
+        character.codepoint = isOpening ? closing - 1 : closing;
+    }
 }
 
 } // namespace
@@ -156,6 +174,7 @@ void TextShaper::ShapeRun(std::size_t begin, std::size_t end, const Face& face, 
     hb_buffer_clear_contents(buffer);
     hb_buffer_add_utf8(buffer, markup.text.data(), static_cast<int>(markup.text.size()),
                        static_cast<unsigned>(begin), static_cast<int>(end - begin));
+    CurveQuotes(buffer, markup.text);
     // The language is said here, since otherwise the machine's own would be taken.
     static const hb_language_t language = hb_language_from_string("en", -1);
     hb_buffer_set_language(buffer, language);

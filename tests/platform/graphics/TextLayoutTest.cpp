@@ -3,9 +3,13 @@
 #include "platform/graphics/Font.h"
 #include "platform/graphics/FontLibrary.h"
 #include "platform/graphics/GlyphAtlas.h"
+#include "platform/graphics/TextMarkup.h"
 #include "platform/graphics/TextShaper.h"
 
 #include <gtest/gtest.h>
+
+#include <cstdint>
+#include <vector>
 
 namespace {
 
@@ -107,6 +111,19 @@ TEST(TextLayoutTest, CharactersAreThoseThatReadersSee) {
     EXPECT_EQ(Lay("ae\u0301x").ClusterCount(), 3);
     EXPECT_EQ(Lay("<b>fi</b>\nx").ClusterCount(), 4);
     EXPECT_EQ(Lay("").ClusterCount(), 0);
+}
+
+// Every apostrophe of the story stood upright, as on a typewriter.
+TEST(TextLayoutTest, QuotationMarksAreDrawnCurved) {
+    const auto shape = [](const char* text) {
+        std::vector<std::uint32_t> glyphs;
+        for (const ShapedGlyph& glyph :
+             TextShaper::Shape(TextMarkup(text, true), *FontLibrary::Find("Lora")).glyphs)
+            glyphs.push_back(glyph.id);
+        return glyphs;
+    };
+    EXPECT_EQ(shape("It's \"a\" ship, (\"the <i>'Orn'</i>\")"), shape("It’s “a” ship, (“the <i>‘Orn’</i>”)"));
+    EXPECT_EQ(shape("\"Don't\""), shape("“Don’t”"));
 }
 
 TEST(TextLayoutTest, CaretsAndPointsAgree) {
