@@ -10,7 +10,7 @@
 
 // The one way in which a component makes a method callable from the story's
 // scripts, and says what the texts that it takes stand for:
-//   FunctionRegistry::Register(this, "UnlockNews", &NewsPanel::UnlockNews, {Means::Record("News")});
+//   FunctionRegistry::Register(this, "EnableNews", &NewsPanel::EnableNews, {Means::Record("News")});
 //
 // The component of a newly loaded scene takes the name over from the one before.
 // Methods take texts, floats and booleans, give nothing, a bool or an int, and
