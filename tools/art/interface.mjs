@@ -2,10 +2,11 @@
 import path from 'node:path';
 import { colours, curve, fill, straight, stroke } from './ink.mjs';
 import { drawMap } from './maps.mjs';
+import { icon } from './pen.mjs';
 import { drawCastMember } from './portraits.mjs';
 import { embed, renderPicture } from './render.mjs';
 
-export const sources = ['ink.mjs', 'render.mjs', 'maps.mjs', 'maps.json', 'portraits.mjs', 'attires.mjs', 'cast.json'];
+export const sources = ['ink.mjs', 'pen.mjs', 'render.mjs', 'maps.mjs', 'maps.json', 'portraits.mjs', 'attires.mjs', 'cast.json'];
 
 const svg = (width, height, drawing) =>
     `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${drawing}</svg>`;
@@ -15,6 +16,9 @@ const pictures = {
     'Interface/sheet.png': { draw: drawSheet, width: 192 },
     'Interface/portrait_ground.png': { draw: drawPortraitGround, width: 512 },
     'Interface/hatch.png': { draw: drawHatch, width: 384 },
+    'Interface/state_seal_kastmoor.png': { draw: () => drawStateSeal('REPUBLIC OF KASTMOOR · REPUBLIC OF KASTMOOR · ', 'capitol'), width: 880 },
+    'Interface/state_seal_vexla.png': { draw: () => drawStateSeal('KINGDOM OF VEXLA · KINGDOM OF VEXLA · ', 'laurels'), width: 880 },
+    'Interface/rose.png': { draw: drawRose, width: 1024 },
     'Interface/workshop.png': { draw: drawWorkshopMark, width: 1024 },
     'Interface/menu_background.png': { draw: drawMenuBackground, width: 2560 },
     'Interface/menu_portrait.png': { draw: () => drawCastMember('teodor_vashk'), width: 1024 },
@@ -43,6 +47,28 @@ function drawHatch() {
 function drawPortraitGround() {
     return svg(512, 512, `<linearGradient id="g" x1="0" y1="0" x2="0" y2="1"><stop stop-color="#D9CDB2"/><stop offset="1" stop-color="${colours.paper}"/></linearGradient>` +
         '<rect width="512" height="512" fill="url(#g)"/>');
+}
+
+// A state's seal: the watermark of its paper, its stamp. White, to be tinted.
+function drawStateSeal(around, sign) {
+    const ring = (radius, width) => `<circle cx="256" cy="256" r="${radius}" fill="none" stroke="#FFF" stroke-width="${width}"/>`;
+    const letters = [...around].map((letter, i) => `<text x="256" y="56" transform="rotate(${i * 360 / around.length} 256 256)" ` +
+        `text-anchor="middle" font-family="Playfair Display" font-weight="700" font-size="31" fill="#FFF">${letter}</text>`);
+    return svg(512, 512, ring(248, 5) + ring(239, 1.6) + ring(180, 1.6) + ring(172, 4) + letters.join('') + icon(sign, 256, 256, 232, '#FFF'));
+}
+
+// The maps' compass, large and pale: people are laid out on it.
+function drawRose() {
+    const middle = 378;
+    const ray = (turn, reach, half) => {
+        const at = (angle, r) => [middle + Math.sin(angle) * r, middle - Math.cos(angle) * r];
+        const [tip, left, right] = [at(turn, reach), at(turn - Math.PI / 4, half), at(turn + Math.PI / 4, half)];
+        return fill([tip, left, [middle, middle]], '#F3ECDB') + fill([tip, right, [middle, middle]], '#D3C6A8') +
+            `<path d="M${[tip, left, [middle, middle], right].join('L')}Z" fill="none" stroke="${colours.line}" stroke-width="1.2" stroke-linejoin="round"/>`;
+    };
+    const rays = (first, reach, half) => [0, 1, 2, 3].map((k) => ray((k + first) * Math.PI / 2, reach, half)).join('');
+    return svg(756, 756, `<g opacity=".75"><circle cx="${middle}" cy="${middle}" r="172" fill="none" stroke="${colours.line}" stroke-width="1.4"/>` +
+        `${rays(0.5, 150, 34)}${rays(0, 262, 44)}</g>`);
 }
 
 const words = (text, x, y, size, more = '') =>
