@@ -133,6 +133,7 @@ void WarBattleManager::Fight(const Ref<WarToken>& attacker, const Ref<WarToken>&
     if (!AreFacingEachOther(attacker, defender))
         return;
     const Ref<WarBattle> battle = Begin(attacker, defender);
+    WarScreen::Play(WarScreen::Sound::War_UnitAttack); // battles that come back with a save are silent
     EnemyTurn::SendHelp(battle);
     if (attacker->IsPlayers() && shouldSpendActionPoints)
         War().SpendActionPoints(1);
@@ -157,7 +158,6 @@ Ref<WarBattle> WarBattleManager::Begin(const Ref<WarToken>& attacker, const Ref<
     defender->LookAtPosition(attacker->Transform().Position());
     attacker->PlayTokenAnimation(TokenAnimationType::InitiateBattle);
     defender->PlayTokenAnimation(TokenAnimationType::BattleIdleEnter);
-    WarScreen::Play(WarScreen::Sound::War_UnitAttack);
     WarScreen::GoodNews(attacker, "Attacking!");
     WarScreen::GoodNews(defender, "Defending!");
     WarScreen::ShowBattle(battle);

@@ -1,7 +1,7 @@
 // Makes the short sounds and the map's ambience out of noise and ringing tones.
 import path from 'node:path';
 import { makeRandom, noise } from '../art/ink.mjs';
-import { cutLoop, fadeEnds, filter, levelPeak, rate, writeWave } from './wave.mjs';
+import { cutLoop, fadeEnds, filter, levelLoudness, levelPeak, rate, writeWave } from './wave.mjs';
 
 export const sources = ['../sound/wave.mjs', 'ink.mjs'];
 
@@ -58,9 +58,10 @@ export const jobs = () => [...Object.keys(ambiences), ...Object.keys(sounds)]
 
 export function make({ files: [file], name }, root) {
     const target = path.join(root, file);
-    if (ambiences[name]) return writeWave(target, levelPeak(ambiences[name](), -12));
+    if (ambiences[name]) return writeWave(target, levelLoudness(ambiences[name](), -31));
     const [peak, ...events] = sounds[name];
-    writeWave(target, levelPeak(fadeEnds([mix(events)], 0.001, 0.01), peak));
+    const room = name.includes('/War_') ? 3 : 0; // several are heard at once, over the march
+    writeWave(target, levelPeak(fadeEnds([mix(events)], 0.001, 0.01), peak - room));
 }
 
 function mix(events) {

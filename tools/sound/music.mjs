@@ -17,8 +17,8 @@ const instruments = '/usr/share/sounds/sf2/FluidR3_GM.sf2';
 export const jobs = () => fs.readdirSync(folder).sort().map((name) => {
     const text = fs.readFileSync(new URL(name, folder), 'utf8');
     const file = text.match(/^file (.+)$/m)[1].trim();
-    const isPair = /^loop after/m.test(text);
-    const files = isPair ? ['_intro', '_loop'].map((end) => file.replace('.ogg', `${end}.ogg`)) : [file];
+    const ends = /^loop after/m.test(text) ? ['_intro', '_loop'] : /^intro yes/m.test(text) ? ['_intro', ''] : [''];
+    const files = ends.map((end) => end ? file.replace('.ogg', `${end}.ogg`) : file);
     return { files: files.map((place) => `loadable/Audio/${place}`), name, text };
 });
 
@@ -35,7 +35,8 @@ export function make({ files, name }, root) {
     const played = level(play(score, 2, introduction));
     const [start, end] = [samplesOf(score.bars), samplesOf(score.bars * 2 - introduction)];
     save(cutLoop(played, start, end), files.at(-1));
-    if (introduction) save(played.map((samples) => samples.slice(0, start)), files[0]);
+    // Nothing rings yet in the first pass. A loop that began in silence would begin with a click.
+    if (files.length > 1) save(played.map((samples) => samples.slice(0, start)), files[0]);
 }
 
 function play(score, passes, introduction = 0) {

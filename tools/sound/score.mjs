@@ -59,8 +59,36 @@ function readFigure(score, words) {
             return chordTone(chord, step) + 12 * (options.octave + 1);
         }, notes, options.force);
     }
+    const isPad = words.length === colon + 2 && words[colon + 1].includes('+');
+    return isPad ? lead(notes) : notes;
+}
+
+// Of a chord that fills its bar every voice goes to the nearest tone of the next one, and no two side by side
+// in fifths or octaves.
+function lead(notes) {
+    const size = notes.filter(({ beat }) => beat === notes[0].beat).length;
+    const chords = Array.from({ length: notes.length / size }, (_, i) => notes.slice(i * size, (i + 1) * size));
+    chords.reduce((before, chord) => {
+        const written = chord.map(({ pitch }) => pitch);
+        const center = mean(written);
+        const near = (tone, pitch) => tone + 12 * Math.round((pitch - tone) / 12);
+        const costOf = (voices) => {
+            const moves = voices.map((pitch, i) => pitch - before[i]);
+            const isParallel = (i, j) => moves[i] && moves[i] === moves[j] && [0, 7].includes((voices[j] - voices[i]) % 12);
+            const parallels = voices.flatMap((_, j) => voices.slice(0, j).filter((_, i) => isParallel(i, j))).length;
+            const isCrossed = voices.some((pitch, i) => pitch - voices[i - 1] < 3);
+            return moves.reduce((sum, move) => sum + Math.abs(move), 0) + 6 * parallels + Math.abs(mean(voices) - center) + (isCrossed ? 99 : 0);
+        };
+        const choices = ordersOf(written).map((order) => order.map((tone, i) => near(tone, before[i])));
+        const best = [written, ...choices].reduce((one, other) => costOf(other) < costOf(one) ? other : one);
+        chord.forEach((note, i) => { note.pitch = best[i]; });
+        return best;
+    }, chords[0].map(({ pitch }) => pitch));
     return notes;
 }
+
+const mean = (values) => values.reduce((sum, value) => sum + value, 0) / values.length;
+const ordersOf = (values) => values.length < 2 ? [values] : values.flatMap((value, i) => ordersOf(values.toSpliced(i, 1)).map((rest) => [value, ...rest]));
 
 function readChord(text) {
     const [, name, quality, bass] = text.match(/^([A-G][b#]?)([^/]*)(?:\/([A-G][b#]?))?$/) ?? fail(`"${text}" is no chord`);

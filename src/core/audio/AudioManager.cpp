@@ -70,7 +70,7 @@ void AudioManager::DestroyMusicAudioSource(const Ref<TemplateAudioSource>& insta
 
 void AudioManager::OnDeviceChanged() {
     for (const Ref<TemplateAudioSource>& source : std::vector(instantiatedMusicSources))
-        if (source && source->GetAudioSource()->IsLooping())
+        if (source && source->GetAudioSource()->IsLooping() && !source->GetAudioSource()->IsWaiting())
             source->Play();
 }
 

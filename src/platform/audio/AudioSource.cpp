@@ -31,6 +31,7 @@ void AudioSource::Play() {
 void AudioSource::PlayAt(double audioSeconds) {
     Audio::Mixer().Stop(voice);
     voice = Start(clip, isLooping, audioSeconds);
+    startsAt = audioSeconds;
 }
 
 void AudioSource::PlayOnce(const Ref<AudioClip>& sound) {

@@ -33,6 +33,7 @@ public:
     void PlayAt(double audioSeconds);
     void PlayOnce(const Ref<AudioClip>& sound);
     void Stop();
+    bool IsWaiting() const { return IsPlaying() && startsAt > Audio::Clock(); } // for its time
     // Also while it waits for its time; short sounds don't count.
     bool IsPlaying() const;
 
@@ -48,5 +49,6 @@ private:
     float volume = 1.0f;
     bool isLooping = false;
     VoiceId voice;
+    double startsAt = 0.0;
     std::vector<VoiceId> shortVoices;
 };

@@ -155,15 +155,16 @@ void ConversationPanel::ReportBrokenLink(const std::string& lastDialogueEntryArt
 }
 
 void ConversationPanel::OnFinishing() {
+    const bool hasMapSounds = !CurrentRun() || !CurrentRun()->isDuringWar; // the war's music goes on
     const Ref<AudioManager> audio = Managers::Instance()->AudioManager();
-    if (audio) {
+    if (audio && hasMapSounds) {
         audio->StopMusic();
         audio->StopSFX();
     }
     if (IsAnotherWaiting())
         return;
     GameManager::Instance()->SetGameState(GameState::FreeLook);
-    if (audio) {
+    if (audio && hasMapSounds) {
         audio->PlayMapMusic();
         audio->PlayMapAmbience();
     }

@@ -240,10 +240,8 @@ void PrologueEpiloguePanel::OnEpilogueFinish() {
 
 Sequence PrologueEpiloguePanel::SetupPrologueSkip() {
     const Ref<AudioManager> audio = Managers::Instance()->AudioManager();
-    if (audio) {
-        audio->DontPlayMapMusic();
-        audio->DontPlayMapAmbience();
-    }
+    if (audio)
+        audio->DontPlayMapMusic(); // the theme plays in its place, until the first conversation
     isFinishing = true;
     co_await FinishPrologue();
     const Ref<SaveGameVisualPanel> saving = Panels::Instance()->SaveGameVisualPanel();
@@ -255,13 +253,15 @@ Sequence PrologueEpiloguePanel::SetupPrologueSkip() {
         const Ref<AudioManager> player = Managers::Instance()->AudioManager();
         const Ref<SceneSettings> scene = Managers::Instance()->SceneSettings();
         if (player && scene)
-            player->PlayMusic(scene->MainThemeAudioClip(), false);
+            player->PlayMusic(scene->MainThemeAudioClip(), true);
     });
 }
 
 Sequence PrologueEpiloguePanel::FinishPrologue() {
     if (const Ref<DialogueRuntimeController> dialogue = Dialogue())
         dialogue->StopAllConversations();
+    if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager())
+        audio->StopMusic(); // the map brings its own
     ArticyDataManager::CurrentStoryPackData()->SetIsPrologueFinished(true);
     Tween::Fade(dialoguePanelCanvasGroup, 0.0f, animationSettings);
     Tween::Fade(timelineCanvasGroup, 0.0f, animationSettings);
