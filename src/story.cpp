@@ -1,9 +1,9 @@
 // Checks the story for its writers: `./story --help`.
 
+#include "checks/ArticyDiagnostics.h"
+#include "checks/StoryReview.h"
 #include "core/settings/BuildConfiguration.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/checks/ArticyDiagnostics.h"
-#include "narrative/checks/StoryReview.h"
 #include "narrative/export/ArticyToJSONMigration.h"
 #include "narrative/export/JSONDataManager.h"
 #include "online/services/AchievementCSVConverter.h"

@@ -25,24 +25,11 @@ namespace {
 
 constexpr double secondsToReturn = 1.5;
 
-bool IsOver(const WarFragmentData& fragment, const OperationData& operation) {
-    const OperationProperties& properties = operation.operationProperties;
-    return properties.phases.back() == fragment.nameInDatabase ||
-           (!properties.isOperationFinishedEarly.empty() &&
-            ArticyLuaHelper::IsTrue(properties.isOperationFinishedEarly));
-}
-
 bool HasBegun(const OperationData& operation) {
     const std::vector<std::string>& phases = operation.operationProperties.phases;
     const Ref<WarFragmentData> first =
         phases.empty() ? nullptr : FindRecord(ArticyDataManager::WarFragmentsData(), phases.front());
     return first && first->IsDone();
-}
-
-void RunResult(const OperationData& operation) {
-    if (const auto result = FindRecord(ArticyDataManager::ConditionalInstructionData(),
-                                       operation.operationProperties.resultConditionalInstruction))
-        ArticyDataManager::EvaluateConditionalInstruction(result);
 }
 
 void ShowReport(const OperationData& operation) {
@@ -65,6 +52,19 @@ void ClearMap() {
 }
 
 } // namespace
+
+bool WarFragmentEnd::IsOver(const WarFragmentData& fragment, const OperationData& operation) {
+    const OperationProperties& properties = operation.operationProperties;
+    return properties.phases.back() == fragment.nameInDatabase ||
+           (!properties.isOperationFinishedEarly.empty() &&
+            ArticyLuaHelper::IsTrue(properties.isOperationFinishedEarly));
+}
+
+void WarFragmentEnd::RunResult(const OperationData& operation) {
+    if (const auto result = FindRecord(ArticyDataManager::ConditionalInstructionData(),
+                                       operation.operationProperties.resultConditionalInstruction))
+        ArticyDataManager::EvaluateConditionalInstruction(result);
+}
 
 Sequence WarFragmentEnd::End(WarRun&) {
     const Ref<WarFragmentData> fragment = War().phase.fragment;
@@ -98,9 +98,9 @@ Sequence WarFragmentEnd::End(WarRun&) {
 
 void WarFragmentEnd::EndBetweenPhases(const Ref<OperationData>& operation) {
     operation->FinishOperation();
-    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
-    if (!war || !HasBegun(*operation))
+    if (!HasBegun(*operation))
         return;
     RunResult(*operation);
-    ReportOnceQuiet(war->Run(), operation);
+    if (const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager())
+        ReportOnceQuiet(war->Run(), operation);
 }

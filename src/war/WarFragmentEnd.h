@@ -4,6 +4,7 @@
 #include "platform/scene/Sequence.h"
 
 class OperationData;
+class WarFragmentData;
 class WarRun;
 
 // Gives a phase back to the story: its state is kept for the next one, or the operation ends with a report.
@@ -12,4 +13,8 @@ public:
     static Sequence End(WarRun& run);
     // The story has ended the operation while no phase is fought. One that never began ends without a report.
     static void EndBetweenPhases(const Ref<OperationData>& operation);
+
+    // With this phase.
+    static bool IsOver(const WarFragmentData& fragment, const OperationData& operation);
+    static void RunResult(const OperationData& operation);
 };

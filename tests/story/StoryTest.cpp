@@ -1,4 +1,4 @@
-#include "narrative/checks/StoryReview.h"
+#include "checks/StoryReview.h"
 #include "platform/assets/AssetFiles.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/SceneFixture.h"

@@ -11,14 +11,10 @@
 #include "narrative/records/StepData.h"
 #include "narrative/records/WarFragmentData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/dialogue/DialogueState.h"
 #include "war/WarFragmentEnd.h"
 
 namespace {
-
-bool HasToken(const StoryFragmentData& fragment) {
-    const Ref<TokenManager> tokens = Managers::Instance()->TokenManager();
-    return tokens && tokens->IsTokenEnabled(fragment.assignedTokenProperties.assignedToken);
-}
 
 // An empty condition doesn't speak for ending anything.
 bool IsGiven(const std::string& condition, bool holds) {
@@ -40,34 +36,37 @@ bool IsOperationOpen(const WarFragmentData& fragment) {
     return !isOver;
 }
 
-Ref<StoryFragmentData> FindCounted(const std::string& name) {
-    Ref<StoryFragmentData> fragment = FindRecord(ArticyDataManager::ConversationsData(), name);
-    if (!fragment)
-        fragment = FindRecord(ArticyDataManager::DecisionsData(), name);
-    if (!fragment)
-        fragment = FindRecord(ArticyDataManager::BillsData(), name);
-    if (fragment)
-        return HasToken(*fragment) ? fragment : nullptr;
-
-    const Ref<WarFragmentData> warFragment = FindRecord(ArticyDataManager::WarFragmentsData(), name);
-    const bool counts = warFragment && HasToken(*warFragment) && IsOperationOpen(*warFragment);
-    return counts ? warFragment : nullptr;
-}
-
 } // namespace
 
-StepOffer StepOffer::Of(const StepData& step) {
-    StepOffer offer;
+std::vector<Ref<StoryFragmentData>> StepOffer::Of(const StepData& step) {
+    std::vector<Ref<StoryFragmentData>> offered;
     for (const std::string& name : step.StoryFragments()) {
-        const Ref<StoryFragmentData> fragment = FindCounted(name);
-        if (!fragment)
+        const Ref<StoryFragmentData> fragment = Find(name);
+        if (!fragment || !IsOnMap(fragment->assignedTokenProperties.assignedToken))
             continue;
-        const bool isEnabled = fragment->IsEnabled();
-        const bool isDone = fragment->IsDone();
-        if (isEnabled && !isDone)
-            offer.fragments.push_back(fragment);
-        offer.enabledCount += isEnabled;
-        offer.doneCount += isDone;
+        const Ref<WarFragmentData> warFragment = RefCast<WarFragmentData>(fragment);
+        if (warFragment && !IsOperationOpen(*warFragment))
+            continue;
+        if (fragment->IsEnabled() && !fragment->IsDone())
+            offered.push_back(fragment);
     }
-    return offer;
+    return offered;
+}
+
+Ref<StoryFragmentData> StepOffer::Find(const std::string& nameInDatabase) {
+    Ref<StoryFragmentData> fragment = FindRecord(ArticyDataManager::ConversationsData(), nameInDatabase);
+    if (!fragment)
+        fragment = FindRecord(ArticyDataManager::DecisionsData(), nameInDatabase);
+    if (!fragment)
+        fragment = FindRecord(ArticyDataManager::BillsData(), nameInDatabase);
+    if (!fragment)
+        fragment = FindRecord(ArticyDataManager::WarFragmentsData(), nameInDatabase);
+    return fragment;
+}
+
+// Its object follows its record, where there is a map.
+bool StepOffer::IsOnMap(const std::string& token) {
+    const Ref<TokenManager> tokens = Managers::Instance()->TokenManager();
+    return tokens ? tokens->IsTokenEnabled(token)
+                  : DialogueState::ReadField(token, "IsTokenEnabled").AsBool();
 }

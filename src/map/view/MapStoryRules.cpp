@@ -1,6 +1,6 @@
-#include "narrative/checks/StoryRule.h"
+#include "narrative/StoryRule.h"
 
-#include "narrative/checks/StoryFindings.h"
+#include "narrative/StoryFindings.h"
 #include "platform/assets/Assets.h"
 #include "platform/dialogue/DialogueDatabase.h"
 

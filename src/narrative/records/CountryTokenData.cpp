@@ -1,6 +1,6 @@
 #include "narrative/records/CountryTokenData.h"
 
-#include "narrative/checks/KindFields.h"
+#include "narrative/records/KindFields.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Texts.h"

@@ -23,7 +23,8 @@ public:
     // Refreshes the rows.
     void Setup();
     const Ref<HUDPanelData>& GetHUDPanelData() const { return currentHudPanelData; }
-    void AddStatModifiersToStatsOnTurnEnd();
+    // The bar needn't be there.
+    static void AddStatModifiersToStatsOnTurnEnd();
 
     HUDPlace PlaceInHUD() const override { return HUDPlace::Bar; }
     RefreshStep StepOfRefresh() const override { return RefreshStep::HUD; }

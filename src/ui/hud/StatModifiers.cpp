@@ -35,6 +35,16 @@ int StatModifiers::TotalOf(const HUDStatData& stat) {
     return total;
 }
 
+int StatModifiers::ClampedValueOf(const HUDStatData& stat) {
+    const HUDStatProperties& properties = stat.hudStatProperties;
+    const int value = DialogueState::ReadVariable(properties.statVariable).AsInt();
+    if (properties.hasMinValue && value < properties.minValue)
+        return properties.minValue;
+    if (properties.hasMaxValue && value > properties.maxValue)
+        return properties.maxValue;
+    return value;
+}
+
 void StatModifiers::AddToStats() {
     // All are worked out before the first is written: a condition may ask for another statistic.
     std::vector<std::pair<std::string, int>> values;

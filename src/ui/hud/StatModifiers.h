@@ -14,6 +14,8 @@ public:
     static std::vector<Ref<HUDPeriodicStatModifierData>> GetActive(const HUDStatData& stat);
     static int AmountOf(const HUDPeriodicStatModifierData& modifier);
     static int TotalOf(const HUDStatData& stat);
+    // The statistic itself, within its bounds.
+    static int ClampedValueOf(const HUDStatData& stat);
 
     // Every statistic of the story pack, shown or not; bounds apply when a row shows it.
     static void AddToStats();

@@ -100,13 +100,7 @@ void TemplateHUDStat::Announce(bool hasIncreased) const {
 }
 
 int TemplateHUDStat::GetClampedValue() const {
-    const HUDStatProperties& properties = currentHUDStatData->hudStatProperties;
-    const int value = DialogueState::ReadVariable(properties.statVariable).AsInt();
-    if (properties.hasMinValue && value < properties.minValue)
-        return properties.minValue;
-    if (properties.hasMaxValue && value > properties.maxValue)
-        return properties.maxValue;
-    return value;
+    return StatModifiers::ClampedValueOf(*currentHUDStatData);
 }
 
 const Color& TemplateHUDStat::GetStatColor(int value, bool isTooltipColor) const {

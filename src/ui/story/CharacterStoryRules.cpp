@@ -1,5 +1,5 @@
-#include "narrative/checks/StoryFindings.h"
-#include "narrative/checks/StoryRule.h"
+#include "narrative/StoryFindings.h"
+#include "narrative/StoryRule.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/dialogue/DialogueValue.h"

@@ -18,6 +18,7 @@
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/TemplateHUDStat.h"
 #include "ui/story/choices/Stillness.h"
+#include "war/WarConfiguration.h"
 #include "war/ui/TemplateInTrainingUnit.h"
 #include "war/ui/TemplateProductionUnit.h"
 #include "war/ui/WarNumber.h"
@@ -97,7 +98,9 @@ void WarProductionPanel::SetGrandTotals() {
 }
 
 void WarProductionPanel::AddInTrainingUnitToTotalUnitOnTurnEnd() {
-    for (const Ref<WarUnitTypeData>& unitType : availableUnits) {
+    if (!WarConfiguration::Instance())
+        return;
+    for (const Ref<WarUnitTypeData>& unitType : WarConfiguration::Instance()->allWarUnitTypeDatas) {
         const int count = unitType->UnitInTrainingCount();
         if (count == 0)
             continue;
@@ -248,8 +251,7 @@ Sequence WarProductionPanel::Train() {
     Order();
     const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
     flow->EvaluateCurrentStep();
-    if (flow->ShouldAutoSaveOnFinishStoryFragment()) // else a part of the story has begun, and saves at its
-                                                     // end
+    if (flow->MaySave()) // else a part of the story has begun, and saves at its end
         co_await stillness->SaveChoice();
     if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
         notifications->Show();

@@ -30,7 +30,8 @@ public:
     void Setup(const Ref<WarProductionPanelData>& warProductionPanelData);
     // Refreshes what it shows.
     void Setup();
-    void AddInTrainingUnitToTotalUnitOnTurnEnd();
+    // The panel needn't be there.
+    static void AddInTrainingUnitToTotalUnitOnTurnEnd();
     // After a count of units has changed.
     void SetGrandTotals();
 

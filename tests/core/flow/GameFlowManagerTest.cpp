@@ -84,8 +84,7 @@ TEST_F(GameFlowManagerTest, ChangesMayFailAndBringOthers) {
 
 // The button was offered for a turn whose condition the end of the old one has overtaken.
 TEST_F(GameFlowManagerTest, WithoutANextTurnTheOldOneGoesOn) {
-    SceneFile::Build("panels/HUD Bar.xml").Awaken(); // the treasury grows by 50 with every turn
-    Panels::Instance()->Initialize();
+    DialogueState::WriteVariable("Game.Taxes", 50);
     PlayAll(2);
     ASSERT_TRUE(EndTurnButton().IsShowing());
     const int before = Gold();
@@ -101,6 +100,22 @@ TEST_F(GameFlowManagerTest, WithoutANextTurnTheOldOneGoesOn) {
     Wait(2.0);
     EXPECT_EQ(Flow().CurrentTurnNo(), 2);
     EXPECT_EQ(Offered()->nameInDatabase, "Dance");
+}
+
+// Half of the new turn was saved in place of the old one, and the other half lost with the next load.
+TEST_F(GameFlowManagerTest, ATurnEndsOnceItsLastFragmentIsSaved) {
+    PlayAll(1);
+    PlayFragment(Offered());
+    Step(2);
+    EndTurnButton().OnContinueButtonClick();
+    Step(18);
+    const auto& saves = Saves().AllSaveFiles();
+    const auto autosave = std::find_if(saves.begin(), saves.end(), [](const Ref<SaveFile>& save) {
+        return save->saveData.saveFileType == SaveFileType::Autosave;
+    });
+    ASSERT_NE(autosave, saves.end());
+    EXPECT_EQ((*autosave)->saveData.turnNo, 1);
+    EXPECT_EQ(Flow().CurrentTurnNo(), 2);
 }
 
 // Loaded again, the turn began without it.

@@ -87,6 +87,7 @@ TEST_F(HUDTest, ValuesStayWithinTheirBoundsAndChangesAreTold) {
 }
 
 TEST_F(HUDTest, ModifiersCountWhileTheirConditionHolds) {
+    Set("Game.Taxes", 50);
     row->Setup(stat);
     EXPECT_EQ(ValueText(), "10 <color=#3F6B3A>(+50)</color>");
     EXPECT_EQ(row->GetTooltipModifierTextString(*stat),

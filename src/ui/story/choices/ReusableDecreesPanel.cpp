@@ -169,7 +169,7 @@ Sequence ReusableDecreesPanel::Sign(Ref<DecreeData> decree) {
     decree->Enact();
     flow->OnNextStoryFragmentEnd(); // what it puts off belongs into the same save
     flow->EvaluateCurrentStep();
-    if (flow->ShouldAutoSaveOnFinishStoryFragment()) {
+    if (flow->MaySave()) {
         co_await stillness->SaveChoice();
     } else {
         Hide(); // a part of the story has begun, and saves at its end

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "narrative/checks/StoryFindings.h"
+#include "narrative/StoryFindings.h"
 
 #include <memory>
 #include <string>

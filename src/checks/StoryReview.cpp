@@ -1,8 +1,8 @@
-#include "narrative/checks/StoryReview.h"
+#include "checks/StoryReview.h"
 
-#include "narrative/checks/GameFunctions.h"
-#include "narrative/checks/StoryCheck.h"
-#include "narrative/checks/StoryPlay.h"
+#include "checks/GameFunctions.h"
+#include "checks/StoryCheck.h"
+#include "checks/StoryPlay.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/dialogue/StoryReader.h"

@@ -1,4 +1,4 @@
-#include "narrative/checks/KindFields.h"
+#include "narrative/records/KindFields.h"
 
 #include "narrative/records/NarrativeRecord.h"
 #include "platform/scene/Texts.h"

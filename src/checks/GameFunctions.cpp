@@ -1,4 +1,4 @@
-#include "narrative/checks/GameFunctions.h"
+#include "checks/GameFunctions.h"
 
 #include "core/settings/BuildConfiguration.h"
 #include "narrative/StoryHost.h"

@@ -1,7 +1,7 @@
-#include "narrative/checks/ScriptCheck.h"
+#include "checks/ScriptCheck.h"
 
-#include "narrative/checks/GameFunctions.h"
-#include "narrative/checks/ParameterExtractor.h"
+#include "checks/GameFunctions.h"
+#include "checks/ParameterExtractor.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/ExpressionFragment.h"
 #include "platform/dialogue/DialogueState.h"

@@ -1,7 +1,7 @@
-#include "narrative/checks/EveningPapers.h"
+#include "checks/EveningPapers.h"
 
+#include "checks/StoryEvening.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/checks/StoryEvening.h"
 #include "narrative/records/CarouselChoiceOptionData.h"
 #include "narrative/records/CarouselChoicePageData.h"
 #include "narrative/records/ConversationData.h"
@@ -63,8 +63,11 @@ void EveningPapers::OpenFolder() {
             continue;
         const auto decrees = Lay(folder->nameInDatabase);
         const std::size_t chosen = evening.choose(decrees.size() + 2); // more often than not it stays closed
-        if (chosen < decrees.size())
-            Sign(*decrees[chosen]);
+        if (chosen >= decrees.size())
+            continue;
+        Sign(*decrees[chosen]);
+        evening.OnNextStoryFragmentEnd();
+        evening.EvaluateCurrentStep();
     }
 }
 
@@ -141,5 +144,5 @@ void EveningPapers::GoOn(const std::string& pagedDecisionPanel, const std::strin
     if (!pagedDecisionPanel.empty())
         return Decide(pagedDecisionPanel);
     if (const auto record = FindRecord(ArticyDataManager::ConversationsData(), conversation))
-        evening.PlayNext(record->conversationProperties.dialogue);
+        evening.PlayNext(record);
 }

@@ -1,4 +1,4 @@
-#include "narrative/checks/StoryFindings.h"
+#include "narrative/StoryFindings.h"
 
 #include "platform/device/Files.h"
 #include "platform/dialogue/DialogueDatabase.h"

@@ -1,21 +1,21 @@
-#include "narrative/checks/StoryEvening.h"
+#include "checks/StoryEvening.h"
 
+#include "checks/GameFunctions.h"
+#include "core/flow/StepOffer.h"
+#include "core/startup/Managers.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/checks/GameFunctions.h"
 #include "narrative/records/BillData.h"
-#include "narrative/records/ConditionalInstructionData.h"
 #include "narrative/records/ConversationData.h"
 #include "narrative/records/DecisionData.h"
 #include "narrative/records/FindRecord.h"
-#include "narrative/records/HUDPeriodicStatModifierData.h"
 #include "narrative/records/HUDStatData.h"
+#include "narrative/records/HUDTextStatData.h"
 #include "narrative/records/OperationData.h"
 #include "narrative/records/StepData.h"
 #include "narrative/records/StoryPackData.h"
 #include "narrative/records/TurnData.h"
 #include "narrative/records/WarFragmentData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
-#include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueInterface.h"
 #include "platform/dialogue/DialogueRuntimeController.h"
@@ -25,19 +25,17 @@
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/SceneFile.h"
 #include "platform/scene/SceneObject.h"
+#include "ui/hud/StatModifiers.h"
+#include "war/WarFragmentEnd.h"
 
 static const ComponentClass<StoryEvening> registration("StoryEvening");
-
-static const StoryPackConfigurationProperties& Configuration() {
-    return ArticyDataManager::CurrentStoryPackData()->storyPackConfigurationProperties;
-}
 
 void StoryEvening::Describe(Description<StoryEvening>&) {}
 
 StoryEvening& StoryEvening::Create(std::shared_ptr<const DialogueDatabase> story,
                                    std::vector<std::string> sceneNames) {
     SceneObject& object = SceneFile::BuildText(R"(<Object name="Evening" id="evening">
-        <DialogueRuntimeController/> <StoryEvening/>
+        <Managers/> <Panels/> <ArticyLuaManager/> <DialogueRuntimeController/> <StoryEvening/>
         <DialogueInterface receiver="evening" responseTemplate="template" responsesContainer="responses"/>
         <Object name="Template" id="template" active="false"> <ResponseButton text="label"/> <Object name="Label" id="label"><Text/></Object> </Object>
         <Object name="Responses" id="responses"/>
@@ -49,15 +47,17 @@ StoryEvening& StoryEvening::Create(std::shared_ptr<const DialogueDatabase> story
     evening.sceneNames = std::move(sceneNames);
     evening.controller = object.Get<DialogueRuntimeController>();
     evening.controller->SetDialogueInterface(object.Get<DialogueInterface>());
-    evening.RegisterFunctions();
+    Managers::Instance()->Initialize();
     return evening;
 }
 
-void StoryEvening::RegisterFunctions() {
+void StoryEvening::OnCreated() {
     // Most of what the game does then changes nothing in the story.
     for (const auto& [name, function] : GameFunctions::All())
         DialogueState::Register(
             {name, this, {}, [](const std::vector<DialogueValue>&) { return DialogueValue(); }});
+    StoryFlow::OnCreated();
+    onCurrentStepEvaluated.Add(this, &StoryEvening::LookAtStep);
     const auto add = [this](const std::string& name, std::vector<ScriptParameter> parameters,
                             std::function<void(const std::string&)> call) {
         DialogueState::Register(
@@ -79,6 +79,8 @@ void StoryEvening::RegisterFunctions() {
     add("ShowOneTimeDecreesPanel", {ScriptParameter::Text},
         [this](const std::string& panel) { papers.SignSome(panel); });
     add("EnactDecree", {ScriptParameter::Text}, &EveningPapers::Enact);
+    for (const char* const name : {"ForceStartConversation", "ForceStartDecision", "ForceStartBill"})
+        add(name, {ScriptParameter::Text}, [this](const std::string& fragment) { ForceStart(fragment); });
 }
 
 // --- conversations
@@ -101,10 +103,12 @@ void StoryEvening::PlayConversation(const std::string& conversation) {
     title = conversation;
     lastLine = lastEntry = 0;
     played[title];
-    isEndCalled = false;
+    isEndCalled = hasMadeWay = false;
     menu.clear();
     controller->StartConversation(title);
     for (int line = 0; controller->IsConversationActive(); ++line) {
+        if (hasMadeWay)
+            return controller->StopConversation();
         if (line == longest) {
             Complain("this conversation goes round in a circle and never ends");
             return controller->StopConversation();
@@ -121,7 +125,6 @@ void StoryEvening::PlayConversation(const std::string& conversation) {
         complaints.insert(
             {title, ClosedAnswer(),
              "on some evenings no answer of this menu is open, and the conversation breaks off"});
-    PlayWaiting();
 }
 
 // The first one of the menu that the conversation has come to.
@@ -137,28 +140,29 @@ int StoryEvening::ClosedAnswer() const {
     return lastLine;
 }
 
+void StoryEvening::PlayNext(const Ref<StoryFragmentData>& fragment) {
+    if (!isTrying)
+        waiting.push_back(fragment);
+}
+
 void StoryEvening::PlayWaiting() {
     while (!waiting.empty()) {
-        const std::string next = waiting.front();
+        const Ref<StoryFragmentData> next = waiting.front();
         waiting.erase(waiting.begin());
-        PlayConversation(next);
+        PlayFragment(next);
     }
 }
 
 // --- the flow
 
-int StoryEvening::CurrentTurnNo() {
-    return DialogueState::ReadVariable(Configuration().currentTurnVariable).AsInt();
-}
-
-int StoryEvening::CurrentStepNo() {
-    return DialogueState::ReadVariable(Configuration().currentStepVariable).AsInt();
+void StoryEvening::Offer(const Ref<StoryFragmentData>& storyFragment) {
+    if (!isTrying)
+        StoryFlow::Offer(storyFragment);
 }
 
 void StoryEvening::Play(Choose newChoose) {
     choose = std::move(newChoose);
-    fragments.clear();
-    turns.clear();
+    waiting.clear();
     DialogueState::Reset();
     DialogueState::AddDatabase(story);
     DialogueState::ResetKeepingDatabases();
@@ -170,75 +174,39 @@ void StoryEvening::PlayStory(const std::string& sceneName) {
     ArticyDataManager::Initialize(sceneName);
     const Ref<StoryPackData> storyPack = ArticyDataManager::CurrentStoryPackData();
     const StoryPackConfigurationProperties& pack = storyPack->storyPackConfigurationProperties;
+    title = storyPack->nameInDatabase;
+    isTurnPlayed = false;
+    if (!EnterPlayedTurn())
+        return;
+    EvaluateCurrentStep();
     if (onConversation)
         onConversation(pack.prologueConversation);
     PlayConversation(pack.prologueConversation);
-
-    for (int turnNo = 1;; ++turnNo) {
-        DialogueState::WriteVariable(pack.currentTurnVariable, turnNo);
-        Ref<TurnData> current;
-        for (const Ref<TurnData>& turn : ArticyDataManager::TurnsData())
-            if (!current && turn->turnProperties.turnNo == turnNo &&
-                turn->turnProperties.assignedStoryPack == storyPack->nameInDatabase && turn->IsEnabled())
-                current = turn;
-        if (!current)
-            break;
-        PlayTurn(*current);
-        EndTurn();
+    ArticyLuaHelper::Run(GetCurrentTurn()->turnProperties.onTurnStartInstruction);
+    while (GoOn()) {
     }
     if (!pack.epilogueConversation.empty())
         PlayConversation(pack.epilogueConversation);
 }
 
-void StoryEvening::PlayTurn(const TurnData& turn) {
-    turns.push_back(turn.nameInDatabase);
-    reachedTurns.insert(turn.nameInDatabase);
-    ArticyLuaHelper::RunInstant(turn.turnProperties.onTurnStartInstruction);
-    int stepNo = 0;
-    for (const std::string& step : turn.turnProperties.steps) {
-        DialogueState::WriteVariable(Configuration().currentStepVariable, ++stepNo);
-        PlayStep(step);
-    }
-}
-
-static std::vector<Ref<StoryFragmentData>> AllFragments() {
-    std::vector<Ref<StoryFragmentData>> all;
-    const auto add = [&all](const auto& records) { all.insert(all.end(), records.begin(), records.end()); };
-    add(ArticyDataManager::ConversationsData());
-    add(ArticyDataManager::DecisionsData());
-    add(ArticyDataManager::BillsData());
-    add(ArticyDataManager::WarFragmentsData());
-    return all;
-}
-
-void StoryEvening::PlayStep(const std::string& name) {
-    const Ref<StepData> step = FindRecord(ArticyDataManager::StepData(), name);
-    ArticyLuaHelper::RunInstant(step->stepProperties.onStepStartInstruction);
-    const Fragments all = AllFragments();
-    Fragments offered = FindOffered(*step, all);
-    if (offered.empty())
-        complaints.insert({name, 0, "on some evenings this step has nothing to play and passes unseen"});
-    for (; !offered.empty(); offered = FindOffered(*step, all)) {
+bool StoryEvening::GoOn() {
+    reachedTurns.insert(GetCurrentTurn()->nameInDatabase);
+    if (isGameEnding)
+        return false;
+    papers.OpenFolder();
+    PlayWaiting();
+    if (const auto offered = GetEnabledNotDoneStoryFragments(); !offered.empty()) {
         PlayFragment(offered[choose(offered.size())]);
-        papers.OpenFolder();
-        PlayWaiting();
-        LimitFigures();
+        return true;
     }
-}
-
-StoryEvening::Fragments StoryEvening::FindOffered(const StepData& step, const Fragments& all) {
-    Fragments offered;
-    for (const std::string& name : step.StoryFragments()) {
-        const Ref<StoryFragmentData> fragment = FindRecord(all, name);
-        if (!IsThere(name, fragment) || fragment->IsDone() || !fragment->IsEnabled() || IsFoughtOut(fragment))
-            continue;
-        const std::string& token = fragment->assignedTokenProperties.assignedToken;
-        if (DialogueState::ReadField(token, "IsTokenEnabled").AsBool())
-            offered.push_back(fragment);
-        else
-            displaced.insert(name);
-    }
-    return offered;
+    if (!std::exchange(isTurnPlayed, false) || !EnterNextTurn())
+        return false;
+    StartStep();
+    StartTurn();
+    OnNextStoryFragmentEnd();
+    RefreshFigures();
+    EvaluateCurrentStep();
+    return true;
 }
 
 static Ref<OperationData> OperationOf(const WarFragmentData& phase) {
@@ -257,8 +225,36 @@ bool StoryEvening::IsThere(const std::string& name, const Ref<StoryFragmentData>
     return false;
 }
 
+void StoryEvening::LookAtStep() {
+    const StepData& step = *GetCurrentStep();
+    bool hasBegun = IsStoryFragmentActive() || !GetEnabledNotDoneStoryFragments().empty();
+    for (const std::string& name : step.StoryFragments()) {
+        const Ref<StoryFragmentData> fragment = StepOffer::Find(name);
+        if (!IsThere(name, fragment))
+            continue;
+        hasBegun |= fragment->IsDone();
+        if (!fragment->IsDone() && fragment->IsEnabled() &&
+            !StepOffer::IsOnMap(fragment->assignedTokenProperties.assignedToken))
+            displaced.insert(name);
+    }
+    if (!hasBegun)
+        complaints.insert(
+            {step.nameInDatabase, 0, "on some evenings this step has nothing to play and passes unseen"});
+}
+
+static void EndOperationIfOver(const WarFragmentData& phase) {
+    const Ref<OperationData> operation = OperationOf(phase);
+    if (!WarFragmentEnd::IsOver(phase, *operation))
+        return;
+    operation->FinishOperation();
+    WarFragmentEnd::RunResult(*operation);
+}
+
 void StoryEvening::PlayFragment(const Ref<StoryFragmentData>& fragment) {
-    fragments.push_back(fragment->nameInDatabase);
+    const Ref<RunningPart> part = MakeShared<RunningPart>(fragment);
+    OnStoryFragmentStart(part);
+    PlayWaiting(); // what its beginning has laid over it
+    const auto phase = RefCast<WarFragmentData>(fragment);
     if (const auto conversation = RefCast<ConversationData>(fragment)) {
         if (onConversation)
             onConversation(conversation->conversationProperties.dialogue);
@@ -267,11 +263,30 @@ void StoryEvening::PlayFragment(const Ref<StoryFragmentData>& fragment) {
         Decide(*decision);
     } else if (const auto bill = RefCast<BillData>(fragment)) {
         SignOrVeto(*bill);
-    } else if (const auto phase = RefCast<WarFragmentData>(fragment)) {
+    } else if (phase) {
         PlayWar(*phase);
     }
-    fragment->SetIsDone(true);
-    ArticyLuaHelper::RunInstant(fragment->storyFragmentProperties.onStoryFragmentEndInstruction);
+    PlayWaiting();
+    EndPart(part);
+    if (phase)
+        EndOperationIfOver(*phase);
+    if (IsStoryFragmentActive())
+        return;
+    EvaluateCurrentStep();
+    OnNextStoryFragmentEnd();
+    EvaluateDueRules(GameFlowAction::StoryFragmentEnd);
+    RefreshFigures();
+}
+
+// A conversation takes the place of the one that runs; anything else lies over it.
+void StoryEvening::ForceStart(const std::string& nameInDatabase) {
+    const Ref<StoryFragmentData> fragment = StepOffer::Find(nameInDatabase);
+    if (!fragment)
+        return;
+    if (!RefCast<ConversationData>(fragment))
+        return PlayFragment(fragment);
+    PlayNext(fragment);
+    hasMadeWay = true;
 }
 
 void StoryEvening::Answer(const StoryFragmentData& question, const std::string& text,
@@ -316,46 +331,12 @@ void StoryEvening::PlayWar(const WarFragmentData& phase) {
         DialogueState::WriteVariable(result, choose(2) == 1);
 }
 
-// The phases of an operation that has ended early aren't offered any more.
-bool StoryEvening::IsFoughtOut(const Ref<StoryFragmentData>& fragment) {
-    const auto phase = RefCast<WarFragmentData>(fragment);
-    if (!phase)
-        return false;
-    const std::string& condition = OperationOf(*phase)->operationProperties.isOperationFinishedEarly;
-    return !condition.empty() && ArticyLuaHelper::IsTrue(condition);
-}
-
-void StoryEvening::EndTurn() {
-    std::vector<std::pair<std::string, int>> changed;
-    for (const Ref<HUDStatData>& stat : ArticyDataManager::HUDStatData()) {
-        int value = DialogueState::ReadVariable(stat->hudStatProperties.statVariable).AsInt();
-        for (const std::string& name : stat->hudStatProperties.modifiers) {
-            const HUDPeriodicStatModifierProperties& modifier =
-                FindRecord(ArticyDataManager::HUDPeriodicStatModifierData(), name)
-                    ->hudPeriodicStatModifierProperties;
-            if (ArticyLuaHelper::IsTrue(modifier.condition))
-                value += DialogueState::ReadVariable(modifier.variable).AsInt();
-        }
-        changed.emplace_back(stat->hudStatProperties.statVariable, value);
-    }
-    for (const auto& [variable, value] : changed)
-        DialogueState::WriteVariable(variable, value);
-    LimitFigures();
-}
-
 // As the bar over the map does it whenever it is drawn anew.
-void StoryEvening::LimitFigures() {
-    for (const Ref<HUDStatData>& stat : ArticyDataManager::HUDStatData()) {
-        const HUDStatProperties& properties = stat->hudStatProperties;
-        int value = DialogueState::ReadVariable(properties.statVariable).AsInt();
-        if (properties.hasMinValue)
-            value = std::max(value, properties.minValue);
-        if (properties.hasMaxValue)
-            value = std::min(value, properties.maxValue);
-        DialogueState::WriteVariable(properties.statVariable, value);
-    }
-    for (const Ref<ConditionalInstructionData>& rule : ArticyDataManager::ConditionalInstructionData())
-        for (const auto& pair : rule->conditionalInstructionProperties.conditionalInstructions)
-            if (ArticyLuaHelper::IsTrue(pair.condition))
-                ArticyLuaHelper::RunInstant(pair.instruction);
+void StoryEvening::RefreshFigures() {
+    for (const Ref<HUDStatData>& stat : ArticyDataManager::HUDStatData())
+        DialogueState::WriteVariable(stat->hudStatProperties.statVariable,
+                                     StatModifiers::ClampedValueOf(*stat));
+    for (const Ref<HUDTextStatData>& stat : ArticyDataManager::HUDTextStatData())
+        EvaluateConditionalInstruction(stat->hudTextStatProperties.calculationConditionalInstruction);
+    StatModifiers::StoreTotals();
 }

@@ -1,10 +1,11 @@
-#include "narrative/checks/StoryPlay.h"
+#include "checks/StoryPlay.h"
 
+#include "checks/EveryAnswer.h"
+#include "checks/StoryCheck.h"
+#include "checks/StoryEvening.h"
 #include "narrative/StoryHost.h"
-#include "narrative/checks/EveryAnswer.h"
-#include "narrative/checks/StoryCheck.h"
-#include "narrative/checks/StoryEvening.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+#include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/dialogue/DialogueValue.h"
@@ -23,7 +24,7 @@
 
 namespace {
 
-constexpr unsigned mostEvenings = 200;
+constexpr unsigned mostEvenings = 500; // some lines come on one of a hundred only
 
 // The same on every machine.
 StoryEvening::Choose Dice(unsigned seed) {
@@ -128,14 +129,15 @@ void StoryPlay::Run() {
 }
 
 void StoryPlay::Play(const std::vector<std::string>& sceneNames) {
+    const auto functions = FunctionRegistry::LuaFunctions(); // of the game, without those of the evening
     StoryEvening& evening = StoryEvening::Create(story, sceneNames);
     Console::OnEverything().Add(Ref<Referable>(&evening), [&evening](const ConsoleMessage& message) {
         if (message.kind == ConsoleKind::Error || message.kind == ConsoleKind::Exception)
             evening.Complain("playing this goes wrong: " + message.text);
     });
     const StoryHost host = StoryHost::Instance();
-    StoryHost::Instance().currentTurnNo = &StoryEvening::CurrentTurnNo;
-    StoryHost::Instance().currentStepNo = &StoryEvening::CurrentStepNo;
+    StoryHost::Instance().currentTurnNo = [&evening] { return evening.CurrentTurnNo(); };
+    StoryHost::Instance().currentStepNo = [&evening] { return evening.CurrentStepNo(); };
     for (unsigned seed = 1; seed <= mostEvenings && !IsAllHeard(evening); ++seed)
         evening.Play(Dice(seed));
     if (evening.complaints.empty())
@@ -144,6 +146,7 @@ void StoryPlay::Play(const std::vector<std::string>& sceneNames) {
         TellWhatIsUnheard(evening);
     TellComplaints(evening);
     StoryHost::Instance() = host;
+    FunctionRegistry::LuaFunctions() = functions;
     Scenes::DestroyAll();
     Graveyard::Clear();
 }
@@ -162,11 +165,13 @@ void StoryPlay::TryEveryAnswer(StoryEvening& evening) {
         EveryAnswer answers;
         evening.choose = [&](std::size_t count) { return answers.Choose(count); };
         int count = 0;
+        evening.isTrying = true;
         do {
             DialogueState::ReplaceVariables(variables.AsTable());
             evening.PlayConversation(title);
         } while (answers.Next() && ++count < answersAtMost && evening.complaints.empty());
         DialogueState::ReplaceVariables(variables.AsTable());
+        evening.isTrying = false;
         evening.choose = choose;
     };
     for (unsigned seed = 1; seed <= presidents; ++seed)

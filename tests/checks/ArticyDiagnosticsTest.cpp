@@ -1,8 +1,8 @@
-#include "narrative/checks/ArticyDiagnostics.h"
+#include "checks/ArticyDiagnostics.h"
 
+#include "checks/GameFunctions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/StoryFixture.h"
-#include "narrative/checks/GameFunctions.h"
 #include "platform/assets/AssetFiles.h"
 
 #include <memory>

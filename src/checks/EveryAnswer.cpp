@@ -1,4 +1,4 @@
-#include "narrative/checks/EveryAnswer.h"
+#include "checks/EveryAnswer.h"
 
 std::size_t EveryAnswer::Choose(std::size_t count) {
     if (depth == answers.size())

@@ -1,4 +1,4 @@
-#include "narrative/checks/ParameterExtractor.h"
+#include "checks/ParameterExtractor.h"
 
 #include <gtest/gtest.h>
 

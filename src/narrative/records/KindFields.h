@@ -1,7 +1,7 @@
 #pragma once
 
+#include "narrative/StoryFindings.h"
 #include "narrative/TextMeaning.h"
-#include "narrative/checks/StoryFindings.h"
 
 #include <string>
 #include <string_view>

@@ -1,4 +1,4 @@
-#include "narrative/checks/StoryRule.h"
+#include "narrative/StoryRule.h"
 
 std::vector<const StoryRule*>& StoryRule::Rules() {
     static std::vector<const StoryRule*> rules;

@@ -1,9 +1,9 @@
-#include "narrative/checks/StoryCheck.h"
+#include "checks/StoryCheck.h"
 
+#include "checks/ScriptCheck.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/checks/KindFields.h"
-#include "narrative/checks/ScriptCheck.h"
-#include "narrative/checks/StoryRule.h"
+#include "narrative/StoryRule.h"
+#include "narrative/records/KindFields.h"
 #include "narrative/records/NarrativeRecord.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/scene/Texts.h"

@@ -1,4 +1,4 @@
-#include "narrative/checks/StoryNouns.h"
+#include "checks/StoryNouns.h"
 
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/NarrativeRecord.h"

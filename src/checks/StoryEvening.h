@@ -1,8 +1,8 @@
 #pragma once
 
-#include "narrative/checks/EveningPapers.h"
+#include "checks/EveningPapers.h"
+#include "core/flow/StoryFlow.h"
 #include "platform/dialogue/ConversationListener.h"
-#include "platform/scene/Component.h"
 
 #include <compare>
 #include <functional>
@@ -17,14 +17,11 @@ class BillData;
 class DecisionData;
 class DialogueDatabase;
 class DialogueRuntimeController;
-class StepData;
-class StoryFragmentData;
-class TurnData;
 class WarFragmentData;
 
-// Plays stories from the prologue to the end without a screen and without time: the flow of turns and steps
-// in its plainest form, with the real conversations, conditions and scripts.
-class StoryEvening : public Component, public ConversationListener {
+// Plays stories from the prologue to the end without a screen and without time: by the game's own rules, with
+// the real conversations, conditions and scripts, and with answers by chance.
+class StoryEvening : public StoryFlow, public ConversationListener {
 public:
     // Makes the scene that it needs. The stories are those that begin in the given scenes of the game.
     static StoryEvening& Create(std::shared_ptr<const DialogueDatabase> story,
@@ -38,24 +35,20 @@ public:
     void Play(Choose choose);
     // From where the variables stand.
     void PlayConversation(const std::string& title);
-    // After the one that runs, if one does.
-    void PlayNext(const std::string& title) { waiting.push_back(title); }
-    // Where the story stands that is played.
-    static int CurrentTurnNo();
-    static int CurrentStepNo();
+    // After the conversation that runs, if one does.
+    void PlayNext(const Ref<StoryFragmentData>& fragment);
     // About what is being played.
     void Complain(std::string message) { complaints.insert({title, lastLine, std::move(message)}); }
 
     Choose choose;
     std::function<void(const std::string& title)> onConversation; // before it starts
+    bool isTrying = false;                                        // conversations: what they open is left out
 
     std::set<std::string> heard;                 // every text and answer, with its conversation
     std::map<std::string, std::set<int>> played; // the conversations, with those of their entries
     EveningPapers papers{*this};
     std::set<std::string> reachedTurns;
-    std::set<std::string> displaced;    // what was due while its place wasn't on the map
-    std::vector<std::string> fragments; // of this evening, in the order in which they were played
-    std::vector<std::string> turns;
+    std::set<std::string> displaced; // what was due while its place wasn't on the map
 
     // What went wrong, in which conversation or record, and in a conversation at which entry.
     struct Complaint {
@@ -67,27 +60,27 @@ public:
     std::set<Complaint> complaints; // of all evenings
 
 private:
-    using Fragments = std::vector<Ref<StoryFragmentData>>;
-
+    void OnCreated() override;
+    void Offer(const Ref<StoryFragmentData>& storyFragment) override;
+    void OnTurnPlayed() override { isTurnPlayed = true; }
+    void OnStoryPlayed() override {}
     void OnConversationLine(Ref<ConversationLine> line) override;
     void OnConversationResponseMenu(const std::vector<ConversationResponse>& responses) override;
 
-    void RegisterFunctions();
     int ClosedAnswer() const;
     void PlayWaiting();
     void PlayStory(const std::string& sceneName);
-    void PlayTurn(const TurnData& turn);
-    void PlayStep(const std::string& name);
-    Fragments FindOffered(const StepData& step, const Fragments& all);
+    // A fragment that is offered, or the next turn. False at the end of the story.
+    bool GoOn();
+    bool IsThere(const std::string& name, const Ref<StoryFragmentData>& fragment);
+    void LookAtStep();
     void PlayFragment(const Ref<StoryFragmentData>& fragment);
+    void ForceStart(const std::string& nameInDatabase);
     void Decide(const DecisionData& decision);
     void SignOrVeto(const BillData& bill);
     void Answer(const StoryFragmentData& question, const std::string& text, const std::string& instruction);
     void PlayWar(const WarFragmentData& phase);
-    bool IsThere(const std::string& name, const Ref<StoryFragmentData>& fragment);
-    static bool IsFoughtOut(const Ref<StoryFragmentData>& fragment);
-    void EndTurn();
-    static void LimitFigures();
+    void RefreshFigures();
 
     std::shared_ptr<const DialogueDatabase> story;
     std::vector<std::string> sceneNames;
@@ -96,6 +89,8 @@ private:
     std::string title;
     int lastLine = 0;  // an entry with a text
     int lastEntry = 0; // or without one
-    std::vector<std::string> waiting;
+    std::vector<Ref<StoryFragmentData>> waiting;
     bool isEndCalled = false;
+    bool hasMadeWay = false; // for another conversation
+    bool isTurnPlayed = false;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "narrative/checks/StoryNouns.h"
+#include "checks/StoryNouns.h"
 
 #include <string_view>
 

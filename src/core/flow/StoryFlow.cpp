@@ -1,0 +1,332 @@
+#include "core/flow/StoryFlow.h"
+
+#include "core/flow/StepOffer.h"
+#include "core/util/Log.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/BillData.h"
+#include "narrative/records/ConditionalInstructionData.h"
+#include "narrative/records/ConversationData.h"
+#include "narrative/records/DecisionData.h"
+#include "narrative/records/FindRecord.h"
+#include "narrative/records/ReportData.h"
+#include "narrative/records/StepData.h"
+#include "narrative/records/StoryPackData.h"
+#include "narrative/records/TurnData.h"
+#include "narrative/records/WarFragmentData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/scene/Console.h"
+#include "ui/hud/HUDPanel.h"
+#include "war/ui/WarProductionPanel.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+const StoryPackConfigurationProperties& StoryConfiguration() {
+    return ArticyDataManager::CurrentStoryPackData()->storyPackConfigurationProperties;
+}
+
+// Beside the turn's number, which several turns may share.
+std::string TurnNameVariable() {
+    return StoryConfiguration().currentTurnVariable + "Name";
+}
+
+int ReadNumber(const std::string& variable) {
+    return DialogueState::ReadVariable(variable).AsInt();
+}
+
+} // namespace
+
+void StoryFlow::OnCreated() {
+    FunctionRegistry::Register(this, "EnableReport", &StoryFlow::EnableReport, {Means::Record("Report")});
+    FunctionRegistry::Register(this, "EnableConversation", &StoryFlow::EnableConversation,
+                               {Means::Record("Conversation")});
+    FunctionRegistry::Register(this, "EnableDecision", &StoryFlow::EnableDecision,
+                               {Means::Record("Decision")});
+    FunctionRegistry::Register(this, "EnableBill", &StoryFlow::EnableBill, {Means::Record("Bill")});
+    FunctionRegistry::Register(this, "EnableWarFragment", &StoryFlow::EnableWarFragment,
+                               {Means::Record("WarFragment")});
+    FunctionRegistry::Register(this, "ScheduleConditionalInstruction",
+                               &StoryFlow::ScheduleConditionalInstruction,
+                               {Means::Record("ConditionalInstruction")});
+    FunctionRegistry::Register(this, "EvaluateConditionalInstruction",
+                               &StoryFlow::EvaluateConditionalInstruction,
+                               {Means::Record("ConditionalInstruction")});
+    FunctionRegistry::Register(this, "OnNextStoryFragmentEnd", &StoryFlow::OnNextStoryFragmentEnd);
+    FunctionRegistry::Register(this, "EvaluateCurrentStep", &StoryFlow::EvaluateCurrentStep);
+}
+
+// --- where the story stands
+
+int StoryFlow::CurrentTurnNo() {
+    return currentTurnNo = ReadNumber(StoryConfiguration().currentTurnVariable);
+}
+
+int StoryFlow::CurrentStepNo() {
+    return currentStepNo = ReadNumber(StoryConfiguration().currentStepVariable);
+}
+
+void StoryFlow::SetCurrentTurnNo(int turnNo) {
+    DialogueState::WriteVariable(StoryConfiguration().currentTurnVariable, turnNo);
+    currentTurnNo = turnNo;
+}
+
+void StoryFlow::SetCurrentStepNo(int stepNo) {
+    DialogueState::WriteVariable(StoryConfiguration().currentStepVariable, stepNo);
+    currentStepNo = stepNo;
+}
+
+Ref<TurnData> StoryFlow::GetTurn(int turnNo) {
+    const std::string storyPack = ArticyDataManager::CurrentStoryPackData()->nameInDatabase;
+    for (const Ref<TurnData>& turn : ArticyDataManager::TurnsData())
+        if (turn->turnProperties.assignedStoryPack == storyPack && turn->turnProperties.turnNo == turnNo &&
+            turn->IsEnabled())
+            return turn;
+    return nullptr;
+}
+
+Ref<TurnData> StoryFlow::GetPlayedTurn(int turnNo) {
+    const std::string name = DialogueState::ReadVariable(TurnNameVariable()).AsText();
+    const Ref<TurnData> turn = FindRecord(ArticyDataManager::TurnsData(), name);
+    return turn && turn->turnProperties.turnNo == turnNo ? turn : GetTurn(turnNo);
+}
+
+Ref<StepData> StoryFlow::GetStep(const Ref<TurnData>& turn, int stepNo) {
+    const std::vector<std::string>& steps = turn->turnProperties.steps;
+    if (stepNo > static_cast<int>(steps.size())) {
+        Log::Error("Cant find Step: " + std::to_string(stepNo) +
+                   "in Turn: " + std::to_string(turn->turnProperties.turnNo));
+        return nullptr;
+    }
+    if (stepNo < 1)
+        return nullptr;
+    return FindRecord(ArticyDataManager::StepData(), steps[static_cast<std::size_t>(stepNo - 1)]);
+}
+
+bool StoryFlow::EnterTurn(const Ref<TurnData>& turn, int stepNo) {
+    const Ref<StepData> step = turn ? GetStep(turn, stepNo) : nullptr;
+    if (!step) {
+        Log::Error("The story has no turn " + std::to_string(currentTurnNo) + " with a step " +
+                   std::to_string(stepNo) + " whose condition holds");
+        return false;
+    }
+    DialogueState::WriteVariable(TurnNameVariable(), turn->nameInDatabase);
+    currentTurnData = turn;
+    currentStepData = step;
+    return true;
+}
+
+bool StoryFlow::EnterPlayedTurn() {
+    if (StoryConfiguration().currentTurnVariable.empty()) {
+        Log::Error("Unable to initialize game flow. Variables not set.");
+        return false;
+    }
+    isGameEnding = false;
+    if (!EnterTurn(GetPlayedTurn(CurrentTurnNo()), CurrentStepNo()))
+        return false;
+    SetCurrentTurnReports();
+    return true;
+}
+
+// Built once a turn: a report that a fragment switches on waits for the next load.
+void StoryFlow::SetCurrentTurnReports() {
+    currentTurnReports = ArticyDataManager::ReportsData();
+    std::erase_if(currentTurnReports, [this](const Ref<ReportData>& report) {
+        return report->TurnNo() != currentTurnData->turnProperties.turnNo;
+    });
+}
+
+void StoryFlow::UpdateReports() {
+    enabledNotDoneReportData.clear();
+    for (const Ref<ReportData>& report : currentTurnReports)
+        if (!report->IsDone() && report->IsEnabled() &&
+            StepOffer::IsOnMap(report->assignedTokenProperties.assignedToken))
+            enabledNotDoneReportData.push_back(report);
+}
+
+// --- steps
+
+void StoryFlow::EvaluateCurrentStep() {
+    if (!currentStepData)
+        return;
+    enabledNotDoneStoryFragments = StepOffer::Of(*currentStepData);
+    UpdateReports();
+    onCurrentStepEvaluated.Raise();
+    if (!enabledNotDoneStoryFragments.empty() || IsStoryFragmentActive())
+        return;
+    if (CurrentStepIndex() + 1 < static_cast<int>(currentTurnData->turnProperties.steps.size())) {
+        EndStep();
+    } else if (GetTurn(CurrentTurnNo() + 1)) {
+        OnTurnPlayed();
+    } else if (!std::exchange(isGameEnding, true)) {
+        ArticyDataManager::ResetSharedData();
+        OnStoryPlayed();
+    }
+}
+
+int StoryFlow::CurrentStepIndex() const {
+    const std::vector<std::string>& steps = currentTurnData->turnProperties.steps;
+    return static_cast<int>(std::find(steps.begin(), steps.end(), currentStepData->nameInDatabase) -
+                            steps.begin());
+}
+
+void StoryFlow::EndStep() {
+    SetCurrentStepNo(CurrentStepIndex() + 2);
+    const Ref<StepData> next = GetStep(currentTurnData, CurrentStepNo());
+    if (!next)
+        return;
+    if (next == currentStepData) {
+        Log::Error("Next step is the same as current step. Current Step No: " +
+                   std::to_string(currentStepNo));
+        return;
+    }
+    currentStepData = next;
+    StartStep();
+    EvaluateDueRules(GameFlowAction::StepEnd);
+    Log::Info("Ending Step. Current Step No: " + std::to_string(currentStepNo));
+    onStepEnd.Raise();
+    EvaluateCurrentStep();
+}
+
+void StoryFlow::EvaluateDueRules(GameFlowAction moment) {
+    ArticyDataManager::EvaluateConditionalInstructions(moment, currentTurnNo, currentStepNo);
+}
+
+void StoryFlow::StartStep() {
+    ArticyLuaHelper::Run(currentStepData->stepProperties.onStepStartInstruction);
+}
+
+// --- turns
+
+bool StoryFlow::EnterNextTurn() {
+    const DialogueValue before = DialogueState::ReadVariables();
+    const int turnNo = CurrentTurnNo() + 1;
+    HUDPanel::AddStatModifiersToStatsOnTurnEnd();
+    SetCurrentTurnNo(turnNo);
+    SetCurrentStepNo(1);
+    if (EnterTurn(GetTurn(turnNo), 1))
+        return true;
+    if (before.IsTable())
+        DialogueState::ReplaceVariables(before.AsTable());
+    CurrentTurnNo();
+    CurrentStepNo();
+    return false;
+}
+
+void StoryFlow::StartTurn() {
+    ArticyLuaHelper::Run(currentTurnData->turnProperties.onTurnStartInstruction);
+    WarProductionPanel::AddInTrainingUnitToTotalUnitOnTurnEnd();
+    OnTurnStart();
+    EvaluateDueRules(GameFlowAction::TurnEnd);
+    SetCurrentTurnReports();
+}
+
+// --- the parts of the story that run
+
+void StoryFlow::OnStoryFragmentStart(const Ref<RunningPart>& part) {
+    if (runningParts.empty()) {
+        OnBusy(true);
+    } else {
+        const Ref<RunningPart> covered = runningParts.back();
+        part->isDuringWar |= covered->isDuringWar || RefCast<WarFragmentData>(covered->fragment);
+        covered->Rest();
+    }
+    runningParts.push_back(part);
+    if (part->fragment)
+        ArticyLuaHelper::Run(part->fragment->storyFragmentProperties.onStoryFragmentBeginInstruction);
+    if (IsOnTop(part))
+        part->Play();
+}
+
+bool StoryFlow::IsOnTop(const Ref<RunningPart>& part) const {
+    return !runningParts.empty() && runningParts.back() == part;
+}
+
+void StoryFlow::EndPart(const Ref<RunningPart>& part) {
+    if (part->fragment) {
+        if (const Ref<StoryFragmentData> listed = StepOffer::Find(part->fragment->nameInDatabase))
+            listed->SetIsDone(true);
+        ArticyLuaHelper::Run(part->fragment->storyFragmentProperties.onStoryFragmentEndInstruction);
+    }
+    const bool wasOnTop = IsOnTop(part);
+    std::erase(runningParts, part);
+    if (runningParts.empty())
+        OnBusy(false);
+    else if (wasOnTop)
+        Ref<RunningPart>(runningParts.back())->Play();
+}
+
+void StoryFlow::RegisterToOnNextStoryFragmentEnd(Callback callback) {
+    onNextStoryFragmentEnd.push_back(std::move(callback));
+}
+
+void StoryFlow::OnNextStoryFragmentEnd() {
+    // What these bring about in their turn waits for the next end.
+    for (const Callback& callback : std::exchange(onNextStoryFragmentEnd, {})) {
+        try {
+            callback();
+        } catch (...) {
+            Console::Exception(std::current_exception(), "a change at the end of a story fragment");
+        }
+    }
+}
+
+// --- script functions
+
+void StoryFlow::EnableReport(const std::string& nameInDatabase) {
+    const Ref<ReportData> report = FindRecord(ArticyDataManager::ReportsData(), nameInDatabase);
+    if (!report)
+        return;
+    report->SetTurnNo(CurrentTurnNo());
+    DialogueState::WriteVariable(report->reportProperties.isEnabledVariable, true);
+}
+
+void StoryFlow::EnableConversation(const std::string& nameInDatabase) {
+    Offer(FindRecord(ArticyDataManager::ConversationsData(), nameInDatabase));
+}
+
+void StoryFlow::EnableDecision(const std::string& nameInDatabase) {
+    Offer(FindRecord(ArticyDataManager::DecisionsData(), nameInDatabase));
+}
+
+void StoryFlow::EnableBill(const std::string& nameInDatabase) {
+    Offer(FindRecord(ArticyDataManager::BillsData(), nameInDatabase));
+}
+
+void StoryFlow::EnableWarFragment(const std::string& nameInDatabase) {
+    Offer(FindRecord(ArticyDataManager::WarFragmentsData(), nameInDatabase));
+}
+
+void StoryFlow::Offer(const Ref<StoryFragmentData>& storyFragment) {
+    if (!storyFragment || !currentStepData)
+        return;
+    const Ref<StepData> step = FindRecord(ArticyDataManager::StepData(), currentStepData->nameInDatabase);
+    if (!step)
+        return;
+    storyFragment->SetStoryFragmentCondition("");
+    std::vector<std::string> names = step->StoryFragments();
+    names.push_back(storyFragment->nameInDatabase);
+    step->SetStoryFragments(std::move(names));
+    currentStepData = GetStep(currentTurnData, CurrentStepNo());
+}
+
+void StoryFlow::ScheduleConditionalInstruction(const std::string& nameInDatabase, float turnNo,
+                                               float stepNo) {
+    if (turnNo <= 0.0f)
+        return;
+    const Ref<ConditionalInstructionData> rule =
+        FindRecord(ArticyDataManager::ConditionalInstructionData(), nameInDatabase);
+    if (!rule)
+        return;
+    rule->SetCheckOnTurnNo(static_cast<int>(turnNo));
+    rule->SetCheckOnStepNo(static_cast<int>(stepNo));
+}
+
+void StoryFlow::EvaluateConditionalInstruction(const std::string& nameInDatabase) {
+    if (const Ref<ConditionalInstructionData> rule =
+            FindRecord(ArticyDataManager::ConditionalInstructionData(), nameInDatabase))
+        ArticyDataManager::EvaluateConditionalInstruction(rule);
+}
