@@ -40,7 +40,7 @@ Panel OpenCharts() {
 
 // The story has fewer: some lie there more than once.
 Panel OpenThirtyDecrees() {
-    const std::vector<Ref<DecreeData>> known = ArticyDataManager::DecreesData();
+    const std::vector<Ref<DecreeData>>& known = ArticyDataManager::DecreesData();
     std::vector<Ref<DecreeData>> decrees;
     for (std::size_t i = 0; i < 30; ++i)
         decrees.push_back(known[i % known.size()]);

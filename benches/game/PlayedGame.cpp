@@ -8,7 +8,6 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterCustomizationPanelData.h"
 #include "narrative/records/ConversationData.h"
-#include "narrative/records/FindRecord.h"
 #include "platform/audio/Audio.h"
 #include "platform/device/Device.h"
 #include "platform/device/Program.h"
@@ -159,7 +158,6 @@ void PlayedGame::Invade() {
 }
 
 void PlayedGame::Talk() {
-    Panels::Instance()->ConversationPanel()->Setup(
-        FindRecord(ArticyDataManager::ConversationsData(), "Keys"));
+    Panels::Instance()->ConversationPanel()->Setup(ArticyDataManager::Find<ConversationData>("Keys"));
     Step(240);
 }

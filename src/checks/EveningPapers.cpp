@@ -6,7 +6,6 @@
 #include "narrative/records/CarouselChoicePageData.h"
 #include "narrative/records/ConversationData.h"
 #include "narrative/records/DecreeData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/MultipleChoiceOptionData.h"
 #include "narrative/records/MultipleChoicePageData.h"
 #include "narrative/records/OneTimeDecreesPanelData.h"
@@ -50,7 +49,7 @@ void EveningPapers::Sign(DecreeData& decree) {
 }
 
 void EveningPapers::Enact(const std::string& decree) {
-    if (const Ref<DecreeData> record = FindRecord(ArticyDataManager::DecreesData(), decree);
+    if (const Ref<DecreeData> record = ArticyDataManager::Find<DecreeData>(decree);
         record && !record->IsEnacted()) {
         record->SetIsEnacted(true);
         ArticyLuaHelper::RunInstant(record->decreeProperties.onDecreeEnact);
@@ -73,7 +72,7 @@ void EveningPapers::OpenFolder() {
 
 void EveningPapers::SignSome(const std::string& oneTimeDecreesPanel) {
     const Ref<OneTimeDecreesPanelData> panel =
-        FindRecord(ArticyDataManager::OneTimeDecreesPanelData(), oneTimeDecreesPanel);
+        ArticyDataManager::Find<OneTimeDecreesPanelData>(oneTimeDecreesPanel);
     if (!panel)
         return;
     const OneTimeDecreesPanelProperties& properties = panel->oneTimeDecreesPanelProperties;
@@ -88,7 +87,7 @@ void EveningPapers::SignSome(const std::string& oneTimeDecreesPanel) {
 // One number decides for all pages: with one for each, nobody could try all answers.
 void EveningPapers::Decide(const std::string& pagedDecisionPanel) {
     const Ref<PagedDecisionPanelData> panel =
-        FindRecord(ArticyDataManager::PagedDecisionPanelsData(), pagedDecisionPanel);
+        ArticyDataManager::Find<PagedDecisionPanelData>(pagedDecisionPanel);
     if (!panel)
         return;
     constexpr std::size_t ways = 6;
@@ -102,18 +101,17 @@ void EveningPapers::Decide(const std::string& pagedDecisionPanel) {
     const std::size_t turn = way < ways / 2 ? 0 : 1; // the same place on all pages, or always the next one
     for (const std::string& name : properties.pages) {
         way += turn;
-        if (const auto page = FindRecord(ArticyDataManager::CarouselChoicePageData(), name)) {
+        if (const auto page = ArticyDataManager::Find<CarouselChoicePageData>(name)) {
             const auto& options = page->carouselChoicePageProperties.options;
             if (options.empty()) {
                 evening.complaints.insert({name, 0, "this page has no Option"});
                 continue;
             }
             const std::string& option = options.at(way % options.size());
-            take(FindRecord(ArticyDataManager::CarouselChoiceOptionData(), option)
-                     ->carouselChoiceOptionProperties);
-        } else if (const auto choices = FindRecord(ArticyDataManager::MultipleChoicePageData(), name)) {
+            take(ArticyDataManager::Find<CarouselChoiceOptionData>(option)->carouselChoiceOptionProperties);
+        } else if (const auto choices = ArticyDataManager::Find<MultipleChoicePageData>(name)) {
             for (const std::string& option : Tick(*choices, way))
-                take(FindRecord(ArticyDataManager::MultipleChoiceOptionData(), option)
+                take(ArticyDataManager::Find<MultipleChoiceOptionData>(option)
                          ->multipleChoiceOptionProperties);
         }
     }
@@ -124,7 +122,7 @@ void EveningPapers::Decide(const std::string& pagedDecisionPanel) {
 std::vector<std::string> EveningPapers::Tick(const MultipleChoicePageData& page, std::size_t way) {
     std::vector<std::string> open = page.multipleChoicePageProperties.options;
     std::erase_if(open, [](const std::string& option) {
-        return !ArticyLuaHelper::IsTrue(FindRecord(ArticyDataManager::MultipleChoiceOptionData(), option)
+        return !ArticyLuaHelper::IsTrue(ArticyDataManager::Find<MultipleChoiceOptionData>(option)
                                             ->multipleChoiceOptionProperties.condition);
     });
     const auto least = static_cast<std::size_t>(page.multipleChoicePageProperties.minimumChoiceCount);
@@ -143,6 +141,6 @@ std::vector<std::string> EveningPapers::Tick(const MultipleChoicePageData& page,
 void EveningPapers::GoOn(const std::string& pagedDecisionPanel, const std::string& conversation) {
     if (!pagedDecisionPanel.empty())
         return Decide(pagedDecisionPanel);
-    if (const auto record = FindRecord(ArticyDataManager::ConversationsData(), conversation))
+    if (const auto record = ArticyDataManager::Find<ConversationData>(conversation))
         evening.PlayNext(record);
 }

@@ -7,7 +7,6 @@
 #include "narrative/records/BillData.h"
 #include "narrative/records/ConversationData.h"
 #include "narrative/records/DecisionData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/HUDStatData.h"
 #include "narrative/records/HUDTextStatData.h"
 #include "narrative/records/OperationData.h"
@@ -210,7 +209,7 @@ bool StoryEvening::GoOn() {
 }
 
 static Ref<OperationData> OperationOf(const WarFragmentData& phase) {
-    return FindRecord(ArticyDataManager::OperationData(), phase.warFragmentProperties.operation);
+    return ArticyDataManager::Find<OperationData>(phase.warFragmentProperties.operation);
 }
 
 // A step may name what its story doesn't have.

@@ -38,11 +38,11 @@ void Token::Setup() {
 Ref<TokenData> Token::GetTokenData() const {
     switch (tokenType) {
     case TokenType::City:
-        return ArticyDataManager::FindToken<CityTokenData>(tokenDataEntityName);
+        return ArticyDataManager::Find<CityTokenData>(tokenDataEntityName);
     case TokenType::Country:
-        return ArticyDataManager::FindToken<CountryTokenData>(tokenDataEntityName);
+        return ArticyDataManager::Find<CountryTokenData>(tokenDataEntityName);
     case TokenType::Event:
-        return ArticyDataManager::FindToken<EventTokenData>(tokenDataEntityName);
+        return ArticyDataManager::Find<EventTokenData>(tokenDataEntityName);
     }
     return nullptr;
 }

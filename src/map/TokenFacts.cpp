@@ -39,14 +39,14 @@ using City = CityTokenData;
 using Country = CountryTokenData;
 
 Ref<TokenData> FindCity(const std::string& name) {
-    Ref<TokenData> city = ArticyDataManager::FindToken<City>(name);
+    Ref<TokenData> city = ArticyDataManager::Find<City>(name);
     if (!city)
         Log::Error("Cant find city token data for city name: " + name);
     return city;
 }
 
 Ref<TokenData> FindCountry(const std::string& name) {
-    Ref<TokenData> country = ArticyDataManager::FindToken<Country>(name);
+    Ref<TokenData> country = ArticyDataManager::Find<Country>(name);
     if (!country)
         Log::Error("Cant find country token data for country name: " + name);
     return country;

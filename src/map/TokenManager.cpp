@@ -41,17 +41,13 @@ struct TokenManager::Kind {
 };
 
 const std::array<TokenManager::Kind, 3> TokenManager::Kind::all = {{
-    {[](const std::string& name) -> Ref<TokenData> {
-         return ArticyDataManager::FindToken<CityTokenData>(name);
-     },
+    {[](const std::string& name) -> Ref<TokenData> { return ArticyDataManager::Find<CityTokenData>(name); },
      "City Available", &TokenManager::cityTokenNotificationIcon},
     {[](const std::string& name) -> Ref<TokenData> {
-         return ArticyDataManager::FindToken<CountryTokenData>(name);
+         return ArticyDataManager::Find<CountryTokenData>(name);
      },
      "Country Available", &TokenManager::countryTokenNotificationIcon},
-    {[](const std::string& name) -> Ref<TokenData> {
-         return ArticyDataManager::FindToken<EventTokenData>(name);
-     },
+    {[](const std::string& name) -> Ref<TokenData> { return ArticyDataManager::Find<EventTokenData>(name); },
      "Event Available", &TokenManager::eventTokenNotificationIcon},
 }};
 

@@ -10,7 +10,6 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CityTokenData.h"
 #include "narrative/records/CountryTokenData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/TokenStatusEffectData.h"
 #include "narrative/records/TurnData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
@@ -31,7 +30,7 @@ namespace {
 constexpr int completed = 100;
 
 Ref<TokenStatusEffectData> FindEffect(const std::string& name) {
-    Ref<TokenStatusEffectData> effect = FindRecord(ArticyDataManager::TokenStatusEffectsData(), name);
+    Ref<TokenStatusEffectData> effect = ArticyDataManager::Find<TokenStatusEffectData>(name);
     if (!effect)
         Log::Error("Can't find token status effect with name: " + name);
     return effect;
@@ -160,7 +159,7 @@ void TokenStatusEffects::Remove(TokenData& token, const TokenStatusEffectData& e
 void TokenStatusEffects::DropAssignments(TokenData& token) {
     std::vector<std::string> names = token.TokenStatusEffects();
     std::erase_if(names, [](const std::string& name) {
-        const auto effect = FindRecord(ArticyDataManager::TokenStatusEffectsData(), name);
+        const auto effect = ArticyDataManager::Find<TokenStatusEffectData>(name);
         return effect && effect->ProgressPercentage() >= 0;
     });
     token.SetTokenStatusEffects(names);

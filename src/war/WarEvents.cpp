@@ -4,7 +4,6 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/ConversationData.h"
 #include "narrative/records/DecisionData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "ui/framework/Panels.h"
 #include "ui/story/ConversationPanel.h"
@@ -40,20 +39,18 @@ void WarEvents::EvaluateWarFlowEvents() {
 }
 
 bool WarEvents::IsStoryFragmentEnabled(const std::string& storyFragmentNameInDatabase) {
-    if (const auto decision = FindRecord(ArticyDataManager::DecisionsData(), storyFragmentNameInDatabase))
+    if (const auto decision = ArticyDataManager::Find<DecisionData>(storyFragmentNameInDatabase))
         return ArticyLuaHelper::IsTrue(decision->storyFragmentProperties.storyFragmentCondition);
-    if (const auto conversation =
-            FindRecord(ArticyDataManager::ConversationsData(), storyFragmentNameInDatabase))
+    if (const auto conversation = ArticyDataManager::Find<ConversationData>(storyFragmentNameInDatabase))
         return ArticyLuaHelper::IsTrue(conversation->storyFragmentProperties.storyFragmentCondition);
     return false;
 }
 
 void WarEvents::Open(const std::string& storyFragmentNameInDatabase, bool isOneTimeEvent,
                      const Ref<WarTile>& tile) {
-    const Ref<DecisionData> decision =
-        FindRecord(ArticyDataManager::DecisionsData(), storyFragmentNameInDatabase);
+    const Ref<DecisionData> decision = ArticyDataManager::Find<DecisionData>(storyFragmentNameInDatabase);
     const Ref<ConversationData> conversation =
-        FindRecord(ArticyDataManager::ConversationsData(), storyFragmentNameInDatabase);
+        ArticyDataManager::Find<ConversationData>(storyFragmentNameInDatabase);
     const Ref<Panels> panels = Panels::Instance();
     Play(decision, isOneTimeEvent, panels->DecisionPanel(),
          [&](DecisionPanel& panel) { panel.Setup(decision, true); }) ||

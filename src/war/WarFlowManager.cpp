@@ -3,7 +3,6 @@
 #include "core/saves/PersistenceManager.h"
 #include "core/startup/Managers.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/WarFragmentData.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
@@ -86,7 +85,7 @@ void WarFlowManager::SetupWarFragment(const Ref<WarFragmentData>& warFragment) {
 }
 
 void WarFlowManager::SetupDebugWar(const std::string& debugOperationName) {
-    SetupWarFragment(FindRecord(ArticyDataManager::WarFragmentsData(), debugOperationName));
+    SetupWarFragment(ArticyDataManager::Find<WarFragmentData>(debugOperationName));
 }
 
 void WarFlowManager::RestartWarFragment() {

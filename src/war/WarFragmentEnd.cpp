@@ -5,7 +5,6 @@
 #include "core/startup/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/ConditionalInstructionData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/OperationData.h"
 #include "narrative/records/ReportData.h"
 #include "narrative/records/WarFragmentData.h"
@@ -28,14 +27,14 @@ constexpr double secondsToReturn = 1.5;
 bool HasBegun(const OperationData& operation) {
     const std::vector<std::string>& phases = operation.operationProperties.phases;
     const Ref<WarFragmentData> first =
-        phases.empty() ? nullptr : FindRecord(ArticyDataManager::WarFragmentsData(), phases.front());
+        phases.empty() ? nullptr : ArticyDataManager::Find<WarFragmentData>(phases.front());
     return first && first->IsDone();
 }
 
 void ShowReport(const OperationData& operation) {
     const OperationProperties& properties = operation.operationProperties;
-    const Ref<ReportData> win = FindRecord(ArticyDataManager::ReportsData(), properties.winReport);
-    const Ref<ReportData> loss = FindRecord(ArticyDataManager::ReportsData(), properties.loseReport);
+    const Ref<ReportData> win = ArticyDataManager::Find<ReportData>(properties.winReport);
+    const Ref<ReportData> loss = ArticyDataManager::Find<ReportData>(properties.loseReport);
     if (win && loss)
         WarScreen::ShowReport(DialogueState::ReadVariable(properties.resultVariable).AsBool() ? win : loss);
 }
@@ -61,8 +60,8 @@ bool WarFragmentEnd::IsOver(const WarFragmentData& fragment, const OperationData
 }
 
 void WarFragmentEnd::RunResult(const OperationData& operation) {
-    if (const auto result = FindRecord(ArticyDataManager::ConditionalInstructionData(),
-                                       operation.operationProperties.resultConditionalInstruction))
+    if (const auto result = ArticyDataManager::Find<ConditionalInstructionData>(
+            operation.operationProperties.resultConditionalInstruction))
         ArticyDataManager::EvaluateConditionalInstruction(result);
 }
 

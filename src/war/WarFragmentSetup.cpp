@@ -6,7 +6,6 @@
 #include "core/startup/Managers.h"
 #include "core/util/Log.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/OperationData.h"
 #include "narrative/records/WarFragmentData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
@@ -38,7 +37,7 @@ const WarSaveData& Saved() {
 }
 
 Ref<OperationData> OperationOf(const WarFragmentData& fragment) {
-    return FindRecord(ArticyDataManager::OperationData(), fragment.warFragmentProperties.operation);
+    return ArticyDataManager::Find<OperationData>(fragment.warFragmentProperties.operation);
 }
 
 // From 1; 0 where it is none of them.

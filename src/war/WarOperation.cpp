@@ -1,7 +1,6 @@
 #include "war/WarOperation.h"
 
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/OperationData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/assets/Assets.h"
@@ -66,7 +65,7 @@ const WarOperationData& WarOperation::Data() const {
 }
 
 Ref<OperationData> WarOperation::GetOperationData() const {
-    return FindRecord(ArticyDataManager::OperationData(), Data().operationNameInDatabase);
+    return ArticyDataManager::Find<OperationData>(Data().operationNameInDatabase);
 }
 
 std::vector<WarTileData> WarOperation::GetTileData() const {

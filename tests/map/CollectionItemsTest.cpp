@@ -1,7 +1,6 @@
 #include "core/GameFixture.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CollectionItemData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "ui/menus/collections/CollectionItemManager.h"
@@ -13,7 +12,7 @@ protected:
     void SetUp() override { StartInKastmoor(); }
     static CollectionItemManager& Items() { return *Managers::Instance()->CollectionItemManager(); }
     static CollectionItemData& Item(const std::string& name) {
-        return *FindRecord(ArticyDataManager::CollectionItemData(), name);
+        return *ArticyDataManager::Find<CollectionItemData>(name);
     }
     static SceneObject& Model(const std::string& name) {
         return *Scenes::Find("Kastmoor/Collection/" + name + "/Model");

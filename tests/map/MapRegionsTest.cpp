@@ -6,7 +6,6 @@
 #include "map/view/MapLayerManager.h"
 #include "map/view/MapOverlayRaycaster.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/MapSegmentData.h"
 #include "narrative/records/TokenStatusEffectData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
@@ -249,8 +248,7 @@ TEST_F(MapRegionsTest, RegionsAreDrawn) {
             "AddTokenStatusImmediately(\"Kastmoor_City_Merrowick\", \"Kastmoor_Works_Rails\"); "
             "AddTokenStatusImmediately(\"Kastmoor_City_Merrowick\", \"Kastmoor_Works_Battery\"); "
             "AddTokenStatusImmediately(\"Kastmoor_City_Qoll\", \"Kastmoor_Works_Cellars\")");
-        FindRecord(ArticyDataManager::TokenStatusEffectsData(), "Kastmoor_Works_Rails")
-            ->SetProgressPercentage(50);
+        ArticyDataManager::Find<TokenStatusEffectData>("Kastmoor_Works_Rails")->SetProgressPercentage(50);
         Panels::Instance()->TokenProgressPanel()->Setup();
         Camera().GoToPosition({0.15f, 0.0f, -0.16f});
         game->Wait(3.0);

@@ -12,10 +12,8 @@ protected:
     using Relations = CountryTokenProperties::RelationsType;
 
     void SetUp() override { StartInKastmoor(); }
-    static CityTokenData& Capital() { return *ArticyDataManager::FindToken<CityTokenData>("Capital"); }
-    static CountryTokenData& Neighbour() {
-        return *ArticyDataManager::FindToken<CountryTokenData>("Neighbour");
-    }
+    static CityTokenData& Capital() { return *ArticyDataManager::Find<CityTokenData>("Capital"); }
+    static CountryTokenData& Neighbour() { return *ArticyDataManager::Find<CountryTokenData>("Neighbour"); }
     static void EndFragmentAfter(const std::string& instruction) {
         ArticyLuaHelper::Run(instruction);
         Flow().OnNextStoryFragmentEnd();

@@ -1,7 +1,6 @@
 #include "map/MapFixture.h"
 #include "map/panels/TokenInformationPanel.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/TokenData.h"
 #include "narrative/records/TokenStatusEffectData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
@@ -17,7 +16,7 @@ protected:
 
     static TokenInformationPanel& Page() { return *Panels::Instance()->TokenInformationPanel(); }
     static Ref<TokenStatusEffectData> Strike() {
-        return FindRecord(ArticyDataManager::TokenStatusEffectsData(), "Kastmoor_Status_Strike");
+        return ArticyDataManager::Find<TokenStatusEffectData>("Kastmoor_Status_Strike");
     }
 };
 

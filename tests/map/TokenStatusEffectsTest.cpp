@@ -1,7 +1,6 @@
 #include "core/GameFixture.h"
 #include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/TokenData.h"
 #include "narrative/records/TokenStatusEffectData.h"
 #include "narrative/records/TurnData.h"
@@ -19,7 +18,7 @@ protected:
         return Tokens().GetTokenDataByTokenDataNameInDatabase("Capital")->TokenStatusEffects();
     }
     static int Progress() {
-        return FindRecord(ArticyDataManager::TokenStatusEffectsData(), "Bridge")->ProgressPercentage();
+        return ArticyDataManager::Find<TokenStatusEffectData>("Bridge")->ProgressPercentage();
     }
     static int Gold() { return DialogueState::ReadVariable("Game.Gold").AsInt(); }
     static int ProgressInTurn(int turnNo) {

@@ -9,7 +9,6 @@
 #include "narrative/EnumName.h"
 #include "narrative/records/CharacterCustomizationPanelData.h"
 #include "narrative/records/ConversationData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/StepData.h"
 #include "narrative/records/TurnData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
@@ -65,7 +64,7 @@ void GoToStepOf(const std::string& fragment) {
         flow.SetCurrentStepNo(0);
         ArticyLuaHelper::Run(turn->turnProperties.onTurnStartInstruction);
         for (const std::string& name : turn->turnProperties.steps) {
-            const Ref<StepData> step = FindRecord(ArticyDataManager::StepData(), name);
+            const Ref<StepData> step = ArticyDataManager::Find<StepData>(name);
             flow.SetCurrentStepNo(flow.CurrentStepNo() + 1);
             ArticyLuaHelper::Run(step->stepProperties.onStepStartInstruction);
             if (std::ranges::count(step->StoryFragments(), fragment) > 0)

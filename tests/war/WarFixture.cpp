@@ -2,7 +2,6 @@
 
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterCustomizationPanelData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/WarFragmentData.h"
 #include "platform/assets/AssetFiles.h"
 #include "platform/dialogue/DialogueState.h"
@@ -66,7 +65,7 @@ void WarFixture::SetUnits(const std::string& type, int free) {
 }
 
 void WarFixture::Begin(const std::string& fragment) {
-    const Ref<WarFragmentData> record = FindRecord(ArticyDataManager::WarFragmentsData(), fragment);
+    const Ref<WarFragmentData> record = ArticyDataManager::Find<WarFragmentData>(fragment);
     record->SetIsDone(false); // it may have been played before
     War().SetupWarFragment(record);
     StepUntil([] { return War().IsSetupFinished() && !War().IsDisplayingEnemyMoves(); });

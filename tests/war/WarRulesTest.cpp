@@ -2,7 +2,6 @@
 
 #include "core/saves/SaveFile.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/OperationData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "war/BattleRules.h"

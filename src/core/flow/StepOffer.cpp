@@ -6,7 +6,6 @@
 #include "narrative/records/BillData.h"
 #include "narrative/records/ConversationData.h"
 #include "narrative/records/DecisionData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/OperationData.h"
 #include "narrative/records/StepData.h"
 #include "narrative/records/WarFragmentData.h"
@@ -23,7 +22,7 @@ bool IsGiven(const std::string& condition, bool holds) {
 
 bool IsOperationOpen(const WarFragmentData& fragment) {
     const Ref<OperationData> operation =
-        FindRecord(ArticyDataManager::OperationData(), fragment.warFragmentProperties.operation);
+        ArticyDataManager::Find<OperationData>(fragment.warFragmentProperties.operation);
     if (!operation || operation->IsFinished())
         return false;
     const OperationProperties& properties = operation->operationProperties;
@@ -54,13 +53,13 @@ std::vector<Ref<StoryFragmentData>> StepOffer::Of(const StepData& step) {
 }
 
 Ref<StoryFragmentData> StepOffer::Find(const std::string& nameInDatabase) {
-    Ref<StoryFragmentData> fragment = FindRecord(ArticyDataManager::ConversationsData(), nameInDatabase);
+    Ref<StoryFragmentData> fragment = ArticyDataManager::Find<ConversationData>(nameInDatabase);
     if (!fragment)
-        fragment = FindRecord(ArticyDataManager::DecisionsData(), nameInDatabase);
+        fragment = ArticyDataManager::Find<DecisionData>(nameInDatabase);
     if (!fragment)
-        fragment = FindRecord(ArticyDataManager::BillsData(), nameInDatabase);
+        fragment = ArticyDataManager::Find<BillData>(nameInDatabase);
     if (!fragment)
-        fragment = FindRecord(ArticyDataManager::WarFragmentsData(), nameInDatabase);
+        fragment = ArticyDataManager::Find<WarFragmentData>(nameInDatabase);
     return fragment;
 }
 

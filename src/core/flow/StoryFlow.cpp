@@ -7,7 +7,6 @@
 #include "narrative/records/ConditionalInstructionData.h"
 #include "narrative/records/ConversationData.h"
 #include "narrative/records/DecisionData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/ReportData.h"
 #include "narrative/records/StepData.h"
 #include "narrative/records/StoryPackData.h"
@@ -90,7 +89,7 @@ Ref<TurnData> StoryFlow::GetTurn(int turnNo) {
 
 Ref<TurnData> StoryFlow::GetPlayedTurn(int turnNo) {
     const std::string name = DialogueState::ReadVariable(TurnNameVariable()).AsText();
-    const Ref<TurnData> turn = FindRecord(ArticyDataManager::TurnsData(), name);
+    const Ref<TurnData> turn = ArticyDataManager::Find<TurnData>(name);
     return turn && turn->turnProperties.turnNo == turnNo ? turn : GetTurn(turnNo);
 }
 
@@ -103,7 +102,7 @@ Ref<StepData> StoryFlow::GetStep(const Ref<TurnData>& turn, int stepNo) {
     }
     if (stepNo < 1)
         return nullptr;
-    return FindRecord(ArticyDataManager::StepData(), steps[static_cast<std::size_t>(stepNo - 1)]);
+    return ArticyDataManager::Find<StepData>(steps[static_cast<std::size_t>(stepNo - 1)]);
 }
 
 bool StoryFlow::EnterTurn(const Ref<TurnData>& turn, int stepNo) {
@@ -277,7 +276,7 @@ void StoryFlow::OnNextStoryFragmentEnd() {
 // --- script functions
 
 void StoryFlow::EnableReport(const std::string& nameInDatabase) {
-    const Ref<ReportData> report = FindRecord(ArticyDataManager::ReportsData(), nameInDatabase);
+    const Ref<ReportData> report = ArticyDataManager::Find<ReportData>(nameInDatabase);
     if (!report)
         return;
     report->SetTurnNo(CurrentTurnNo());
@@ -285,25 +284,25 @@ void StoryFlow::EnableReport(const std::string& nameInDatabase) {
 }
 
 void StoryFlow::EnableConversation(const std::string& nameInDatabase) {
-    Offer(FindRecord(ArticyDataManager::ConversationsData(), nameInDatabase));
+    Offer(ArticyDataManager::Find<ConversationData>(nameInDatabase));
 }
 
 void StoryFlow::EnableDecision(const std::string& nameInDatabase) {
-    Offer(FindRecord(ArticyDataManager::DecisionsData(), nameInDatabase));
+    Offer(ArticyDataManager::Find<DecisionData>(nameInDatabase));
 }
 
 void StoryFlow::EnableBill(const std::string& nameInDatabase) {
-    Offer(FindRecord(ArticyDataManager::BillsData(), nameInDatabase));
+    Offer(ArticyDataManager::Find<BillData>(nameInDatabase));
 }
 
 void StoryFlow::EnableWarFragment(const std::string& nameInDatabase) {
-    Offer(FindRecord(ArticyDataManager::WarFragmentsData(), nameInDatabase));
+    Offer(ArticyDataManager::Find<WarFragmentData>(nameInDatabase));
 }
 
 void StoryFlow::Offer(const Ref<StoryFragmentData>& storyFragment) {
     if (!storyFragment || !currentStepData)
         return;
-    const Ref<StepData> step = FindRecord(ArticyDataManager::StepData(), currentStepData->nameInDatabase);
+    const Ref<StepData> step = ArticyDataManager::Find<StepData>(currentStepData->nameInDatabase);
     if (!step)
         return;
     storyFragment->SetStoryFragmentCondition("");
@@ -318,7 +317,7 @@ void StoryFlow::ScheduleConditionalInstruction(const std::string& nameInDatabase
     if (turnNo <= 0.0f)
         return;
     const Ref<ConditionalInstructionData> rule =
-        FindRecord(ArticyDataManager::ConditionalInstructionData(), nameInDatabase);
+        ArticyDataManager::Find<ConditionalInstructionData>(nameInDatabase);
     if (!rule)
         return;
     rule->SetCheckOnTurnNo(static_cast<int>(turnNo));
@@ -327,6 +326,6 @@ void StoryFlow::ScheduleConditionalInstruction(const std::string& nameInDatabase
 
 void StoryFlow::EvaluateConditionalInstruction(const std::string& nameInDatabase) {
     if (const Ref<ConditionalInstructionData> rule =
-            FindRecord(ArticyDataManager::ConditionalInstructionData(), nameInDatabase))
+            ArticyDataManager::Find<ConditionalInstructionData>(nameInDatabase))
         ArticyDataManager::EvaluateConditionalInstruction(rule);
 }

@@ -7,7 +7,6 @@
 #include "map/TokenManager.h"
 #include "map/panels/TokenInformationPanel.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/TokenData.h"
 #include "narrative/records/TokenStatusEffectData.h"
 #include "platform/scene/Description.h"
@@ -40,8 +39,7 @@ void TemplateTokenEffect::OnCreated() {
 }
 
 bool TemplateTokenEffect::Setup(const std::string& statusEffectName) {
-    const Ref<TokenStatusEffectData> found =
-        FindRecord(ArticyDataManager::TokenStatusEffectsData(), statusEffectName);
+    const Ref<TokenStatusEffectData> found = ArticyDataManager::Find<TokenStatusEffectData>(statusEffectName);
     if (!found)
         Log::Error("Cant find token status effect with name: " + statusEffectName);
     return found && Setup(found);

@@ -6,7 +6,6 @@
 #include "map/TokenManager.h"
 #include "map/panels/TemplateTokenProgress.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/TokenData.h"
 #include "narrative/records/TokenStatusEffectData.h"
 #include "platform/graphics/Camera.h"
@@ -23,10 +22,9 @@ static constexpr AnimationSettings atOnce{0.0f};
 
 // Those that have a progress, running or finished.
 static std::vector<Ref<TokenStatusEffectData>> FindAssignments(const TokenData& token) {
-    const auto records = ArticyDataManager::TokenStatusEffectsData();
     std::vector<Ref<TokenStatusEffectData>> assignments;
     for (const std::string& name : token.TokenStatusEffects()) {
-        const Ref<TokenStatusEffectData> effect = FindRecord(records, name);
+        const Ref<TokenStatusEffectData> effect = ArticyDataManager::Find<TokenStatusEffectData>(name);
         if (effect && effect->ProgressPercentage() >= 0 && effect->ProgressPercentage() <= 100)
             assignments.push_back(effect);
     }

@@ -4,7 +4,6 @@
 #include "map/view/MapLayer.h"
 #include "map/view/MapOverlayRaycaster.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/MapLayerData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/scene/Description.h"
@@ -24,9 +23,9 @@ void MapLayerManager::Setup() {
     mapLayers.clear();
     for (MapLayer* layer : Scenes::FindAll<MapLayer>())
         mapLayers.push_back(layer);
-    const auto records = ArticyDataManager::MapLayerData();
     for (const Ref<MapLayer>& layer : mapLayers) {
-        const Ref<MapLayerData> record = FindRecord(records, layer->GetMapLayerNameInDatabase());
+        const Ref<MapLayerData> record =
+            ArticyDataManager::Find<MapLayerData>(layer->GetMapLayerNameInDatabase());
         if (!record)
             continue;
         const std::string& condition = record->mapLayerProperties.condition;

@@ -9,7 +9,6 @@
 #include "map/TokenManager.h"
 #include "map/view/RegionShape.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/MapSegmentData.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/assets/Assets.h"
@@ -141,7 +140,7 @@ void MapOverlayRaycaster::DisableMapSegment(const std::string& nameInDatabase) {
 }
 
 void MapOverlayRaycaster::SetSegmentEnabled(const std::string& nameInDatabase, bool isEnabled) {
-    const Ref<MapSegmentData> segment = FindRecord(ArticyDataManager::MapSegmentData(), nameInDatabase);
+    const Ref<MapSegmentData> segment = ArticyDataManager::Find<MapSegmentData>(nameInDatabase);
     if (!segment)
         return Log::Error("Can't find map segment with name: " + nameInDatabase);
     segment->SetIsEnabled(isEnabled);

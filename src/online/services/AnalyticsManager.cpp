@@ -8,7 +8,6 @@
 #include "core/util/PlayerPrompt.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/AnalyticsEventData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/StoryPackData.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "online/services/OnlineSettings.h"
@@ -120,7 +119,7 @@ void AnalyticsManager::GameEndAnalyticsEvents() {
 void AnalyticsManager::AnalyticsEvent(std::string nameInDatabase) {
     if (!isAnalyticsEnabled || nameInDatabase.empty())
         return;
-    const auto event = FindRecord(ArticyDataManager::AnalyticsEventData(), nameInDatabase);
+    const auto event = ArticyDataManager::Find<AnalyticsEventData>(nameInDatabase);
     if (!event)
         Log::Error("Cant find analytics event data for name: " + nameInDatabase);
     else if (event->analyticsEventProperties.executionMethod == Method::Manual)

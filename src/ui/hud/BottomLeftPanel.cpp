@@ -29,7 +29,7 @@ void BottomLeftPanel::Slide(bool isIn, const AnimationSettings& settings) {
 
 void BottomLeftPanel::Setup() {
     portraitPanel->Setup(ArticyDataManager::CurrentStoryPackData(), true);
-    if (const auto details = ArticyDataManager::CharacterDetailsPanelData(); !details.empty()) {
+    if (const auto& details = ArticyDataManager::CharacterDetailsPanelData(); !details.empty()) {
         const CharacterDetailsPanelProperties& properties = details.front()->characterDetailsPanelProperties;
         title->SetText(StringExtensions::ToVariableFormatted(properties.title));
         subtitle->SetText(StringExtensions::ToVariableFormatted(properties.subtitle));

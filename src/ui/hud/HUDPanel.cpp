@@ -5,7 +5,6 @@
 #include "core/util/Log.h"
 #include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/HUDPanelData.h"
 #include "narrative/records/HUDStatData.h"
 #include "narrative/records/HUDTextStatData.h"
@@ -34,9 +33,9 @@ constexpr float dimmed = 0.8f;
 
 // The pack's record, when the name is one of its statistics.
 Ref<HUDPanelData> FindPanelFor(const std::string& hudSlotName) {
-    const auto panels = ArticyDataManager::HUDPanelData();
-    const bool isStat = FindRecord(ArticyDataManager::HUDStatData(), hudSlotName) ||
-                        FindRecord(ArticyDataManager::HUDTextStatData(), hudSlotName);
+    const auto& panels = ArticyDataManager::HUDPanelData();
+    const bool isStat = ArticyDataManager::Find<HUDStatData>(hudSlotName) ||
+                        ArticyDataManager::Find<HUDTextStatData>(hudSlotName);
     return panels.empty() || !isStat ? nullptr : panels.front();
 }
 

@@ -2,7 +2,6 @@
 
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/HUDStatData.h"
 #include "narrative/records/HUDTextStatData.h"
 #include "platform/scene/Description.h"
@@ -24,12 +23,12 @@ void HUDSlots::Setup(const std::vector<std::string>& slotNames) {
 }
 
 void HUDSlots::AddRow(const std::string& slotName) {
-    if (const Ref<HUDStatData> stat = FindRecord(ArticyDataManager::HUDStatData(), slotName)) {
+    if (const Ref<HUDStatData> stat = ArticyDataManager::Find<HUDStatData>(slotName)) {
         TemplateHUDStat& row = SContentCreator::GetInstance(*templateHUDStat, Object(), statRows);
         row.Setup(stat);
         return;
     }
-    if (const Ref<HUDTextStatData> stat = FindRecord(ArticyDataManager::HUDTextStatData(), slotName)) {
+    if (const Ref<HUDTextStatData> stat = ArticyDataManager::Find<HUDTextStatData>(slotName)) {
         TemplateHUDTextStat& row = SContentCreator::GetInstance(*templateHUDTextStat, Object(), textStatRows);
         row.Setup(stat);
     }

@@ -6,7 +6,6 @@
 #include "map/panels/TokenInformationPanel.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/DecreeData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/PolicyData.h"
 #include "narrative/records/ReusableDecreesPanelData.h"
 #include "narrative/records/SituationData.h"
@@ -65,15 +64,14 @@ void NotificationPanel::Setup() {
 }
 
 void NotificationPanel::Show() {
-    AnnounceEnabled<SituationData>(situationNotificationSnapshots, ArticyDataManager::SituationsData(),
-                                   onIsSituationNotificationActiveChange, "Situations Updated",
-                                   OverviewPanel::OverviewType::Situation,
+    AnnounceEnabled<SituationData>(situationNotificationSnapshots, onIsSituationNotificationActiveChange,
+                                   "Situations Updated", OverviewPanel::OverviewType::Situation,
                                    [](const SituationData& situation) -> const std::string& {
                                        return situation.situationProperties.title;
                                    });
     AnnounceEnabled<PolicyData>(
-        policyNotificationSnapshots, ArticyDataManager::PoliciesData(), onIsPolicyNotificationActiveChange,
-        "Policies Updated", OverviewPanel::OverviewType::Policy,
+        policyNotificationSnapshots, onIsPolicyNotificationActiveChange, "Policies Updated",
+        OverviewPanel::OverviewType::Policy,
         [](const PolicyData& policy) -> const std::string& { return policy.policyProperties.title; });
     AnnounceDecrees();
     for (const NotificationData& notification : std::exchange(notificationQueue, {}))
@@ -82,12 +80,11 @@ void NotificationPanel::Show() {
 
 template <typename Record>
 void NotificationPanel::AnnounceEnabled(std::vector<NotificationSnapshot>& snapshots,
-                                        const std::vector<Ref<Record>>& records,
                                         Event<Ref<Record>, bool>& onMarked, const char* heading,
                                         OverviewPanel::OverviewType page,
                                         const std::string& (*titleOf)(const Record&)) {
     for (NotificationSnapshot& snapshot : snapshots) {
-        const Ref<Record> record = FindRecord(records, snapshot.nameInDatabase);
+        const Ref<Record> record = ArticyDataManager::Find<Record>(snapshot.nameInDatabase);
         const bool isEnabled = DialogueState::ReadVariable(snapshot.variableName).AsBool();
         if (!record || isEnabled == std::exchange(snapshot.variableValue, isEnabled) || !isEnabled)
             continue;
@@ -100,13 +97,12 @@ void NotificationPanel::AnnounceEnabled(std::vector<NotificationSnapshot>& snaps
 }
 
 void NotificationPanel::AnnounceDecrees() {
-    const auto panels = ArticyDataManager::ReusableDecreesPanelData();
+    const auto& panels = ArticyDataManager::ReusableDecreesPanelData();
     if (panels.empty() ||
         !ArticyLuaHelper::IsTrue(panels.front()->reusableDecreesPanelProperties.panelCondition))
         return;
-    const auto decrees = ArticyDataManager::DecreesData();
     for (NotificationSnapshot& snapshot : decreesNotificationSnapshots) {
-        const Ref<DecreeData> decree = FindRecord(decrees, snapshot.nameInDatabase);
+        const Ref<DecreeData> decree = ArticyDataManager::Find<DecreeData>(snapshot.nameInDatabase);
         if (!decree || decree->IsEnacted() ||
             decree->decreeProperties.assignedDecreePanel != panels.front()->nameInDatabase)
             continue;

@@ -82,8 +82,7 @@ private:
     };
 
     template <typename Record>
-    void AnnounceEnabled(std::vector<NotificationSnapshot>& snapshots,
-                         const std::vector<Ref<Record>>& records, Event<Ref<Record>, bool>& onMarked,
+    void AnnounceEnabled(std::vector<NotificationSnapshot>& snapshots, Event<Ref<Record>, bool>& onMarked,
                          const char* heading, OverviewPanel::OverviewType page,
                          const std::string& (*titleOf)(const Record&));
     void AnnounceDecrees();

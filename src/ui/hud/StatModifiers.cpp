@@ -1,7 +1,6 @@
 #include "ui/hud/StatModifiers.h"
 
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/HUDPeriodicStatModifierData.h"
 #include "narrative/records/HUDStatData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
@@ -12,9 +11,9 @@
 
 std::vector<Ref<HUDPeriodicStatModifierData>> StatModifiers::GetActive(const HUDStatData& stat) {
     std::vector<Ref<HUDPeriodicStatModifierData>> active;
-    const auto all = ArticyDataManager::HUDPeriodicStatModifierData();
     for (const std::string& name : stat.hudStatProperties.modifiers) {
-        const Ref<HUDPeriodicStatModifierData> modifier = name.empty() ? nullptr : FindRecord(all, name);
+        const Ref<HUDPeriodicStatModifierData> modifier =
+            name.empty() ? nullptr : ArticyDataManager::Find<HUDPeriodicStatModifierData>(name);
         if (!modifier)
             continue;
         const std::string& condition = modifier->hudPeriodicStatModifierProperties.condition;

@@ -3,7 +3,6 @@
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/ConditionalInstructionData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/HUDTextStatData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
@@ -31,7 +30,7 @@ void TemplateHUDTextStat::Setup() {
     const HUDTextStatProperties& properties = currentHUDTextStatData->hudTextStatProperties;
     // The story may work the rating out anew before it is read.
     if (const std::string& rule = properties.calculationConditionalInstruction; !rule.empty())
-        if (const auto found = FindRecord(ArticyDataManager::ConditionalInstructionData(), rule))
+        if (const auto found = ArticyDataManager::Find<ConditionalInstructionData>(rule))
             ArticyDataManager::EvaluateConditionalInstruction(found);
     if (nameText)
         nameText->SetText(StringExtensions::ToVariableFormatted(properties.title));

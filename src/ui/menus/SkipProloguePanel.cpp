@@ -7,7 +7,6 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CarouselChoiceOptionData.h"
 #include "narrative/records/CarouselChoicePageData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/PagedDecisionPanelData.h"
 #include "narrative/records/StoryPackData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
@@ -24,8 +23,8 @@ static const ComponentClass<SkipProloguePanel> registration("SkipProloguePanel")
 static const PanelClass<SkipProloguePanel> slot;
 
 static Ref<PagedDecisionPanelData> FindQuestions(const StoryPackData& storyPack) {
-    return FindRecord(ArticyDataManager::PagedDecisionPanelsData(),
-                      storyPack.storyPackConfigurationProperties.prologueSkip);
+    return ArticyDataManager::Find<PagedDecisionPanelData>(
+        storyPack.storyPackConfigurationProperties.prologueSkip);
 }
 
 void SkipProloguePanel::Describe(Description<SkipProloguePanel>& description) {
@@ -52,9 +51,8 @@ void SkipProloguePanel::Setup(Callback onFinished, Callback onCanceled, Callback
         onStartStoryFlowCanceled();
         return;
     }
-    const auto pages = ArticyDataManager::CarouselChoicePageData();
     for (const std::string& name : std::views::reverse(questions->pagedDecisionPanelProperties.pages))
-        if (const Ref<CarouselChoicePageData> page = FindRecord(pages, name))
+        if (const Ref<CarouselChoicePageData> page = ArticyDataManager::Find<CarouselChoicePageData>(name))
             SContentCreator::GetInstance(*templateOption, *optionsContainer, instantiatedTemplates)
                 .Setup(*page);
     Show();

@@ -5,7 +5,6 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterDetailsPanelData.h"
 #include "narrative/records/CharacterDetailsSectionData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/StoryPackData.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
@@ -108,12 +107,12 @@ void StoryPackPages::ShowCountry(const StoryPackData& storyPack, bool hasFields)
 }
 
 void StoryPackPages::ShowSummary(const SummaryPanel& summary) {
-    const auto sections = ArticyDataManager::CharacterDetailsSectionData();
-    const auto details = ArticyDataManager::CharacterDetailsPanelData(); // of this pack, the current one
+    const auto& details = ArticyDataManager::CharacterDetailsPanelData(); // of this pack, the current one
     const auto names = details.empty() ? std::vector<std::string>()
                                        : details.front()->characterDetailsPanelProperties.sections;
     for (const std::string& name : names) {
-        const Ref<CharacterDetailsSectionData> section = FindRecord(sections, name);
+        const Ref<CharacterDetailsSectionData> section =
+            ArticyDataManager::Find<CharacterDetailsSectionData>(name);
         if (section && summary.HasCharacterSectionValue(*section))
             CreateLeaderInfoText(section->characterDetailsSectionProperties.title,
                                  summary.GetCharacterSectionValue(*section));

@@ -142,7 +142,7 @@ bool StorySelectionPanel::CycleContent(int by) {
 
 // A hidden pack has no card: nothing changes then, and the next press goes on from there.
 void StorySelectionPanel::SelectNeighbour(int by) {
-    const auto storyPacks = ArticyDataManager::StoryPackData();
+    const auto& storyPacks = ArticyDataManager::StoryPackData();
     const int count = static_cast<int>(storyPacks.size());
     currentStoryPackIndex = (currentStoryPackIndex + by + count) % count;
     SelectCardOf(*storyPacks[static_cast<std::size_t>(currentStoryPackIndex)]);
@@ -159,7 +159,7 @@ void StorySelectionPanel::SelectStoryPack(const Ref<StoryPackData>& storyPack) {
     SetupMainButton();
     Focus()->OnPanelFocus(true);
 
-    const auto storyPacks = ArticyDataManager::StoryPackData();
+    const auto& storyPacks = ArticyDataManager::StoryPackData();
     currentStoryPackIndex =
         static_cast<int>(std::find(storyPacks.begin(), storyPacks.end(), storyPack) - storyPacks.begin());
     using Camera = MainMenuCameraManager::MainMenuCameraType;
@@ -223,7 +223,7 @@ bool StorySelectionPanel::IsAnyStorySkipped() const {
     const auto indexOf = [](const Ref<StoryPackData>& storyPack) {
         return storyPack->storyPackConfigurationProperties.storyPackIndex;
     };
-    const auto storyPacks = ArticyDataManager::StoryPackData();
+    const auto& storyPacks = ArticyDataManager::StoryPackData();
     return std::any_of(storyPacks.begin(), storyPacks.end(), [&](const Ref<StoryPackData>& storyPack) {
         return indexOf(storyPack) < indexOf(currentStoryPackData) && storyPack->IsPlayable();
     });

@@ -3,7 +3,6 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CarouselChoiceOptionData.h"
 #include "narrative/records/CarouselChoicePageData.h"
-#include "narrative/records/FindRecord.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
 #include "ui/menus/CarouselComponent.h"
@@ -21,9 +20,9 @@ void TemplateSkipPrologueOption::Describe(Description<TemplateSkipPrologueOption
 void TemplateSkipPrologueOption::Setup(const CarouselChoicePageData& page) {
     title->SetText(page.carouselChoicePageProperties.title);
     std::vector<std::string> titles;
-    const auto all = ArticyDataManager::CarouselChoiceOptionData();
     for (const std::string& name : page.carouselChoicePageProperties.options)
-        if (const Ref<CarouselChoiceOptionData> option = FindRecord(all, name)) {
+        if (const Ref<CarouselChoiceOptionData> option =
+                ArticyDataManager::Find<CarouselChoiceOptionData>(name)) {
             options.push_back(option);
             titles.push_back(option->carouselChoiceOptionProperties.title);
         }

@@ -4,7 +4,6 @@
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/BillData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
@@ -87,7 +86,7 @@ void BillPanel::Answer(const Ref<Run>& run, const std::string& instruction) {
 }
 
 void BillPanel::ForceStartBill(const std::string& nameInDatabase) {
-    if (const auto bill = FindRecord(ArticyDataManager::BillsData(), nameInDatabase))
+    if (const auto bill = ArticyDataManager::Find<BillData>(nameInDatabase))
         Setup(bill);
     else
         Log::Error("Cant find bill with name: " + nameInDatabase);

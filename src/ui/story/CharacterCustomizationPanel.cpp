@@ -7,7 +7,6 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterCustomizationPanelData.h"
 #include "narrative/records/CharacterCustomizationTypeData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/StoryPackData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
@@ -55,10 +54,10 @@ void CharacterCustomizationPanel::Setup(
     FillTexts();
 
     SContentCreator::RemoveAllInstances(*customizationOptionHolder, instantiatedCustomizationOptions);
-    const auto types = ArticyDataManager::CharacterCustomizationTypeData();
     for (const std::string& name :
          characterCustomizationPanelData->characterCustomizationPanelProperties.characterCustomizationTypes) {
-        const Ref<CharacterCustomizationTypeData> type = FindRecord(types, name);
+        const Ref<CharacterCustomizationTypeData> type =
+            ArticyDataManager::Find<CharacterCustomizationTypeData>(name);
         if (!type)
             continue;
         TemplateCustomizationOption& option = SContentCreator::GetInstance(

@@ -8,7 +8,6 @@
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/StoryPackData.h"
 #include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/dialogue/ResponseButton.h"
@@ -110,7 +109,7 @@ void ConversationHandler::ShowAgain(SpeakerKind speaker) {
 }
 
 void ConversationHandler::BringForward(const std::string& speaker) {
-    const Ref<CharacterData> character = FindRecord(ArticyDataManager::CharactersData(), speaker);
+    const Ref<CharacterData> character = ArticyDataManager::Find<CharacterData>(speaker);
     if (!character) {
         Log::Error("Character data is null for name: " + speaker);
         return;

@@ -4,7 +4,6 @@
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterData.h"
-#include "narrative/records/FindRecord.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/ColumnLayout.h"
@@ -35,7 +34,7 @@ void ConversationLog::AddNarration(const std::string& speaker, const std::string
 }
 
 std::string ConversationLog::HeaderOf(const std::string& speaker, bool isPlayer) {
-    const Ref<CharacterData> character = FindRecord(ArticyDataManager::CharactersData(), speaker);
+    const Ref<CharacterData> character = ArticyDataManager::Find<CharacterData>(speaker);
     if (!character)
         Log::Error("Can't find character data with name: " + speaker);
     const std::string name = isPlayer ? "You" : character ? character->CharacterName() : speaker;

@@ -9,7 +9,6 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterData.h"
 #include "narrative/records/ConversationData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "online/services/AnalyticsManager.h"
 #include "platform/dialogue/DialogueInterface.h"
@@ -35,7 +34,7 @@ static const PanelClass<ConversationPanel> slot;
 namespace {
 
 Ref<CharacterData> FindCharacter(const std::string& nameInDatabase) {
-    const Ref<CharacterData> character = FindRecord(ArticyDataManager::CharactersData(), nameInDatabase);
+    const Ref<CharacterData> character = ArticyDataManager::Find<CharacterData>(nameInDatabase);
     if (!character)
         Log::Error("Can't find character data with name: " + nameInDatabase);
     return character;
@@ -226,7 +225,7 @@ Ref<ConversationData> ConversationPanel::GetCurrentConversationData() const {
 // --- script functions
 
 void ConversationPanel::ForceStartConversation(const std::string& nameInDatabase) {
-    const auto conversation = FindRecord(ArticyDataManager::ConversationsData(), nameInDatabase);
+    const auto conversation = ArticyDataManager::Find<ConversationData>(nameInDatabase);
     if (!conversation) {
         Log::Error("Cant find conversation with name: " + nameInDatabase);
         return;

@@ -12,7 +12,6 @@
 #include "narrative/records/CodexEntryData.h"
 #include "narrative/records/CountryDetailsDemographicData.h"
 #include "narrative/records/CountryDetailsPanelData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/TokenStatusEffectData.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
@@ -72,7 +71,7 @@ void CountryDetailsPanel::OnCreated() {
 }
 
 static Ref<CountryDetailsPanelData> FindCountry() {
-    const auto countries = ArticyDataManager::CountryDetailsPanelData();
+    const auto& countries = ArticyDataManager::CountryDetailsPanelData();
     if (countries.empty()) {
         Log::Error("CountryDetailsPanelData not assigned");
         return nullptr;
@@ -111,15 +110,14 @@ void CountryDetailsPanel::Setup() {
                                 *effectContentHolder, instantiatedTokenEffects);
     OfferPanels(properties.codexEntry);
 
-    const auto demographics = ArticyDataManager::CountryDetailsDemographicData();
     for (const std::string& name : properties.demographics)
-        if (const auto demographic = FindRecord(demographics, name))
+        if (const auto demographic = ArticyDataManager::Find<CountryDetailsDemographicData>(name))
             SContentCreator::GetInstance(*templateChart, *contentHolder, instantiatedContent)
                 .Setup(*demographic);
 }
 
 void CountryDetailsPanel::OfferPanels(const std::string& codexEntry) {
-    if (const auto entry = FindRecord(ArticyDataManager::CodexEntriesData(), codexEntry))
+    if (const auto entry = ArticyDataManager::Find<CodexEntryData>(codexEntry))
         codexEntryTitle = entry->codexEntryProperties.title;
     codexButton->SetActive(Panels::Instance()->CodexPanel() && !codexEntryTitle.empty());
     overviewButton->SetActive(static_cast<bool>(Panels::Instance()->OverviewPanel()));
@@ -150,7 +148,7 @@ void CountryDetailsPanel::OnCodexEntryButtonClicked() {
 // --- what scripts change
 
 static bool IsStatusEffect(const std::string& name) {
-    if (FindRecord(ArticyDataManager::TokenStatusEffectsData(), name))
+    if (ArticyDataManager::Find<TokenStatusEffectData>(name))
         return true;
     Log::Error("Can't find token status effect with name: " + name);
     return false;
@@ -193,7 +191,7 @@ void CountryDetailsPanel::UpdateDemographicsValue(const std::string& demographic
                                                   const std::string& fieldName,
                                                   const std::string& fieldValue) {
     const Ref<CountryDetailsDemographicData> demographic =
-        FindRecord(ArticyDataManager::CountryDetailsDemographicData(), demographicNameInDatabase);
+        ArticyDataManager::Find<CountryDetailsDemographicData>(demographicNameInDatabase);
     if (!demographic) {
         Log::Error("Can't find demographic data with name: " + demographicNameInDatabase);
         return;

@@ -4,7 +4,6 @@
 #include "core/util/SContentCreator.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
@@ -58,7 +57,7 @@ void DecisionPanel::OnFinish(const DecisionProperties::DecisionOption& option) {
 }
 
 void DecisionPanel::ForceStartDecision(const std::string& nameInDatabase) {
-    if (const auto decision = FindRecord(ArticyDataManager::DecisionsData(), nameInDatabase))
+    if (const auto decision = ArticyDataManager::Find<DecisionData>(nameInDatabase))
         Setup(decision);
     else
         Log::Error("Cant find decision with name: " + nameInDatabase);

@@ -6,7 +6,6 @@
 #include "narrative/records/CharacterCustomizationOptionData.h"
 #include "narrative/records/CharacterCustomizationPanelData.h"
 #include "narrative/records/CharacterCustomizationTypeData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/StoryPackData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
@@ -42,9 +41,8 @@ Ref<StoryPackData> PortraitPanel::FindPackLedBy(const std::string& name) {
 std::vector<Ref<CharacterCustomizationOptionData>>
 PortraitPanel::FindOptions(const CharacterCustomizationTypeData& type) {
     std::vector<Ref<CharacterCustomizationOptionData>> options;
-    const auto all = ArticyDataManager::CharacterCustomizationOptionData();
     for (const std::string& name : type.characterCustomizationTypeProperties.customizationOptions)
-        if (const auto option = FindRecord(all, name))
+        if (const auto option = ArticyDataManager::Find<CharacterCustomizationOptionData>(name))
             options.push_back(option);
     return options;
 }
@@ -76,8 +74,7 @@ void PortraitPanel::Setup(const Ref<StoryPackData>& storyPack, bool isBackground
 void PortraitPanel::Setup(const SaveFile& saveFile, bool isBackgroundEnabled) {
     variables = saveFile.saveData.variables;
     variablesFormat = VariableFormat::SaveFile;
-    Draw(FindRecord(ArticyDataManager::StoryPackData(), saveFile.saveData.currentStoryPack),
-         isBackgroundEnabled);
+    Draw(ArticyDataManager::Find<StoryPackData>(saveFile.saveData.currentStoryPack), isBackgroundEnabled);
 }
 
 void PortraitPanel::Setup(const Ref<StoryPackData>& storyPack, std::string variablesText,
@@ -100,10 +97,10 @@ void PortraitPanel::Draw(const Ref<StoryPackData>& storyPack, bool isBackgroundE
         StoryPicture::PathOf(storyPack->storyPackConfigurationProperties.customizationBaseImage));
 
     const Ref<Image>* const layers[] = {&background, &attire, &hair, &facialHair, &accessories};
-    const auto types = ArticyDataManager::CharacterCustomizationTypeData();
     for (const std::string& name :
          customization->characterCustomizationPanelProperties.characterCustomizationTypes) {
-        const Ref<CharacterCustomizationTypeData> type = FindRecord(types, name);
+        const Ref<CharacterCustomizationTypeData> type =
+            ArticyDataManager::Find<CharacterCustomizationTypeData>(name);
         if (!type)
             continue;
         const CharacterCustomizationType kind = type->characterCustomizationTypeProperties.customizationType;

@@ -364,7 +364,7 @@ void PrologueEpiloguePanel::HideTooltip() {
 }
 
 void PrologueEpiloguePanel::SetupTooltipDetails() {
-    const std::vector<Ref<TooltipData>> all = ArticyDataManager::TooltipData();
+    const std::vector<Ref<TooltipData>>& all = ArticyDataManager::TooltipData();
     std::vector<Ref<TooltipData>> explained;
     for (const Hyperlink& link : mainTextHyperlinkHandler->GetHyperlinks()) {
         const auto found = std::find_if(all.begin(), all.end(), [&link](const Ref<TooltipData>& tooltip) {

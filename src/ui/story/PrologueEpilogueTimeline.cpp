@@ -7,7 +7,6 @@
 #include "core/util/Log.h"
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/StoryPackData.h"
 #include "narrative/records/TimelineData.h"
 #include "narrative/records/TimelineElementData.h"
@@ -33,16 +32,15 @@ void PrologueEpilogueTimeline::Describe(Description<PrologueEpilogueTimeline>& d
 void PrologueEpilogueTimeline::Setup() {
     SceneObject& holder = timelineElementHolder->Object();
     SContentCreator::RemoveAllInstances(holder, instantiatedTimelineElements);
-    const std::vector<Ref<TimelineData>> timelines = ArticyDataManager::TimelineData();
+    const std::vector<Ref<TimelineData>>& timelines = ArticyDataManager::TimelineData();
     if (timelines.empty()) {
         Log::Error("Cant find timeline data for story pack with name:" +
                    ArticyDataManager::CurrentStoryPackData()->nameInDatabase);
         return;
     }
-    const auto all = ArticyDataManager::TimelineElementData();
     std::vector<Ref<TimelineElementData>> records;
     for (const std::string& name : timelines.front()->timelineProperties.timelineElements)
-        if (const Ref<TimelineElementData> record = FindRecord(all, name))
+        if (const Ref<TimelineElementData> record = ArticyDataManager::Find<TimelineElementData>(name))
             records.push_back(record);
     for (const Ref<TimelineElementData>& record : records) {
         TemplateTimelineElement& element =

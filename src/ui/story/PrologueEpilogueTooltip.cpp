@@ -3,7 +3,6 @@
 #include "core/util/Log.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/TooltipData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
@@ -20,7 +19,7 @@ void PrologueEpilogueTooltip::Describe(Description<PrologueEpilogueTooltip>& des
 
 void PrologueEpilogueTooltip::Setup(const std::string& tooltipNameInDatabase, glm::vec2 position) {
     panelRect->SetAnchoredPosition(panelRect->ParentRect()->FromScreen(position));
-    const Ref<TooltipData> tooltip = FindRecord(ArticyDataManager::TooltipData(), tooltipNameInDatabase);
+    const Ref<TooltipData> tooltip = ArticyDataManager::Find<TooltipData>(tooltipNameInDatabase);
     if (!tooltip)
         Log::Error("Can't find tooltip in data for hyperlink: " + tooltipNameInDatabase);
     tooltipText->SetText(

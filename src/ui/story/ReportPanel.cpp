@@ -11,7 +11,6 @@
 #include "narrative/records/CityTokenData.h"
 #include "narrative/records/CountryTokenData.h"
 #include "narrative/records/EventTokenData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/ReportData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
@@ -87,12 +86,12 @@ void ReportPanel::Setup(const Ref<ReportData>& report) {
 void ReportPanel::ShowSender(const std::string& tokenNameInDatabase) {
     std::string name;
     const AssetPath* logo = &cityLogo;
-    if (const auto city = FindRecord(ArticyDataManager::CityTokensData(), tokenNameInDatabase)) {
+    if (const auto city = ArticyDataManager::Find<CityTokenData>(tokenNameInDatabase)) {
         name = city->cityTokenProperties.title;
-    } else if (const auto country = FindRecord(ArticyDataManager::CountryTokensData(), tokenNameInDatabase)) {
+    } else if (const auto country = ArticyDataManager::Find<CountryTokenData>(tokenNameInDatabase)) {
         name = country->countryTokenProperties.title;
         logo = &countryLogo;
-    } else if (const auto event = FindRecord(ArticyDataManager::EventTokensData(), tokenNameInDatabase)) {
+    } else if (const auto event = ArticyDataManager::Find<EventTokenData>(tokenNameInDatabase)) {
         name = event->eventTokenProperties.title;
         logo = &eventLogo;
     }

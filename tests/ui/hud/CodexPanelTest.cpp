@@ -3,7 +3,6 @@
 #include "core/flow/GameFlowManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CodexEntryData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/RectTransform.h"
@@ -78,7 +77,7 @@ TEST_F(CodexPanelTest, OneVariantCountsAndEverythingLeadsToIt) {
 
 // An article for all times has no variable: one without a name was written.
 TEST_F(CodexPanelTest, VariantsWithoutAVariableAreLeftAlone) {
-    const auto entry = FindRecord(ArticyDataManager::CodexEntriesData(), "Member");
+    const auto entry = ArticyDataManager::Find<CodexEntryData>("Member");
     entry->codexEntryProperties.title = "Ada Voss";
     Codex().EnableCodexEntry(entry);
     EXPECT_EQ(Value("Codex.IsMember"), "True");

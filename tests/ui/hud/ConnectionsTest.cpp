@@ -1,6 +1,5 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/ConnectionPositionData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/SidesFixture.h"
@@ -36,7 +35,7 @@ protected:
         return *Ref<ConnectionsPanel>(Panels::Instance()->ConnectionsPanel());
     }
     static bool IsMarked(const char* position) {
-        return FindRecord(ArticyDataManager::ConnectionPositionData(), position)->IsNotificationActive();
+        return ArticyDataManager::Find<ConnectionPositionData>(position)->IsNotificationActive();
     }
     void EndFragment() {
         Flow().OnNextStoryFragmentEnd();

@@ -1,7 +1,6 @@
 #include "core/GameFixture.h"
 #include "map/MapFixture.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/HUDStatData.h"
 #include "online/ui/OverlayPanel.h"
 #include "platform/assets/Assets.h"
@@ -32,7 +31,7 @@ protected:
         Panels::Instance()->Initialize();
         SceneObject& copy = bar.GetInChildren<TemplateHUDStat>().front()->Object().Copy(&bar);
         row = copy.Get<TemplateHUDStat>();
-        stat = FindRecord(ArticyDataManager::HUDStatData(), "Treasury");
+        stat = ArticyDataManager::Find<HUDStatData>("Treasury");
     }
     static void Set(const char* variable, int value) { DialogueState::WriteVariable(variable, value); }
     static int Gold() { return DialogueState::ReadVariable("Game.Gold").AsInt(); }

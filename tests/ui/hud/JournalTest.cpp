@@ -1,7 +1,6 @@
 #include "core/saves/PersistenceManager.h"
 #include "core/saves/SaveFile.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/JournalEntryData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "ui/hud/SidesFixture.h"
@@ -29,7 +28,7 @@ protected:
 
     static JournalPanel& Journal() { return *Ref<JournalPanel>(Panels::Instance()->JournalPanel()); }
     static int PlaceOf(const char* entry) {
-        return FindRecord(ArticyDataManager::JournalEntriesData(), entry)->Index();
+        return ArticyDataManager::Find<JournalEntryData>(entry)->Index();
     }
     void Open() {
         Journal().Show();

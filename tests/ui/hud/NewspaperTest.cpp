@@ -1,6 +1,5 @@
 #include "core/flow/GameFlowManager.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/NewsData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
@@ -35,7 +34,7 @@ protected:
         Flow().InitializeTurnData();
     }
     static NewsPanel& Paper() { return *Ref<NewsPanel>(Panels::Instance()->NewsPanel()); }
-    static Ref<NewsData> Article(const char* name) { return FindRecord(ArticyDataManager::NewsData(), name); }
+    static Ref<NewsData> Article(const char* name) { return ArticyDataManager::Find<NewsData>(name); }
     void Open() {
         Paper().Show();
         game.Wait(1.0);

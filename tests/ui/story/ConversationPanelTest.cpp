@@ -7,7 +7,6 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterData.h"
 #include "narrative/records/ConversationData.h"
-#include "narrative/records/FindRecord.h"
 #include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Scenes.h"
@@ -217,7 +216,7 @@ TEST_F(ConversationPanelTest, AConversationThatReplacesAnotherEndsBoth) {
          Talk("Second", "<Osk>Two.</Osk>"));
     int firstEnds = 0;
     int fragmentEnds = 0;
-    Panel().Setup(FindRecord(ArticyDataManager::ConversationsData(), "First"), [&] { ++firstEnds; });
+    Panel().Setup(ArticyDataManager::Find<ConversationData>("First"), [&] { ++firstEnds; });
     Flow().RegisterToOnNextStoryFragmentEnd([&] { ++fragmentEnds; });
     game.Click("Continue");
     game.Expect("Two.");
@@ -236,7 +235,7 @@ TEST_F(ConversationPanelTest, AConversationThatReplacesAnotherEndsBoth) {
 
 TEST_F(ConversationPanelTest, AWarsConversationStaysUntilItsEnd) {
     Tell(audit);
-    Panel().Setup(FindRecord(ArticyDataManager::ConversationsData(), "Audit"), {}, true);
+    Panel().Setup(ArticyDataManager::Find<ConversationData>("Audit"), {}, true);
     game.Wait(1.0);
     EXPECT_FALSE(Panel().IsMinimizable());
     Panels::Instance()->HideOrMinimizeCenteredPanels();

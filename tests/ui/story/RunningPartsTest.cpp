@@ -3,7 +3,6 @@
 #include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/ConversationData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
@@ -62,7 +61,7 @@ public:
     void Close() {
         Finish(CurrentRun(), [] {
             Panels::Instance()->ConversationPanel()->Setup(
-                FindRecord(ArticyDataManager::ConversationsData(), "Clerk"));
+                ArticyDataManager::Find<ConversationData>("Clerk"));
         });
     }
     bool IsMinimizable() const override { return false; }

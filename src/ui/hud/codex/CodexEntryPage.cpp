@@ -7,7 +7,6 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CodexEntryData.h"
 #include "narrative/records/CodexTopicData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/StoryPackData.h"
 #include "narrative/records/TokenData.h"
 #include "platform/assets/AssetFiles.h"
@@ -107,7 +106,7 @@ void CodexEntryPage::Setup(const Ref<CodexEntryData>& entry, bool addToNavigatio
 void CodexEntryPage::ShowWords(const CodexEntryData& entry) {
     const CodexEntryProperties& article = entry.codexEntryProperties;
     const std::string headword = StringExtensions::ToVariableFormatted(article.title);
-    const Ref<CodexTopicData> filed = FindRecord(ArticyDataManager::CodexTopicData(), article.topic);
+    const Ref<CodexTopicData> filed = ArticyDataManager::Find<CodexTopicData>(article.topic);
     runningHead->SetText(BeginningOf(headword));
     topic->SetText(filed ? filed->codexTopicProperties.title : "");
     title->SetText(headword);

@@ -131,7 +131,7 @@ void CodexMenuPage::AddEntry(SceneObject& holder, const CodexEntries::Headword& 
 }
 
 void CodexMenuPage::ShowBadges() {
-    const std::vector<Ref<CodexEntryData>> entries = ArticyDataManager::CodexEntriesData();
+    const std::vector<Ref<CodexEntryData>>& entries = ArticyDataManager::CodexEntriesData();
     bool isAnyNew = false;
     int index = 0;
     for (RightPanelCategoryToggle* tab : CategoryToggles())

@@ -4,7 +4,6 @@
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CodexEntryData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
@@ -95,7 +94,7 @@ void CodexPanel::GoToCodexEntryByTitle(const std::string& title) {
 }
 
 void CodexPanel::GoToCodexEntryByNameInDatabase(const std::string& nameInDatabase) {
-    const auto entry = FindRecord(ArticyDataManager::CodexEntriesData(), nameInDatabase);
+    const auto entry = ArticyDataManager::Find<CodexEntryData>(nameInDatabase);
     if (entry && entry->IsEnabled())
         GoToCodexEntry(entry);
     else
@@ -123,7 +122,7 @@ void CodexPanel::EnableCodexEntryLater(const std::string& nameInDatabase) {
 }
 
 void CodexPanel::EnableCodexEntryNamed(const std::string& nameInDatabase) {
-    if (const auto entry = FindRecord(ArticyDataManager::CodexEntriesData(), nameInDatabase))
+    if (const auto entry = ArticyDataManager::Find<CodexEntryData>(nameInDatabase))
         EnableCodexEntry(entry);
     else
         Log::Error("Cant find codex entry with name: " + nameInDatabase);

@@ -6,7 +6,6 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CompositionData.h"
 #include "narrative/records/CompositionPageData.h"
-#include "narrative/records/FindRecord.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
@@ -26,8 +25,7 @@ void ConnectionsCompositionPage::Describe(Description<ConnectionsCompositionPage
 
 void ConnectionsCompositionPage::Setup(const CompositionPageData& page) {
     title->SetText(StringExtensions::ToVariableFormatted(page.compositionPageProperties.title));
-    const Ref<CompositionData> current =
-        FindRecord(ArticyDataManager::CompositionData(), page.CurrentComposition());
+    const Ref<CompositionData> current = ArticyDataManager::Find<CompositionData>(page.CurrentComposition());
     composition->SetActive(static_cast<bool>(current));
     if (current)
         ShowComposition(*current);

@@ -6,7 +6,6 @@
 #include "narrative/records/ConnectionPositionData.h"
 #include "narrative/records/FactionData.h"
 #include "narrative/records/FactionsPageData.h"
-#include "narrative/records/FindRecord.h"
 #include "platform/scene/Description.h"
 #include "ui/hud/connections/TemplateFaction.h"
 
@@ -21,13 +20,13 @@ void ConnectionsFactionsPage::Setup(const FactionsPageData& page) {
     SContentCreator::RemoveAllInstances(*factionsContainer, instantiatedFactions);
     const auto& [name, imagePath, factions, positions] = page.factionsPageProperties;
     for (std::size_t i = 0; i < factions.size(); ++i) {
-        const Ref<FactionData> faction = FindRecord(ArticyDataManager::FactionData(), factions[i]);
+        const Ref<FactionData> faction = ArticyDataManager::Find<FactionData>(factions[i]);
         if (!faction) {
             Log::Error("Cant find faction with name: " + factions[i]);
             continue;
         }
         const std::string keyFigure = i < positions.size() ? positions[i] : "";
         SContentCreator::GetInstance(*templateFaction, *factionsContainer, instantiatedFactions)
-            .Setup(faction, FindRecord(ArticyDataManager::ConnectionPositionData(), keyFigure));
+            .Setup(faction, ArticyDataManager::Find<ConnectionPositionData>(keyFigure));
     }
 }

@@ -7,16 +7,14 @@
 #include "narrative/records/ConnectionPositionData.h"
 #include "narrative/records/ConnectionsPanelData.h"
 #include "narrative/records/FactionsPageData.h"
-#include "narrative/records/FindRecord.h"
 
 #include <algorithm>
 
 namespace {
 
 template <typename Record, typename Properties>
-std::optional<ConnectionsPage> FindAmong(const std::vector<Ref<Record>>& records,
-                                         Properties Record::*properties, const std::string& name) {
-    const Ref<Record> record = FindRecord(records, name);
+std::optional<ConnectionsPage> FindPage(Properties Record::*properties, const std::string& name) {
+    const Ref<Record> record = ArticyDataManager::Find<Record>(name);
     if (!record)
         return std::nullopt;
     const Properties& page = record.Get()->*properties;
@@ -26,18 +24,15 @@ std::optional<ConnectionsPage> FindAmong(const std::vector<Ref<Record>>& records
 } // namespace
 
 std::optional<ConnectionsPage> ConnectionsPage::Find(const std::string& nameInDatabase) {
-    if (auto page = FindAmong(ArticyDataManager::AdvisorsPageData(),
-                              &AdvisorsPageData::advisorsPageProperties, nameInDatabase))
+    if (auto page = FindPage(&AdvisorsPageData::advisorsPageProperties, nameInDatabase))
         return page;
-    if (auto page = FindAmong(ArticyDataManager::FactionsPageData(),
-                              &FactionsPageData::factionsPageProperties, nameInDatabase))
+    if (auto page = FindPage(&FactionsPageData::factionsPageProperties, nameInDatabase))
         return page;
-    return FindAmong(ArticyDataManager::CompositionPageData(),
-                     &CompositionPageData::compositionPageProperties, nameInDatabase);
+    return FindPage(&CompositionPageData::compositionPageProperties, nameInDatabase);
 }
 
 std::vector<ConnectionsPage> ConnectionsPage::OfCurrentStory() {
-    const std::vector<Ref<ConnectionsPanelData>> panels = ArticyDataManager::ConnectionsPanelData();
+    const std::vector<Ref<ConnectionsPanelData>>& panels = ArticyDataManager::ConnectionsPanelData();
     if (panels.empty()) {
         Log::Error("Cant find connections panel data");
         return {};
@@ -52,10 +47,9 @@ std::vector<ConnectionsPage> ConnectionsPage::OfCurrentStory() {
 }
 
 std::vector<Ref<ConnectionPositionData>> ConnectionsPage::ShownPositions() const {
-    const std::vector<Ref<ConnectionPositionData>> all = ArticyDataManager::ConnectionPositionData();
     std::vector<Ref<ConnectionPositionData>> shown;
     for (const std::string& name : positions) {
-        const Ref<ConnectionPositionData> position = FindRecord(all, name);
+        const Ref<ConnectionPositionData> position = ArticyDataManager::Find<ConnectionPositionData>(name);
         if (!position)
             Log::Error("Cant find connection position with name: " + name);
         else if (!position->AssignedConnection().empty() ||

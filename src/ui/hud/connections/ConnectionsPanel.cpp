@@ -8,7 +8,6 @@
 #include "narrative/records/CompositionPageData.h"
 #include "narrative/records/ConnectionData.h"
 #include "narrative/records/ConnectionPositionData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/AtStoryFragmentEnd.h"
@@ -152,12 +151,12 @@ void ConnectionsPanel::OnConnectionPositionIsNotificationActiveChange(Ref<Connec
 void ConnectionsPanel::AssignConnection(const std::string& pageName, const std::string& positionName,
                                         const std::string& connectionName) {
     const Ref<ConnectionPositionData> position =
-        FindRecord(ArticyDataManager::ConnectionPositionData(), positionName);
+        ArticyDataManager::Find<ConnectionPositionData>(positionName);
     if (!position) {
         Log::Error("Cant find connection position with name: " + positionName);
         return;
     }
-    if (!connectionName.empty() && !FindRecord(ArticyDataManager::ConnectionData(), connectionName)) {
+    if (!connectionName.empty() && !ArticyDataManager::Find<ConnectionData>(connectionName)) {
         Log::Error("Cant find connection with name: " + connectionName);
         return;
     }
@@ -188,13 +187,12 @@ void ConnectionsPanel::AssignComposition(const std::string& pageName, const std:
 }
 
 void ConnectionsPanel::ShowComposition(const std::string& pageName, const std::string& compositionName) {
-    const Ref<CompositionData> composition =
-        FindRecord(ArticyDataManager::CompositionData(), compositionName);
+    const Ref<CompositionData> composition = ArticyDataManager::Find<CompositionData>(compositionName);
     if (!composition) {
         Log::Error("Cant find composition with name: " + compositionName);
         return;
     }
-    const Ref<CompositionPageData> page = FindRecord(ArticyDataManager::CompositionPageData(), pageName);
+    const Ref<CompositionPageData> page = ArticyDataManager::Find<CompositionPageData>(pageName);
     if (!page) {
         Log::Error("Cant find page for with name: " + pageName);
         return;
@@ -210,6 +208,6 @@ bool ConnectionsPanel::IsConnectionAssigned(const std::string& pageName, const s
         return false;
     }
     const Ref<ConnectionPositionData> position =
-        FindRecord(ArticyDataManager::ConnectionPositionData(), positionName);
+        ArticyDataManager::Find<ConnectionPositionData>(positionName);
     return position && position->AssignedConnection() == connectionName;
 }

@@ -5,7 +5,6 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/ConnectionData.h"
 #include "narrative/records/ConnectionPositionData.h"
-#include "narrative/records/FindRecord.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Transform.h"
 #include "platform/ui/Button.h"
@@ -28,7 +27,7 @@ Ref<ConnectionData> FindHolder(const ConnectionPositionData& position) {
     const std::string& name = position.AssignedConnection();
     if (name.empty())
         return nullptr;
-    const Ref<ConnectionData> holder = FindRecord(ArticyDataManager::ConnectionData(), name);
+    const Ref<ConnectionData> holder = ArticyDataManager::Find<ConnectionData>(name);
     if (!holder)
         Log::Error("Cant find connection data with name: " + name);
     return holder;

@@ -19,7 +19,7 @@ void JournalDecisionsPage::Describe(Description<JournalDecisionsPage>& descripti
 
 void JournalDecisionsPage::Setup() {
     turns->Clear();
-    const std::vector<Ref<JournalEntryData>> entries = ArticyDataManager::JournalEntriesData();
+    const std::vector<Ref<JournalEntryData>>& entries = ArticyDataManager::JournalEntriesData();
     for (int turnNo = Managers::Instance()->GameFlowManager()->CurrentTurnNo(); turnNo >= 1; --turnNo)
         for (const Ref<JournalEntryData>& entry : entries) {
             const JournalEntryProperties& properties = entry->journalEntryProperties;

@@ -7,7 +7,6 @@
 #include "core/startup/Managers.h"
 #include "core/util/Log.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/JournalEntryData.h"
 #include "narrative/records/NextIndex.h"
 #include "narrative/records/ReportData.h"
@@ -104,7 +103,7 @@ bool JournalPanel::IsReportsSearchInputFieldEnabled() const {
 }
 
 void JournalPanel::EnableJournalEntry(const std::string& nameInDatabase) {
-    const Ref<JournalEntryData> entry = FindRecord(ArticyDataManager::JournalEntriesData(), nameInDatabase);
+    const Ref<JournalEntryData> entry = ArticyDataManager::Find<JournalEntryData>(nameInDatabase);
     if (!entry) {
         Log::Error("Cant find journal entry with name: " + nameInDatabase);
         return;

@@ -6,7 +6,6 @@
 #include "core/util/SContentCreator.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/NewsCategoryData.h"
 #include "narrative/records/NewsData.h"
 #include "narrative/records/StoryPackData.h"
@@ -154,7 +153,7 @@ void NewsPanel::SetFolded(const Ref<NewsData>& news, bool isFolded) {
 }
 
 void NewsPanel::EnableNews(const std::string& nameInDatabase) {
-    if (const Ref<NewsData> news = FindRecord(ArticyDataManager::NewsData(), nameInDatabase))
+    if (const Ref<NewsData> news = ArticyDataManager::Find<NewsData>(nameInDatabase))
         PrintedNews::Publish(news);
     else
         Log::Error("Cant find news with name: " + nameInDatabase);

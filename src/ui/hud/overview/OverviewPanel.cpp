@@ -173,8 +173,8 @@ void OverviewPanel::SetOverviewEntryDetailsText(const std::string& title, const 
 }
 
 void OverviewPanel::SetCategoryToggleNotificationState() {
-    const auto policies = ArticyDataManager::PoliciesData();
-    const auto situations = ArticyDataManager::SituationsData();
+    const auto& policies = ArticyDataManager::PoliciesData();
+    const auto& situations = ArticyDataManager::SituationsData();
     bool isAnyNew = false;
     int place = 0;
     for (RightPanelCategoryToggle* tab : CategoryToggles()) {

@@ -7,7 +7,6 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CollectionItemData.h"
 #include "narrative/records/DLCCollectionItemData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/StoryPackData.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "online/services/StoreManager.h"
@@ -26,7 +25,7 @@ static const ComponentClass<CollectionItemManager> registration("CollectionItemM
 static const ManagerClass<CollectionItemManager> slot;
 
 static Ref<CollectionItemData> FindItem(const std::string& name) {
-    Ref<CollectionItemData> item = FindRecord(ArticyDataManager::CollectionItemData(), name);
+    Ref<CollectionItemData> item = ArticyDataManager::Find<CollectionItemData>(name);
     if (!item)
         Log::Error("Cant find CollectionItem data with name: " + name);
     return item;
@@ -57,9 +56,9 @@ void CollectionItemManager::Setup() {
         const std::string& name = thing->GetCollectionItemNameInDatabase();
         if (!thing->IsDynamic())
             thing->SetCollectionItemState(true);
-        else if (const auto item = FindRecord(ArticyDataManager::CollectionItemData(), name))
+        else if (const auto item = ArticyDataManager::Find<CollectionItemData>(name))
             thing->SetCollectionItemState(item->IsShowing());
-        else if (FindRecord(ArticyDataManager::DlcCollectionItemData(), name))
+        else if (ArticyDataManager::Find<DLCCollectionItemData>(name))
             thing->SetCollectionItemState(true);
     }
 }
@@ -117,11 +116,11 @@ bool CollectionItemManager::IsCollectionItemShowing(const std::string& collectio
 }
 
 int CollectionItemManager::GetUnlockedCollectionItemsCount(const std::string& storyPackNameInDatabase) {
-    if (!FindRecord(ArticyDataManager::StoryPackData(), storyPackNameInDatabase)) {
+    if (!ArticyDataManager::Find<StoryPackData>(storyPackNameInDatabase)) {
         Log::Error("Cant find Story Pack data with name: " + storyPackNameInDatabase);
         return 0;
     }
-    const auto items = ArticyDataManager::CollectionItemData();
+    const auto& items = ArticyDataManager::CollectionItemData();
     return static_cast<int>(std::ranges::count_if(items, [&](const auto& item) {
         return item->collectionItemProperties.assignedStoryPack == storyPackNameInDatabase &&
                item->IsUnlocked();

@@ -3,7 +3,6 @@
 #include "core/util/DateTimeFormats.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/StoryPackData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/ScrollView.h"
@@ -46,7 +45,7 @@ void CollectionsItemDetailsPage::ShowDate(const std::string& obtainedDate) {
 }
 
 void CollectionsItemDetailsPage::ShowHowToUnlock(const std::string& storyPack) {
-    const Ref<StoryPackData> pack = FindRecord(ArticyDataManager::StoryPackData(), storyPack);
+    const Ref<StoryPackData> pack = ArticyDataManager::Find<StoryPackData>(storyPack);
     collectionItemLockedDescription->Object().SetActive(static_cast<bool>(pack));
     if (pack)
         collectionItemLockedDescription->SetText("Play the " + pack->storyPackProperties.countryName +

@@ -154,7 +154,7 @@ void LoadGamePage::ShowSaveFileDetails(const Ref<SaveFile>& saveFile) {
     fileNameText->SetText("File Name: " + save.saveFileName);
     versionText->SetText("Version: " + save.version);
 
-    const auto packs = ArticyDataManager::StoryPackData();
+    const auto& packs = ArticyDataManager::StoryPackData();
     const auto pack = std::ranges::find_if(packs, [&](const Ref<StoryPackData>& candidate) {
         return candidate->SceneBuildIndex() == save.sceneBuildIndex;
     });

@@ -10,7 +10,6 @@
 #include "narrative/records/DecreeApprovalCharacterData.h"
 #include "narrative/records/DecreeApprovalData.h"
 #include "narrative/records/DecreeData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/RectTransform.h"
@@ -112,18 +111,17 @@ void DecreeDetailsPage::CreateDecreeStateInfo(TemplateDecreeStateInfo::DecreeSta
 
 void DecreeDetailsPage::ShowApprovals() {
     SContentCreator::RemoveAllInstances(*decreeApprovalsContainer, instantiatedDecreeApprovals);
-    const auto approvals = ArticyDataManager::DecreeApprovalData();
-    const auto people = ArticyDataManager::DecreeApprovalCharacterData();
-    const auto characters = ArticyDataManager::CharactersData();
     for (const std::string& name : currentDecreeData->decreeProperties.decreeApprovals) {
-        const auto approval = FindRecord(approvals, name);
-        const auto person =
-            approval ? FindRecord(people, approval->decreeApprovalProperties.decreeApprovalCharacter)
-                     : nullptr;
+        const auto approval = ArticyDataManager::Find<DecreeApprovalData>(name);
+        const auto person = approval ? ArticyDataManager::Find<DecreeApprovalCharacterData>(
+                                           approval->decreeApprovalProperties.decreeApprovalCharacter)
+                                     : nullptr;
         if (person && !ArticyLuaHelper::IsTrue(person->decreeApprovalCharacterProperties.condition))
             continue;
         const auto character =
-            person ? FindRecord(characters, person->decreeApprovalCharacterProperties.character) : nullptr;
+            person
+                ? ArticyDataManager::Find<CharacterData>(person->decreeApprovalCharacterProperties.character)
+                : nullptr;
         if (character)
             SContentCreator::GetInstance(*templateDecreeApproval, *decreeApprovalsContainer,
                                          instantiatedDecreeApprovals)

@@ -3,7 +3,6 @@
 #include "core/util/Log.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/ConversationData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/PagedDecisionPanelData.h"
 #include "ui/framework/Panels.h"
 #include "ui/story/ConversationPanel.h"
@@ -18,14 +17,14 @@ void FollowUp::Start(const std::function<void()>& onFinish) const {
 
 bool FollowUp::TryStart(const std::function<void()>& onFinish) const {
     if (!pagedDecisionPanel.empty()) {
-        const auto decision = FindRecord(ArticyDataManager::PagedDecisionPanelsData(), pagedDecisionPanel);
+        const auto decision = ArticyDataManager::Find<PagedDecisionPanelData>(pagedDecisionPanel);
         if (decision)
             Panels::Instance()->PagedDecisionPanel()->Setup(decision, onFinish);
         else
             Log::Error("Cant find Paged Decision Panel with name: " + pagedDecisionPanel);
         return static_cast<bool>(decision);
     }
-    const auto record = FindRecord(ArticyDataManager::ConversationsData(), conversation);
+    const auto record = ArticyDataManager::Find<ConversationData>(conversation);
     if (record)
         Panels::Instance()->ConversationPanel()->Setup(record, onFinish);
     else

@@ -5,7 +5,6 @@
 #include "core/util/Log.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/DecreeData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/OneTimeDecreesPanelData.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
@@ -49,7 +48,7 @@ void OneTimeDecreesPanel::OnCreated() {
 }
 
 void OneTimeDecreesPanel::ShowOneTimeDecreesPanel(const std::string& nameInDatabase) {
-    if (const auto data = FindRecord(ArticyDataManager::OneTimeDecreesPanelData(), nameInDatabase))
+    if (const auto data = ArticyDataManager::Find<OneTimeDecreesPanelData>(nameInDatabase))
         Setup(data);
     else
         Log::Error("Cant find One-Time Decrees Panel with name: " + nameInDatabase);
@@ -129,7 +128,7 @@ void OneTimeDecreesPanel::OnChosen() {
 }
 
 void OneTimeDecreesPanel::EnactDecree(const std::string& nameInDatabase) {
-    const Ref<DecreeData> decree = FindRecord(ArticyDataManager::DecreesData(), nameInDatabase);
+    const Ref<DecreeData> decree = ArticyDataManager::Find<DecreeData>(nameInDatabase);
     if (!decree) {
         Log::Error("Can't find degree with name " + nameInDatabase + ".");
         return;

@@ -5,7 +5,6 @@
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CarouselChoicePageData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/MultipleChoicePageData.h"
 #include "narrative/records/PagedDecisionPanelData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
@@ -40,9 +39,9 @@ void WriteNumber(const std::string& variable, int value) {
 }
 
 Ref<PagedDecisionPanelPageData> FindPage(const std::string& name) {
-    if (const auto page = FindRecord(ArticyDataManager::MultipleChoicePageData(), name))
+    if (const auto page = ArticyDataManager::Find<MultipleChoicePageData>(name))
         return page;
-    return FindRecord(ArticyDataManager::CarouselChoicePageData(), name);
+    return ArticyDataManager::Find<CarouselChoicePageData>(name);
 }
 
 } // namespace
@@ -76,7 +75,7 @@ void PagedDecisionPanel::OnCreated() {
 }
 
 void PagedDecisionPanel::ShowPagedDecisionsPanel(const std::string& nameInDatabase) {
-    if (const auto data = FindRecord(ArticyDataManager::PagedDecisionPanelsData(), nameInDatabase))
+    if (const auto data = ArticyDataManager::Find<PagedDecisionPanelData>(nameInDatabase))
         Setup(data);
     else
         Log::Error("Cant find Paged Decision Panel with name: " + nameInDatabase);

@@ -6,7 +6,6 @@
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/ConversationData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/ReusableDecreesPanelData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
@@ -58,7 +57,7 @@ void ReusableDecreesPanel::OnFirstFrame() {
 }
 
 void ReusableDecreesPanel::Setup() {
-    const auto folders = ArticyDataManager::ReusableDecreesPanelData();
+    const auto& folders = ArticyDataManager::ReusableDecreesPanelData();
     if (folders.empty())
         return;
     currentReusableDecreesPanelData = folders.front();
@@ -181,7 +180,7 @@ Sequence ReusableDecreesPanel::Sign(Ref<DecreeData> decree) {
 
 void ReusableDecreesPanel::StartDecreeCounselConversation(const Ref<DecreeData>& decreeData) {
     const std::string& name = decreeData->decreeProperties.decreeCounselConversation;
-    const auto conversation = FindRecord(ArticyDataManager::ConversationsData(), name);
+    const auto conversation = ArticyDataManager::Find<ConversationData>(name);
     if (!conversation)
         return;
     DialogueState::WriteVariable(decreeCounselVariable, decreeData->nameInDatabase);

@@ -5,7 +5,6 @@
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/StoryPackData.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
@@ -48,7 +47,7 @@ void Signing::ShowSigner() {
     countryText->SetText(
         StringExtensions::ToVariableFormatted(storyPack->storyPackProperties.storyPackTitle));
     const std::string& player = storyPack->storyPackConfigurationProperties.playerActor;
-    if (const Ref<CharacterData> signer = FindRecord(ArticyDataManager::CharactersData(), player))
+    if (const Ref<CharacterData> signer = ArticyDataManager::Find<CharacterData>(player))
         signerText->SetText(
             StringExtensions::ToVariableFormatted(signer->CharacterName() + ", " + signer->CharacterTitle()));
 }

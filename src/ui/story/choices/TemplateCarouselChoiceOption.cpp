@@ -3,7 +3,6 @@
 #include "core/util/Log.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CarouselChoiceOptionData.h"
-#include "narrative/records/FindRecord.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
@@ -28,9 +27,8 @@ void TemplateCarouselChoiceOption::Setup(const CarouselChoicePageProperties& pag
     StoryPicture::Show(image, StoryPicture::PathOf(page.imagePath));
 
     std::vector<std::string> titles;
-    const auto options = ArticyDataManager::CarouselChoiceOptionData();
     for (const std::string& name : page.options) {
-        const auto option = FindRecord(options, name);
+        const auto option = ArticyDataManager::Find<CarouselChoiceOptionData>(name);
         if (!option) {
             Log::Error("Cant find option with name: " + name);
             continue;

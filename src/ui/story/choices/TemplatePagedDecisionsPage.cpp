@@ -4,7 +4,6 @@
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CarouselChoicePageData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/MultipleChoiceOptionData.h"
 #include "narrative/records/MultipleChoicePageData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
@@ -64,9 +63,8 @@ void TemplatePagedDecisionsPage::SetupMultipleChoice(const MultipleChoicePageDat
     multipleChoicesToggleGroup->SetAllowsNone(minimumChoiceCount != 1 || maximumChoiceCount != 1);
 
     const auto& optionTemplate = IsRadioMultipleChoice() ? templateRadioOption : templateCheckboxOption;
-    const auto options = ArticyDataManager::MultipleChoiceOptionData();
     for (const std::string& name : optionNames) {
-        const auto option = FindRecord(options, name);
+        const auto option = ArticyDataManager::Find<MultipleChoiceOptionData>(name);
         if (!option)
             Log::Error("Cant find option with name: " + name);
         else if (ArticyLuaHelper::IsTrue(option->multipleChoiceOptionProperties.condition))

@@ -4,7 +4,6 @@
 #include "core/util/Log.h"
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/TutorialPageData.h"
 #include "narrative/records/TutorialPanelData.h"
 #include "narrative/scripting/FunctionRegistry.h"
@@ -45,7 +44,7 @@ void TutorialPanel::OnFirstFrame() {
 }
 
 void TutorialPanel::SetupAndShowTutorialPanel(const std::string& nameInDatabase) {
-    const auto tutorial = FindRecord(ArticyDataManager::TutorialPanelData(), nameInDatabase);
+    const auto tutorial = ArticyDataManager::Find<TutorialPanelData>(nameInDatabase);
     if (!tutorial) {
         Log::Error("Cant find tutorial with name: " + nameInDatabase);
         return;
@@ -55,7 +54,7 @@ void TutorialPanel::SetupAndShowTutorialPanel(const std::string& nameInDatabase)
 }
 
 void TutorialPanel::Setup(const std::string& nameInDatabase) {
-    if (const auto tutorial = FindRecord(ArticyDataManager::TutorialPanelData(), nameInDatabase))
+    if (const auto tutorial = ArticyDataManager::Find<TutorialPanelData>(nameInDatabase))
         Setup(tutorial);
 }
 
@@ -63,9 +62,8 @@ void TutorialPanel::Setup(const Ref<TutorialPanelData>& tutorialPanelData) {
     const TutorialPanelProperties& properties = tutorialPanelData->tutorialPanelProperties;
     StoryText::Show(title, properties.title);
     SContentCreator::RemoveAllInstances(*pageContainer, instantiatedPages);
-    const auto pages = ArticyDataManager::TutorialPageData();
     for (const std::string& name : properties.pages)
-        if (const auto page = FindRecord(pages, name))
+        if (const auto page = ArticyDataManager::Find<TutorialPageData>(name))
             SContentCreator::GetInstance(*templateTutorialPage, *pageContainer, instantiatedPages)
                 .Setup(page->tutorialPageProperties);
     pageCounters->Setup(static_cast<int>(instantiatedPages.size()));

@@ -46,7 +46,7 @@ void CompassPanel::SetupCompass() {
         Log::Error("CharacterPortraitPanel not assigned");
         return;
     }
-    const auto configurations = ArticyDataManager::CompassConfigurationData();
+    const auto& configurations = ArticyDataManager::CompassConfigurationData();
     Object().SetActive(!configurations.empty());
     if (configurations.empty())
         return;
@@ -82,7 +82,7 @@ void CompassPanel::SetupTitles() {
     StoryText::Show(rightTitle, axes.rightTitle);
     StoryText::Show(bottomTitle, axes.bottomTitle);
 
-    const auto titles = ArticyDataManager::CompassTitleData();
+    const auto& titles = ArticyDataManager::CompassTitleData();
     if (titles.empty()) {
         StoryText::Show(compassTitle, "");
         StoryText::Show(compassSubtitle, "");
@@ -131,7 +131,7 @@ void CompassPanel::PlaceCharacters() {
         section.Setup(character, FindGroup(*character));
         Place(section, x, y);
     }
-    if (const auto details = ArticyDataManager::CharacterDetailsPanelData(); !details.empty())
+    if (const auto& details = ArticyDataManager::CharacterDetailsPanelData(); !details.empty())
         playerCompassSection->Setup(details.front());
     Place(*playerCompassSection, playerX, playerY);
     playerCompassSection->Object().SetSiblingIndex(-1);

@@ -9,7 +9,6 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterDetailsPanelData.h"
 #include "narrative/records/CharacterDetailsSectionData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/StoryPackData.h"
 #include "narrative/records/SummaryData.h"
 #include "narrative/records/SummarySegmentData.h"
@@ -96,12 +95,11 @@ static const std::string& FindText(const SummarySegmentProperties& segment) {
 
 static std::vector<std::string> FindTexts() {
     std::vector<std::string> texts;
-    const auto summaries = ArticyDataManager::SummaryData();
+    const auto& summaries = ArticyDataManager::SummaryData();
     if (summaries.empty())
         return texts;
-    const auto segments = ArticyDataManager::SummarySegmentData();
     for (const std::string& name : summaries.front()->summaryProperties.segments) {
-        const Ref<SummarySegmentData> segment = FindRecord(segments, name);
+        const Ref<SummarySegmentData> segment = ArticyDataManager::Find<SummarySegmentData>(name);
         if (!segment)
             continue;
         if (const std::string& text = FindText(segment->summarySegmentProperties); !text.empty())
@@ -111,7 +109,7 @@ static std::vector<std::string> FindTexts() {
 }
 
 std::string SummaryPanel::GetSummaryTitleText() const {
-    const auto summaries = ArticyDataManager::SummaryData();
+    const auto& summaries = ArticyDataManager::SummaryData();
     return summaries.empty()
                ? ""
                : StringExtensions::ToVariableFormatted(summaries.front()->summaryProperties.summaryTitle);

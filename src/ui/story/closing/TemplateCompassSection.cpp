@@ -5,7 +5,6 @@
 #include "narrative/records/CharacterDetailsPanelData.h"
 #include "narrative/records/CompassCharacterData.h"
 #include "narrative/records/CompassCharacterGroupData.h"
-#include "narrative/records/FindRecord.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
@@ -33,8 +32,8 @@ void TemplateCompassSection::Setup(const Ref<CharacterDetailsPanelData>& charact
 void TemplateCompassSection::Setup(const Ref<CompassCharacterData>& compassCharacterData,
                                    const Ref<CompassCharacterGroupData>& compassCharacterGroupData) {
     currentCompassCharacterGroupData = compassCharacterGroupData;
-    const Ref<CharacterData> character = FindRecord(
-        ArticyDataManager::CharactersData(), compassCharacterData->compassCharacterProperties.character);
+    const Ref<CharacterData> character =
+        ArticyDataManager::Find<CharacterData>(compassCharacterData->compassCharacterProperties.character);
     PanelMotion::SetVisible(canvasGroup, static_cast<bool>(character));
     if (!character)
         return;

@@ -6,7 +6,6 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterDetailsPanelData.h"
 #include "narrative/records/CharacterDetailsSectionData.h"
-#include "narrative/records/FindRecord.h"
 #include "platform/graphics/Color.h"
 #include "ui/framework/StoryText.h"
 
@@ -14,14 +13,14 @@ Ref<CharacterDetailsPanelData> CharacterSections::Fill(const TemplateInfoText& r
                                                        SceneObject& container,
                                                        std::vector<Ref<TemplateInfoText>>& rows) {
     SContentCreator::RemoveAllInstances(container, rows);
-    const auto panels = ArticyDataManager::CharacterDetailsPanelData();
+    const auto& panels = ArticyDataManager::CharacterDetailsPanelData();
     if (panels.empty()) {
         Log::Error("CharacterDetailsPanelData not assigned");
         return nullptr;
     }
-    const auto sections = ArticyDataManager::CharacterDetailsSectionData();
     for (const std::string& name : panels.front()->characterDetailsPanelProperties.sections) {
-        const Ref<CharacterDetailsSectionData> section = FindRecord(sections, name);
+        const Ref<CharacterDetailsSectionData> section =
+            ArticyDataManager::Find<CharacterDetailsSectionData>(name);
         if (!section || !section->HasValue())
             continue;
         SContentCreator::GetInstance(row, container, rows)

@@ -2,7 +2,6 @@
 
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/ReminderPanelData.h"
 #include "narrative/records/ReminderPanelSegmentData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
@@ -64,9 +63,8 @@ void ReminderPanel::Setup(const Ref<ReminderPanelData>& reminderPanelData) {
     StoryPicture::Show(footerIcon, StoryPicture::PathOf(properties.footerImagePath));
 
     SContentCreator::RemoveAllInstances(*reminderSegmentContainer, instantiatedReminderSegments);
-    const auto segments = ArticyDataManager::ReminderPanelSegmentData();
     for (const std::string& name : properties.segments) {
-        const Ref<ReminderPanelSegmentData> segment = FindRecord(segments, name);
+        const Ref<ReminderPanelSegmentData> segment = ArticyDataManager::Find<ReminderPanelSegmentData>(name);
         if (!segment)
             continue;
         const auto& conditions = segment->reminderPanelSegmentProperties.segmentConditions;

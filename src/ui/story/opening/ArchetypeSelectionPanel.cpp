@@ -5,7 +5,6 @@
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/ArchetypeData.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/StoryPackData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/FunctionRegistry.h"
@@ -140,7 +139,7 @@ Sequence ArchetypeSelectionPanel::Begin() {
 }
 
 void ArchetypeSelectionPanel::ApplyArchetype(const std::string& nameInDatabase) {
-    const Ref<ArchetypeData> archetype = FindRecord(ArticyDataManager::ArchetypesData(), nameInDatabase);
+    const Ref<ArchetypeData> archetype = ArticyDataManager::Find<ArchetypeData>(nameInDatabase);
     if (!archetype)
         Log::Error("Archetype not found.");
     else if (archetype->archetypeProperties.variables.empty())

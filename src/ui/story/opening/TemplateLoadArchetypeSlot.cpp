@@ -43,7 +43,7 @@ void TemplateLoadArchetypeSlot::Setup(const Ref<SaveFile>& saveFile) {
 }
 
 void TemplateLoadArchetypeSlot::SetCompassSubtitle(const DialogueTable& choices) {
-    const auto titles = ArticyDataManager::CompassTitleData();
+    const auto& titles = ArticyDataManager::CompassTitleData();
     const std::string shown =
         titles.empty()
             ? ""
@@ -52,7 +52,7 @@ void TemplateLoadArchetypeSlot::SetCompassSubtitle(const DialogueTable& choices)
 }
 
 void TemplateLoadArchetypeSlot::SetupCompass(const DialogueTable& choices) {
-    const auto configurations = ArticyDataManager::CompassConfigurationData();
+    const auto& configurations = ArticyDataManager::CompassConfigurationData();
     compassRectTransform->Object().SetActive(!configurations.empty());
     if (configurations.empty())
         return;

@@ -4,7 +4,6 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/DecreeApprovalData.h"
 #include "narrative/records/DecreeData.h"
-#include "narrative/records/FindRecord.h"
 #include "platform/dialogue/DialogueState.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
@@ -54,9 +53,7 @@ protected:
         Folder().Setup();
     }
     static ReusableDecreesPanel& Folder() { return *Panels::Instance()->ReusableDecreesPanel(); }
-    static Ref<DecreeData> Find(const std::string& name) {
-        return FindRecord(ArticyDataManager::DecreesData(), name);
-    }
+    static Ref<DecreeData> Find(const std::string& name) { return ArticyDataManager::Find<DecreeData>(name); }
     void OpenFolder() {
         Folder().Show();
         game.Wait(1.0);
@@ -163,8 +160,8 @@ TEST_F(DecreesTest, CounselIsHeardFirstAndMaySign) {
 
 TEST_F(DecreesTest, TheFirstOpinionThatHoldsCounts) {
     Begin();
-    const auto approvals = ArticyDataManager::DecreeApprovalData();
-    EXPECT_EQ(TemplateDecreeApproval::GetApprovalValue(*FindRecord(approvals, "Ada's")), -1);
+    EXPECT_EQ(TemplateDecreeApproval::GetApprovalValue(*ArticyDataManager::Find<DecreeApprovalData>("Ada's")),
+              -1);
 }
 
 // Counsel lies over the folder, and the conversation under both goes on in the end.

@@ -111,7 +111,7 @@ TEST_P(DetailPictures, President) {
 TEST_P(DetailPictures, Country) {
     Evening play;
     const Ref<CountryDetailsPanel> country = Panels::Instance()->CountryDetailsPanel();
-    const auto effects = ArticyDataManager::TokenStatusEffectsData();
+    const auto& effects = ArticyDataManager::TokenStatusEffectsData();
     for (std::size_t i = 0; i < effects.size() && i < 4; ++i)
         country->AddPlayerCountryStatus(effects[i]->nameInDatabase);
     country->Setup();

@@ -1,5 +1,4 @@
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/FindRecord.h"
 #include "narrative/records/GraphPanelData.h"
 #include "narrative/records/ReminderPanelData.h"
 #include "narrative/records/ReminderPanelSegmentData.h"
@@ -69,16 +68,15 @@ TEST_F(DetailsTest, AHistoryShowsItsChangesAndItsLimit) {
 TEST_F(DetailsTest, WhatWasRemindedOfIsNoNewsAnyMore) {
     Tell(papers);
     const Ref<ReminderPanel> panel = Panels::Instance()->ReminderPanel();
-    const auto reminders = ArticyDataManager::ReminderPanelData();
-    panel->ShowRecord(FindRecord(reminders, "Owed"));
+    panel->ShowRecord(ArticyDataManager::Find<ReminderPanelData>("Owed"));
     game.Wait(1.0);
     game.Expect("All 4 of them.");
     game.ExpectNo("To nobody");
-    const auto wages = FindRecord(ArticyDataManager::ReminderPanelSegmentData(), "Wages");
+    const auto wages = ArticyDataManager::Find<ReminderPanelSegmentData>("Wages");
     EXPECT_TRUE(wages->IsNotificationActive());
-    panel->ShowRecord(FindRecord(reminders, "Lent"));
+    panel->ShowRecord(ArticyDataManager::Find<ReminderPanelData>("Lent"));
     EXPECT_FALSE(wages->IsNotificationActive());
-    EXPECT_EQ(panel->ShownRecord(), FindRecord(reminders, "Lent"));
+    EXPECT_EQ(panel->ShownRecord(), ArticyDataManager::Find<ReminderPanelData>("Lent"));
 }
 
 TEST_F(DetailsTest, AReportIsReadOnceItWasOpened) {
