@@ -93,16 +93,19 @@ TEST_F(WarContentTest, TheFirstPhaseGoesAsItWent) {
     EXPECT_THAT(
         log,
         testing::ElementsAre(
-            "2: Stenna 8 Stenna Fields 7 Lantern Head 6 West Cliffs 6 Merrow Bay 7 Open Sea 7 Coast Road 4",
-            "3: Stenna 8 Ford 7 Lantern Head 6 West Cliffs 6 Merrow Bay 6 Open Sea 7",
-            "4: Stenna 8 Marsh 6 Lantern Head 6 West Cliffs 6 Merrow Bay 5 Open Sea 7",
-            "5: Stenna 8 Marsh 5 Lantern Head 6 Stenna Fields 6 Merrow Bay 4 East Narrows 6",
-            "6: Stenna 8 Marsh 4 Lantern Head 4 Stenna Fields 6 Lamp Water 4 East Narrows 5 South Fields 5",
-            "7: Stenna 8 Marsh 3 Lantern Head 4 Stenna Fields 6 Lamp Water 4 East Narrows 4 South Fields 5 "
-            "Ford 7 Stenna Roads 4 Outer Roads 4",
-            "8: Stenna 8 Marsh 3 Lantern Head 4 Stenna Fields 6 Lamp Water 4 East Narrows 3 Railhead 4 Ford "
-            "7 Stenna Roads 4 South Water 3 West Cliffs 5 Outer Roads 4",
-            "9: Stenna 8 Marsh 3 Lantern Head 4 Stenna Fields 6 Lamp Water 4 East Narrows 3 Railhead 4 Ford "
-            "7 Stenna Roads 4 South Water 3 West Cliffs 5 Outer Roads 4 Airfield 5"));
+            "2: Stenna 8 Stenna Fields 7 Lantern Head 6 West Cliffs 6 Merrow Bay 7 Open Sea 7",
+            "3: Stenna 8 Ford 7 Lantern Head 6 West Cliffs 6 Merrow Bay 6 Open Sea 7 Marsh 4",
+            "4: Stenna 8 Stenna Fields 7 Coast Road 6 West Cliffs 6 Merrow Bay 5 Open Sea 7 Mill Hill 1 "
+            "Lantern Head 6 Stenna Roads 4 Outer Roads 4",
+            "5: Stenna 8 Stenna Fields 7 Coast Road 3 Ford 6 Merrow Bay 4 East Narrows 6 Qoll Gate 0 "
+            "Lantern Head 6 Stenna Roads 4 Lamp Water 4",
+            "6: Stenna 8 Stenna Fields 7 Lantern Head 1 Ford 3 Merrow Bay 3 East Narrows 5 Airfield 0 "
+            "Lower Teeth 6 Stenna Roads 4 Lamp Water 4 South Fields 5",
+            "7: Stenna 8 Stenna Fields 7 Lantern Head 2 West Cliffs 0 Merrow Bay 2 East Narrows 4 "
+            "Junction 0 Grey Pass 6 Stenna Roads 4 Lamp Water 4 South Fields 5",
+            "8: Stenna 8 Mill Hill 7 Lantern Head 2 West Cliffs 0 Merrow Bay 1 West Narrows 4 Coast Road "
+            "1 Grey Pass 6 Stenna Roads 4 Lamp Water 4 Railhead 5",
+            "9: Stenna 8 Marsh 7 Lantern Head 2 West Cliffs 0 Merrow Bay 1 West Narrows 4 Coast Road 1 "
+            "Grey Pass 6 Stenna Roads 4 Lamp Water 4 High Farms 5 South Fields 5"));
     EXPECT_THAT(record->Errors(), testing::IsEmpty());
 }

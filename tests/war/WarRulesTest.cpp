@@ -75,9 +75,9 @@ TEST_F(WarRulesTest, AValueIsWhatAllOfItsPartsAddUpTo) {
     tanks->AddTokenStatusEffect(Effect::Bombed);
     EXPECT_EQ(tanks->GetCurrentAttack(), 0);
     const Ref<WarToken> port = UnitOn("Merrowick");
-    EXPECT_EQ(port->GetCurrentDefence(), 4 + 5);
+    EXPECT_EQ(port->GetCurrentDefence(), port->Type().defence + 5);
     Managers::Instance()->WarSupplyLineManager()->BreakSupplyLine(Tile("Qoll Gate"));
-    EXPECT_EQ(port->GetCurrentDefence(), 4);
+    EXPECT_EQ(port->GetCurrentDefence(), port->Type().defence);
 }
 
 TEST_F(WarRulesTest, ABattleEndsAsItsTotalsSay) {
