@@ -70,8 +70,7 @@ void ShowVeil(bool isOn) {
     With(Screen()->WarHUDPanel(), [&](WarHUDPanel& hud) { hud.SetEnemyTurnBackgroundState(isOn); });
 }
 
-// World units. A tile is larger, so some of one is seen from as near as a phone shows it, and the way from
-// each to the next is open.
+// World units. A tile is larger, so some of one is seen from as near as a phone shows it.
 constexpr float farthestFromTiles = 0.06f;
 
 constexpr const char* playersTurn = "Your Turn";
@@ -133,8 +132,12 @@ void WarScreen::KeepNear(const std::vector<Ref<WarTile>>& tiles) {
         return;
     MapBounds bounds = maps->GetCurrentMapConfiguration()->GetBounds();
     bounds.reach = farthestFromTiles;
-    for (const Ref<WarTile>& tile : tiles)
-        bounds.places.push_back(tile->GetTilePosition());
+    for (const Ref<WarTile>& tile : tiles) {
+        const glm::vec3 place = tile->GetTilePosition();
+        bounds.places.push_back(place);
+        for (const Ref<WarTile>& next : tile->GetAllAdjacentTiles(1)) // the way there is open
+            bounds.places.push_back((place + next->GetTilePosition()) * 0.5f);
+    }
     With(Scene()->CameraManager(), [&](CameraManager& camera) { camera.SetBounds(bounds); });
 }
 
