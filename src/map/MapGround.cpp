@@ -6,15 +6,11 @@
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/graphics/Renderer.h"
 #include "platform/scene/Description.h"
-#include "platform/scene/Scenes.h"
-#include "platform/tween/Tween.h"
-
-#include <algorithm>
 
 static const ComponentClass<MapGround> registration("MapGround");
 
 void MapGround::Describe(Description<MapGround>& description) {
-    description.Field("picture", &MapGround::picturePath).Field("appearance", &MapGround::appearance);
+    description.Field("picture", &MapGround::picturePath);
 }
 
 void MapGround::OnCreated() {
@@ -35,16 +31,11 @@ Sequence MapGround::Show(Ref<Texture> loaded) {
     co_await Seconds(secondsToUnpack);
     MeshRenderer& sheet = *Object().Get<MeshRenderer>();
     sheet.GetMaterial().SetTexture("picture", picture);
-    sheet.SetColor(Color().WithAlpha(0.0f));
     sheet.SetEnabled(true);
-    Tween::Material(&sheet, "color", Color(), appearance);
 }
 
-bool MapGround::IsWholeMapShown() {
-    return std::ranges::all_of(Scenes::FindAll<MapGround>(), [](const MapGround* ground) {
-        const MeshRenderer& sheet = *ground->Object().Get<MeshRenderer>();
-        return sheet.IsEnabled() && sheet.GetColor().a >= 1.0f;
-    });
+bool MapGround::IsShown() const {
+    return Object().Get<MeshRenderer>()->IsEnabled();
 }
 
 void MapGround::OnDestroyed() {

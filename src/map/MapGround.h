@@ -4,18 +4,16 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/FieldSource.h"
 #include "platform/scene/Sequence.h"
-#include "platform/tween/AnimationSettings.h"
 #include "platform/ui/PointerHandlers.h"
 
 // The drawn sheet of a map. A click on it lets go of the picked token.
 //
 // Its picture is large: it is unpacked beside the game, appears a moment later, and leaves the memory with
-// the map.
+// the map. Until then the player sees the LastView.
 class MapGround : public Component, public ClickHandler {
 public:
     static void Describe(Description<MapGround>& description);
-    // Nothing of the loaded map is still to come.
-    static bool IsWholeMapShown();
+    bool IsShown() const;
 
     void OnPointerClick(const PointerEvent& event) override;
 
@@ -27,6 +25,5 @@ private:
     Sequence Show(Ref<Texture> loaded);
 
     AssetPath picturePath;
-    AnimationSettings appearance;
     Ref<Texture> picture;
 };

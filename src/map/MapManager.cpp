@@ -2,7 +2,9 @@
 
 #include "core/camera/CameraManager.h"
 #include "core/startup/Managers.h"
+#include "map/LastView.h"
 #include "map/MapContainer.h"
+#include "map/MapGround.h"
 #include "map/view/MapLayerManager.h"
 #include "narrative/EnumName.h"
 #include "platform/scene/Console.h"
@@ -15,7 +17,9 @@
 static const ComponentClass<MapManager> registration("MapManager");
 static const ManagerClass<MapManager> slot;
 
-void MapManager::Describe(Description<MapManager>&) {}
+void MapManager::Describe(Description<MapManager>& description) {
+    description.Field("lastView", &MapManager::lastView);
+}
 
 void MapManager::OnCreated() {
     for (MapContainer* container : Scenes::FindAll<MapContainer>())
@@ -51,7 +55,15 @@ void MapManager::LoadMap(const Ref<MapConfiguration>& configuration) {
     Panels::Instance()->SetOnScreenButtonState();
 }
 
+bool MapManager::IsMapShown() {
+    const Ref<MapManager> maps = Managers::Instance()->MapManager();
+    return (!maps || !maps->currentlyLoadedMap || maps->currentlyLoadedMap->IsDoneLoading()) &&
+           std::ranges::all_of(Scenes::FindAll<MapGround>(), &MapGround::IsShown);
+}
+
 void MapManager::Exchange(const Ref<MapContainer>& wanted) {
+    if (lastView && currentlyLoadedMap && IsMapShown())
+        lastView->Keep();
     currentlyLoadedMap = wanted;
     for (const Ref<MapContainer>& map : mapContainers) {
         if (map == wanted)

@@ -5,6 +5,7 @@
 
 #include <vector>
 
+class LastView;
 class MapContainer;
 
 // Keeps exactly one map of the scene loaded, and tells the camera how far and how near it may go there.
@@ -19,6 +20,8 @@ public:
     const Ref<MapConfiguration>& GetCurrentMapConfiguration() const { return currentMapConfiguration; }
     MapConfiguration::MapType GetCurrentMapType() const { return currentMapType; }
     const Ref<MapContainer>& CurrentlyLoadedMap() const { return currentlyLoadedMap; }
+    // Nothing of the loaded map is still to come.
+    static bool IsMapShown();
 
 protected:
     void OnCreated() override;
@@ -26,6 +29,7 @@ protected:
 private:
     void Exchange(const Ref<MapContainer>& wanted);
 
+    Ref<LastView> lastView;
     std::vector<Ref<MapContainer>> mapContainers;
     Ref<MapContainer> currentlyLoadedMap;
     Ref<MapConfiguration> currentMapConfiguration;

@@ -5,7 +5,6 @@
 #include "core/startup/StartupManager.h"
 #include "core/util/Platform.h"
 #include "map/MapCamera.h"
-#include "map/MapGround.h"
 #include "map/MapManager.h"
 #include "map/MapScroller.h"
 #include "map/Token.h"
@@ -197,7 +196,7 @@ void CameraManager::Resume() {
 Sequence CameraManager::Pause() {
     if (const Ref<TokenIndicatorPanel> indicators = Panels::Instance()->TokenIndicatorPanel())
         indicators->Hide();
-    co_await Until(&MapGround::IsWholeMapShown);
+    co_await Until(&MapManager::IsMapShown);
     SetCameraFollowTarget(nullptr);
     co_await RealSeconds(pauseDelay);
     while (TakePausePicture()) {

@@ -143,6 +143,12 @@ Ref<Texture> Screen::CameraPicture() {
     return cameraTarget ? cameraTarget->Picture() : nullptr;
 }
 
+Ref<Texture> Screen::TakeCameraPicture() {
+    const Ref<Texture> picture = CameraPicture();
+    cameraTarget.reset();
+    return picture;
+}
+
 bool Screen::IsStill() {
     return isStill;
 }

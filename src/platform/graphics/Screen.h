@@ -26,6 +26,8 @@ public:
     static glm::ivec2 CameraSize();
     // What the main camera sees, as it stands on the screen, or saw last before it was switched off.
     static Ref<Texture> CameraPicture();
+    // The same for good: what the camera sees from now on is drawn into another one.
+    static Ref<Texture> TakeCameraPicture();
 
     // The last frame looked like the one before it: nothing was drawn or presented.
     static bool IsStill();
