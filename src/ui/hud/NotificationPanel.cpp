@@ -125,9 +125,10 @@ static bool IsPlayerGivingOrders() {
     return war && war->IsInOperationPhase() && !war->IsDisplayingEnemyMoves();
 }
 
-// As many as fit between the bar above and the corner below, but above the tiles in the middle of the screen
-// while these have the buttons for orders. The others follow when the first have gone.
+// Three, or as many as fit between the bar above and the corner below, but above the tiles in the middle of
+// the screen while these have the buttons for orders. The others follow when the first have gone.
 bool NotificationPanel::HasRoom() const {
+    constexpr std::size_t mostAtATime = 3;
     constexpr float barHeight = 90.0f;
     constexpr float orderHeight = 115.0f; // from the middle of a tile to the upper edge of its button
     const RectTransform& notes = RectTransform::Of(*notificationHolder);
@@ -136,8 +137,8 @@ bool NotificationPanel::HasRoom() const {
     const float screenHeight = notes.ParentRect()->Height();
     const float room = IsPlayerGivingOrders() ? screenHeight * 0.5f - orderHeight + warPlace.y
                                               : screenHeight - 2.0f * (place.y + barHeight);
-    return instantiatedNotifications.empty() ||
-           noteHeight * static_cast<float>(instantiatedNotifications.size() + 1) < room;
+    const std::size_t count = instantiatedNotifications.size();
+    return count == 0 || (count < mostAtATime && noteHeight * static_cast<float>(count + 1) < room);
 }
 
 void NotificationPanel::ShowNotification(const NotificationData& notification) {
@@ -206,12 +207,17 @@ void NotificationPanel::ResumeAllNotificationHide() {
         note->ResumeHide();
 }
 
-void NotificationPanel::WithdrawNotification(const std::string& title) {
-    std::erase_if(waitingForRoom, [&](const NotificationData& waiting) { return waiting.title == title; });
-    const auto note = std::ranges::find(instantiatedNotifications, title,
-                                        [](const auto& shown) { return shown->GetNotificationData().title; });
-    if (note != instantiatedNotifications.end())
+bool NotificationPanel::WithdrawNotification(const std::string& title, const std::string& subtitle) {
+    const auto isMeant = [&](const NotificationData& notification) {
+        return notification.title == title && notification.subtitle == subtitle;
+    };
+    const auto note = std::ranges::find_if(instantiatedNotifications, [&](const auto& shown) {
+        return isMeant(shown->GetNotificationData());
+    });
+    const bool isShown = note != instantiatedNotifications.end();
+    if (isShown)
         DestroyNotification(*note);
+    return std::erase_if(notificationQueue, isMeant) + std::erase_if(waitingForRoom, isMeant) > 0 || isShown;
 }
 
 void NotificationPanel::DestroyNotification(const Ref<TemplateNotification>& notification) {

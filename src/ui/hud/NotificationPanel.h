@@ -54,8 +54,8 @@ public:
     // While the pointer rests on a note all of them stay.
     void CancelAllNotificationHide();
     void ResumeAllNotificationHide();
-    // The one that says what is no longer true, if it shows.
-    void WithdrawNotification(const std::string& title);
+    // The one that says what is no longer true, whether it shows or waits; false when there is none.
+    bool WithdrawNotification(const std::string& title, const std::string& subtitle = "");
     void DestroyNotification(const Ref<TemplateNotification>& notification);
 
     // What a note about a place leads to.

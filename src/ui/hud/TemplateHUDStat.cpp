@@ -70,7 +70,7 @@ void TemplateHUDStat::Setup() {
     const int value = GetClampedValue();
     DialogueState::WriteVariable(properties.statVariable, value);
     if (value != currentValue)
-        Announce(value > currentValue);
+        Announce(value);
     currentValue = value;
     SetupStatText(value);
     ShowTooltips();
@@ -90,13 +90,20 @@ void TemplateHUDStat::ShowTooltips() {
     modifierTooltipText->SetText(StringExtensions::ToVariableFormatted(text));
 }
 
-void TemplateHUDStat::Announce(bool hasIncreased) const {
+// One note says what all changes come to since the last one that has gone.
+void TemplateHUDStat::Announce(int value) {
+    constexpr const char* increase = "Stat Increased";
+    constexpr const char* decrease = "Stat Decreased";
     const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel();
-    if (notifications)
-        notifications->AddNotificationToQueue({hasIncreased ? "Stat Increased" : "Stat Decreased",
-                                               currentHUDStatData->hudStatProperties.title,
-                                               icon->PicturePath(),
-                                               {}});
+    if (!notifications)
+        return;
+    const std::string& title = currentHUDStatData->hudStatProperties.title;
+    if (!notifications->WithdrawNotification(increase, title) &&
+        !notifications->WithdrawNotification(decrease, title))
+        announcedFrom = currentValue;
+    if (value != announcedFrom)
+        notifications->AddNotificationToQueue(
+            {value > announcedFrom ? increase : decrease, title, icon->PicturePath(), {}});
 }
 
 int TemplateHUDStat::GetClampedValue() const {

@@ -34,7 +34,7 @@ public:
 
 private:
     void ShowTooltips();
-    void Announce(bool hasIncreased) const;
+    void Announce(int value);
 
     Ref<Text> titleText;
     Ref<Text> valueText;
@@ -48,4 +48,5 @@ private:
 
     Ref<HUDStatData> currentHUDStatData;
     int currentValue = 0;
+    int announcedFrom = 0; // what its note compares with
 };

@@ -2,6 +2,7 @@
 
 #include "core/util/StringExtensions.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/Time.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/CanvasGroup.h"
@@ -41,8 +42,17 @@ void TemplateNotification::Show() {
     Tween::SlideX(container, 0.0f, animationSettings);
 }
 
+// A centre panel's veil lies over all of the map's sides, too.
+static bool IsVeiled(const TemplateNotification& note) {
+    const Ref<Panels> panels = Panels::Instance();
+    return panels->IsCovered(note) || panels->IsAnyCenterPanelShowing();
+}
+
+// Its time stands still while nobody can read it.
 Sequence TemplateNotification::StayAndHide() {
-    co_await Seconds(Panels::Instance()->NotificationPanel()->GetNotificationStayTime());
+    const float stayTime = Panels::Instance()->NotificationPanel()->GetNotificationStayTime();
+    for (double seen = 0.0; seen < stayTime; seen += IsVeiled(*this) ? 0.0 : Time::DeltaSeconds())
+        co_await NextFrame();
     hiding = Hide();
 }
 

@@ -85,6 +85,22 @@ TEST_F(HUDTest, ValuesStayWithinTheirBoundsAndChangesAreTold) {
     EXPECT_FALSE(ScreenReader::Shows("Stat Decreased"));
 }
 
+// "Stat Decreased: Votes" and "Stat Increased: Votes" stood below each other.
+TEST_F(HUDTest, AStatisticIsToldOnceForAllItsChanges) {
+    row->Setup(stat);
+    for (const int gold : {4, 7}) {
+        Set("Game.Gold", gold);
+        row->Setup();
+        Panels::Instance()->NotificationPanel()->Show();
+    }
+    Wait(0.5);
+    EXPECT_TRUE(ScreenReader::Shows("Stat Decreased"));
+    EXPECT_FALSE(ScreenReader::Shows("Stat Increased"));
+    Set("Game.Gold", 10);
+    row->Setup();
+    EXPECT_TRUE(ActiveNotes().empty());
+}
+
 TEST_F(HUDTest, ModifiersCountWhileTheirConditionHolds) {
     Set("Game.Taxes", 50);
     row->Setup(stat);
