@@ -174,7 +174,6 @@ void StoryEvening::PlayStory(const std::string& sceneName) {
     const Ref<StoryPackData> storyPack = ArticyDataManager::CurrentStoryPackData();
     const StoryPackConfigurationProperties& pack = storyPack->storyPackConfigurationProperties;
     title = storyPack->nameInDatabase;
-    isTurnPlayed = false;
     if (!EnterPlayedTurn())
         return;
     EvaluateCurrentStep();
@@ -184,13 +183,15 @@ void StoryEvening::PlayStory(const std::string& sceneName) {
     ArticyLuaHelper::Run(GetCurrentTurn()->turnProperties.onTurnStartInstruction);
     while (GoOn()) {
     }
+    ArticyDataManager::ResetSharedData();
     if (!pack.epilogueConversation.empty())
         PlayConversation(pack.epilogueConversation);
 }
 
 bool StoryEvening::GoOn() {
     reachedTurns.insert(GetCurrentTurn()->nameInDatabase);
-    if (isGameEnding)
+    PlayWaiting();
+    if (WhatIsNext() == Next::End)
         return false;
     papers.OpenFolder();
     PlayWaiting();
@@ -198,7 +199,7 @@ bool StoryEvening::GoOn() {
         PlayFragment(offered[choose(offered.size())]);
         return true;
     }
-    if (!std::exchange(isTurnPlayed, false) || !EnterNextTurn())
+    if (WhatIsNext() != Next::Turn || !EnterNextTurn())
         return false;
     StartStep();
     StartTurn();
@@ -275,6 +276,7 @@ void StoryEvening::PlayFragment(const Ref<StoryFragmentData>& fragment) {
     OnNextStoryFragmentEnd();
     EvaluateDueRules(GameFlowAction::StoryFragmentEnd);
     RefreshFigures();
+    CatchUp();
 }
 
 // A conversation takes the place of the one that runs; anything else lies over it.

@@ -62,8 +62,6 @@ public:
 private:
     void OnCreated() override;
     void Offer(const Ref<StoryFragmentData>& storyFragment) override;
-    void OnTurnPlayed() override { isTurnPlayed = true; }
-    void OnStoryPlayed() override {}
     void OnConversationLine(Ref<ConversationLine> line) override;
     void OnConversationResponseMenu(const std::vector<ConversationResponse>& responses) override;
 
@@ -92,5 +90,4 @@ private:
     std::vector<Ref<StoryFragmentData>> waiting;
     bool isEndCalled = false;
     bool hasMadeWay = false; // for another conversation
-    bool isTurnPlayed = false;
 };

@@ -18,6 +18,7 @@
 #include "narrative/records/StoryPackData.h"
 #include "narrative/records/TurnData.h"
 #include "narrative/records/WarFragmentData.h"
+#include "narrative/scripting/ArticyLuaManager.h"
 #include "online/cloud/RemoteConfigData.h"
 #include "online/cloud/UserDataObject.h"
 #include "online/services/AnalyticsManager.h"
@@ -96,6 +97,11 @@ void SetLeftNavigationToggleStates(bool state) {
         navigation->SetLeftNavigationToggleStates(state);
 }
 
+bool IsScriptWaiting() {
+    const Ref<ArticyLuaManager> scripts = Managers::Instance()->ArticyLuaManager();
+    return scripts && scripts->IsWaiting();
+}
+
 void DeselectAllTokens() {
     if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
         tokens->DeselectAllTokens();
@@ -153,12 +159,31 @@ void GameFlowManager::InitializeTurnData() {
         return;
     UserAnalyticsData::SetLastSession(CurrentTurnNo(), CurrentStepNo(),
                                       ArticyDataManager::CurrentStoryPackData()->nameInDatabase);
+    if (const Ref<ArticyLuaManager> scripts = Managers::Instance()->ArticyLuaManager())
+        scripts->onHeldRun.Add(this, [this] {
+            if (IsAtRest())
+                CatchUp();
+        });
     EvaluateCurrentStep();
 }
 
-void GameFlowManager::OnTurnPlayed() {
-    ReviewHelper::RequestReview();
-    ShowEndTurnButton();
+// --- what comes next
+
+void GameFlowManager::OnStepEvaluated() {
+    switch (WhatIsNext()) {
+    case Next::Fragment:
+        HideEndTurnButton(); // a script may have offered it late
+        break;
+    case Next::Turn:
+        ReviewHelper::RequestReview();
+        if (!turnChange.IsRunning())
+            ShowEndTurnButton();
+        break;
+    case Next::End:
+        if (!gameEnd.IsRunning() && !isGameEnding)
+            gameEnd = EndGame();
+        break;
+    }
 }
 
 void GameFlowManager::ShowEndTurnButton() {
@@ -167,6 +192,23 @@ void GameFlowManager::ShowEndTurnButton() {
             if (flow)
                 flow->EndTurn();
         });
+}
+
+bool GameFlowManager::IsQuiet() const {
+    return !IsStoryFragmentActive() && !IsScriptWaiting() && !partEnd.IsRunning();
+}
+
+bool GameFlowManager::MayLeave() const {
+    return IsAtRest() && !PersistenceManager::Instance()->IsSaving();
+}
+
+Sequence GameFlowManager::Rest() {
+    co_await Until([this] { return IsAtRest(); });
+    while (HasPutOffChanges()) {
+        CatchUp();
+        co_await NextFrame();
+        co_await Until([this] { return IsAtRest(); });
+    }
 }
 
 void GameFlowManager::EndTurn() {
@@ -183,7 +225,9 @@ void GameFlowManager::EndTurn() {
 }
 
 Sequence GameFlowManager::ChangeTurn() {
-    co_await Until([this] { return IsAtRest(); }); // what the last part changes belongs to the old turn
+    co_await Until([this] { return MayLeave(); }); // what the last part changes belongs to the old turn
+    if (WhatIsNext() != Next::Turn)
+        co_return; // it has offered something more
     PauseRendering(true);
     Tween::StopAll();
     Log::Info("Ending Turn");
@@ -193,6 +237,17 @@ Sequence GameFlowManager::ChangeTurn() {
         PauseRendering(false);
         co_return;
     }
+    turnStart = BeginTurn();
+    co_await turnStart;
+
+    PersistenceManager::Instance()->TurnSave();
+    if (const Ref<AnalyticsManager> analytics = Managers::Instance()->AnalyticsManager())
+        analytics->TurnEndAnalyticsEvents();
+    EvaluateCurrentStep();
+    PauseRendering(false);
+}
+
+Sequence GameFlowManager::BeginTurn() {
     DeselectAllTokens();
     if (const Ref<CameraManager> camera = Managers::Instance()->CameraManager())
         camera->GoToMainMapCenter();
@@ -213,15 +268,10 @@ Sequence GameFlowManager::ChangeTurn() {
         notice->Show();
     co_await Seconds(saveSignSeconds);
 
-    if (IsStoryFragmentActive()) // the turn begins with it
+    if (!IsQuiet()) // the turn begins with a part
         PauseRendering(false);
-    co_await Until([this] { return IsAtRest(); });
+    co_await Until([this] { return IsQuiet(); });
     OnNextStoryFragmentEnd(); // what the turn's start puts off belongs into its save
-    PersistenceManager::Instance()->TurnSave();
-    if (const Ref<AnalyticsManager> analytics = Managers::Instance()->AnalyticsManager())
-        analytics->TurnEndAnalyticsEvents();
-    EvaluateCurrentStep();
-    PauseRendering(false);
 }
 
 void GameFlowManager::OnTurnStart() {
@@ -233,6 +283,11 @@ void GameFlowManager::OnTurnStart() {
 }
 
 Sequence GameFlowManager::EndGame() {
+    co_await Until([this] { return MayLeave(); });
+    if (WhatIsNext() != Next::End)
+        co_return;
+    isGameEnding = true;
+    ArticyDataManager::ResetSharedData();
     PauseRendering(true);
     Log::Info("Ending Game");
     DeselectAllTokens();
@@ -274,13 +329,20 @@ Sequence GameFlowManager::FinishStoryFragment(Ref<RunningPart> part) {
         co_return;
     }
     EndPart(part);
-    if (!IsStoryFragmentActive())
-        goingOn = GoOn();
+    if (IsStoryFragmentActive())
+        co_return;
+    const Sequence end = partEnd = GoOn();
+    co_await end;
+
+    if (!IsStoryFragmentActive() && WhatIsNext() != Next::End)
+        PersistenceManager::Instance()->Autosave();
+    co_await NextFrame();
+    if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
+        notifications->Show();
 }
 
 Sequence GameFlowManager::GoOn() {
-    if (const Ref<SaveGameVisualPanel> notice = Panels::Instance()->SaveGameVisualPanel();
-        notice && ShouldAutoSaveOnFinishStoryFragment())
+    if (const Ref<SaveGameVisualPanel> notice = Panels::Instance()->SaveGameVisualPanel())
         notice->Show();
     LookAtModeOff();
     co_await NextFrame();
@@ -313,12 +375,9 @@ Sequence GameFlowManager::GoOn() {
         graph->UpdateHistoricalData();
     Panels::Instance()->UpdatePanels();
     co_await NextFrame();
-    if (ShouldAutoSaveOnFinishStoryFragment())
-        PersistenceManager::Instance()->Autosave();
-    co_await NextFrame();
-    if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
-        notifications->Show();
-    co_await NextFrame(); // now the save is written
+    co_await Until([] { return !IsScriptWaiting(); });
+    if (!IsStoryFragmentActive())
+        CatchUp(); // a rule may have offered something more
 }
 
 // The story stands still until the operation is over.

@@ -17,27 +17,33 @@ public:
     Sequence FinishStoryFragment(Ref<RunningPart> part);
     void EndPart(const Ref<RunningPart>& part) override;
 
-    bool ShouldAutoSaveOnFinishStoryFragment() const { return !isGameEnding && !IsStoryFragmentActive(); }
-    // At any other moment. Saved while the story is half changed, it would lack the other half for good.
-    bool MaySave() const { return IsAtRest() && !turnChange.IsRunning(); }
+    // No part runs, no script waits, and all is done that the last part or the new turn brings about. A save
+    // of any other moment would lack the rest for good.
+    bool IsAtRest() const { return IsQuiet() && !turnStart.IsRunning(); }
+    // Until then, and until nothing is put off.
+    Sequence Rest();
 
     Event<> onTurnEnd; // before the numbers change
 
 private:
-    // No part runs, and all that the last one brings about is done.
-    bool IsAtRest() const { return ShouldAutoSaveOnFinishStoryFragment() && !goingOn.IsRunning(); }
+    bool IsQuiet() const;
+    // Nor is anything to be saved.
+    bool MayLeave() const;
 
     void OnBusy(bool isBusy) override;
     void OnTurnStart() override;
-    void OnTurnPlayed() override;
-    void OnStoryPlayed() override { EndGame(); }
+    void OnStepEvaluated() override;
 
+    Sequence FinishStoryFragmentDuringWar(Ref<RunningPart> part);
+    Sequence GoOn();
     void ShowEndTurnButton();
     Sequence ChangeTurn();
+    Sequence BeginTurn();
     Sequence EndGame();
-    Sequence GoOn();
-    Sequence FinishStoryFragmentDuringWar(Ref<RunningPart> part);
 
-    Sequence goingOn; // after the latest end of a part
+    Sequence partEnd; // the latest
     Sequence turnChange;
+    Sequence turnStart; // its greater part
+    Sequence gameEnd;
+    bool isGameEnding = false;
 };

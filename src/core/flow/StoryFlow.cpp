@@ -123,7 +123,6 @@ bool StoryFlow::EnterPlayedTurn() {
         Log::Error("Unable to initialize game flow. Variables not set.");
         return false;
     }
-    isGameEnding = false;
     if (!EnterTurn(GetPlayedTurn(CurrentTurnNo()), CurrentStepNo()))
         return false;
     SetCurrentTurnReports();
@@ -151,19 +150,16 @@ void StoryFlow::UpdateReports() {
 void StoryFlow::EvaluateCurrentStep() {
     if (!currentStepData)
         return;
+    next = Next::Fragment;
     enabledNotDoneStoryFragments = StepOffer::Of(*currentStepData);
     UpdateReports();
     onCurrentStepEvaluated.Raise();
-    if (!enabledNotDoneStoryFragments.empty() || IsStoryFragmentActive())
-        return;
-    if (CurrentStepIndex() + 1 < static_cast<int>(currentTurnData->turnProperties.steps.size())) {
-        EndStep();
-    } else if (GetTurn(CurrentTurnNo() + 1)) {
-        OnTurnPlayed();
-    } else if (!std::exchange(isGameEnding, true)) {
-        ArticyDataManager::ResetSharedData();
-        OnStoryPlayed();
+    if (enabledNotDoneStoryFragments.empty() && !IsStoryFragmentActive()) {
+        if (CurrentStepIndex() + 1 < static_cast<int>(currentTurnData->turnProperties.steps.size()))
+            return EndStep();
+        next = GetTurn(CurrentTurnNo() + 1) ? Next::Turn : Next::End;
     }
+    OnStepEvaluated();
 }
 
 int StoryFlow::CurrentStepIndex() const {
@@ -271,6 +267,11 @@ void StoryFlow::OnNextStoryFragmentEnd() {
             Console::Exception(std::current_exception(), "a change at the end of a story fragment");
         }
     }
+}
+
+void StoryFlow::CatchUp() {
+    OnNextStoryFragmentEnd();
+    EvaluateCurrentStep();
 }
 
 // --- script functions

@@ -50,6 +50,8 @@ public:
     bool IsOnTop(const Ref<RunningPart>& part) const;
     // What scripts change on the screen waits until the story goes on.
     void RegisterToOnNextStoryFragmentEnd(Callback callback);
+    // What was put off until now counts, and may offer something more.
+    void CatchUp();
 
     // --- script functions
 
@@ -83,10 +85,12 @@ protected:
     virtual void Offer(const Ref<StoryFragmentData>& storyFragment);
     virtual void OnBusy(bool /*isBusy*/) {} // the first part begins, or the last one has ended
     virtual void OnTurnStart() {}           // after the turn's own instruction, before the rules that are due
-    virtual void OnTurnPlayed() = 0;        // nothing is left in its last step, and another turn follows
-    virtual void OnStoryPlayed() = 0;       // or none; comes once
+    virtual void OnStepEvaluated() {}       // tells what comes next
 
-    bool isGameEnding = false;
+    enum class Next { Fragment, Turn, End };
+    // As the latest look at the step found it.
+    Next WhatIsNext() const { return next; }
+    bool HasPutOffChanges() const { return !onNextStoryFragmentEnd.empty(); }
 
 private:
     // The first of that number whose condition holds.
@@ -111,4 +115,5 @@ private:
     std::vector<Ref<ReportData>> enabledNotDoneReportData;
     std::vector<Callback> onNextStoryFragmentEnd;
     std::vector<Ref<RunningPart>> runningParts;
+    Next next = Next::Fragment;
 };

@@ -392,9 +392,9 @@ void PersistenceManager::Autosave(Callback callback) {
 
 void PersistenceManager::AutosaveWithSceneBuildIndexOverride(int sceneBuildIndexOverride, Callback callback) {
     if (!BuildConfiguration::DebugSettings().preventAutosave) {
-        Save({.saveFileType = SaveFileType::Autosave,
-              .sceneBuildIndexOverride = sceneBuildIndexOverride,
-              .callback = std::move(callback)});
+        saving = Save({.saveFileType = SaveFileType::Autosave,
+                       .sceneBuildIndexOverride = sceneBuildIndexOverride,
+                       .callback = std::move(callback)});
     } else if (callback) {
         callback();
     }
@@ -424,27 +424,31 @@ void PersistenceManager::OverwriteManualSave(const Ref<SaveFile>& saveFile, cons
 void PersistenceManager::SaveNamed(const std::string& saveFileName, SaveRequest request) {
     if (HasActiveSaveFile())
         activeSaveFile->saveData.saveFileName = saveFileName;
-    Save(std::move(request));
+    saving = Save(std::move(request));
 }
 
 Sequence PersistenceManager::Save(SaveRequest request) {
-    std::string variables = HasActiveSaveFile() ? StoryState::CaptureVariables() : "";
     bool isTooLate = Scenes::IsLoading(); // the active save may already be the next scene's
-    co_await NextFrame();
-    isTooLate |= Scenes::IsLoading();
+    if (const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager()) {
+        co_await flow->Rest();
+        isTooLate |= !flow || Scenes::IsLoading();
+    }
     try {
-        if (!isTooLate && UpdateActiveSaveFile(std::move(variables), request.sceneBuildIndexOverride))
+        if (!isTooLate && UpdateActiveSaveFile(request.sceneBuildIndexOverride))
             WriteCopy(request);
     } catch (const std::exception& failure) {
         Log::Error(failure.what());
     }
-    if (request.callback)
-        request.callback();
+    if (!request.callback)
+        co_return;
+    co_await NextFrame(); // it may build anew what was pressed
+    request.callback();
 }
 
-bool PersistenceManager::UpdateActiveSaveFile(std::string variables, int sceneBuildIndexOverride) {
+bool PersistenceManager::UpdateActiveSaveFile(int sceneBuildIndexOverride) {
     if (!HasActiveSaveFile())
         return false;
+    std::string variables = StoryState::CaptureVariables();
     if (variables.empty()) {
         // Even a story without variables has a text. Saving none would lose the campaign.
         Log::Error("The variables of the story can't be read, so the game isn't saved");

@@ -59,7 +59,8 @@ public:
     bool DoesCampaignNameAlreadyExist(std::string_view campaignName) const;
     bool IsStoryPackFinishedOnceBefore(const Ref<StoryPackData>& storyPackData);
 
-    // The callback runs once the save is done, also when it has failed: callers give the input back in it.
+    // A save is taken when the story is at rest. The callback runs once it is done, also when it has failed:
+    // callers give the input back in it.
     void Autosave(Callback callback = {});
     void AutosaveWithSceneBuildIndexOverride(int sceneBuildIndexOverride, Callback callback = {});
     void TurnSave(Callback callback = {});
@@ -67,6 +68,7 @@ public:
     void ManualSave(const std::string& customSaveName, Callback callback = {});
     void OverwriteManualSave(const Ref<SaveFile>& saveFile, const std::string& customSaveName,
                              Callback callback = {});
+    bool IsSaving() const { return saving.IsRunning(); }
 
     // Makes a save the live game; the scene stays.
     void LoadSaveFile(const Ref<SaveFile>& saveFile);
@@ -127,7 +129,7 @@ private:
 
     void SaveNamed(const std::string& saveFileName, SaveRequest request);
     Sequence Save(SaveRequest request);
-    bool UpdateActiveSaveFile(std::string variables, int sceneBuildIndexOverride);
+    bool UpdateActiveSaveFile(int sceneBuildIndexOverride);
     void WriteCopy(const SaveRequest& request);
 
     void ListSaveFiles();
@@ -147,6 +149,7 @@ private:
     std::optional<std::string> interruptedCampaign;
     Checkpoint checkpoint;
     std::unique_ptr<SaveLoadMethod> saveLoadMethod;
+    Sequence saving; // the latest: those before it are written before it
     std::shared_ptr<const DialogueDatabase> currentDatabase;
     Event<const Ref<SaveFile>&> onSaveFileAdded;
     Event<const Ref<SaveFile>&> onSaveFileDeleted;

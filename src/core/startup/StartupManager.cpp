@@ -15,6 +15,7 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/KeywordsManager.h"
 #include "narrative/records/CharacterCustomizationPanelData.h"
+#include "narrative/records/ConversationData.h"
 #include "narrative/records/HUDPanelData.h"
 #include "narrative/records/StoryPackData.h"
 #include "narrative/records/WarProductionPanelData.h"
@@ -31,6 +32,7 @@
 #include "ui/screens/GamepadMenuPanel.h"
 #include "ui/story/CharacterCustomizationPanel.h"
 #include "ui/story/CharacterDetailsPanel.h"
+#include "ui/story/ConversationPanel.h"
 #include "ui/story/PrologueEpiloguePanel.h"
 #include "ui/story/choices/TutorialPanel.h"
 #include "war/WarFlowManager.h"
@@ -55,6 +57,14 @@ Ref<CharacterCustomizationPanelData> FindCustomization(const std::string& storyP
             return record;
     }
     return nullptr;
+}
+
+// Whoever left the game before its end finds it again.
+void StartMissedConversation(const std::string& name) {
+    const auto conversation = ArticyDataManager::Find<ConversationData>(name);
+    const Ref<ConversationPanel> panel = Panels::Instance()->ConversationPanel();
+    if (conversation && !conversation->IsDone() && panel)
+        panel->Setup(conversation);
 }
 
 } // namespace
@@ -183,6 +193,8 @@ void StartupManager::StartCustomization() {
         return;
     }
     OnCharacterCustomizationFinished();
+    if (record && record->IsDone())
+        StartMissedConversation(record->characterCustomizationPanelProperties.conversationOnFinish);
 }
 
 void StartupManager::OnCharacterCustomizationFinished() {

@@ -45,6 +45,8 @@ Sequence ArticyLuaManager::Hold(float seconds) {
     isWaiting = false;
     for (std::string& statement : std::exchange(heldStatements, {}))
         RunStatement(std::move(statement));
+    if (!isWaiting)
+        onHeldRun.Raise();
 }
 
 void ArticyLuaManager::Concat(std::string variable, std::string text) {

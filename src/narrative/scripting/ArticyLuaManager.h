@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/scene/Component.h"
+#include "platform/scene/Event.h"
 #include "platform/scene/Sequence.h"
 
 #include <string>
@@ -17,10 +18,13 @@ public:
 
     // Takes Lua. Has run everything up to the first wait when it returns.
     void Run(const std::string& instruction);
+    bool IsWaiting() const { return isWaiting; }
 
     // Script functions.
     void Wait(float seconds);
     void Concat(std::string variable, std::string text);
+
+    Event<> onHeldRun; // all that a wait has held
 
 protected:
     void OnCreated() override;

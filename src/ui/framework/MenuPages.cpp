@@ -51,6 +51,10 @@ bool MenuPages::IsOnMainPage() const {
     return menuContainer->IsActive();
 }
 
+bool MenuPages::IsOpen(const std::string& title) const {
+    return opened && opened->Name() == title;
+}
+
 void MenuPages::Close() {
     if (IMenuPage* page = OpenedPage())
         page->Close();

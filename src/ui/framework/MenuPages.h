@@ -22,6 +22,7 @@ public:
     void Open(const std::string& title);
     void GoToMainPage();
     bool IsOnMainPage() const;
+    bool IsOpen(const std::string& title) const;
     // The page ends its work; what is seen stays until something else is shown.
     void Close();
 

@@ -141,8 +141,19 @@ bool EscapeMenuPanel::CanSave() const {
     if (IsSaveButtonForced())
         return true;
     const Ref<::GameFlowManager> flow = Managers::Instance()->GameFlowManager();
-    return !IsOrriskModeOn() && !(flow && flow->IsStoryFragmentActive()) &&
+    return !IsOrriskModeOn() && (!flow || flow->IsAtRest()) &&
            !Panels::Instance()->IsAnySaveBlockerShowing();
+}
+
+// The story may begin something meanwhile, or come to rest.
+void EscapeMenuPanel::OnFrame() {
+    const Ref<Button> saveButton = pages->ButtonOf("Save");
+    const bool canSave = saveButton->IsInteractable();
+    if (!IsShowing() || CanSave() == canSave)
+        return;
+    SetUsable(*saveButton, !canSave);
+    if (canSave && pages->IsOpen("Save"))
+        GoToMainPage();
 }
 
 void EscapeMenuPanel::OnMainMenuClick() {

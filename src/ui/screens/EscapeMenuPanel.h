@@ -37,6 +37,7 @@ public:
 protected:
     void OnCreated() override;
     void OnFirstFrame() override;
+    void OnFrame() override;
     void Move(bool isIn) override;
     void OnShown() override;
     void OnHidden() override;

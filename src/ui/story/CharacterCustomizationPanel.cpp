@@ -127,6 +127,9 @@ Sequence CharacterCustomizationPanel::Finish() {
     co_await Seconds(Animation().GetHideDuration());
     co_await NextFrame();
 
+    // The game is saved now. A conversation remembers by itself whether it was held.
+    if (properties.pagedDecisionPanelOnFinish.empty())
+        record->SetIsDone(true);
     onCharacterCustomizationFinished.Raise();
     followUp.Start([record] { record->SetIsDone(true); });
     isFollowUpTransitionInProgress = false;

@@ -249,12 +249,10 @@ Sequence PrologueEpiloguePanel::SetupPrologueSkip() {
         saving->Show();
         co_await Seconds(saving->GetShowDuration() + 1.0);
     }
-    PersistenceManager::Instance()->TurnSave([] {
-        const Ref<AudioManager> player = Managers::Instance()->AudioManager();
-        const Ref<SceneSettings> scene = Managers::Instance()->SceneSettings();
-        if (player && scene)
-            player->PlayMusic(scene->MainThemeAudioClip(), true);
-    });
+    const Ref<SceneSettings> scene = Managers::Instance()->SceneSettings();
+    if (audio && scene && !Managers::Instance()->GameFlowManager()->IsStoryFragmentActive())
+        audio->PlayMusic(scene->MainThemeAudioClip(), true);
+    PersistenceManager::Instance()->TurnSave();
 }
 
 Sequence PrologueEpiloguePanel::FinishPrologue() {
@@ -273,11 +271,17 @@ Sequence PrologueEpiloguePanel::FinishPrologue() {
         co_await Seconds(fade->GetFadeTime());
     }
     Hide();
-    PersistenceManager::Instance()->ResetProloguePlayerPrefs();
     if (turn)
         ArticyLuaHelper::Run(turn->turnProperties.onTurnStartInstruction);
     onPrologueFinished.Raise();
+    SaveFirstTurn();
+}
+
+// Whoever leaves what the turn begins with comes back to the last answer of the prologue.
+Sequence PrologueEpiloguePanel::SaveFirstTurn() {
+    co_await Managers::Instance()->GameFlowManager()->Rest();
     PersistenceManager::Instance()->Autosave();
+    PersistenceManager::Instance()->ResetProloguePlayerPrefs();
 }
 
 // --- the epilogue

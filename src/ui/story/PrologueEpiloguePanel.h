@@ -79,6 +79,7 @@ private:
 
     bool TakeFinish();
     Sequence FinishPrologue();
+    Sequence SaveFirstTurn();
     Sequence FinishEpilogue();
     static void ShowCredits();
     static Ref<DialogueRuntimeController> Dialogue();

@@ -249,10 +249,8 @@ Sequence WarProductionPanel::Train() {
     const Stillness::Hold hold(stillness);
     PersistenceManager::Instance()->CreateCheckpoint();
     Order();
-    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
-    flow->EvaluateCurrentStep();
-    if (flow->MaySave()) // else a part of the story has begun, and saves at its end
-        co_await stillness->SaveChoice();
+    Managers::Instance()->GameFlowManager()->EvaluateCurrentStep();
+    co_await stillness->SaveChoice();
     if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
         notifications->Show();
     Hide();

@@ -23,7 +23,8 @@ class WarProductionPanelData;
 class WarProductionPanel : public CenterPanel,
                            public INonOverlappablePanel,
                            public IRefreshablePanel,
-                           public IRecordPanel {
+                           public IRecordPanel,
+                           public ISaveBlocker {
 public:
     static void Describe(Description<WarProductionPanel>& description);
 

@@ -31,6 +31,9 @@ protected:
         }
     }
     static int Gold() { return DialogueState::ReadVariable("Game.Gold").AsInt(); }
+    static void AtItsEnd(const Ref<StoryFragmentData>& fragment, const std::string& instruction) {
+        fragment->storyFragmentProperties.onStoryFragmentEndInstruction = instruction;
+    }
 };
 
 } // namespace
@@ -116,6 +119,42 @@ TEST_F(GameFlowManagerTest, ATurnEndsOnceItsLastFragmentIsSaved) {
     ASSERT_NE(autosave, saves.end());
     EXPECT_EQ((*autosave)->saveData.turnNo, 1);
     EXPECT_EQ(Flow().CurrentTurnNo(), 2);
+}
+
+// It reached the next save only, and was lost with a game that was left before.
+TEST_F(GameFlowManagerTest, WhatWaitsAtAFragmentsEndIsSavedWithIt) {
+    AtItsEnd(Offered(), "Wait(1); Game.Gold += 100");
+    PlayFragment(Offered());
+    Wait(2.0);
+    DialogueState::WriteVariable("Game.Gold", 0);
+    Saves().LoadSaveFile(Saves().ActiveSaveFile());
+    EXPECT_EQ(Gold(), 111);
+}
+
+// The turn had changed by then, and nobody could play it any more.
+TEST_F(GameFlowManagerTest, WhatIsOfferedLateHoldsTheTurn) {
+    PlayAll(1);
+    AtItsEnd(Offered(), "Wait(1); EnableDecision(\"Dance\")");
+    PlayFragment(Offered());
+    Step(5);
+    EndTurnButton().OnContinueButtonClick();
+    Wait(3.0);
+    EXPECT_EQ(Flow().CurrentTurnNo(), 1);
+    EXPECT_EQ(Offered()->nameInDatabase, "Dance");
+    EXPECT_FALSE(EndTurnButton().IsShowing());
+}
+
+// A part of the story that is saved while it runs never comes back.
+TEST_F(GameFlowManagerTest, NothingIsSavedWhileAFragmentRuns) {
+    const std::vector<std::string> before = SaveFileNames();
+    const Ref<RunningPart> part = MakeShared<RunningPart>(Offered());
+    Flow().OnStoryFragmentStart(part);
+    Saves().ManualSave("In the middle");
+    Step(30);
+    EXPECT_EQ(SaveFileNames(), before);
+    Flow().FinishStoryFragment(part);
+    Step(30);
+    EXPECT_EQ(SaveFileNames().size(), before.size() + 1);
 }
 
 // Loaded again, the turn began without it.

@@ -65,13 +65,11 @@ TEST_F(CharacterCustomizationTest, IsDoneOnceThePlayerIsSure) {
     EXPECT_EQ(GameManager::Instance()->GetGameState(), GameState::FreeLook);
 }
 
-// Left before the toast is over, the panel opens again another day.
-TEST_F(CharacterCustomizationTest, IsDoneWhenTheConversationAfterItHasEnded) {
+// Left before the toast is over, the toast begins again another day, without another sitting.
+TEST_F(CharacterCustomizationTest, IsDoneBeforeTheConversationAfterIt) {
     Looks()->characterCustomizationPanelProperties.conversationOnFinish = "Toast";
     Press("Done");
     Press("Yes");
     Expect("Somebody has brought wine.");
-    EXPECT_FALSE(Looks()->IsDone());
-    Press("Continue");
     EXPECT_TRUE(Looks()->IsDone());
 }

@@ -166,13 +166,10 @@ Sequence ReusableDecreesPanel::Sign(Ref<DecreeData> decree) {
     const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
     PersistenceManager::Instance()->CreateCheckpoint();
     decree->Enact();
-    flow->OnNextStoryFragmentEnd(); // what it puts off belongs into the same save
-    flow->EvaluateCurrentStep();
-    if (flow->MaySave()) {
-        co_await stillness->SaveChoice();
-    } else {
-        Hide(); // a part of the story has begun, and saves at its end
-    }
+    flow->CatchUp(); // what it puts off belongs into the same save
+    co_await stillness->SaveChoice();
+    if (flow->IsStoryFragmentActive())
+        Hide();
     ChoicesPanel::ShowWhatChanged();
 }
 

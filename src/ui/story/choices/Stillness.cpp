@@ -1,24 +1,31 @@
 #include "ui/story/choices/Stillness.h"
 
+#include "core/flow/GameFlowManager.h"
 #include "core/saves/PersistenceManager.h"
+#include "core/startup/Managers.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/Panels.h"
 #include "ui/screens/SaveGameVisualPanel.h"
 
 static const ComponentClass<Stillness> registration("Stillness");
 
+// A part of the story that it has begun is to be answered first.
+static bool IsChoiceSaved() {
+    return Managers::Instance()->GameFlowManager()->IsStoryFragmentActive() ||
+           (!PersistenceManager::Instance()->IsSaving() && !Panels::Instance()->IsPanelUpdatesInProgress());
+}
+
 void Stillness::Describe(Description<Stillness>& description) {
     description.Inherits<PopupPanel>();
 }
 
 Sequence Stillness::SaveChoice() {
+    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+    if (flow->IsStoryFragmentActive())
+        co_return;
     if (const Ref<SaveGameVisualPanel> notice = Panels::Instance()->SaveGameVisualPanel())
         notice->Show();
     Panels::Instance()->UpdatePanels();
-    isSaving = true;
-    PersistenceManager::Instance()->Autosave([stillness = Ref<Stillness>(this)] {
-        if (stillness)
-            stillness->isSaving = false;
-    });
-    co_await Until([this] { return !isSaving && !Panels::Instance()->IsPanelUpdatesInProgress(); });
+    PersistenceManager::Instance()->Autosave();
+    co_await Until(&IsChoiceSaved);
 }

@@ -26,12 +26,9 @@ public:
     };
 
     // What the player has chosen outside of the story's parts counts at once, and is saved. To be held
-    // meanwhile.
+    // meanwhile. A part of the story that it begins saves it at its end.
     Sequence SaveChoice();
 
     void OnCloseButtonClick() override {}
     int FocusPriority() const override { return 0; }
-
-private:
-    bool isSaving = false;
 };

@@ -14,7 +14,7 @@ class Text;
 
 // Tells at the end of a story who the player was and what became of everybody, beside the compass on which
 // they all stand. From the main menu it looks back at a finished story.
-class SummaryPanel : public PopupPanel {
+class SummaryPanel : public PopupPanel, public ISaveBlocker {
 public:
     static void Describe(Description<SummaryPanel>& description);
 
