@@ -1,5 +1,6 @@
 #include "online/OnlineFixture.h"
 #include "online/cloud/CloudSaveSlots.h"
+#include "online/cloud/CloudStorageHelper.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/cloud/UnsteadyServer.h"
 #include "platform/device/Device.h"
@@ -180,6 +181,22 @@ TEST_F(CloudSavesTest, OnlySavesAreRestored) {
     Answer(1);
     EXPECT_EQ(Find(name)->saveData.campaignName, "Spring");
     EXPECT_EQ(Told(), std::vector<std::string>{"The save was not fetched"});
+}
+
+// Each copy is looked at before it is restored. This one took the place of the player's profile for it.
+TEST_F(CloudSavesTest, NoNameOfACopyReachesTheProfile) {
+    SignUp();
+    const std::string id = CloudDevice::User().id;
+    CloudDevice::PutBackup({.name = "Save_3.gz",
+                            .version = "9",
+                            .originalFileName = "device.json",
+                            .data = CloudStorageHelper::CompressFile(SaveByHand()->path)});
+    CloudSaveSlots::Initialize();
+    Settle();
+    Take("phone");
+    EXPECT_EQ(CloudDevice::User().id, id);
+    ASSERT_TRUE(Find("device.json"));
+    EXPECT_EQ(Find("device.json")->saveData.saveFileName, "Before the vote");
 }
 
 TEST_F(CloudSavesTest, WhatReplacesABackedUpSaveTakesItsSlot) {

@@ -5,15 +5,17 @@
 #include "online/cloud/RemoteConfigData.h"
 #include "online/cloud/UserDataObject.h"
 #include "online/services/StoreManager.h"
+#include "platform/cloud/AwaitTask.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/cloud/UnsteadyServer.h"
 #include "platform/device/Files.h"
 
 #include <nlohmann/json.hpp>
 
+#include <csignal>
 #include <filesystem>
-
 #include <set>
+#include <sys/resource.h>
 
 namespace {
 
@@ -60,6 +62,43 @@ TEST_F(ProfileTest, AnAccountHasTheGuestsProgressOnAllDevices) {
     Take("phone");
     EXPECT_EQ(User().Experience(), 75);
     EXPECT_EQ(requests, 0);
+}
+
+// The next start told of a deleted account, and took name, rank and orders with it.
+TEST_F(ProfileTest, AnAccountOutlivesTheServersFile) {
+    Unlock("LampInTheSound");
+    User().SetUsername("Anna");
+    SignUp();
+    const auto isOrderThere = [] {
+        return UserDataObject::Profile().IsProfileImageUnlocked("profile_sorel");
+    };
+    EXPECT_TRUE(isOrderThere());
+    Quit();
+    std::filesystem::remove(folder / "server/server.db");
+    for (int start = 0; start < 2; ++start) {
+        Take("phone");
+        EXPECT_EQ(Told(), start == 0 ? std::vector<std::string>{"Signed Out"} : std::vector<std::string>());
+        EXPECT_EQ(User().Username(), "Anna");
+        EXPECT_EQ(User().Experience(), 50);
+        EXPECT_TRUE(isOrderThere());
+    }
+    SignUp();
+    Take("desk");
+    SignIn();
+    EXPECT_EQ(User().Username(), "Anna");
+    EXPECT_TRUE(isOrderThere());
+}
+
+// It was told as a server that can't be reached.
+TEST_F(ProfileTest, AFullDiskIsCalledOne) {
+    EXPECT_TRUE(RunApart([] {
+        std::signal(SIGXFSZ, SIG_IGN);
+        const rlimit limit{500, 500}; // bytes a file
+        setrlimit(RLIMIT_FSIZE, &limit);
+        const auto answer = AwaitTask(CloudDevice::SignUp("bert@example.org", "secret"));
+        EXPECT_EQ(answer.text, "There is no space left on this device. Free some and try again.");
+    }));
+    SignUp();
 }
 
 // Both are told of, and neither changes what is there.

@@ -7,8 +7,12 @@ SaveData SaveLoadMethod::LoadDataFromFile(const std::string& path) const {
     std::string content;
     if (const FileResult result = Files::Read(path, content); !result)
         throw std::runtime_error("Could not open " + path + ": " + result.text);
+    return LoadData(content);
+}
+
+SaveData SaveLoadMethod::LoadData(std::string_view content) const {
     if (content.empty())
-        throw SaveFileCorrupted("Save file is empty or not found: " + path);
+        throw SaveFileCorrupted("Save file is empty");
     try {
         return Decode(content);
     } catch (const std::exception& error) {

@@ -27,6 +27,8 @@ public:
     virtual std::string_view GetFileExtension() const = 0; // ".json"
 
     SaveData LoadDataFromFile(const std::string& path) const;
+    // What such a file holds.
+    SaveData LoadData(std::string_view content) const;
     void SaveDataToFile(const std::string& path, const SaveData& saveData) const;
 
 protected:

@@ -48,6 +48,20 @@ void TellOfDeletion(const AuthManager::AuthActionResult& result) {
                            "<br>" + result.errorMessage + "<br><br>Nothing has changed.");
 }
 
+std::string ReasonOfSignOut(CloudOutcome::Account account) {
+    if (account == CloudOutcome::Account::Unknown)
+        return "The server doesn't know this Orrisk Games account. You have been automatically signed out."
+               "<br><br>You are playing as a Guest and keep all of your progress. Create an account to keep "
+               "it "
+               "there too.";
+    const std::string reason = account == CloudOutcome::Account::Deleted
+                                   ? "This Orrisk Games account does not exist or has been deleted."
+                                   : "This Orrisk Games account's credentials are invalid.";
+    return reason + " You have been automatically signed out.<br><br>"
+                    "You are playing as a Guest. Unless you create a new account or sign in, all of "
+                    "your progress will be reset.";
+}
+
 void Answer(const AuthManager::Callback& callback, const AuthManager::AuthActionResult& result) {
     if (callback)
         callback(result);
@@ -123,14 +137,8 @@ void AuthManager::CheckServer() {
     });
 }
 
-void AuthManager::OnSessionEnded(bool isAccountGone) {
-    const std::string reason = isAccountGone ? "This Orrisk Games account does not exist or has been deleted."
-                                             : "This Orrisk Games account's credentials are invalid.";
-    PlayerPrompt::Warn("Signed Out",
-                       "<br>" + reason +
-                           " You have been automatically signed out.<br><br>"
-                           "You are playing as a Guest. Unless you create a new account or sign in, all of "
-                           "your progress will be reset.");
+void AuthManager::OnSessionEnded(CloudOutcome::Account account) {
+    PlayerPrompt::Warn("Signed Out", "<br>" + ReasonOfSignOut(account));
     AuthStateChanged();
 }
 

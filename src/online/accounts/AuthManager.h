@@ -1,12 +1,11 @@
 #pragma once
 
+#include "platform/cloud/CloudServer.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Task.h"
 
 #include <functional>
 #include <string>
-
-struct CloudOutcome;
 
 // Signs the player in: as a guest by itself, with an account by address and password.
 //
@@ -61,6 +60,6 @@ private:
     void AuthStateChanged();
     void SignInSuccessful();
     void NotSignedIn();
-    void OnSessionEnded(bool isAccountGone);
+    void OnSessionEnded(CloudOutcome::Account account);
     Task<> Report(Task<CloudOutcome> work, Callback callback, bool changesUser);
 };

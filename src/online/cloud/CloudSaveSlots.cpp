@@ -10,7 +10,6 @@
 #include "core/util/TimestampExtensions.h"
 #include "online/cloud/CloudStorageHelper.h"
 #include "platform/cloud/CloudDevice.h"
-#include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Texts.h"
@@ -26,6 +25,7 @@
 namespace {
 
 constexpr std::size_t largestSave = 64 * 1024 * 1024;
+constexpr long long endOfDates = 253402300799; // of the year 9999, in Unix seconds
 
 enum class Kind { Initialize, Upload, Download, Delete, Settle };
 
@@ -130,7 +130,7 @@ void Take(CloudSaveSlot& slot, const CloudBackup& backup) {
     slot.FileExists = true;
     slot.Version = ParseNumber<int>(backup.version).value_or(0);
     slot.OriginalFileName = backup.originalFileName;
-    slot.UpdatedDate = UtcTime(std::chrono::seconds(backup.updated));
+    slot.UpdatedDate = UtcTime(std::chrono::seconds(std::clamp(backup.updated, 0LL, endOfDates)));
     const bool isSentByThis =
         LocalPlayerSettings::GetString(SentKey(slot)) == Copy(slot.Version, slot.OriginalFileName);
     if (isSentByThis && IsChangedElsewhere(slot))
@@ -210,26 +210,17 @@ Task<> SettleSlots() {
     }
 }
 
-// Unpacked and read as a save before it takes the place of the device's copy.
+// Read as a save before it takes the place of the device's copy.
 Ref<SaveFile> Unpack(const CloudSaveSlot& slot, const CloudBackup& backup) {
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
     const std::string path = saves->GetFilePath(slot.OriginalFileName);
     if (path.empty())
         throw std::runtime_error("The copy in the cloud has no name of a save");
-    const std::string trial = Device::DataFolder() + "/Cloud/" + slot.OriginalFileName;
-    Files::Replace(trial, CloudStorageHelper::Decompress(backup.data, largestSave));
-    Ref<SaveFile> restored;
-    try {
-        restored = saves->GetSaveFileFromPath(trial);
-    } catch (...) {
-        Files::Delete(trial);
-        throw;
-    }
-    Files::Delete(trial);
-    if (restored->saveData.saveFileType == SaveFileType::Active)
+    SaveData record =
+        saves->GetSaveLoadMethod().LoadData(CloudStorageHelper::Decompress(backup.data, largestSave));
+    if (record.saveFileType == SaveFileType::Active)
         throw std::runtime_error("The copy in the cloud is no save that can be restored");
-    restored->path = path;
-    return restored;
+    return MakeShared<SaveFile>(path, slot.OriginalFileName, std::move(record));
 }
 
 // The campaign that the player goes on with.

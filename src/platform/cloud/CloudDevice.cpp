@@ -6,10 +6,12 @@
 #include "platform/cloud/RemoteCloudServer.h"
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
+#include "platform/device/JsonReader.h"
 #include "platform/scene/Console.h"
 
 #include <sodium.h>
 
+#include <algorithm>
 #include <array>
 #include <filesystem>
 #include <utility>
@@ -25,7 +27,7 @@ constexpr const char* listener = "a listener of the player's documents";
 // A write that may have arrived.
 struct Attempt {
     int number = 0;
-    CloudDocument documents;
+    CloudDocument changes; // since the one before, or since the server last had them
 };
 
 struct Record {
@@ -38,6 +40,14 @@ struct Record {
     std::vector<Attempt> attempts;
 
     bool IsSent() const { return documents == sent; }
+    // As the server has them if that attempt was the last to arrive.
+    CloudDocument DocumentsAfter(int number) const {
+        CloudDocument written = sent;
+        for (const Attempt& attempt : attempts)
+            if (attempt.number <= number)
+                written = written.patch(attempt.changes);
+        return written;
+    }
 };
 
 struct State {
@@ -71,22 +81,35 @@ std::string Folder() {
 CloudDocument ToJson(const Record& record) {
     CloudDocument attempts = CloudDocument::array();
     for (const Attempt& attempt : record.attempts)
-        attempts.push_back({{"number", attempt.number}, {"documents", attempt.documents}});
+        attempts.push_back({{"number", attempt.number}, {"changes", attempt.changes}});
     return {{"documents", record.documents}, {"sent", record.sent}, {"writes", record.writes},
             {"revision", record.revision},   {"key", record.key},   {"lastNumber", record.lastNumber},
             {"attempts", attempts}};
 }
 
+CloudDocument DocumentsIn(const CloudDocument& json) {
+    const auto isObject = [](const CloudDocument& document) { return document.is_object(); };
+    if (!json.is_object() || !std::ranges::all_of(json, isObject))
+        throw std::runtime_error("expected documents by collection");
+    return json;
+}
+
 Record RecordFrom(const CloudDocument& json) {
-    Record record{.documents = json.at("documents"),
-                  .sent = json.at("sent"),
-                  .writes = json.at("writes"),
+    Record record{.documents = DocumentsIn(json.at("documents")),
+                  .sent = DocumentsIn(json.at("sent")),
+                  .writes = json.at("writes").get<std::map<std::string, int>>(),
                   .revision = json.at("revision"),
                   .key = json.at("key"),
                   .lastNumber = json.at("lastNumber"),
                   .attempts = {}};
-    for (const CloudDocument& attempt : json.at("attempts"))
-        record.attempts.push_back({attempt.at("number"), attempt.at("documents")});
+    for (const CloudDocument& attempt : json.at("attempts")) {
+        const CloudDocument before = record.DocumentsAfter(record.lastNumber);
+        const bool isWhole = attempt.contains("documents"); // as earlier versions kept them
+        record.attempts.push_back(
+            {attempt.at("number"), isWhole ? CloudDocument::diff(before, DocumentsIn(attempt["documents"]))
+                                           : attempt.at("changes")});
+    }
+    DocumentsIn(record.DocumentsAfter(record.lastNumber));
     return record;
 }
 
@@ -112,14 +135,14 @@ void Save() {
 }
 
 State Parse(const std::string& text) {
-    const CloudDocument json = CloudDocument::parse(text);
+    const auto json = JsonReader::Read<CloudDocument>(text);
     State read{.session = json.at("session"),
                .user = {json.at("id"), json.at("email"), json.at("isEmailVerified")},
-               .configuration = json.at("configuration"),
+               .configuration = json.at("configuration").get<std::map<std::string, std::string>>(),
                .records = {}};
     for (const auto& [id, record] : json.at("records").items())
         read.records[id] = RecordFrom(record);
-    if (!read.user.id.empty() && !read.records.contains(read.user.id))
+    if (read.user.id.empty() ? !read.session.empty() : !read.records.contains(read.user.id))
         throw std::runtime_error("the player has no documents");
     return read;
 }
@@ -156,7 +179,8 @@ Record& Current() {
 
 // Numbered, so that it can be told later whether it has arrived.
 CloudDocument BeginWrite(Record& record) {
-    record.attempts.push_back({++record.lastNumber, record.documents});
+    const CloudDocument before = record.DocumentsAfter(record.lastNumber);
+    record.attempts.push_back({++record.lastNumber, CloudDocument::diff(before, record.documents)});
     CloudDocument sent = record.documents;
     sent[writesKey] = record.writes;
     sent[writesKey][record.key] = record.lastNumber;
@@ -164,11 +188,9 @@ CloudDocument BeginWrite(Record& record) {
     return sent;
 }
 
-void Arrive(Record& record, int number, int revision) {
-    for (const Attempt& attempt : record.attempts)
-        if (attempt.number == number)
-            record.sent = attempt.documents;
-    record.writes[record.key] = number;
+void Arrive(Record& record, CloudDocument written, int revision) {
+    record.sent = std::move(written);
+    record.writes[record.key] = record.lastNumber;
     record.revision = revision;
     record.attempts.clear();
     Save();
@@ -188,10 +210,7 @@ void Adopt(Record& record, CloudAccount account) {
         return;
     CloudDevice::OnRenewing().RaiseGuarded(listener);
     const int arrived = LastWriteIn(account.documents, record.key);
-    CloudDocument before = record.sent;
-    for (const Attempt& attempt : record.attempts)
-        if (attempt.number == arrived)
-            before = attempt.documents;
+    const CloudDocument before = record.DocumentsAfter(arrived);
     record.writes = account.documents.value(writesKey, CloudDocument::object());
     account.documents.erase(writesKey);
     CloudDocument merged = account.documents;
@@ -206,21 +225,15 @@ void Adopt(Record& record, CloudAccount account) {
         CloudDevice::OnRenewed().RaiseGuarded(listener);
 }
 
-// What is unsent waits for the next login, which only an account that is gone never sees.
-void ForgetUser(bool isAccountGone = false) {
+void EndSession(CloudOutcome::Account account) {
     CloudDevice::OnRenewing().RaiseGuarded(listener);
-    const auto record = state.records.find(state.user.id);
-    if (record != state.records.end() &&
-        (isAccountGone || (record->second.IsSent() && record->second.attempts.empty())))
-        state.records.erase(record);
+    if (account == CloudOutcome::Account::Deleted)
+        state.records.erase(state.user.id);
+    const bool isGuest = account == CloudOutcome::Account::Unknown;
+    state.user = {.id = isGuest ? state.user.id : "", .email = "", .isEmailVerified = false};
     state.session.clear();
-    state.user = {};
     Save();
-}
-
-void EndSession(bool isAccountGone) {
-    ForgetUser(isAccountGone);
-    CloudDevice::OnSessionEnded().RaiseGuarded(listener, isAccountGone);
+    CloudDevice::OnSessionEnded().RaiseGuarded(listener, account);
 }
 
 enum class Next { Nothing, Again };
@@ -233,7 +246,7 @@ Task<Next> ReadNews() {
         co_return Next::Nothing;
     if (!answer.IsDone()) {
         if (answer.IsRefused(CloudOutcome::SessionEnded))
-            EndSession(answer.isAccountGone);
+            EndSession(answer.account);
         co_return Next::Nothing;
     }
     state.user.email = answer.value.user.email;
@@ -244,13 +257,13 @@ Task<Next> ReadNews() {
 
 Task<Next> SendChanges() {
     const std::string session = state.session;
+    const CloudDocument written = Current().documents;
     CloudDocument documents = BeginWrite(Current());
-    const int number = Current().lastNumber;
     const CloudAnswer<int> answer = co_await server->Write(session, std::move(documents), Current().revision);
     if (session != state.session || answer.IsUnreachable())
         co_return Next::Nothing;
     if (answer.IsDone()) {
-        Arrive(Current(), number, answer.value);
+        Arrive(Current(), written, answer.value);
         co_return Next::Again;
     }
     if (answer.IsRefused(CloudOutcome::NotLatestRevision)) {
@@ -259,7 +272,7 @@ Task<Next> SendChanges() {
     }
     Current().attempts.pop_back();
     if (answer.IsRefused(CloudOutcome::SessionEnded))
-        EndSession(answer.isAccountGone);
+        EndSession(answer.account);
     co_return Next::Nothing;
 }
 
@@ -283,7 +296,7 @@ Task<CloudOutcome> DeleteOnServer(std::string session) {
     if (!outcome.IsUnreachable())
         co_return outcome;
     const CloudAnswer<CloudAccount> account = co_await CloudDevice::Server().Read(session);
-    co_return account.isAccountGone ? CloudOutcome{} : outcome;
+    co_return account.account == CloudOutcome::Account::Deleted ? CloudOutcome{} : outcome;
 }
 
 // --- entering
@@ -292,8 +305,8 @@ void Enter(const CloudAccount& account, Record record) {
     const std::string guest = CloudDevice::IsGuest() ? state.user.id : "";
     state.session = account.session;
     state.user = account.user;
+    state.records.erase(guest); // who may be this very player
     state.records[state.user.id] = std::move(record);
-    state.records.erase(guest);
     Save();
 }
 
@@ -365,15 +378,15 @@ Task<CloudOutcome> CloudDevice::SignUp(std::string email, std::string password) 
         BeginGuest();
     const std::string guest = state.user.id;
     const bool mayHaveArrived = !Current().attempts.empty();
+    const CloudDocument written = Current().documents;
     CloudDocument documents = BeginWrite(Current());
-    const int number = Current().lastNumber;
     const CloudAnswer<CloudAccount> made = co_await Server().SignUp(email, password, std::move(documents));
     if (state.user.id != guest)
         co_return CloudOutcome::NoAnswer();
     if (made.IsDone()) {
         OnRenewing().RaiseGuarded(listener);
         Enter(made.value, Current());
-        Arrive(Current(), number, made.value.revision);
+        Arrive(Current(), written, made.value.revision);
         co_return made;
     }
     if (made.IsUnreachable())
@@ -420,7 +433,13 @@ void CloudDevice::SignOut() {
     if (!HasUser() || IsGuest())
         return;
     Server().SignOut(state.session);
-    ForgetUser();
+    OnRenewing().RaiseGuarded(listener);
+    // What is unsent waits for the next login.
+    if (Current().IsSent() && Current().attempts.empty())
+        state.records.erase(state.user.id);
+    state.session.clear();
+    state.user = {};
+    Save();
 }
 
 Task<CloudOutcome> CloudDevice::DeleteAccount() {
@@ -489,12 +508,12 @@ Task<> CloudDevice::Synchronize(bool looksForNews) {
         co_return;
     isSynchronizing = true;
     Server();
+    const std::shared_ptr<void> end(nullptr, [](void*) { isSynchronizing = false; }); // also after an error
     while (std::exchange(isAskedAgain, false)) {
         const Task<> work = SynchronizeAll(looksForNews);
         co_await work;
         looksForNews = false;
     }
-    isSynchronizing = false;
 }
 
 Task<bool> CloudDevice::CheckServer() {
@@ -524,8 +543,8 @@ Event<>& CloudDevice::OnRenewed() {
     return onRenewed;
 }
 
-Event<bool>& CloudDevice::OnSessionEnded() {
-    static Event<bool> onSessionEnded;
+Event<CloudOutcome::Account>& CloudDevice::OnSessionEnded() {
+    static Event<CloudOutcome::Account> onSessionEnded;
     return onSessionEnded;
 }
 

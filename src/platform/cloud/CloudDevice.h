@@ -68,8 +68,10 @@ public:
     static Event<>& OnRenewing();
     // Documents have changed by another device.
     static Event<>& OnRenewed();
-    // The server no longer knows the player, who is signed out. Says whether the whole account is gone.
-    static Event<bool>& OnSessionEnded();
+    // The server has signed the player out. What is here of a deleted account is gone; a known one finds it
+    // again at its next login; and whom the server never knew is a guest with everything, which the next
+    // SignUp hands over.
+    static Event<CloudOutcome::Account>& OnSessionEnded();
 
     // Forgets everything, as a new process would.
     static void Reset();

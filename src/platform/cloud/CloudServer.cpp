@@ -1,6 +1,7 @@
 #include "platform/cloud/CloudServer.h"
 
 #include "platform/cloud/Base64.h"
+#include "platform/device/JsonReader.h"
 
 #include <algorithm>
 #include <utility>
@@ -19,11 +20,15 @@ constexpr Refusal refusals[] = {
     {CloudOutcome::AddressTaken, "The email address is already in use."},
 };
 
+// The device keeps them inside other JSON.
+constexpr JsonReader::Limits documentLimits = {.depth = 32, .size = 1024 * 1024};
+
 CloudAccount ReadAccount(const CloudDocument& result) {
     CloudAccount account;
     account.session = result.value("session", "");
     account.user = {result.at("id"), result.at("email"), result.at("emailVerified")};
-    account.documents = CloudDocument::parse(result.at("documents").get<std::string>());
+    account.documents =
+        JsonReader::Read<CloudDocument>(result.at("documents").get<std::string>(), documentLimits);
     const auto isObject = [](const CloudDocument& document) { return document.is_object(); };
     if (!account.documents.is_object() || !std::ranges::all_of(account.documents, isObject))
         throw std::runtime_error("expected documents by collection");

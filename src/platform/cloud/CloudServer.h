@@ -33,14 +33,17 @@ struct CloudOutcome {
     static CloudOutcome Refuse(int code);
     static CloudOutcome NoAnswer();
 
+    // What the server has of an account whose session has ended.
+    enum class Account { Known, Unknown, Deleted };
+
     bool IsDone() const { return kind == Kind::Done; }
     bool IsRefused(Code why) const { return kind == Kind::Refused && code == why; }
     bool IsUnreachable() const { return kind == Kind::Unreachable; }
 
     Kind kind = Kind::Done;
     int code = 0;
-    std::string text = {};      // for the player
-    bool isAccountGone = false; // with SessionEnded: the player has deleted it, on whatever device
+    std::string text = {}; // for the player
+    Account account = Account::Known;
 };
 
 template <typename T>

@@ -3,14 +3,31 @@
 #include <sqlite3.h>
 
 #include <memory>
-#include <stdexcept>
+#include <system_error>
 
 namespace {
 
 constexpr int patience = 2000; // milliseconds, where another process writes
 
+std::error_code ReasonOf(sqlite3* file) {
+    switch (sqlite3_errcode(file)) {
+    case SQLITE_FULL:
+        return std::make_error_code(std::errc::no_space_on_device);
+    case SQLITE_READONLY:
+    case SQLITE_PERM:
+        return std::make_error_code(std::errc::permission_denied);
+    default:
+        return {sqlite3_system_errno(file), std::system_category()};
+    }
+}
+
+// Of our own statements none is wrong: one that doesn't fit met other tables.
 [[noreturn]] void Fail(sqlite3* file) {
-    throw std::runtime_error(std::string("The database failed: ") + sqlite3_errmsg(file));
+    const std::string text = std::string("The database failed: ") + sqlite3_errmsg(file);
+    const int code = sqlite3_errcode(file);
+    if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB || code == SQLITE_ERROR)
+        throw DatabaseDamaged(text);
+    throw std::system_error(ReasonOf(file), text);
 }
 
 void Bind(sqlite3_stmt* statement, int place, const CloudDocument& value) {
@@ -44,9 +61,9 @@ CloudDocument ReadRow(sqlite3_stmt* statement) {
 
 Database::Database(const std::string& path) {
     if (sqlite3_open(path.c_str(), &file) != SQLITE_OK) {
-        const std::string problem = sqlite3_errmsg(file);
+        const std::error_code reason = ReasonOf(file);
         sqlite3_close(file);
-        throw std::runtime_error("The database can't be opened: " + problem);
+        throw std::system_error(reason, "The database can't be opened");
     }
     sqlite3_busy_timeout(file, patience);
 }

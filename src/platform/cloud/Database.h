@@ -2,12 +2,19 @@
 
 #include "platform/cloud/CloudServer.h"
 
+#include <stdexcept>
 #include <string>
 #include <vector>
 
 struct sqlite3;
 
-// A database in one file. What is wrong with it is thrown as std::runtime_error, without the values.
+// The file was read, and holds no sound database.
+class DatabaseDamaged : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+// A database in one file. Whatever else is wrong with it is thrown as std::system_error, without the values.
 class Database {
 public:
     explicit Database(const std::string& path);

@@ -2,6 +2,8 @@
 
 #include "platform/cloud/Base64.h"
 #include "platform/cloud/Database.h"
+#include "platform/device/Files.h"
+#include "platform/device/JsonReader.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Texts.h"
 #include "platform/scene/Time.h"
@@ -12,6 +14,7 @@
 #include <filesystem>
 #include <stdexcept>
 #include <string_view>
+#include <system_error>
 #include <utility>
 
 namespace {
@@ -19,10 +22,11 @@ namespace {
 constexpr int freshSession = 300;           // seconds
 constexpr std::size_t shortestPassword = 6; // characters
 constexpr std::size_t largestBackup = 8 * 1024 * 1024;
+constexpr std::size_t largestDocuments = 1024 * 1024;
 
 struct Refused {
     int code;
-    bool isAccountGone = false;
+    CloudOutcome::Account account = CloudOutcome::Account::Known;
 };
 
 long long Now() {
@@ -61,6 +65,13 @@ std::string AddressIn(const CloudDocument& values) {
     return Lowered(email);
 }
 
+std::string DocumentsIn(const CloudDocument& values) {
+    const std::string documents = values.at("documents");
+    if (documents.size() > largestDocuments)
+        throw Refused{CloudOutcome::WrongValue};
+    return documents;
+}
+
 std::string BackupNameIn(const CloudDocument& values) {
     const std::string name = values.at("name");
     if (name.size() != 9 || !name.starts_with("Save_") || name[5] < '0' || name[5] > '4' ||
@@ -69,11 +80,25 @@ std::string BackupNameIn(const CloudDocument& values) {
     return name;
 }
 
+// No other machine is at fault here.
+std::string AdviceAfter(const std::exception& failure) {
+    const auto* problem = dynamic_cast<const std::system_error*>(&failure);
+    if (problem &&
+        (problem->code() == std::errc::no_space_on_device || problem->code() == std::errc::file_too_large))
+        return "There is no space left on this device. Free some and try again.";
+    if (problem && (problem->code() == std::errc::permission_denied ||
+                    problem->code() == std::errc::operation_not_permitted ||
+                    problem->code() == std::errc::read_only_file_system))
+        return "The game may not write into the folder of its accounts.";
+    return "The accounts on this device can't be read now. Please try again later.";
+}
+
 constexpr const char* tables[] = {
     "PRAGMA foreign_keys = ON",
     "CREATE TABLE IF NOT EXISTS players (id TEXT PRIMARY KEY, email TEXT NOT NULL UNIQUE, password TEXT NOT "
     "NULL,"
     " documents TEXT NOT NULL, revision INTEGER NOT NULL DEFAULT 1)",
+    "CREATE TABLE IF NOT EXISTS deletedPlayers (id TEXT PRIMARY KEY)",
     "CREATE TABLE IF NOT EXISTS sessions (digest BLOB PRIMARY KEY, began INTEGER NOT NULL,"
     " player TEXT NOT NULL REFERENCES players ON DELETE CASCADE)",
     "CREATE TABLE IF NOT EXISTS backups (player TEXT REFERENCES players ON DELETE CASCADE, name TEXT,"
@@ -86,18 +111,22 @@ constexpr const char* tables[] = {
 struct EmbeddedRequests {
     using Values = const CloudDocument&;
 
-    // A session names its player behind the last dot.
-    static bool IsAccountGone(Database& database, const std::string& session) {
-        const std::size_t dot = session.rfind('.');
-        return dot != session.npos &&
-               database.Run("SELECT id FROM players WHERE id = ?", {session.substr(dot + 1)}).empty();
+    // A session names its player behind the last dot. Whom this server never had, as after an accident to its
+    // file, the player hasn't deleted.
+    static CloudOutcome::Account AccountOf(Database& database, const std::string& session) {
+        const std::string player = session.substr(session.rfind('.') + 1);
+        if (!database.Run("SELECT id FROM players WHERE id = ?", {player}).empty())
+            return CloudOutcome::Account::Known;
+        return database.Run("SELECT id FROM deletedPlayers WHERE id = ?", {player}).empty()
+                   ? CloudOutcome::Account::Unknown
+                   : CloudOutcome::Account::Deleted;
     }
 
     static std::string PlayerOf(Database& database, Values values, bool isFresh = false) {
         const auto found = database.Run("SELECT player, began FROM sessions WHERE digest = ?",
                                         {DigestOf(values.at("session"))});
         if (found.empty())
-            throw Refused{CloudOutcome::SessionEnded, IsAccountGone(database, values.at("session"))};
+            throw Refused{CloudOutcome::SessionEnded, AccountOf(database, values.at("session"))};
         if (isFresh && Now() - found[0]["began"].get<long long>() > freshSession)
             throw Refused{CloudOutcome::SessionTooOld};
         return found[0]["player"];
@@ -106,6 +135,11 @@ struct EmbeddedRequests {
     static CloudDocument Account(Database& database, const std::string& player) {
         CloudDocument account =
             database.Run("SELECT id, email, documents, revision FROM players WHERE id = ?", {player}).at(0);
+        try {
+            JsonReader::Read(account["documents"].get_ref<const std::string&>());
+        } catch (const std::exception& failure) {
+            throw DatabaseDamaged(failure.what());
+        }
         account["emailVerified"] = true;
         return account;
     }
@@ -128,7 +162,7 @@ struct EmbeddedRequests {
         const auto made =
             database.Run("INSERT INTO players (id, email, password, documents) VALUES (?, ?, ?, ?)"
                          " ON CONFLICT DO NOTHING RETURNING id",
-                         {player, email, LockFor(password), values.at("documents")});
+                         {player, email, LockFor(password), DocumentsIn(values)});
         if (made.empty())
             throw Refused{CloudOutcome::AddressTaken};
         return Enter(database, player);
@@ -158,14 +192,16 @@ struct EmbeddedRequests {
         const auto next =
             database.Run("UPDATE players SET documents = ?, revision = revision + 1"
                          " WHERE id = ? AND revision = ? RETURNING revision",
-                         {values.at("documents"), PlayerOf(database, values), values.at("revision")});
+                         {DocumentsIn(values), PlayerOf(database, values), values.at("revision")});
         if (next.empty())
             throw Refused{CloudOutcome::NotLatestRevision};
         return next[0];
     }
 
     static CloudDocument DeleteAccount(Database& database, Values values) {
-        database.Run("DELETE FROM players WHERE id = ?", {PlayerOf(database, values, true)});
+        const std::string player = PlayerOf(database, values, true);
+        database.Run("INSERT OR IGNORE INTO deletedPlayers VALUES (?)", {player});
+        database.Run("DELETE FROM players WHERE id = ?", {player});
         return {};
     }
 
@@ -273,17 +309,32 @@ Database& EmbeddedCloudServer::Open() {
     return *database;
 }
 
+CloudDocument EmbeddedCloudServer::Answer(const std::string& request, const CloudDocument& values) {
+    try {
+        return EmbeddedRequests::Answer(Open(), request, values);
+    } catch (const DatabaseDamaged& damage) {
+        Console::Error(std::string(damage.what()) + ". The file is kept in the folder \"damaged\" beside it");
+    }
+    database = nullptr;
+    const std::string file = folder + "/server.db";
+    if (const FileResult result = Files::PutAside(file); !result)
+        throw std::runtime_error("The database can't be put aside: " + result.text);
+    Files::PutAside(file + "-journal"); // it would change the next one
+    return EmbeddedRequests::Answer(Open(), request, values);
+}
+
 Task<CloudAnswer<CloudDocument>> EmbeddedCloudServer::Ask(std::string request, CloudDocument values) {
     co_await Milliseconds{0};
     CloudAnswer<CloudDocument> answer;
     try {
-        answer.value = EmbeddedRequests::Answer(Open(), request, values);
+        answer.value = Answer(request, values);
     } catch (const Refused& refused) {
         answer = {CloudOutcome::Refuse(refused.code)};
-        answer.isAccountGone = refused.isAccountGone;
+        answer.account = refused.account;
     } catch (const std::exception& failure) {
         Console::Error(request + ": " + failure.what());
         answer = {CloudOutcome::NoAnswer()};
+        answer.text = AdviceAfter(failure);
     }
     co_return answer;
 }

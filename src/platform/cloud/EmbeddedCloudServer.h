@@ -8,7 +8,7 @@
 class Database;
 
 // A server of the player's own, in a file beside the saves. It sends no mail, so addresses count as
-// confirmed.
+// confirmed. A damaged file is put aside, and a new one begins.
 class EmbeddedCloudServer : public CloudServer {
 public:
     // The file is only made by the first request.
@@ -25,6 +25,7 @@ private:
     friend struct EmbeddedRequests;
 
     Database& Open();
+    CloudDocument Answer(const std::string& request, const CloudDocument& values);
 
     std::string folder;
     std::unique_ptr<Database> database;

@@ -1,6 +1,7 @@
 #include "platform/cloud/CloudDevice.h"
 
 #include "platform/cloud/AwaitTask.h"
+#include "platform/cloud/Database.h"
 #include "platform/cloud/UnsteadyServer.h"
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
@@ -218,17 +219,82 @@ TEST_F(CloudDeviceTest, ADeletedAccountLeavesNothingOnAnyDevice) {
     // Each start changes something that is still unsent when the server says so.
     Take("phone");
     Earn(10);
-    bool isTold = false;
+    CloudOutcome::Account told = CloudOutcome::Account::Known;
     const Ref<Referable> listener = MakeShared<Referable>();
-    CloudDevice::OnSessionEnded().Add(listener, [&](bool isAccountGone) { isTold = isAccountGone; });
+    CloudDevice::OnSessionEnded().Add(listener, [&](CloudOutcome::Account account) { told = account; });
     Synchronize();
-    EXPECT_TRUE(isTold);
+    EXPECT_EQ(told, CloudOutcome::Account::Deleted);
     EXPECT_FALSE(CloudDevice::HasUser());
     std::string file;
     EXPECT_TRUE(Files::Read(folder / "phone/Cloud/device.json", file));
     EXPECT_TRUE(CloudDocument::parse(file)["records"].empty()) << file;
     EXPECT_TRUE(AwaitTask(CloudDevice::SignIn("anna@example.org", "secret"))
                     .IsRefused(CloudOutcome::WrongCredentials));
+}
+
+// It was dropped, as the server had it: but that may be an older copy by now.
+TEST_F(CloudDeviceTest, ASessionThatEndsLeavesEverythingForTheNextLogin) {
+    CloudDevice::BeginGuest();
+    Earn(40);
+    SignUp();
+    Database(folder / "server/server.db").Run("DELETE FROM sessions");
+    Synchronize();
+    EXPECT_FALSE(CloudDevice::HasUser());
+    UnsteadyServer::line = Line::Dead;
+    std::string file;
+    Files::Read(folder / "phone/Cloud/device.json", file);
+    EXPECT_NE(file.find("\"experience\":40"), std::string::npos);
+}
+
+// Damaged, full or closed: each was told as a server out of reach, and the first two closed accounts for
+// good.
+TEST_F(CloudDeviceTest, AnAccidentToTheServersFileTakesNothingFromThePlayer) {
+    const std::string file = folder / "server/server.db";
+    for (const std::string damage : {"missing", "", "no database", "half"}) {
+        std::filesystem::remove_all(folder.Path());
+        Take("phone");
+        CloudDevice::BeginGuest();
+        Earn(40);
+        SignUp();
+        std::string content;
+        CloudDevice::Reset();
+        Files::Read(file, content);
+        if (damage == "missing")
+            Files::Delete(file);
+        else
+            Files::Replace(file, damage == "half" ? content.substr(0, content.size() / 2) : damage);
+        Take("phone");
+        Synchronize();
+        EXPECT_TRUE(CloudDevice::IsGuest()) << damage;
+        EXPECT_EQ(Experience(), 40) << damage;
+        SignUp();
+        Take("desk");
+        SignIn();
+        EXPECT_EQ(Experience(), 40) << damage;
+        EXPECT_EQ(std::filesystem::exists(folder / "server/damaged/server.db"),
+                  damage.size() > 3 && damage != "missing");
+    }
+}
+
+// An evening of changes while the server could be read, but not written, made the file some hundred times as
+// large.
+TEST_F(CloudDeviceTest, WritesThatMayHaveArrivedKeepOnlyWhatChanged) {
+    CloudDevice::BeginGuest();
+    CloudDevice::Write({{"profiles", {{"text", std::string(10'000, 'x')}}}});
+    SignUp();
+    for (int change = 0; change < 100; ++change) {
+        Earn(1);
+        UnsteadyServer::line = Line::LosesWrites;
+        Synchronize();
+    }
+    EXPECT_LT(std::filesystem::file_size(folder / "phone/Cloud/device.json"), 50'000u);
+    Take("phone");
+    EXPECT_EQ(Experience(), 100);
+    UnsteadyServer::line = Line::Good;
+    Synchronize();
+    Take("desk");
+    SignIn();
+    EXPECT_EQ(Experience(), 100);
 }
 
 // The second one took the place of the first.

@@ -59,6 +59,11 @@ protected:
         EXPECT_TRUE(answer.IsDone()) << answer.text;
         return answer.value;
     }
+    void ExpectEnded(const std::string& session, CloudOutcome::Account account) const {
+        const auto answer = AwaitTask(server->Read(session));
+        EXPECT_TRUE(answer.IsRefused(CloudOutcome::SessionEnded)) << session;
+        EXPECT_EQ(answer.account, account) << session;
+    }
     void MakeSessionsOld() {
         if (node)
             node->RunSql("UPDATE sessions SET began = began - interval '301 seconds'");
@@ -87,8 +92,29 @@ TEST_P(CloudServerTest, KeepsDocumentsWordForWord) {
                     .IsRefused(CloudOutcome::NotLatestRevision));
     EXPECT_EQ(AwaitTask(server->Read(again.session)).value.documents.dump(), "{\"x\":{\"y\":1}}");
     EXPECT_TRUE(AwaitTask(server->SignOut(made.session)).IsDone());
-    const auto ended = AwaitTask(server->Read(made.session));
-    EXPECT_TRUE(ended.IsRefused(CloudOutcome::SessionEnded) && !ended.isAccountGone);
+    ExpectEnded(made.session, CloudOutcome::Account::Known);
+}
+
+// An unknown account was taken for a deleted one, and the device forgot name and rank.
+TEST_P(CloudServerTest, TellsWhatHasBecomeOfAnAccount) {
+    const CloudAccount account = SignUp("anna@example.org");
+    for (const char* unknown :
+         {"", "of another server", "of.another+server/=", "x.00000000-0000-4000-8000-000000000000"})
+        ExpectEnded(unknown, CloudOutcome::Account::Unknown);
+    EXPECT_TRUE(AwaitTask(server->DeleteAccount(account.session)).IsDone());
+    ExpectEnded(account.session, CloudOutcome::Account::Deleted);
+}
+
+// The game can't read more, so nobody could sign in any more.
+TEST_P(CloudServerTest, TakesNoMoreDocumentsThanItCanGive) {
+    const auto ofSize = [](std::size_t size) {
+        return CloudDocument{
+            {"a", {{"b", std::string(size, '"')}}}}; // each is escaped: two bytes, and four in an answer
+    };
+    const CloudAccount account = SignUp("anna@example.org", ofSize(500'000));
+    EXPECT_EQ(AwaitTask(server->Read(account.session)).value.documents, ofSize(500'000));
+    EXPECT_TRUE(
+        AwaitTask(server->Write(account.session, ofSize(600'000), 1)).IsRefused(CloudOutcome::WrongValue));
 }
 
 TEST_P(CloudServerTest, RefusesWithACodeThatTellsWhy) {
@@ -116,8 +142,6 @@ TEST_P(CloudServerTest, RefusesWithACodeThatTellsWhy) {
         AwaitTask(server->ChangeEmail(anna.session, "c@example.org")).IsRefused(CloudOutcome::SessionTooOld));
     const std::string fresh = AwaitTask(server->SignIn("anna@example.org", "secret")).value.session;
     EXPECT_TRUE(AwaitTask(server->DeleteAccount(fresh)).IsDone());
-    const auto gone = AwaitTask(server->Read(anna.session));
-    EXPECT_TRUE(gone.IsRefused(CloudOutcome::SessionEnded) && gone.isAccountGone);
 }
 
 TEST_P(CloudServerTest, KeepsBackupsApart) {
@@ -164,6 +188,23 @@ TEST_P(CloudServerTest, TwoDevicesAddUpWhatTheyEarned) {
         AwaitTask(CloudDevice::Synchronize(true));
     }
     EXPECT_EQ(CloudDevice::Read("publicUserData")["experience"], 123);
+}
+
+// As an update does that enters a server's address: the account of the device was taken for deleted.
+TEST_P(CloudServerTest, AnotherServerTakesOverWhatTheOldOneHad) {
+    Take("phone");
+    CloudDevice::UseServer(std::make_unique<EmbeddedCloudServer>(folder / "old"));
+    CloudDevice::BeginGuest();
+    Earn(100);
+    EXPECT_TRUE(AwaitTask(CloudDevice::SignUp("anna@example.org", "secret")).IsDone());
+    Take("phone");
+    AwaitTask(CloudDevice::Synchronize(true));
+    EXPECT_TRUE(CloudDevice::IsGuest());
+    Earn(1);
+    EXPECT_TRUE(AwaitTask(CloudDevice::SignUp("anna@example.org", "secret")).IsDone());
+    Take("desk");
+    EXPECT_TRUE(AwaitTask(CloudDevice::SignIn("anna@example.org", "secret")).IsDone());
+    EXPECT_EQ(CloudDevice::Read("publicUserData")["experience"], 101);
 }
 
 INSTANTIATE_TEST_SUITE_P(Both, CloudServerTest, testing::ValuesIn(KindsHere()),

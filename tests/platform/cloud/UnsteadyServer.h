@@ -5,7 +5,7 @@
 // A server behind a bad line.
 class UnsteadyServer : public EmbeddedCloudServer {
 public:
-    enum class Line { Good, Dead, LosesAnswers, LosesOneAnswer };
+    enum class Line { Good, Dead, LosesAnswers, LosesOneAnswer, LosesWrites };
 
     using EmbeddedCloudServer::EmbeddedCloudServer;
 
@@ -15,7 +15,7 @@ protected:
     Task<CloudAnswer<CloudDocument>> Ask(std::string request, CloudDocument values) override {
         const Line now = line;
         CloudAnswer<CloudDocument> answer{CloudOutcome::NoAnswer()};
-        if (now != Line::Dead) {
+        if (now != Line::Dead && (now != Line::LosesWrites || request != "write")) {
             const Task<CloudAnswer<CloudDocument>> work =
                 EmbeddedCloudServer::Ask(std::move(request), std::move(values));
             answer = co_await work;

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <nlohmann/json.hpp>
+
+#include <cstddef>
+#include <string_view>
+
+// Reads JSON from outside: files that anybody can change, and what servers answer.
+//
+// Who works with a value calls himself for each level of it, so one that is nested without an end would
+// exhaust the stack later. It counts as damaged, as does a text that is far larger than anybody writes.
+class JsonReader {
+public:
+    struct Limits {
+        int depth = 64;
+        std::size_t size = 64 * 1024 * 1024;
+    };
+
+    // Throws std::runtime_error, whose text holds nothing of what was read, or an exception of the library.
+    template <typename Json = nlohmann::json>
+    static Json Read(std::string_view text, Limits limits) {
+        Check(text, limits);
+        return Json::parse(text);
+    }
+    template <typename Json = nlohmann::json>
+    static Json Read(std::string_view text) {
+        return Read<Json>(text, Limits());
+    }
+
+private:
+    static void Check(std::string_view text, Limits limits);
+};
