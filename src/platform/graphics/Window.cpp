@@ -195,6 +195,13 @@ float Window::PixelsPerUnit() {
     return units.x > 0 ? static_cast<float>(PixelSize().x) / static_cast<float>(units.x) : 1.0f;
 }
 
+float Window::PixelsPerPoint() {
+    float pixelsPerInch = 0.0f;
+    const bool isKnown = window && SDL_GetDisplayDPI(DisplayIndex(), &pixelsPerInch, nullptr, nullptr) == 0 &&
+                         pixelsPerInch > 0.0f;
+    return isKnown ? pixelsPerInch / 163.0f : 2.0f;
+}
+
 bool Window::IsVisible() {
     return window && !(SDL_GetWindowFlags(window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED));
 }

@@ -2,13 +2,17 @@
 
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"
+#include "platform/graphics/Window.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Dispatch.h"
 #include "platform/ui/Graphic.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/ScreenKeyboard.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Surroundings.h"
+#include "platform/ui/Toggle.h"
 
 #include <algorithm>
 #include <array>
@@ -17,6 +21,7 @@ namespace {
 
 // What a held button is busy with.
 struct Press {
+    bool hasMoved = false;
     bool isDragging = false;
     glm::vec2 position{0.0f};
     Ref<SceneObject> pressed;
@@ -93,6 +98,48 @@ SceneObject* ObjectAt(glm::vec2 point) {
     return hit ? hit : WorldAt(point);
 }
 
+bool IsInReach(const Rectangle& area, glm::vec2 finger) {
+    constexpr float fingerPoints = 44.0f;
+    const glm::vec2 reach = glm::max(area.high - area.low, fingerPoints * Window::PixelsPerPoint()) * 0.5f;
+    return glm::all(glm::lessThanEqual(glm::abs(finger - area.Center()), reach));
+}
+
+// What a finger means that met nothing to press: the one control that is clearly nearest. It may be switched
+// off, and then its neighbour wasn't meant either.
+SceneObject* ButtonBeside(glm::vec2 finger) {
+    constexpr float clearly = 2.0f; // times as far as the nearest one
+    const Selectable* nearest = nullptr;
+    float shortest = 100.0f * Window::PixelsPerPoint(); // further ones don't matter
+    float second = shortest;
+    for (const Selectable* control : Selectable::All()) {
+        const Rectangle area = RectTransform::Of(control->Object()).WorldArea();
+        const glm::vec2 edge = glm::clamp(finger, area.low, glm::max(area.high - 1.0f, area.low));
+        const float distance = glm::distance(finger, edge);
+        // It may be scrolled out of its list there, or lie under another panel.
+        if (distance >= second || NearestWith<PressHandler>(ObjectAt(edge)) != &control->Object())
+            continue;
+        second = std::max(distance, shortest);
+        if (distance < shortest) {
+            shortest = distance;
+            nearest = control;
+        }
+    }
+    if (!nearest || second < clearly * shortest)
+        return nullptr;
+    SceneObject& object = nearest->Object();
+    const bool isButton = object.Get<Button>() || object.Get<Toggle>();
+    return isButton && IsInReach(RectTransform::Of(object).WorldArea(), finger) ? &object : nullptr;
+}
+
+// Where a click goes now. The map has no use for a finger's reach: a tap gives orders anywhere on it.
+SceneObject* ClickTarget(const Press& press) {
+    SceneObject* hit = Pointer::Hovered();
+    SceneObject* target = NearestWith<ClickHandler>(hit);
+    const bool isBeside = isTouch && !target && !press.hasMoved && hit && RectTransform::Find(*hit) &&
+                          !NearestWith<PressHandler>(hit);
+    return isBeside ? ButtonBeside(position) : target;
+}
+
 void Enter(SceneObject* object, glm::vec2 movement = glm::vec2(0.0f)) {
     std::vector<Ref<SceneObject>> now;
     for (SceneObject* at = object; at; at = at->Parent())
@@ -119,15 +166,14 @@ void End(const Press& press, const PointerEvent& event) {
 
 void Drag(PointerButton button, glm::vec2 movement) {
     Press& press = presses[static_cast<int>(button)];
-    if (!press.dragged)
+    press.hasMoved = press.hasMoved || Pointer::IsDrag(press.position, position);
+    if (!press.dragged || !press.hasMoved)
         return;
     const PointerEvent event = EventAt(button, movement);
     if (press.isDragging) {
         Dispatch<DragHandler>(press.dragged.Get(), [&](DragHandler& handler) { handler.OnDrag(event); });
         return;
     }
-    if (!Pointer::IsDrag(press.position, position))
-        return;
     press.isDragging = true;
     press.clicked = nullptr;
     // What lies on a scrolled list is no longer held, a slider still is.
@@ -151,12 +197,14 @@ void Pointer::Press(glm::vec2 newPosition, PointerButton button) {
     MoveTo(newPosition);
     SceneObject* hit = Hovered();
     ::Press& press = presses[static_cast<int>(button)];
-    press = {.isDragging = false,
-             .position = newPosition,
-             .pressed = NearestWith<PressHandler>(hit),
-             .clicked = NearestWith<ClickHandler>(hit),
-             .dragged = NearestWith<DragHandler>(hit)};
-    if (button == PointerButton::Left && NearestWith<SelectionHandler>(hit) != Selection::Current())
+    press = {};
+    press.position = newPosition;
+    press.pressed = NearestWith<PressHandler>(hit);
+    press.clicked = ClickTarget(press);
+    press.dragged = NearestWith<DragHandler>(hit);
+    const bool isBetweenKeys = hit && ScreenKeyboard::Has(*hit);
+    if (button == PointerButton::Left && !isBetweenKeys &&
+        NearestWith<SelectionHandler>(hit) != Selection::Current())
         Selection::Clear();
     const PointerEvent event = EventAt(button);
     Dispatch<PressHandler>(press.pressed.Get(), [&](PressHandler& handler) { handler.OnPointerDown(event); });
@@ -167,7 +215,7 @@ void Pointer::Release(glm::vec2 newPosition, PointerButton button) {
     const PointerEvent event = EventAt(button);
     const ::Press press = std::exchange(presses[static_cast<int>(button)], {});
     End(press, event);
-    if (press.clicked && press.clicked.Get() == NearestWith<ClickHandler>(Hovered()))
+    if (press.clicked && press.clicked.Get() == ClickTarget(press))
         Dispatch<ClickHandler>(press.clicked.Get(),
                                [&](ClickHandler& handler) { handler.OnPointerClick(event); });
 }

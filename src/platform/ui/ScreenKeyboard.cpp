@@ -151,8 +151,8 @@ bool ScreenKeyboard::IsOpen() {
     return static_cast<bool>(keyboard);
 }
 
-bool ScreenKeyboard::KeepsFrom(const SceneObject& control) {
-    return keyboard && !control.IsBelow(*keyboard);
+bool ScreenKeyboard::Has(const SceneObject& object) {
+    return keyboard && object.IsBelow(*keyboard);
 }
 
 float ScreenKeyboard::TopEdge() {

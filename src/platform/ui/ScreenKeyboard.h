@@ -12,8 +12,8 @@ public:
     static void Open(InputField& field);
     static void Close();
     static bool IsOpen();
-    // Arrows lead from key to key: what lies behind them is out of reach.
-    static bool KeepsFrom(const SceneObject& control);
+    // Its keys, and what is between them.
+    static bool Has(const SceneObject& object);
     // Of what it covers at the lower edge: pixels from the bottom.
     static float TopEdge();
 };

@@ -144,8 +144,9 @@ Selectable* Selectable::NearestTowards(Direction direction) const {
     Selectable* nearest = nullptr;
     float shortest = std::numeric_limits<float>::infinity();
     for (Selectable* candidate : switchedOn) {
-        if (candidate == this || candidate->navigation == NavigationMode::None ||
-            ScreenKeyboard::KeepsFrom(candidate->Object()))
+        // Arrows lead from key to key: what lies behind the keyboard is out of reach.
+        const bool isBehindKeys = ScreenKeyboard::IsOpen() && !ScreenKeyboard::Has(candidate->Object());
+        if (candidate == this || candidate->navigation == NavigationMode::None || isBehindKeys)
             continue;
         const float distance = Distance(from, RectTransform::Of(candidate->Object()).WorldArea(), direction);
         if (distance < shortest && candidate->CanInteract()) {

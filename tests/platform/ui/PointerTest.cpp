@@ -132,3 +132,52 @@ TEST_F(PointerTest, TheWorldIsMetWhereTheInterfaceIsNot) {
     Pointer::TouchUp({500, 400});
     EXPECT_EQ(Heard(), (Names{"token enter", "token click", "token exit"}));
 }
+
+// The button is 40 pixels wide in the middle of a page, and a finger reaches 44 to each side.
+TEST_F(PointerTest, AFingerPressesTheButtonBesideIt) {
+    const std::string page = R"(<Object name="Page"><RectTransform anchor="fill"/><Image/></Object>)";
+    const std::string button =
+        R"(<Object name="Button"><RectTransform size="40"/><Image/><Button/></Object>)";
+    const std::string neighbour =
+        R"(<Object name="Neighbour"><RectTransform size="40" position="80 0"/><Image/>)";
+    struct Case {
+        const char* where;
+        std::string objects;
+        float distance; // from the button's middle
+        bool isPressed;
+    };
+    const Case cases[] = {
+        {"on it", page + button, 10, true},
+        {"beside it", page + button, 40, true},
+        {"too far away", page + button, 50, false},
+        {"on the map", button, 40, false},
+        {"between two", page + button + neighbour + "<Button/></Object>", 38, false},
+        {"clearly nearer than to another", page + button + neighbour + "<Button/></Object>", 28, true},
+        {"nearer to one that is off",
+         page + button + neighbour + R"(<Button interactable="false"/></Object>)", 43, false},
+        {"on what takes clicks itself", page + button + neighbour + "<PointerTestListener/></Object>", 62,
+         false},
+        {"where something lies on it",
+         page + button + R"(<Object><RectTransform size="50"/><Image/></Object>)", 30, false},
+    };
+    for (const Case& tried : cases) {
+        SCOPED_TRACE(tried.where);
+        Build(tried.objects);
+        int clickCount = 0;
+        Get<Button>("Button").onClick.Add([&] { ++clickCount; });
+        const glm::vec2 finger(500.0f + tried.distance, 400.0f);
+        Pointer::TouchDown(finger);
+        Pointer::TouchUp(finger);
+        EXPECT_EQ(clickCount, tried.isPressed);
+        // Whoever moves meanwhile scrolls, or has thought better of it.
+        Pointer::TouchDown(finger);
+        Pointer::TouchMove(finger + glm::vec2(0.0f, 20.0f));
+        Pointer::TouchMove(finger);
+        Pointer::TouchUp(finger);
+        EXPECT_EQ(clickCount, tried.isPressed + (tried.distance < 20.0f));
+        ClickAt(finger);
+        EXPECT_EQ(clickCount, tried.isPressed + 2 * (tried.distance < 20.0f));
+        canvas->Destroy();
+        Step();
+    }
+}
