@@ -24,6 +24,7 @@
 #include "platform/ui/Dispatch.h"
 #include "platform/ui/Pointer.h"
 #include "platform/ui/Selection.h"
+#include "platform/ui/Text.h"
 #include "ui/framework/Panels.h"
 #include "ui/screens/EscapeMenuPanel.h"
 #include "ui/screens/FadePanel.h"
@@ -66,6 +67,7 @@ void GameManager::OnCreated() {
     StoryAnswers::Connect();
     if (Platform::IsMobile())
         Device::AllowSleep(false);
+    Text::SetSmallestSize(Platform::IsMobile() ? 9.0f : 0.0f);
     Scenes::OnSceneLoaded().Add(this, &GameManager::OnSceneLoaded);
     Scenes::OnLoadFailed().Add(this, &GameManager::OnSceneLoadFailed);
 }

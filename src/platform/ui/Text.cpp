@@ -4,8 +4,13 @@
 #include "platform/graphics/Font.h"
 #include "platform/graphics/FontLibrary.h"
 #include "platform/graphics/Renderer.h"
+#include "platform/graphics/Window.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/FrameLoop.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Layout.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Surroundings.h"
 
@@ -13,8 +18,11 @@
 #include <cmath>
 
 static const ComponentClass<Text> registration("Text");
+static const FrameStep step(FramePhase::LateFrames, "sizes of letters", &Text::KeepAllReadable);
 
 namespace {
+
+float smallestPoints = 0.0f;
 
 // <sprite name="attack"> is an icon like all others.
 Ref<Texture> FindIcon(std::string_view name) {
@@ -81,6 +89,42 @@ void Text::SetFontFamily(std::string family) {
 void Text::SetFontStyle(std::string style) {
     fontStyle = std::move(style);
     SetFont(FontLibrary::Find(FontFamily(), fontStyle));
+}
+
+// --- how large it is
+
+void Text::SetFontSize(float size) {
+    fontSize = size;
+    KeepReadable();
+}
+
+void Text::Shrink(float factor) {
+    shrinking = factor;
+    KeepReadable();
+}
+
+void Text::SetSmallestSize(float points) {
+    smallestPoints = points;
+}
+
+void Text::OnSwitchedOn() {
+    Graphic::OnSwitchedOn();
+    KeepReadable();
+}
+
+void Text::KeepReadable() {
+    const Canvas* canvas = smallestPoints > 0.0f ? Canvas::RootOf(Object()) : nullptr;
+    const float smallest = canvas ? smallestPoints * Window::PixelsPerPoint() / canvas->Scale() : 0.0f;
+    Change(&TextStyle::size, std::max(fontSize, smallest) * shrinking);
+}
+
+void Text::KeepAllReadable() {
+    static long long followedChange = 0;
+    const long long change = Layout::LastScreenChange();
+    if (std::exchange(followedChange, change) == change)
+        return;
+    for (Text* text : Scenes::FindAll<Text>())
+        text->KeepReadable();
 }
 
 void Text::SetColor(const Color& value) {

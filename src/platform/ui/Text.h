@@ -27,8 +27,14 @@ public:
     const TextStyle& Style() const { return layout.Style(); }
     const Font& GetFont() const;
     void SetFont(const Font* font);
-    float FontSize() const { return layout.Style().size; }
-    void SetFontSize(float size) { Change(&TextStyle::size, size); }
+    // As it was asked for.
+    float FontSize() const { return fontSize; }
+    void SetFontSize(float size);
+    // To fit a line into its place: times the size that it would have.
+    void Shrink(float factor);
+    // No text on the screen is smaller than that; 0 is no limit.
+    static void SetSmallestSize(float points);
+    static void KeepAllReadable(); // called by the frame loop
     TextStyle::Alignment Alignment() const { return layout.Style().alignment; }
     void SetAlignment(TextStyle::Alignment alignment) { Change(&TextStyle::alignment, alignment); }
     bool Wraps() const { return layout.Style().wraps; }
@@ -62,6 +68,9 @@ public:
     Rectangle CaretAt(int character) const;
     int CharacterNear(glm::vec2 point) const;
 
+protected:
+    void OnSwitchedOn() override;
+
 private:
     template <typename Value>
     void Change(Value TextStyle::*part, Value value) {
@@ -73,6 +82,7 @@ private:
         AskForRoom();
     }
     void AskForRoom();
+    void KeepReadable();
     glm::vec2 OriginIn(const Rectangle& area) const;
 
     // For scene files.
@@ -90,6 +100,8 @@ private:
     mutable TextLayout layout; // its width follows the rectangle
     VerticalAlignment verticalAlignment = VerticalAlignment::Top;
     std::string fontStyle = "Regular";
+    float fontSize = TextStyle().size;
+    float shrinking = 1.0f;
 };
 
 template <>

@@ -13,7 +13,6 @@ void FittedText::Describe(Description<FittedText>&) {}
 
 void FittedText::OnCreated() {
     Text& text = *Object().Get<Text>();
-    largest = fitted = text.FontSize();
     text.SetWraps(false);
     text.onTextChanged.Add(this, &FittedText::Fit);
 }
@@ -21,18 +20,17 @@ void FittedText::OnCreated() {
 // What stands beside it comes and goes, and the player's options set all sizes anew.
 void FittedText::OnLateFrame() {
     const Text& text = *Object().Get<Text>();
-    if (RectTransform::Of(Object()).Width() != room || text.FontSize() != fitted || &text.GetFont() != font)
+    if (RectTransform::Of(Object()).Width() != room || text.Style().size != fittedSize ||
+        &text.GetFont() != font)
         Fit();
 }
 
 void FittedText::Fit() {
     Text& text = *Object().Get<Text>();
-    if (text.FontSize() != fitted)
-        largest = text.FontSize();
-    text.SetFontSize(largest);
+    text.Shrink(1.0f);
     room = RectTransform::Of(Object()).Width();
     if (room > 0.0f)
-        text.SetFontSize(largest * std::min(1.0f, room / std::max(text.PreferredWidth(), 1.0f)));
-    fitted = text.FontSize();
+        text.Shrink(std::min(1.0f, room / std::max(text.PreferredWidth(), 1.0f)));
+    fittedSize = text.Style().size;
     font = &text.GetFont();
 }

@@ -17,8 +17,8 @@ protected:
 private:
     void Fit();
 
-    float largest = 0.0f; // as its file and the player's options have it
-    float room = 0.0f;    // for which it was fitted
-    float fitted = 0.0f;
+    // For which it was fitted, and how large it is since.
+    float room = 0.0f;
+    float fittedSize = 0.0f;
     const Font* font = nullptr;
 };

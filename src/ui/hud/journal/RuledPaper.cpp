@@ -25,12 +25,12 @@ void RuledPaper::Describe(Description<RuledPaper>& description) {
 }
 
 float RuledPaper::Distance() const {
-    return text->Style().lineHeight * text->FontSize();
+    return text->Style().lineHeight * text->Style().size;
 }
 
 float RuledPaper::FirstRule() const {
     const Font& font = text->GetFont();
-    const float size = text->FontSize();
+    const float size = text->Style().size;
     const float baseline = (Distance() + (font.Ascent() - font.Descent()) * size) * 0.5f;
     return baseline + belowBaseline * size;
 }
