@@ -100,6 +100,8 @@ void AccountSettings::Describe(Description<AccountSettings>& description) {
 void AccountSettings::OnCreated() {
     emailInputField->onValueChanged.Add(this, &AccountSettings::OnEmailInputFieldValueChanged);
     profileNameInputField->onValueChanged.Add(this, &AccountSettings::OnProfileNameInputFieldValueChanged);
+    emailInputField->SetEnterButton(emailConfirmButton);
+    profileNameInputField->SetEnterButton(profileNameConfirmButton);
     for (const Ref<ProfileChoices>& choices : {profilePictures, affiliations}) {
         choices->onConfirm.Add(this, &AccountSettings::OnConfirmButtonClick);
         choices->onCancel.Add(this, &AccountSettings::OnCancelButtonClick);
@@ -151,6 +153,10 @@ void AccountSettings::DisplaySettingsPage(SettingsPage page) {
 void AccountSettings::OnEditClick(SettingsPage page) {
     DisplaySettingsPage(page);
     Panels::Instance()->OverlayPanel()->Focus()->OnPanelFocus(true);
+    if (page == SettingsPage::Username)
+        profileNameInputField->ActivateNextFrame();
+    if (page == SettingsPage::EditEmail)
+        emailInputField->ActivateNextFrame();
 }
 
 void AccountSettings::OnCancelButtonClick() {
@@ -276,7 +282,7 @@ void AccountSettings::ReLogin(std::function<void()> onProved) {
 }
 
 void AccountSettings::OnEditEmailClick() {
-    ReLogin([this] { DisplaySettingsPage(SettingsPage::EditEmail); });
+    ReLogin([this] { OnEditClick(SettingsPage::EditEmail); });
 }
 
 void AccountSettings::OnEmailInputFieldValueChanged(const std::string& text) {

@@ -31,6 +31,7 @@ void ProfileNamePanel::OnCreated() {
     LetterPanel::OnCreated();
     profileNameInputField->onValueChanged.Add(this, &ProfileNamePanel::OnProfileNameInputFieldValueChanged);
     profileNameInputField->onEndEdit.Add(this, &ProfileNamePanel::OnNameWritten);
+    profileNameInputField->SetEnterButton(confirmButton);
     UserDataObject::PublicUser().OnSetup.Add(this, &ProfileNamePanel::Setup);
     Setup(); // the records may have been there first
 }
@@ -63,6 +64,7 @@ void ProfileNamePanel::Ask() {
     errorText->SetText("");
     confirmButton->SetInteractable(false);
     Show();
+    profileNameInputField->ActivateNextFrame();
 }
 
 void ProfileNamePanel::OnProfileNameInputFieldValueChanged(const std::string& text) {

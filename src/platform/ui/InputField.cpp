@@ -2,6 +2,7 @@
 
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Characters.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/ScreenKeyboard.h"
@@ -161,6 +162,11 @@ void InputField::Activate() {
         ScreenKeyboard::Open(*this);
 }
 
+Sequence InputField::ActivateNextFrame() {
+    co_await NextFrame();
+    Activate();
+}
+
 void InputField::Deactivate() {
     if (!isEditing)
         return;
@@ -214,10 +220,7 @@ void InputField::Press(Key key, bool isSelecting) {
         MoveCaret(Length(), isSelecting);
         break;
     case Key::Enter:
-        if (hasSeveralLines)
-            Type("\n");
-        else
-            Deactivate();
+        Enter();
         break;
     case Key::Escape:
         Deactivate();
@@ -226,6 +229,20 @@ void InputField::Press(Key key, bool isSelecting) {
         GoToNeighbour(isSelecting ? Direction::Up : Direction::Down);
         break;
     }
+}
+
+void InputField::SetEnterButton(Ref<Button> button) {
+    enterButton = std::move(button);
+}
+
+void InputField::Enter() {
+    if (hasSeveralLines)
+        return Type("\n");
+    if (enterButton && !enterButton->CanInteract())
+        return onValueChanged.Raise(std::string(text));
+    Deactivate();
+    if (enterButton)
+        enterButton->Click();
 }
 
 // As in any form: the writing goes on in the next field.

@@ -2,11 +2,13 @@
 
 #include "platform/graphics/Rectangle.h"
 #include "platform/scene/Event.h"
+#include "platform/scene/Sequence.h"
 #include "platform/ui/Selectable.h"
 
 #include <string>
 #include <string_view>
 
+class Button;
 class Text;
 class TextCaret;
 
@@ -30,10 +32,17 @@ public:
 
     // Ready for typing. Players without a keyboard at hand get one on the screen.
     void Activate();
+    // Once a panel that opens has taken the focus: the keyboard on the screen keeps the selection from then
+    // on.
+    Sequence ActivateNextFrame();
     void Deactivate();
     bool IsEditing() const { return isEditing; }
     // The one that is being edited, or none.
     static InputField* Active();
+
+    // What Enter presses. As long as that is switched off the writing goes on, and the form is asked to say
+    // why.
+    void SetEnterButton(Ref<Button> button);
 
     // From the keyboard, while this is being edited.
     void Type(std::string_view characters);
@@ -69,6 +78,7 @@ private:
     int CaretAbove(int lines) const;
     int EndOfLine(Direction side) const;
     void GoToNeighbour(Direction direction) const;
+    void Enter();
     void PutCaretAt(glm::vec2 screenPoint, bool isSelecting);
     void ShowText();
     void KeepCaretInView();
@@ -77,6 +87,7 @@ private:
     Ref<Text> shownText;
     Ref<Text> placeholder;
     Ref<TextCaret> caretMark;
+    Ref<Button> enterButton;
     // A password is shown as dots, and nothing but this field knows it.
     Filter filter = Filter::None;
     int characterLimit = 0; // 0: none

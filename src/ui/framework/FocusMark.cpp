@@ -2,11 +2,14 @@
 
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/Mask.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Selectable.h"
 #include "platform/ui/Selection.h"
 #include "ui/framework/Visibility.h"
+
+#include <algorithm>
 
 static const ComponentClass<FocusMark> registration("FocusMark");
 
@@ -23,6 +26,10 @@ void FocusMark::Describe(Description<FocusMark>& description) {
     description.Field("frame", &FocusMark::frame).Field("distance", &FocusMark::distance);
 }
 
+void FocusMark::OnCreated() {
+    lowestOrder = Object().Get<Canvas>()->SortingOrder();
+}
+
 void FocusMark::OnLateFrame() {
     SceneObject* selected = Selection::IsShown() ? Selection::Current() : nullptr;
     const bool isMarked =
@@ -30,6 +37,9 @@ void FocusMark::OnLateFrame() {
     frame->Object().SetActive(isMarked);
     if (!isMarked)
         return;
+    const int orderBelow =
+        Canvas::RootOf(*selected)->SortingOrder(); // the keyboard on the screen is very high
+    Object().Get<Canvas>()->SetSortingOrder(std::max(lowestOrder, orderBelow + 1));
     const Rectangle area = RectTransform::Of(*selected).WorldArea();
     frame->SetAnchoredPosition(area.low - distance);
     frame->SetSizeDelta(area.high - area.low + 2.0f * distance);

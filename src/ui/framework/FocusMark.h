@@ -11,9 +11,11 @@ public:
     static void Describe(Description<FocusMark>& description);
 
 protected:
+    void OnCreated() override;
     void OnLateFrame() override;
 
 private:
     Ref<RectTransform> frame; // on a canvas of its own that counts in pixels
     float distance = 5.0f;    // from the control
+    int lowestOrder = 0;
 };

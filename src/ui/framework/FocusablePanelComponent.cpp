@@ -6,6 +6,7 @@
 #include "ui/framework/GamepadScrollable.h"
 #include "ui/framework/NavigationHelper.h"
 #include "ui/framework/Panels.h"
+#include "ui/screens/HyperlinksPanel.h"
 
 static const ComponentClass<FocusablePanelComponent> registration("FocusablePanelComponent");
 
@@ -30,9 +31,18 @@ Ref<IUIPanel> FocusablePanelComponent::Panel() const {
     return nullptr;
 }
 
+// The list to look things up in belongs to the panel that had the focus, and makes way for this one.
+bool FocusablePanelComponent::IsCovered() const {
+    const Ref<Panels> panels = Panels::Instance();
+    const Ref<HyperlinksPanel> links = panels->HyperlinksPanel();
+    if (links && panels->IsCovered(*this))
+        links->Hide();
+    return panels->IsCovered(*this);
+}
+
 void FocusablePanelComponent::OnPanelFocus(bool isFocused) {
     const Ref<IUIPanel> panel = Panel();
-    if (isFocused && (!panel || !panel->IsShowing() || Panels::Instance()->IsCovered(*this)))
+    if (isFocused && (!panel || !panel->IsShowing() || IsCovered()))
         return;
     const bool isLosingFocus = isInFocus && !isFocused;
     isInFocus = isFocused;

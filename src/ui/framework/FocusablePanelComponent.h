@@ -28,6 +28,7 @@ public:
 
 private:
     Ref<IUIPanel> Panel() const;
+    bool IsCovered() const;
 
     Ref<SceneObject> onFocus; // the marker
     bool isInFocus = false;

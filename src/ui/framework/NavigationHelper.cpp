@@ -1,6 +1,7 @@
 #include "ui/framework/NavigationHelper.h"
 
 #include "core/startup/GameManager.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/InputField.h"
@@ -9,8 +10,10 @@
 #include "platform/ui/Scrollbar.h"
 #include "platform/ui/Selection.h"
 #include "ui/framework/FirstSelectable.h"
+#include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/GamepadScrollable.h"
 #include "ui/framework/NotNavigatable.h"
+#include "ui/framework/Panels.h"
 
 #include <algorithm>
 
@@ -39,12 +42,15 @@ Ref<FirstSelectable> NearestInView(const Ref<FirstSelectable>& first,
     return nearest == all.end() ? first : *nearest;
 }
 
+void SelectNow(Component& owner, SceneObject& object) {
+    const std::vector<FirstSelectable*> below = object.GetInChildren<FirstSelectable>();
+    NavigationHelper::SelectFirstSelected(owner, {below.begin(), below.end()}, &object);
+}
+
 } // namespace
 
 Sequence NavigationHelper::SelectFirstSelected(Component&, std::vector<Ref<FirstSelectable>> firstSelectables,
                                                Ref<SceneObject> origin) {
-    if (!IsGamepadUsed())
-        co_return;
     co_await NextFrame();
     const Ref<FirstSelectable> first = GetFirstSelectable(firstSelectables, origin);
     if (!first)
@@ -100,10 +106,16 @@ void NavigationHelper::SetScrollingForActiveScrollRect(
 }
 
 void NavigationHelper::SelectFirstBelow(Component& owner, SceneObject& object) {
-    if (!IsGamepadUsed())
-        return; // looking through a page with hundreds of rows takes its time
-    const std::vector<FirstSelectable*> below = object.GetInChildren<FirstSelectable>();
-    SelectFirstSelected(owner, {below.begin(), below.end()}, &object);
+    if (IsGamepadUsed()) // looking through a page with hundreds of rows takes its time
+        SelectNow(owner, object);
+}
+
+void NavigationHelper::SelectFirstAnswer(Component& owner, const FocusablePanelComponent& panel) {
+    const bool isKeyboardFree = Input::LastUsed() == DeviceKind::Keyboard &&
+                                !Panels::Instance()->IsAnyInputFieldEnabled() &&
+                                !Panels::Instance()->IsCovered(panel);
+    if (IsGamepadUsed() ? panel.IsInFocus() : isKeyboardFree)
+        SelectNow(owner, panel.Object());
 }
 
 void NavigationHelper::SetNavigationBelow(bool isOn, const SceneObject& object) {

@@ -6,6 +6,7 @@
 #include <vector>
 
 class FirstSelectable;
+class FocusablePanelComponent;
 class GamepadScrollable;
 class SceneObject;
 class Selectable;
@@ -14,7 +15,7 @@ class Selectable;
 // one is selected, and the right stick gets a view to scroll.
 class NavigationHelper {
 public:
-    // In the next frame, and only while a gamepad is used. The sequence belongs to the owner.
+    // In the next frame. The sequence belongs to the owner.
     static Sequence SelectFirstSelected(Component& owner, std::vector<Ref<FirstSelectable>> firstSelectables,
                                         Ref<SceneObject> origin);
     static Ref<FirstSelectable> GetFirstSelectable(const std::vector<Ref<FirstSelectable>>& firstSelectables,
@@ -22,7 +23,11 @@ public:
     static void SetNavigationModeForPanel(bool isOn, const std::vector<Selectable*>& selectables);
     static void SetScrollingForActiveScrollRect(const std::vector<GamepadScrollable*>& gamepadScrollables);
 
-    // The same over all that is below an object, inactive ones included.
+    // The same over all that is below an object, inactive ones included; the first only while a gamepad is
+    // used.
     static void SelectFirstBelow(Component& owner, SceneObject& object);
     static void SetNavigationBelow(bool isOn, const SceneObject& object);
+    // In a panel that asks the player, the keyboard's Enter has an answer at hand, too. Elsewhere it would
+    // sign bills unread.
+    static void SelectFirstAnswer(Component& owner, const FocusablePanelComponent& panel);
 };

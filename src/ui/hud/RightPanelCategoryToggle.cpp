@@ -10,7 +10,8 @@
 static const ComponentClass<RightPanelCategoryToggle> registration("RightPanelCategoryToggle");
 
 void RightPanelCategoryToggle::Describe(Description<RightPanelCategoryToggle>& description) {
-    description.Field("toggle", &RightPanelCategoryToggle::toggle)
+    description.Inherits<HoverNote>()
+        .Field("toggle", &RightPanelCategoryToggle::toggle)
         .Field("notificationIcon", &RightPanelCategoryToggle::notificationIcon)
         .Field("layoutElement", &RightPanelCategoryToggle::layoutElement)
         .Field("canvasGroup", &RightPanelCategoryToggle::canvasGroup)
@@ -25,6 +26,7 @@ void RightPanelCategoryToggle::Describe(Description<RightPanelCategoryToggle>& d
 
 // A tab that begins switched on raises nothing.
 void RightPanelCategoryToggle::OnCreated() {
+    HoverNote::OnCreated();
     const bool isOn = toggle->Value();
     tooltip->SetActive(isOn);
     notificationIcon->SetBadgeAlpha(isOn ? 0.0f : 1.0f);
@@ -33,6 +35,7 @@ void RightPanelCategoryToggle::OnCreated() {
 }
 
 void RightPanelCategoryToggle::OnValueChanged(bool state) {
+    Hide();
     tooltip->SetActive(state);
     notificationIcon->SetBadgeAlpha(state ? 0.0f : 1.0f);
     AnimationSettings atOnce = animationSettings;
@@ -49,11 +52,19 @@ bool RightPanelCategoryToggle::GetNotificationState() const {
     return notificationIcon->IsShowing();
 }
 
-void RightPanelCategoryToggle::OnPointerEnter(const PointerEvent&) {
+void RightPanelCategoryToggle::OnPointerEnter(const PointerEvent& event) {
     notificationIcon->SetBadgeAlpha(0.0f);
+    if (!toggle->Value())
+        HoverNote::OnPointerEnter(event);
 }
 
-void RightPanelCategoryToggle::OnPointerExit(const PointerEvent&) {
+void RightPanelCategoryToggle::OnSelect() {
+    if (!toggle->Value())
+        HoverNote::OnSelect();
+}
+
+void RightPanelCategoryToggle::OnPointerExit(const PointerEvent& event) {
+    HoverNote::OnPointerExit(event);
     if (!toggle->Value())
         notificationIcon->SetBadgeAlpha(1.0f);
 }

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "platform/scene/Component.h"
 #include "platform/tween/AnimationSettings.h"
-#include "platform/ui/PointerHandlers.h"
+#include "ui/framework/HoverNote.h"
 
 class CanvasGroup;
 class NotificationIcon;
@@ -10,8 +9,8 @@ class RectTransform;
 class Toggle;
 
 // A tab of a side panel. The one that is on is larger, says its name and hides its badge; so does the badge
-// under the pointer.
-class RightPanelCategoryToggle : public Component, public HoverHandler {
+// under the pointer. The others have their name in a note.
+class RightPanelCategoryToggle : public HoverNote {
 public:
     static void Describe(Description<RightPanelCategoryToggle>& description);
 
@@ -23,6 +22,7 @@ public:
 
     void OnPointerEnter(const PointerEvent& event) override;
     void OnPointerExit(const PointerEvent& event) override;
+    void OnSelect() override;
 
 protected:
     void OnCreated() override;

@@ -46,6 +46,11 @@ void NewGameConfirmationPanel::Describe(Description<NewGameConfirmationPanel>& d
         .Operation("OnDoneButtonClick", &NewGameConfirmationPanel::OnDoneButtonClick);
 }
 
+void NewGameConfirmationPanel::OnCreated() {
+    PopupPanel::OnCreated();
+    nameInputField->SetEnterButton(doneButton);
+}
+
 void NewGameConfirmationPanel::Move(bool isIn) {
     PanelMotion::FadeAndGrow(panelRect, canvasGroup, isIn, animationSettings);
 }
@@ -54,17 +59,11 @@ void NewGameConfirmationPanel::OnShown() {
     nameInputField->SetTextSilently("");
     errorText->SetText("");
     doneButton->SetInteractable(false);
-    BeginTyping();
+    nameInputField->ActivateNextFrame();
 }
 
 void NewGameConfirmationPanel::OnHidden() {
     nameInputField->Deactivate();
-}
-
-// After the panel has taken the focus: the keyboard on the screen keeps the selection from then on.
-Sequence NewGameConfirmationPanel::BeginTyping() {
-    co_await NextFrame();
-    nameInputField->Activate();
 }
 
 void NewGameConfirmationPanel::OnInputFieldValueChanged(const std::string& text) {
@@ -73,7 +72,7 @@ void NewGameConfirmationPanel::OnInputFieldValueChanged(const std::string& text)
     doneButton->SetInteractable(problem.empty());
 }
 
-// With Enter, or with the last key of the keyboard on the screen. The next press begins the campaign.
+// With the last key of the keyboard on the screen the next press begins the campaign.
 void NewGameConfirmationPanel::OnNameWritten(const std::string&) {
     if (IsShowing() && nameInputField->IsSelected() && doneButton->CanInteract())
         doneButton->Select();

@@ -20,6 +20,7 @@ public:
     int FocusPriority() const override { return 10; }
 
 protected:
+    void OnCreated() override;
     void Move(bool isIn) override;
     void OnShown() override;
     void OnHidden() override;
@@ -28,7 +29,6 @@ private:
     void OnInputFieldValueChanged(const std::string& text);
     void OnNameWritten(const std::string& text);
     void OnDoneButtonClick();
-    Sequence BeginTyping();
     Sequence CreateCampaign();
 
     Ref<InputField> nameInputField;

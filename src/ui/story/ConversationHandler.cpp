@@ -210,8 +210,7 @@ void ConversationHandler::OnResponseClick(ResponseButton& response) {
 }
 
 void ConversationHandler::SelectFirst() {
-    if (conversationPanel->Focus()->IsInFocus())
-        NavigationHelper::SelectFirstBelow(*this, conversationPanel->Object());
+    NavigationHelper::SelectFirstAnswer(*this, *conversationPanel->Focus());
 }
 
 void ConversationHandler::OnResponsesNavigate(const InputAction& action) {

@@ -64,7 +64,7 @@ private:
     void ShowAgain(SpeakerKind speaker);
     void BringForward(const std::string& speaker);
     bool MaySkip() const;
-    // For the gamepad: an answer, or the button that goes on.
+    // An answer, or the button that goes on.
     void SelectFirst();
 
     Ref<ConversationPanel> conversationPanel;

@@ -169,10 +169,10 @@ Sequence PrologueEpilogueConversationHandler::Choose(Ref<ResponseButton> respons
     SelectFirst();
 }
 
-// For the gamepad.
-void PrologueEpilogueConversationHandler::SelectFirst() {
-    if (panel->Focus()->IsInFocus() && responsesCanvasGroup->IsInteractable())
-        NavigationHelper::SelectFirstBelow(*this, panel->Object());
+Sequence PrologueEpilogueConversationHandler::SelectFirst() {
+    co_await Until([this] { return !panel->IsQuoteShowing(); });
+    if (responsesCanvasGroup->IsInteractable())
+        NavigationHelper::SelectFirstAnswer(*this, *panel->Focus());
 }
 
 void PrologueEpilogueConversationHandler::OnResponsesNavigate(const InputAction& action) {

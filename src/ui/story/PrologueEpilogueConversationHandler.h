@@ -30,7 +30,7 @@ public:
     void OnConversationLine(Ref<ConversationLine> line) override;
     void OnConversationEnd(Ref<SceneObject> actor) override;
     void OnResponseClick(ResponseButton& response) override;
-    void SelectFirst();
+    Sequence SelectFirst();
 
 protected:
     void OnCreated() override;

@@ -190,6 +190,7 @@ void PrologueEpiloguePanel::SetQuoteBlocking(bool isBlocking) {
         group->SetBlocksRaycasts(isBlocking);
         group->SetOpacity(0.0f);
     }
+    dialoguePanelCanvasGroup->SetInteractable(!isBlocking);
 }
 
 static bool IsScreenUncovered() {

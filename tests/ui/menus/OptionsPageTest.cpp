@@ -96,6 +96,7 @@ TEST_F(OptionsPageTest, ChangesWaitForTheAnswer) {
 
     font.IncrementIndex(1);
     game.Click("Header/Back");
+    game.Click("No"); // it asks the same
     game.Click("Options");
     EXPECT_EQ(font.GetCarouselIndex(), 2);
     EXPECT_FALSE(CanApply());

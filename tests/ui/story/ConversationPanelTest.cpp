@@ -130,9 +130,8 @@ TEST_F(ConversationPanelTest, OnePressDoesOneThing) {
     game.Wait(0.5);
     game.Press("space");
     game.Expect("Nobody gets a crown.");
-    game.Press("enter"); // too soon: nobody can have read the answers
-    game.Press("downArrow");
-    game.Press("downArrow");
+    game.Press("enter");     // too soon: nobody can have read the answers
+    game.Press("downArrow"); // from the first one, which has the frame
     game.Wait(0.5);
     EXPECT_EQ(Selected(), "Nobody gets a crown.");
     game.Press("enter");
@@ -160,9 +159,9 @@ TEST_F(ConversationPanelTest, ClickingOnGivesNoAnswer) {
     }
     EXPECT_EQ(LastLine(), "We have 4 millions left.");
     game.Wait(0.3);
-    game.Press("enter");
+    game.Press("enter"); // the first one, wherever the mouse was left
     game.Wait(0.5);
-    EXPECT_EQ(LastLine(), "Nobody gets a crown.");
+    EXPECT_EQ(LastLine(), "Out of 3, one for the teachers.");
 }
 
 // Impatient presses reach as far as the menu.

@@ -46,11 +46,12 @@ void NavigationPanel::OnCreated() {
 }
 
 float NavigationPanel::RightEdge() const {
+    const float slidAway = Rect().ParentRect()->WorldArea().low.x - Rect().WorldArea().low.x;
     float edge = 0.0f;
-    if (IsShowing() && leftContainer->IsActive())
+    if (leftContainer->IsActive())
         for (SceneObject* toggle : leftContainer->Children())
             if (toggle->IsActive())
-                edge = std::max(edge, RectTransform::Of(*toggle).WorldArea().high.x);
+                edge = std::max(edge, RectTransform::Of(*toggle).WorldArea().high.x + slidAway);
     return edge;
 }
 

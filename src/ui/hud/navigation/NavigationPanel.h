@@ -37,7 +37,8 @@ public:
     void SetReusableDecreesToggleNotificationState(bool isNew);
     void SetNewsCount(int count);
 
-    // In pixels of the screen, while it shows.
+    // In pixels of the screen, where it stands while it shows: the menu of all panels hides it just before
+    // they open.
     float RightEdge() const;
 
     // None where the scene lacks the panel.

@@ -118,6 +118,11 @@ void OptionsPage::Unstage(const OptionsManager::Option& option) {
     std::erase_if(staged, [&](const Change& change) { return change.option == &option; });
 }
 
+void OptionsPage::Close() {
+    if (!staged.empty())
+        OnApplyClick();
+}
+
 void OptionsPage::OnApplyClick() {
     PlayerPrompt::Ask(
         "Are you sure you want to keep the settings?", [this] { ApplySettings(); }, [this] { Setup(); });

@@ -17,6 +17,8 @@ public:
     static void Describe(Description<OptionsPage>& description);
 
     void Open() override { Setup(); }
+    // Asks about what was noted and not applied.
+    void Close() override;
     // Shows what is set, and forgets what was noted.
     void Setup();
     void ApplySettings();
