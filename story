@@ -7,7 +7,7 @@ set -euo pipefail
 home=$(cd "$(dirname "$0")" && pwd)
 
 if [ "${1:-}" = --help ]; then
-    sed -n 's/^# //p' "$0"
+    sed -n '2,/^[^#]/s/^# //p' "$0"
     exit
 fi
 cd "$home" # mistakes are told with their paths from here

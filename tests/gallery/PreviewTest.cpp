@@ -11,8 +11,7 @@
 using PreviewTest = SceneFixture;
 
 // Draws one panel file alone, for those who write it:
-//   VELMARCH_PREVIEW="panels/Bill Panel.xml" VELMARCH_SHOTS=/tmp build/debug/velmarch_tests
-//   --gtest_filter='Preview*'
+//   VELMARCH_PREVIEW="panels/Bill Panel.xml" VELMARCH_SHOTS=/tmp ./test -R PreviewTest
 TEST_F(PreviewTest, ThePanelLoadsAndIsDrawn) {
     const char* panel = std::getenv("VELMARCH_PREVIEW");
     if (!panel || !Pictures::AreWanted())

@@ -18,6 +18,7 @@ const pictures = {
     'Interface/hatch.png': { draw: drawHatch, width: 384 },
     'Interface/state_seal_kastmoor.png': { draw: () => drawStateSeal('REPUBLIC OF KASTMOOR · REPUBLIC OF KASTMOOR · ', 'capitol'), width: 880 },
     'Interface/state_seal_vexla.png': { draw: () => drawStateSeal('KINGDOM OF VEXLA · KINGDOM OF VEXLA · ', 'laurels'), width: 880 },
+    'Interface/window_icon.png': { draw: drawWindowIcon, width: 128 },
     'Interface/rose.png': { draw: drawRose, width: 1024 },
     'Interface/workshop.png': { draw: drawWorkshopMark, width: 1024 },
     'Interface/menu_background.png': { draw: drawMenuBackground, width: 2560 },
@@ -55,6 +56,12 @@ function drawStateSeal(around, sign) {
     const letters = [...around].map((letter, i) => `<text x="256" y="56" transform="rotate(${i * 360 / around.length} 256 256)" ` +
         `text-anchor="middle" font-family="Playfair Display" font-weight="700" font-size="31" fill="#FFF">${letter}</text>`);
     return svg(512, 512, ring(248, 5) + ring(239, 1.6) + ring(180, 1.6) + ring(172, 4) + letters.join('') + icon(sign, 256, 256, 232, '#FFF'));
+}
+
+function drawWindowIcon() {
+    return svg(128, 128, `<rect width="128" height="128" fill="${colours.kastmoor}"/>` +
+        `<rect x="7" y="7" width="114" height="114" fill="none" stroke="${colours.light}" stroke-width="2.5"/>` +
+        `<text x="64" y="99" text-anchor="middle" font-family="Playfair Display" font-weight="700" font-size="98" fill="${colours.light}">V</text>`);
 }
 
 // The maps' compass, large and pale: people are laid out on it.

@@ -38,13 +38,30 @@ async function makeAll(root) {
 
     const keepLedger = () => fs.writeFileSync(ledgerPath, JSON.stringify(done, null, 1));
     keepLedger(); // a crash leaves no time for it, and products half done
+    for (const signal of ['SIGINT', 'SIGTERM']) {
+        process.on(signal, () => { keepLedger(); process.exit(1); }); // the next start goes on from there
+    }
+    tellProgress(0, stale.length);
+    let count = 0;
     try {
-        await shareOut(stale, root, ({ name, key }) => { done[name] = key; });
+        await shareOut(stale, root, ({ name, key }) => {
+            done[name] = key;
+            tellProgress(++count, stale.length);
+        });
     } finally {
         keepLedger();
     }
     const seconds = ((Date.now() - started) / 1000).toFixed(1);
     console.log(`art: made ${stale.length} of ${work.length} products in ${seconds} s`);
+}
+
+// A bar for people; a log gets one line.
+function tellProgress(count, all) {
+    if (all === 0) return;
+    const width = 40;
+    const bar = '#'.repeat(Math.round((width * count) / all)).padEnd(width, '.');
+    if (process.stdout.isTTY) process.stdout.write(`\rart: drawing and composing ${bar} ${count} of ${all} ${count === all ? '\n' : ''}`);
+    else if (count === 0) console.log(`art: drawing and composing ${all} products`);
 }
 
 // A job's key changes with its data and with every source of its craft.

@@ -6,8 +6,22 @@
 
 namespace {
 
+struct IdleItems {
+    Ref<SceneObject> holder;
+    std::vector<Ref<SceneObject>> items;
+};
+
 // By the holder's number: another holder may later lie at the same address.
-std::unordered_map<unsigned, std::vector<Ref<SceneObject>>> unusedInstances;
+std::unordered_map<unsigned, IdleItems> unusedInstances;
+
+std::vector<Ref<SceneObject>>& IdleItemsOf(SceneObject& holder) {
+    const auto known = unusedInstances.find(holder.Id());
+    if (known != unusedInstances.end())
+        return known->second.items;
+    // Holders go with their scenes, and nobody says so here.
+    std::erase_if(unusedInstances, [](const auto& entry) { return !entry.second.holder; });
+    return unusedInstances.emplace(holder.Id(), IdleItems{&holder, {}}).first->second.items;
+}
 
 } // namespace
 
@@ -19,8 +33,8 @@ SceneObject& SContentCreator::CreateInstance(const SceneObject& itemTemplate, Sc
     return made;
 }
 
-SceneObject* SContentCreator::TakeIdle(const SceneObject& parent) {
-    std::vector<Ref<SceneObject>>& idle = unusedInstances[parent.Id()];
+SceneObject* SContentCreator::TakeIdle(SceneObject& parent) {
+    std::vector<Ref<SceneObject>>& idle = IdleItemsOf(parent);
     while (!idle.empty()) {
         const Ref<SceneObject> item = idle.back();
         idle.pop_back();
@@ -37,5 +51,5 @@ void SContentCreator::GiveBack(SceneObject& item, SceneObject& parent, bool dest
     }
     item.SetActive(false);
     item.SetSiblingIndex(-1);
-    unusedInstances[parent.Id()].push_back(&item);
+    IdleItemsOf(parent).push_back(&item);
 }

@@ -56,6 +56,6 @@ public:
 
 private:
     static SceneObject& CreateInstance(const SceneObject& itemTemplate, SceneObject& parent);
-    static SceneObject* TakeIdle(const SceneObject& parent);
+    static SceneObject* TakeIdle(SceneObject& parent);
     static void GiveBack(SceneObject& item, SceneObject& parent, bool destroy);
 };

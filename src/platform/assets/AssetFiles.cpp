@@ -12,14 +12,23 @@ namespace {
 
 std::vector<std::string> roots;
 
-// The nearest folder at or above the program that holds an assets folder.
-std::vector<std::string> FindRoots() {
+std::filesystem::path ProgramFolder() {
     char* base = SDL_GetBasePath();
-    std::filesystem::path folder = base ? base : ".";
+    const std::filesystem::path folder = base ? base : ".";
     SDL_free(base);
-    while (!std::filesystem::is_directory(folder / "assets") && folder.has_relative_path())
-        folder = folder.parent_path();
-    return {(folder / "assets").string(), (folder / "build" / "art").string()};
+    return folder;
+}
+
+// Those of a checkout or of an installed game, whichever is nearest at or above the program.
+std::vector<std::string> FindRoots() {
+    const std::filesystem::path start = ProgramFolder();
+    for (std::filesystem::path folder = start; folder.has_relative_path(); folder = folder.parent_path()) {
+        if (std::filesystem::is_directory(folder / "assets"))
+            return {folder / "assets", folder / "build/art"};
+        if (std::filesystem::is_directory(folder / "share/velmarch"))
+            return {folder / "share/velmarch/assets", folder / "share/velmarch/art"};
+    }
+    return {start / "assets"};
 }
 
 // Parts of paths come from far away, such as the name of a player's picture: none may lead out.

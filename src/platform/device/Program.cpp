@@ -1,5 +1,6 @@
 #include "platform/device/Program.h"
 
+#include "platform/assets/AssetFiles.h"
 #include "platform/assets/Assets.h"
 #include "platform/audio/Audio.h"
 #include "platform/device/Device.h"
@@ -170,7 +171,18 @@ std::optional<ProgramOptions> Program::ReadOptions(int count, const char* const*
     return options;
 }
 
+// Without them there would be an empty window.
+static bool HasAssets() {
+    if (AssetFiles::Find(Program::firstScene))
+        return true;
+    std::fprintf(stderr, "velmarch: the game's files are missing: there is no \"%s\" in %s\n",
+                 Program::firstScene, AssetFiles::Roots().front().c_str());
+    return false;
+}
+
 int Program::Run(const ProgramOptions& options) {
+    if (!HasAssets())
+        return 1;
     if (!HasDisplay()) {
         std::fputs("velmarch: there is no display to open a window on\n", stderr);
         return 1;

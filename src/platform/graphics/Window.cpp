@@ -1,10 +1,12 @@
 #include "platform/graphics/Window.h"
 
+#include "platform/assets/AssetFiles.h"
 #include "platform/graphics/OpenGlContext.h"
 #include "platform/graphics/OpenGlRenderer.h"
 #include "platform/scene/Console.h"
 
 #include <SDL.h>
+#include <SDL_image.h>
 
 #include <algorithm>
 #include <stdexcept>
@@ -66,6 +68,13 @@ void ChangeMode(glm::ivec2 size, Window::Mode mode) {
     SetFullscreen(SDL_WINDOW_FULLSCREEN);
 }
 
+void ShowIcon() {
+    const std::optional<std::string> file = AssetFiles::Find("Interface/window_icon.png");
+    SDL_Surface* icon = file ? IMG_Load(file->c_str()) : nullptr;
+    SDL_SetWindowIcon(window, icon);
+    SDL_FreeSurface(icon);
+}
+
 bool CreateContext(const std::string& title, glm::ivec2 size, int profile, int major, int minor) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, profile);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, major);
@@ -78,6 +87,7 @@ bool CreateContext(const std::string& title, glm::ivec2 size, int profile, int m
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     context = window ? SDL_GL_CreateContext(window) : nullptr;
     if (context) {
+        ShowIcon();
         OpenGlContext::Begin();
         return true;
     }

@@ -27,8 +27,6 @@ protected:
     void OnCreated() override;
 
 private:
-    void SlideTo(float x, const AnimationSettings& settings);
-
     Ref<RectTransform> panelRect;
     Ref<CanvasGroup> canvasGroup;
     AnimationSettings showSettings;

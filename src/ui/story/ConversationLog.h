@@ -19,7 +19,7 @@ public:
 
     void BeginConversation() { numberOfConversationLines = static_cast<int>(Lines().size()); }
     // Speakers go by their names in the database. The name stands over the text only when somebody else spoke
-    // before, be it in an earlier conversation.
+    // before.
     void AddSpeech(const std::string& speaker, const std::string& text, bool isPlayer);
     void AddNarration(const std::string& speaker, const std::string& text);
     void ShowAllText();
