@@ -88,7 +88,7 @@ function lead(notes) {
 }
 
 const mean = (values) => values.reduce((sum, value) => sum + value, 0) / values.length;
-const ordersOf = (values) => values.length < 2 ? [values] : values.flatMap((value, i) => ordersOf(values.toSpliced(i, 1)).map((rest) => [value, ...rest]));
+const ordersOf = (values) => values.length < 2 ? [values] : values.flatMap((value, i) => ordersOf(values.filter((_, j) => j !== i)).map((rest) => [value, ...rest]));
 
 function readChord(text) {
     const [, name, quality, bass] = text.match(/^([A-G][b#]?)([^/]*)(?:\/([A-G][b#]?))?$/) ?? fail(`"${text}" is no chord`);
