@@ -295,10 +295,14 @@ const railwayOf = (stations) => curve(stations, { step: 8 }).map((point) => crum
 const drawTown = ([x, y]) =>
     `<circle cx="${x}" cy="${y}" r="5" fill="${colours.light}" stroke="${colours.ink}" stroke-width="1.8"/>`;
 
+const italic = (fill, spacing) => (size) =>
+    `font-family="Lora" font-style="italic" font-size="${size}" letter-spacing="${size * spacing}" fill="${fill}"`;
 const lettering = {
     country: (size) => `font-family="Playfair Display" font-weight="700" font-size="${size}" letter-spacing="${size * 0.34}" fill="${colours.soft}" fill-opacity=".6"`,
-    sea: (size) => `font-family="Lora" font-style="italic" font-size="${size}" letter-spacing="${size * 0.2}" fill="${colours.seaText}"`,
-    land: (size) => `font-family="Lora" font-style="italic" font-size="${size}" letter-spacing="${size * 0.12}" fill="${colours.soft}"`,
+    sea: italic(colours.seaText, 0.2),
+    land: italic(colours.soft, 0.12),
+    // To be read through the washes of the war, so with a heavier pen.
+    tile: (size) => `${italic(colours.ink, 0.1)(size)} stroke="${colours.ink}" stroke-width="0.8"`,
 };
 
 function drawName({ text, at: [x, y], kind, size, turn = 0 }) {

@@ -15,7 +15,9 @@ import * as war from './scenes/war.mjs';
 
 export const sources = ['engrave.mjs', 'ink.mjs', 'pen.mjs', 'render.mjs', 'icons.mjs', 'maps.mjs', 'maps.json', 'portraits.mjs', 'attires.mjs',
     'scenes/abroad.mjs', 'scenes/cards.mjs', 'scenes/emblems.mjs', 'scenes/places.mjs', 'scenes/prologue.mjs',
-    'scenes/vexla.mjs', 'scenes/war.mjs'];
+    'scenes/vexla.mjs', 'scenes/war.mjs', '../../assets/settings/signature.json'];
+
+const readSignature = () => JSON.parse(fs.readFileSync(new URL('../../assets/settings/signature.json', import.meta.url), 'utf8'));
 
 const wide = [1600, 900];
 const square = [900, 900];
@@ -41,7 +43,7 @@ const scenes = {
     grey_ship: [places.drawGreyShip, wide, 'Codex Entries'],
     steel_town: [places.drawSteelTown, wide, 'Codex Entries'],
     end_of_the_line: [places.drawEndOfTheLine, wide, 'Prologue', 'Codex Entries'],
-    signature: [places.drawSignature, writing, 'Character Details Panel', 'Reminder Panel'],
+    signature: [() => places.drawSignature(readSignature()), writing, 'Character Details Panel', 'Reminder Panel'],
 
     rehearsal: [vexla.drawRehearsal, wide, 'Prologue'],
     gull_rocks: [vexla.drawLamp, wide, 'Prologue', 'Codex Entries'],
@@ -105,9 +107,10 @@ const scenes = {
     background_paper: [emblems.drawPlainGround, square, 'Character Customization'],
 };
 
-// What is printed as well: in the newspapers the picture with which a turn begins, in the encyclopaedia those of its articles.
+// What is printed as well: in the newspapers the picture with which a turn begins and those of their own, in the
+// encyclopaedia those of its articles.
 const prints = {
-    'News Panel': new Set(readStory().match(/(?<=TransitionImageName=")\w+/g)),
+    'News Panel': new Set(readStory().match(/(?<=(Transition|Engraving)ImageName=")\w+/g)),
     Engravings: new Set(readStory().match(/(?<=CodexImageName=")\w+/g)),
 };
 

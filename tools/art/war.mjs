@@ -71,7 +71,7 @@ function enlarge(base, war) {
         fields: grown(war.fields),
         names: [
             ...war.names.map((name) => ({ ...name, at: at(name.at) })),
-            ...war.tiles.map(({ name, at: seat, kind }) => ({ text: name, at: [at(seat)[0], at(seat)[1] + 42], kind, size: 19 })),
+            ...war.tiles.map(({ name, at: seat }) => ({ text: name, at: [at(seat)[0], at(seat)[1] + 42], kind: 'tile', size: 19 })),
         ],
     };
 }

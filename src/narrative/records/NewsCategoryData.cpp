@@ -6,6 +6,7 @@ const FieldTable NewsCategoryProperties::table = {
     Picture<&NewsCategoryProperties::buttonImagePath>("ButtonImageName", "News Panel"),
     Picture<&NewsCategoryProperties::buttonSelectedImagePath>("ButtonImageNameSelected", "News Panel"),
     Picture<&NewsCategoryProperties::newspaperLogoImagePath>("NewspaperLogo", "News Panel"),
+    Picture<&NewsCategoryProperties::engravingImagePath>("EngravingImageName", "News Panel"),
 };
 
 const RecordKind NewsCategoryData::kind = {

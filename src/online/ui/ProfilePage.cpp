@@ -43,6 +43,7 @@ void ProfilePage::Describe(Description<ProfilePage>& description) {
         .Field("accountSettings", &ProfilePage::accountSettings)
         .Field("recentActivityItem", &ProfilePage::recentActivityItem)
         .Field("recentActivityItemsContainer", &ProfilePage::recentActivityItemsContainer)
+        .Field("noActivityText", &ProfilePage::noActivityText)
         .Field("achievementCount", &ProfilePage::achievementCount)
         .Field("achievementItem", &ProfilePage::achievementItem)
         .Field("achievementItemsContainer", &ProfilePage::achievementItemsContainer)
@@ -99,6 +100,9 @@ void ProfilePage::SetupOverview() {
     std::ranges::stable_sort(activities, std::greater(), [](const PublicUserData::RecentActivity& activity) {
         return ParseNumber<long long>(activity.UpdatedAt).value_or(0);
     });
+    noActivityText->SetActive(activities.empty());
+    if (activities.empty())
+        return;
     for (std::size_t i = 0; i < RecentActivityCount(); ++i) {
         TemplateProfileItem& row = SContentCreator::GetInstance(
             *recentActivityItem, *recentActivityItemsContainer, instantiatedRecentActivity);

@@ -41,6 +41,7 @@ private:
 
     Ref<TemplateProfileItem> recentActivityItem;
     Ref<SceneObject> recentActivityItemsContainer;
+    Ref<SceneObject> noActivityText;
     std::vector<Ref<TemplateProfileItem>> instantiatedRecentActivity;
     Ref<Text> achievementCount;
     Ref<TemplateProfileItem> achievementItem;

@@ -1,12 +1,12 @@
 #include "ui/framework/TemplateFade.h"
 
-#include "core/util/StringExtensions.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/StoryPicture.h"
+#include "ui/framework/StoryText.h"
 #include "ui/screens/FadePanel.h"
 
 static const ComponentClass<TemplateFade> registration("TemplateFade");
@@ -23,7 +23,7 @@ void TemplateFade::Describe(Description<TemplateFade>& description) {
 }
 
 void TemplateFade::Setup(const std::string& titleText, const AssetPath& picture) {
-    title->SetText(StringExtensions::ToVariableFormatted(titleText));
+    StoryText::Show(title, titleText);
     StoryPicture::Show(backgroundImage, picture);
     drawing->SetActive(!backgroundImage->Object().IsActive());
     loadingText->SetOpacity(0.25f);

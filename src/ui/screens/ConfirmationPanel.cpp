@@ -106,6 +106,7 @@ void ConfirmationPanel::LayOut(const BaseConfirmationPanelData& data) {
     panelRect->SetWidth(isNarrow ? narrowWidth : wideWidth);
     closeButton->Object().SetActive(dynamic_cast<const ReviewPanelData*>(&data) != nullptr);
     LayOutText(data);
+    mainText->Object().SetActive(!mainText->GetText().empty());
     LayOutAnswers(data.Answers(), isNarrow);
     if (!IsShowing()) {
         Show();

@@ -1,10 +1,12 @@
 #include "ui/story/Signature.h"
 
+#include "platform/assets/Assets.h"
 #include "platform/graphics/Renderer.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/RectTransform.h"
 
 #include <glm/geometric.hpp>
+#include <nlohmann/json.hpp>
 
 #include <algorithm>
 #include <cmath>
@@ -15,24 +17,6 @@ static const ComponentClass<Signature> registration("Signature");
 namespace {
 
 using Stroke = std::vector<glm::vec2>;
-
-// Points that the pen goes through, in heights of the signature from its lower left.
-const std::vector<Stroke> strokes = {
-    {{0.02f, 0.70f}, {0.14f, 0.84f}, {0.42f, 0.88f}, {0.78f, 0.80f}, {1.06f, 0.92f}},
-    {{0.60f, 0.86f},
-     {0.54f, 0.58f},
-     {0.42f, 0.26f},
-     {0.24f, 0.08f},
-     {0.10f, 0.16f},
-     {0.20f, 0.30f},
-     {0.52f, 0.26f}},
-    {{1.02f, 0.74f}, {1.10f, 0.40f}, {1.16f, 0.10f}, {1.30f, 0.42f}, {1.56f, 0.96f}},
-    {{1.66f, 0.40f}, {1.54f, 0.42f}, {1.48f, 0.24f}, {1.58f, 0.16f}, {1.70f, 0.38f}, {1.72f, 0.18f},
-     {1.84f, 0.24f}, {1.96f, 0.46f}, {2.02f, 0.26f}, {1.92f, 0.14f}, {2.10f, 0.30f}, {2.34f, 0.84f},
-     {2.28f, 0.98f}, {2.18f, 0.66f}, {2.16f, 0.14f}, {2.26f, 0.36f}, {2.38f, 0.34f}, {2.40f, 0.16f},
-     {2.54f, 0.32f}, {2.78f, 0.88f}, {2.72f, 1.00f}, {2.60f, 0.62f}, {2.58f, 0.12f}, {2.70f, 0.36f},
-     {2.84f, 0.42f}, {2.72f, 0.26f}, {2.90f, 0.10f}, {3.16f, 0.18f}, {3.60f, 0.44f}},
-};
 
 constexpr int stepsBetweenPoints = 12;
 
@@ -57,9 +41,15 @@ Stroke Smooth(const Stroke& points) {
 
 const std::vector<Stroke>& Lines() {
     static const std::vector<Stroke> lines = [] {
+        // Points that the pen goes through, in heights of the signature from its lower left.
+        const auto strokes = nlohmann::json::parse(Assets::ReadText("settings/signature.json").value());
         std::vector<Stroke> smooth;
-        for (const Stroke& stroke : strokes)
+        for (const auto& points : strokes) {
+            Stroke stroke;
+            for (const auto& point : points)
+                stroke.emplace_back(point[0].get<float>(), point[1].get<float>());
             smooth.push_back(Smooth(stroke));
+        }
         return smooth;
     }();
     return lines;

@@ -70,7 +70,6 @@ export function drawSteelTown() {
         person({ body: 'light suit', hair: 6, lips: 23, brows: 12, nose: 20, beard: 10 }, 1330, 910, 420, { isMirrored: true });
 }
 
-// The president's name as it stands under laws: it begins well.
-export const drawSignature = () => bend([[60, 96], [180, 70], [300, 62]], 9, '#2A3F66') + bend([[186, 66], [170, 150], [150, 210], [120, 216]], 9, '#2A3F66') +
-    bend([[196, 170], [214, 146], [232, 158], [220, 188], [200, 180], [240, 160], [262, 178], [280, 150], [296, 180], [318, 152], [336, 182], [356, 160], [380, 176]], 6, '#2A3F66') +
-    bend([[430, 70], [470, 190], [530, 60]], 9, '#2A3F66') + bend([[520, 180], [540, 152], [556, 184], [590, 158], [606, 186], [640, 168], [700, 176], [820, 150]], 6, '#2A3F66') + bend([[300, 232], [560, 214], [840, 226]], 4, '#2A3F66');
+// The president's name as it stands under laws.
+export const drawSignature = (strokes) => strokes.map((points, i) =>
+    bend(points.map(([x, y]) => [20 + x * 236, 250 - y * 236]), i < 3 ? 12 : 8, '#2F5061')).join('');

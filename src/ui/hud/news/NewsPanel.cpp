@@ -35,7 +35,7 @@ void NewsPanel::Describe(Description<NewsPanel>& description) {
         .Field("logoImage", &NewsPanel::logoImage)
         .Field("countryText", &NewsPanel::countryText)
         .Field("turnText", &NewsPanel::turnText)
-        .Field("turnImage", &NewsPanel::turnImage)
+        .Field("engraving", &NewsPanel::engraving)
         .Field("tabHolder", &NewsPanel::tabHolder)
         .Field("templateNewsCategoryToggle", &NewsPanel::templateNewsCategoryToggle)
         .Field("latestArticle", &NewsPanel::latestArticle)
@@ -105,17 +105,25 @@ void NewsPanel::ShowDateline() {
     const StoryPackProperties& story = ArticyDataManager::CurrentStoryPackData()->storyPackProperties;
     countryText->SetText(StringExtensions::ToVariableFormatted(story.storyPackTitle));
     turnText->SetText("<uppercase>" + StringExtensions::ToVariableFormatted(turn.transitionTitle));
-    // The engraving of the picture with which the turn began.
-    const std::string picture = turn.transitionImage.substr(turn.transitionImage.find_last_of('/') + 1);
-    StoryPicture::Show(turnImage, StoryPicture::PathOf(picture.empty() ? "" : "News Panel/" + picture));
+}
+
+// A newspaper without an engraving of its own prints the picture with which the turn began.
+static AssetPath EngravingOf(const NewsCategoryProperties& newspaper) {
+    if (!newspaper.engravingImagePath.empty())
+        return StoryPicture::PathOf(newspaper.engravingImagePath);
+    const std::string& picture =
+        Managers::Instance()->GameFlowManager()->GetCurrentTurn()->turnProperties.transitionImage;
+    return StoryPicture::PathOf(
+        picture.empty() ? "" : "News Panel/" + picture.substr(picture.find_last_of('/') + 1));
 }
 
 void NewsPanel::OnNewsCategoryChanged(int index) {
     SetCurrentNewspaperArticlesRead();
     PrintedNews::PlaceEnabledArticles();
     currentNewsCategoryData = instantiatedTabs.at(static_cast<std::size_t>(index))->GetNewsCategoryData();
-    const std::string& logo = currentNewsCategoryData->newsCategoryProperties.newspaperLogoImagePath;
-    StoryPicture::Show(logoImage, StoryPicture::PathOf(logo));
+    const NewsCategoryProperties& newspaper = currentNewsCategoryData->newsCategoryProperties;
+    StoryPicture::Show(logoImage, StoryPicture::PathOf(newspaper.newspaperLogoImagePath));
+    StoryPicture::Show(engraving, EngravingOf(newspaper));
     shownNews = PrintedNews::ArticlesIn(currentNewsCategoryData->nameInDatabase);
     ShowArticles();
     ScrollToTop();

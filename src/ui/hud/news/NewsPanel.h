@@ -63,7 +63,7 @@ private:
     Ref<Image> logoImage;
     Ref<Text> countryText;
     Ref<Text> turnText;
-    Ref<Image> turnImage;
+    Ref<Image> engraving;
     Ref<ToggleGroup> tabHolder;
     Ref<TemplateNewsCategoryToggle> templateNewsCategoryToggle;
     Ref<TemplateNewsArticle> latestArticle;

@@ -58,10 +58,10 @@ void CompassPanel::SetupCompass() {
     SetupTitles();
 }
 
-// A large interface leaves little room: the names of the axes must still stand beside it.
+// A large interface leaves little room: the names of the axes must still stand beside it, and the title above.
 void CompassPanel::FitGrid() {
-    constexpr glm::vec2 namesOfAxes(240.0f, 170.0f);
-    const glm::vec2 room = (gridContainer->ParentRect()->Size() - namesOfAxes) / gridContainer->Size();
+    constexpr glm::vec2 words(240.0f, 264.0f);
+    const glm::vec2 room = (gridContainer->ParentRect()->Size() - words) / gridContainer->Size();
     gridContainer->SetLocalScale(glm::vec3(std::min({room.x, room.y, 1.0f})));
 }
 
