@@ -51,14 +51,14 @@ const sounds = {
     'Token SFX/War_UnitFortify': [-8, ...[0, 0.24, 0.5].flatMap((at) => [[at, tap(240, 0.05, 1)], [at, rustle(0.09, 1300, 0.5)]])],
 };
 
-const ambiences = { 'Map Ambience/sea': makeSea, 'Map Ambience/wind': makeWind };
+const ambiences = { 'Map Ambience/coast': makeCoast };
 
 export const jobs = () => [...Object.keys(ambiences), ...Object.keys(sounds)]
     .map((name) => ({ files: [`loadable/Audio/${name}.wav`], name }));
 
 export function make({ files: [file], name }, root) {
     const target = path.join(root, file);
-    if (ambiences[name]) return writeWave(target, levelLoudness(ambiences[name](), -31));
+    if (ambiences[name]) return writeWave(target, ambiences[name]());
     const [peak, ...events] = sounds[name];
     const room = name.includes('/War_') ? 3 : 0; // several are heard at once, over the march
     writeWave(target, levelPeak(fadeEnds([mix(events)], 0.001, 0.01), peak - room));
@@ -186,31 +186,37 @@ function volley(shots, seconds, seed) {
     }).flat();
 }
 
-const loopLength = 24 * rate;
+const [loopSeconds, extraSeconds] = [48, 2];
+
+// The sea and the wind, which rise and fall by turns.
+function makeCoast() {
+    const [sea, wind] = [makeSea(), makeWind()].map((channels) => levelLoudness(channels, -31));
+    const share = (i) => 0.5 + 0.5 * Math.cos(2 * Math.PI * i / rate / loopSeconds);
+    return cutLoop(sea.map((samples, side) => samples.map((sample, i) =>
+        sample * Math.sqrt(share(i)) + wind[side][i] * Math.sqrt(1 - share(i)))), extraSeconds * rate, (extraSeconds + loopSeconds) * rate, rate);
+}
 
 // Waves that roll in at their own times on either side, over a steady wash.
 function makeSea() {
-    const channels = [0, 1].map((side) => {
-        const wash = filter(hiss(26, 50 + side), passing(420, 0.6, false));
-        const foam = filter(hiss(26, 60 + side), passing(2100, 0.5));
+    return [0, 1].map((side) => {
+        const wash = filter(hiss(loopSeconds + extraSeconds, 50 + side), passing(420, 0.6, false));
+        const foam = filter(hiss(loopSeconds + extraSeconds, 60 + side), passing(2100, 0.5));
         return wash.map((sample, i) => {
             const t = i / rate;
             const roll = Math.max(0, Math.sin(2 * Math.PI * t / 8 - side * 0.5)) ** 2 + 0.6 * Math.max(0, Math.sin(2 * Math.PI * t / 12 + 2 + side * 0.6)) ** 3;
             return sample * (0.5 + 0.9 * roll) + foam[i] * (0.05 + 0.3 * roll ** 1.6);
         });
     });
-    return cutLoop(channels, 2 * rate, 2 * rate + loopLength, rate);
 }
 
 // Wind over open ground: two bands that come and go.
 function makeWind() {
-    const channels = [0, 1].map((side) => {
-        const [low, high] = [passing(260, 1.2), passing(640, 3)].map((band, i) => filter(hiss(26, 80 + side * 7 + i), band));
+    return [0, 1].map((side) => {
+        const [low, high] = [passing(260, 1.2), passing(640, 3)].map((band, i) => filter(hiss(loopSeconds + extraSeconds, 80 + side * 7 + i), band));
         return low.map((sample, i) => {
             const t = i / rate;
             const gust = 0.5 + 0.5 * noise(t * 0.5, side * 0.3, 9);
             return sample * (0.5 + gust) + high[i] * gust ** 2 * 1.1;
         });
     });
-    return cutLoop(channels, 2 * rate, 2 * rate + loopLength, rate);
 }

@@ -162,8 +162,10 @@ void AudioManager::PlayMapMusic() {
         return;
     }
     const Ref<SceneSettings> settings = Managers::Instance()->SceneSettings();
-    PlayRotation(&AudioManager::mapMusic,
-                 settings ? settings->MapMusicAudioClips() : std::vector<AssetPath>(), musicAudioMixerGroup,
+    std::vector<AssetPath> clips = settings ? settings->MapMusicAudioClips() : std::vector<AssetPath>();
+    if (const AssetPath opening = std::exchange(mapMusicOpening, {}); !opening.IsEmpty())
+        clips.insert(clips.begin(), opening);
+    PlayRotation(&AudioManager::mapMusic, std::move(clips), musicAudioMixerGroup,
                  "No map audio clips assigned.");
 }
 

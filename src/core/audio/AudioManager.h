@@ -63,6 +63,7 @@ public:
     void StopSFX();
 
     // They hold for the next start of the map's music or ambience.
+    void BeginMapMusicWith(AssetPath piece) { mapMusicOpening = std::move(piece); }
     void DontPlayMapMusic() { dontPlayMapMusic = true; }
     void DontPlayMapAmbience() { dontPlayMapAmbience = true; }
     void PlayCustomMapMusic(std::string trackName) { customMapMusicName = std::move(trackName); }
@@ -117,6 +118,7 @@ private:
     Ref<TemplateAudioSource> currentSFXSource;
     Rotation mapMusic;
     Rotation mapAmbience;
+    AssetPath mapMusicOpening;
     bool dontPlayMapMusic = false;
     bool dontPlayMapAmbience = false;
     bool isUiSfxEnabled = true;

@@ -70,8 +70,10 @@ void Panels::Register(Fill fill) {
 }
 
 void Panels::OnCreated() {
-    if (!SurviveIfFirst())
+    if (!SurviveIfFirst()) {
+        Instance()->colorSheet = colorSheet; // a country has colours of its own
         return;
+    }
     controls = std::make_unique<VelmarchControls>();
     controls->UI().Cancel().Performed().Add(this, &Panels::OnCancel);
     controls->UI().PanelFocusCycleBackward().Performed().Add(this, &Panels::OnPanelFocusCycleBackward);

@@ -241,8 +241,9 @@ void PrologueEpiloguePanel::OnEpilogueFinish() {
 
 Sequence PrologueEpiloguePanel::SetupPrologueSkip() {
     const Ref<AudioManager> audio = Managers::Instance()->AudioManager();
-    if (audio)
-        audio->DontPlayMapMusic(); // the theme plays in its place, until the first conversation
+    const Ref<SceneSettings> scene = Managers::Instance()->SceneSettings();
+    if (audio && scene)
+        audio->BeginMapMusicWith(scene->MainThemeAudioClip());
     isFinishing = true;
     co_await FinishPrologue();
     const Ref<SaveGameVisualPanel> saving = Panels::Instance()->SaveGameVisualPanel();
@@ -250,9 +251,6 @@ Sequence PrologueEpiloguePanel::SetupPrologueSkip() {
         saving->Show();
         co_await Seconds(saving->GetShowDuration() + 1.0);
     }
-    const Ref<SceneSettings> scene = Managers::Instance()->SceneSettings();
-    if (audio && scene && !Managers::Instance()->GameFlowManager()->IsStoryFragmentActive())
-        audio->PlayMusic(scene->MainThemeAudioClip(), true);
     PersistenceManager::Instance()->TurnSave();
 }
 

@@ -172,6 +172,13 @@ TEST_F(AudioManagerTest, SilenceAndCustomPiecesHoldOnce) {
     audio->PlayMapMusic();
     Wait(0.6);
     EXPECT_EQ(Playing(), Names{"A"});
+
+    audio->BeginMapMusicWith({"loadable/C.wav"});
+    audio->PlayMapMusic();
+    Wait(0.6);
+    EXPECT_EQ(Playing(), Names{"C"});
+    Wait(1.5);
+    EXPECT_EQ(Playing(), Names{"A"}) << "the scene's own pieces follow";
 }
 
 TEST_F(AudioManagerTest, TurnChangeEndsFadesAndAnotherDeviceStartsLoopsAgain) {
