@@ -39,7 +39,7 @@ const scenes = {
 
     opera: [places.drawOpera, wide, 'Codex Entries'],
     navy: [places.drawNavy, wide, 'Codex Entries'],
-    coal_ship: [places.drawCoalShip, wide, 'Codex Entries'],
+    coal_ship: [places.drawCoalShip, wide, 'Codex Entries', 'Tokens'],
     grey_ship: [places.drawGreyShip, wide, 'Codex Entries'],
     steel_town: [places.drawSteelTown, wide, 'Codex Entries'],
     end_of_the_line: [places.drawEndOfTheLine, wide, 'Prologue', 'Codex Entries'],
