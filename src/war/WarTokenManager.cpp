@@ -84,7 +84,8 @@ void WarTokenManager::Restore(const WarSaveData::WarTokenSaveData& record) {
     const Ref<WarToken> unit = Place(data, &WarToken::OperationStartTokenSetup);
     if (!unit)
         return;
-    if (const int damage = unit->GetRemainingOrganization() - record.remainingOrganization)
+    const int whole = unit->GetRemainingOrganization();
+    if (const int damage = whole - std::clamp(record.remainingOrganization, 0, whole))
         unit->TakeDamage(damage);
     unit->RemoveAllTokenStatusEffect();
     for (const WarTokenStatusEffectType effect : record.tokenStatusEffects)

@@ -28,6 +28,7 @@
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Scenes.h"
+#include "platform/scene/Texts.h"
 #include "platform/scene/Time.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/journal/JournalPanel.h"
@@ -66,6 +67,13 @@ std::optional<SaveFileType> KindNamedBy(const std::string& path) {
             DateTimeFormats::Parse(name.substr(end + 1), DateTimeFormats::SaveFileDateTimeFormat))
             return type;
     return std::nullopt;
+}
+
+std::vector<int> NumbersIn(std::string_view version) {
+    std::vector<int> numbers;
+    for (const std::string_view part : Split(version, '.'))
+        numbers.push_back(ParseNumber<int>(part).value_or(0));
+    return numbers;
 }
 
 std::string CurrentStoryPack() {
@@ -201,8 +209,9 @@ void PersistenceManager::ListSaveFiles() {
     for (const Ref<SaveFile>& saveFile : allSaveFiles) {
         RepairTime(*saveFile);
         saveFile->saveData.isVersionMismatched =
+            IsOfNewerVersion(saveFile->saveData) ||
             std::find(mismatchedVersions.begin(), mismatchedVersions.end(), saveFile->saveData.version) !=
-            mismatchedVersions.end();
+                mismatchedVersions.end();
     }
     SaveRetention::SortNewestFirst(allSaveFiles);
 }
@@ -355,6 +364,10 @@ Ref<SaveFile> PersistenceManager::GetSaveFileFromPath(const std::string& path) c
                                                         saveLoadMethod->LoadDataFromFile(path));
     saveFile->version = version;
     return saveFile;
+}
+
+bool PersistenceManager::IsOfNewerVersion(const SaveData& record) {
+    return NumbersIn(record.version) > NumbersIn(Device::ApplicationVersion());
 }
 
 std::string PersistenceManager::GetFileName(SaveFileType saveFileType) const {

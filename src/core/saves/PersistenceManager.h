@@ -87,6 +87,8 @@ public:
     // Empty, with a line in the log, for anything but the bare name of a save.
     std::string GetFilePath(const std::string& fileName) const;
     const SaveLoadMethod& GetSaveLoadMethod() const { return *saveLoadMethod; }
+    // Its next save loses what only that version knows.
+    static bool IsOfNewerVersion(const SaveData& record);
 
     // --- the state to return to
 

@@ -4,10 +4,11 @@
 #include "core/util/Log.h"
 #include "narrative/EnumName.h"
 #include "narrative/scripting/VariableText.h"
-
-#include <nlohmann/json.hpp>
+#include "platform/device/JsonReader.h"
 
 #include <algorithm>
+#include <cmath>
+#include <limits>
 #include <stdexcept>
 #include <type_traits>
 #include <utility>
@@ -154,8 +155,10 @@ bool FromJson(Json& json, T& value) {
         }
         value = static_cast<T>(json.get<long long>());
     } else if constexpr (std::is_same_v<T, int>) {
-        if (json.is_number_integer())
-            value = static_cast<int>(json.get<long long>());
+        constexpr std::numeric_limits<int> limits;
+        const double number = json.is_number_integer() ? json.get<double>() : HUGE_VAL;
+        if (number >= limits.min() && number <= limits.max())
+            value = static_cast<int>(number);
     } else if constexpr (std::is_same_v<T, float>) {
         if (json.is_number())
             value = json.get<float>();
@@ -190,7 +193,7 @@ std::string SaveJson::Write(const SaveData& saveData, Layout layout) {
 }
 
 SaveData SaveJson::Read(std::string_view text) {
-    Json json = Json::parse(text);
+    Json json = JsonReader::Read(text);
     if (!json.is_object())
         throw std::runtime_error("expected a record, found " + std::string(json.type_name()));
     if (const Json& kind = json["saveFileType"];

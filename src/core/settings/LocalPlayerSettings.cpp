@@ -5,9 +5,8 @@
 #include "core/util/Log.h"
 #include "core/util/ShortestNumber.h"
 #include "platform/device/Device.h"
-#include "platform/device/Files.h"
-
-#include <nlohmann/json.hpp>
+#include "platform/device/JsonReader.h"
+#include "platform/device/KeptFile.h"
 
 #include <optional>
 
@@ -26,6 +25,7 @@ struct SettingValue {
 using Dictionary = nlohmann::ordered_map<std::string, SettingValue>;
 
 std::optional<Dictionary> loadedDictionary;
+KeptFile file;
 
 std::string SettingsPath() {
     return Device::DataFolder() + "/playersettings.dat";
@@ -54,7 +54,7 @@ void ReadMember(const Json& json, const char* name, std::optional<T>& member) {
 
 Dictionary FromText(const std::string& text) {
     Dictionary dictionary;
-    const Json settings = Json::parse(text);
+    const Json settings = JsonReader::Read<Json>(text);
     for (const auto& [key, json] : settings.items()) {
         SettingValue value;
         ReadMember(json, "Int", value.Int);
@@ -66,32 +66,16 @@ Dictionary FromText(const std::string& text) {
     return dictionary;
 }
 
-// Empty where there is no file yet. One that can't be used is put aside: the next save takes its place.
-Dictionary ReadDictionary() {
-    std::string content;
-    const FileResult result = Files::Read(SettingsPath(), content);
-    if (result.problem == FileProblem::Missing)
-        return {};
-    try {
-        if (!result)
-            throw std::runtime_error(result.text);
-        EncryptionHelper::XorWithKey(content, BuildConfiguration::Instance()->settingsKeyPhrase);
-        return FromText(content);
-    } catch (const std::exception&) {
-        Files::PutAside(SettingsPath());
-        throw;
-    }
-}
-
 Dictionary& Settings() {
     if (loadedDictionary)
         return *loadedDictionary;
     loadedDictionary.emplace(); // whoever hears of an error may ask for settings himself
-    try {
-        loadedDictionary = ReadDictionary();
-    } catch (const std::exception& error) {
-        Log::Error(error.what(), "LocalPlayerSettings", "LoadDictionary", __LINE__);
-    }
+    const std::string problem = file.Read(SettingsPath(), [](std::string content) {
+        EncryptionHelper::XorWithKey(content, BuildConfiguration::Instance()->settingsKeyPhrase);
+        loadedDictionary = FromText(content);
+    });
+    if (!problem.empty())
+        Log::Error(problem, "LocalPlayerSettings", "LoadDictionary", __LINE__);
     return *loadedDictionary;
 }
 
@@ -158,7 +142,7 @@ void LocalPlayerSettings::Save() {
             json[key] = ToJson(value);
         std::string content = json.dump(-1, ' ', false, Json::error_handler_t::replace);
         EncryptionHelper::XorWithKey(content, BuildConfiguration::Instance()->settingsKeyPhrase);
-        if (const FileResult result = Files::Replace(SettingsPath(), content); !result)
+        if (const FileResult result = file.Replace(SettingsPath(), content); !result)
             throw std::runtime_error(result.text);
     } catch (const std::exception& error) {
         Log::Error(error.what());

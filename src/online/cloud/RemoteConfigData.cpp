@@ -2,10 +2,9 @@
 
 #include "core/util/Log.h"
 #include "platform/cloud/CloudDevice.h"
+#include "platform/device/JsonReader.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Texts.h"
-
-#include <nlohmann/json.hpp>
 
 #include <algorithm>
 #include <map>
@@ -68,7 +67,7 @@ constexpr Part parts[] = {{"achievements", &ReadAchievements},
 
 bool Read(const Part& part, const std::string& text, Configuration& configuration) {
     try {
-        part.read(Json::parse(text), configuration);
+        part.read(JsonReader::Read(text), configuration);
         return true;
     } catch (const std::exception& failure) {
         Log::Error("The configuration \"" + std::string(part.key) + "\" can't be read: " + failure.what());

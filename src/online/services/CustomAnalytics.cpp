@@ -6,13 +6,12 @@
 #include "online/services/AnalyticsManager.h"
 #include "online/services/OnlineSettings.h"
 #include "platform/device/Device.h"
+#include "platform/device/JsonReader.h"
 #include "platform/net/Http.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Time.h"
-
-#include <nlohmann/json.hpp>
 
 #include <algorithm>
 #include <array>
@@ -89,7 +88,12 @@ std::string ProblemOf(const HttpAnswer& answer) {
 std::pair<bool, std::string> ReadDeletion(const HttpAnswer& answer) {
     if (!answer.IsSuccess())
         return {false, "Error sending deletion request: " + ProblemOf(answer)};
-    const Json json = Json::parse(answer.body, nullptr, false);
+    Json json;
+    try {
+        json = JsonReader::Read<Json>(answer.body);
+    } catch (const std::exception&) {
+        // It only had to arrive.
+    }
     if (!json.is_object())
         return {true, "Deletion request was submitted successfully"};
     const auto success = json.find("success");

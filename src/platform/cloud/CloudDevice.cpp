@@ -7,6 +7,7 @@
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/device/JsonReader.h"
+#include "platform/device/KeptFile.h"
 #include "platform/scene/Console.h"
 
 #include <sodium.h>
@@ -51,8 +52,6 @@ struct Record {
 };
 
 struct State {
-    bool isRead = false;
-    bool isWritable = true;
     std::string session;
     CloudUser user;
     CloudDocument configuration = CloudDocument::object();
@@ -60,6 +59,8 @@ struct State {
 };
 
 State state;
+KeptFile file;
+bool isRead = false;
 std::unique_ptr<CloudServer> server;
 std::string address;
 CloudDevice::Rules rules;
@@ -102,7 +103,7 @@ Record RecordFrom(const CloudDocument& json) {
                   .key = json.at("key"),
                   .lastNumber = json.at("lastNumber"),
                   .attempts = {}};
-    for (const CloudDocument& attempt : json.at("attempts")) {
+    for (const auto& attempt : json.at("attempts").get<std::vector<CloudDocument>>()) {
         const CloudDocument before = record.DocumentsAfter(record.lastNumber);
         const bool isWhole = attempt.contains("documents"); // as earlier versions kept them
         record.attempts.push_back(
@@ -113,9 +114,11 @@ Record RecordFrom(const CloudDocument& json) {
     return record;
 }
 
+std::string Path() {
+    return Folder() + "/device.json";
+}
+
 void Save() {
-    if (!state.isWritable)
-        return;
     CloudDocument records = CloudDocument::object();
     for (const auto& [id, record] : state.records)
         records[id] = ToJson(record);
@@ -129,7 +132,7 @@ void Save() {
     std::error_code problem;
     std::filesystem::create_directories(Folder(), problem);
     std::filesystem::permissions(Folder(), std::filesystem::perms::owner_all, problem);
-    const FileResult result = Files::Replace(Folder() + "/device.json", TextOf(json));
+    const FileResult result = file.Replace(Path(), TextOf(json));
     if (!result)
         Console::Error("The player's profile can't be written: " + result.text);
 }
@@ -147,28 +150,13 @@ State Parse(const std::string& text) {
     return read;
 }
 
-// A file that is out of reach is no new player: nothing is written over it.
 void ReadOnce() {
-    if (std::exchange(state.isRead, true))
+    if (std::exchange(isRead, true))
         return;
     Files::DeleteLeftovers(Folder()); // they may open an account that the player has left
-    const std::string path = Folder() + "/device.json";
-    std::string text;
-    const FileResult result = Files::Read(path, text);
-    if (result.problem == FileProblem::Missing)
-        return;
-    if (!result) {
-        state.isWritable = false;
-        Console::Error("The player's profile can't be read: " + result.text);
-        return;
-    }
-    try {
-        state = Parse(text);
-        state.isRead = true;
-    } catch (const std::exception&) {
-        Console::Error("The player's profile is damaged. It is kept in the folder \"damaged\" beside it");
-        state.isWritable = static_cast<bool>(Files::PutAside(path));
-    }
+    const std::string problem = file.Read(Path(), [](const std::string& text) { state = Parse(text); });
+    if (!problem.empty())
+        Console::Error("The player's profile can't be used: " + problem);
 }
 
 Record& Current() {
@@ -550,6 +538,7 @@ Event<CloudOutcome::Account>& CloudDevice::OnSessionEnded() {
 
 void CloudDevice::Reset() {
     state = {};
+    isRead = false;
     server = nullptr;
     address.clear();
     isSynchronizing = isAskedAgain = false;

@@ -25,11 +25,13 @@ FileResult Failure(int error) {
     return {problem, std::system_category().message(error)};
 }
 
+constexpr std::size_t largestFile = 256 * 1024 * 1024;
+
 // An open file that closes itself.
 class Descriptor {
 public:
     Descriptor(const fs::path& path, int flags, int mode = 0)
-        : number(open(path.c_str(), flags | O_CLOEXEC, mode)) {}
+        : number(open(path.c_str(), flags | O_CLOEXEC | O_NONBLOCK, mode)) {}
     Descriptor(const Descriptor&) = delete;
     Descriptor& operator=(const Descriptor&) = delete;
     ~Descriptor() {
@@ -51,16 +53,17 @@ public:
         return true;
     }
 
-    bool ReadAll(std::string& content) const {
+    bool IsPlain() const {
         struct stat status {};
-        if (fstat(number, &status) != 0)
-            return false;
+        return fstat(number, &status) == 0 && S_ISREG(status.st_mode);
+    }
+
+    bool ReadAll(std::string& content) const {
         content.clear();
-        content.reserve(static_cast<std::size_t>(status.st_size) + 1);
         char buffer[65536];
         while (true) {
             const ssize_t count = read(number, buffer, sizeof(buffer));
-            if (count == 0)
+            if (count == 0 || content.size() > largestFile)
                 return true;
             if (count < 0 && errno != EINTR)
                 return false;
@@ -86,6 +89,13 @@ fs::path TemporaryPath(const fs::path& target) {
            (target.filename().string() + "." + std::to_string(getpid()) + "." + std::to_string(++count));
 }
 
+// "Save 2.json" where there is a "Save.json".
+fs::path Numbered(const fs::path& path, int number) {
+    return number < 2 ? path
+                      : path.parent_path() /
+                            (path.stem().string() + " " + std::to_string(number) + path.extension().string());
+}
+
 // Others may keep files of their own beside ours.
 bool IsTemporary(fs::path name) {
     for (int number = 0; number < 2; ++number, name = name.stem()) {
@@ -100,9 +110,11 @@ bool IsTemporary(fs::path name) {
 
 FileResult Files::Read(const std::string& path, std::string& content) {
     const Descriptor file(path, O_RDONLY);
-    if (!file.IsOpen() || !file.ReadAll(content))
+    if (!file.IsOpen())
         return Failure(errno);
-    return {};
+    if (!file.IsPlain())
+        return {FileProblem::Other, "It is no plain file"};
+    return file.ReadAll(content) ? FileResult{} : Failure(errno);
 }
 
 FileResult Files::Replace(const std::string& path, std::string_view content) {
@@ -150,11 +162,23 @@ FileResult Files::PutAside(const std::string& path) {
     const fs::path folder = fs::path(path).parent_path() / "damaged";
     if (FileResult made = MakeFolder(folder); !made)
         return made;
-    const fs::path name = fs::path(path).filename();
-    fs::path target = folder / name;
-    for (int number = 2; fs::exists(fs::symlink_status(target)); ++number)
-        target = folder / (name.stem().string() + " " + std::to_string(number) + name.extension().string());
-    return rename(path.c_str(), target.c_str()) == 0 ? FileResult{} : Failure(errno);
+    const fs::path target = folder / fs::path(path).filename();
+    int number = 1;
+    while (fs::exists(fs::symlink_status(Numbered(target, number))))
+        ++number;
+    return rename(path.c_str(), Numbered(target, number).c_str()) == 0 ? FileResult{} : Failure(errno);
+}
+
+FileResult Files::KeepCopy(const std::string& path, const std::string& folderName) {
+    std::string content;
+    if (FileResult result = Read(path, content); !result)
+        return result;
+    const fs::path target = fs::path(path).parent_path() / folderName / fs::path(path).filename();
+    int number = 1;
+    for (std::string earlier; Read(Numbered(target, number), earlier); ++number)
+        if (earlier == content)
+            return {};
+    return Replace(Numbered(target, number), content);
 }
 
 void Files::DeleteLeftovers(const std::string& folder) {

@@ -1,6 +1,5 @@
 #include "platform/device/JsonReader.h"
 
-#include <stdexcept>
 #include <string>
 
 void JsonReader::Check(std::string_view text, Limits limits) {

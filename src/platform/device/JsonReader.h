@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include <cstddef>
+#include <stdexcept>
 #include <string_view>
 
 // Reads JSON from outside: files that anybody can change, and what servers answer.
@@ -16,11 +17,14 @@ public:
         std::size_t size = 64 * 1024 * 1024;
     };
 
-    // Throws std::runtime_error, whose text holds nothing of what was read, or an exception of the library.
+    // Throws std::runtime_error. Its text holds nothing of what was read: that may be a secret.
     template <typename Json = nlohmann::json>
     static Json Read(std::string_view text, Limits limits) {
         Check(text, limits);
-        return Json::parse(text);
+        Json json = Json::parse(text, nullptr, false);
+        if (json.is_discarded())
+            throw std::runtime_error("expected JSON, found something else");
+        return json;
     }
     template <typename Json = nlohmann::json>
     static Json Read(std::string_view text) {

@@ -1,5 +1,7 @@
 #include "platform/dialogue/ScriptMachine.h"
 
+#include "platform/scene/Console.h"
+
 #include <luajit-2.1/lua.hpp>
 
 #include <algorithm>
@@ -11,7 +13,9 @@
 static constexpr int instructionsBetweenLooks = 100'000;
 static constexpr int maxLooks = 100;
 static constexpr int maxDepth = 60;
-static constexpr int maxTableDepth = 32;
+static constexpr int maxTableDepth = 30;                    // as deep as saves are read
+static constexpr std::size_t largestVariable = 1'000'000;   // entries, and bytes of texts
+static constexpr std::size_t mostMemory = 64 * 1024 * 1024; // the whole story takes a tenth
 
 static const char* const variablesName = "Variable";
 static const char machineKey = 0; // its address names the machine in Lua's registry
@@ -64,16 +68,21 @@ static void PushTable(lua_State* lua, const DialogueTable& table, int depth) {
     }
 }
 
-static DialogueValue ReadValue(lua_State* lua, int index, int depth = 0);
+static DialogueValue ReadPlainValue(lua_State* lua, int index) {
+    switch (lua_type(lua, index)) {
+    case LUA_TBOOLEAN:
+        return lua_toboolean(lua, index) != 0;
+    case LUA_TNUMBER:
+        return lua_tonumber(lua, index);
+    case LUA_TSTRING:
+        return GetText(lua, index);
+    default:
+        return {};
+    }
+}
 
 // By key, numbers first: the order in which Lua walks a table says nothing.
-static DialogueTable ReadTable(lua_State* lua, int depth) {
-    DialogueTable table;
-    lua_pushnil(lua);
-    while (lua_next(lua, -2)) {
-        table.push_back({ReadValue(lua, -2, maxTableDepth), ReadValue(lua, -1, depth)});
-        lua_pop(lua, 1);
-    }
+static DialogueValue Sorted(DialogueTable table) {
     std::erase_if(table, [](const DialogueTableEntry& entry) { return entry.key.IsMissing(); });
     std::sort(table.begin(), table.end(),
               [](const DialogueTableEntry& left, const DialogueTableEntry& right) {
@@ -85,30 +94,53 @@ static DialogueTable ReadTable(lua_State* lua, int depth) {
     return table;
 }
 
-static DialogueValue ReadValue(lua_State* lua, int index, int depth) {
-    switch (lua_type(lua, index)) {
-    case LUA_TBOOLEAN:
-        return lua_toboolean(lua, index) != 0;
-    case LUA_TNUMBER:
-        return lua_tonumber(lua, index);
-    case LUA_TSTRING:
-        return GetText(lua, index);
-    case LUA_TTABLE: {
-        if (depth >= maxTableDepth || !lua_checkstack(lua, 4))
-            return {};
-        lua_pushvalue(lua, index);
-        DialogueTable table = ReadTable(lua, depth + 1);
+// Fails for what no save could hold, such as a table that holds itself.
+static DialogueValue ReadValue(lua_State* lua, int index, int depth, std::size_t& room) {
+    const std::size_t size = 1 + (lua_type(lua, index) == LUA_TSTRING ? lua_objlen(lua, index) : 0);
+    if (depth >= maxTableDepth || size > room || !lua_checkstack(lua, 4))
+        throw std::length_error("it holds itself, or more than a save can");
+    room -= size;
+    if (!lua_istable(lua, index))
+        return ReadPlainValue(lua, index);
+    DialogueTable table;
+    lua_pushvalue(lua, index);
+    lua_pushnil(lua);
+    while (lua_next(lua, -2)) {
+        table.push_back({ReadPlainValue(lua, -2), ReadValue(lua, -1, depth + 1, room)});
         lua_pop(lua, 1);
-        return table;
     }
-    default:
+    lua_pop(lua, 1);
+    return Sorted(std::move(table));
+}
+
+// Missing, and told, where it can't be kept.
+static DialogueValue ReadVariableValue(lua_State* lua, std::string_view name) {
+    const int top = lua_gettop(lua);
+    std::size_t room = largestVariable;
+    try {
+        return ReadValue(lua, -1, 1, room);
+    } catch (const std::length_error& problem) {
+        Console::Error("The variable " + std::string(name) + " can't be kept: " + problem.what());
+        lua_settop(lua, top);
         return {};
     }
+}
+
+void* ScriptMachine::Allocate(void* machine, void* block, std::size_t oldSize, std::size_t newSize) {
+    const auto& self = *static_cast<ScriptMachine*>(machine);
+    if (self.isMemoryLimited && newSize > oldSize) {
+        const std::size_t used = static_cast<std::size_t>(lua_gc(self.lua, LUA_GCCOUNT, 0)) * 1024;
+        if (used + newSize - oldSize > mostMemory)
+            return nullptr;
+    }
+    return self.allocate(self.heap, block, oldSize, newSize);
 }
 
 ScriptMachine::ScriptMachine() : lua(luaL_newstate()) {
     if (!lua)
         throw std::runtime_error("No memory for the story's scripts");
+    allocate = lua_getallocf(lua, &heap);
+    lua_setallocf(lua, Allocate, this);
     luaJIT_setmode(lua, 0, LUAJIT_MODE_ENGINE | LUAJIT_MODE_OFF); // compiled code would pass by the limit
 
     for (const lua_CFunction open : {luaopen_base, luaopen_math}) {
@@ -133,6 +165,7 @@ ScriptMachine::ScriptMachine() : lua(luaL_newstate()) {
 }
 
 ScriptMachine::~ScriptMachine() {
+    lua_setallocf(lua, allocate, heap); // only its own one gives the whole heap back
     lua_close(lua);
 }
 
@@ -192,10 +225,14 @@ bool ScriptMachine::Call(int compiled, int resultCount, std::string& error) {
         looks = 0;
     ++depth;
     lua_rawgeti(lua, LUA_REGISTRYINDEX, compiled);
+    const bool wasLimited = std::exchange(isMemoryLimited, true);
     const int failure = lua_pcall(lua, 0, resultCount, 0);
+    isMemoryLimited = wasLimited;
     --depth;
     if (failure)
         error = TakeError();
+    if (failure == LUA_ERRMEM)
+        lua_gc(lua, LUA_GCCOLLECT, 0); // the next script finds room again
     return !failure;
 }
 
@@ -215,8 +252,7 @@ int ScriptMachine::Prepare(std::string_view condition, std::string& error) {
 bool ScriptMachine::Test(int prepared, std::string& error) {
     if (!Call(prepared, 1, error))
         return false;
-    const bool holds =
-        lua_isboolean(lua, -1) ? lua_toboolean(lua, -1) : ReadValue(lua, -1, maxTableDepth).AsBool();
+    const bool holds = lua_isboolean(lua, -1) ? lua_toboolean(lua, -1) : ReadPlainValue(lua, -1).AsBool();
     lua_pop(lua, 1);
     return holds;
 }
@@ -260,6 +296,9 @@ static DialogueValue Convert(const DialogueValue& value, ScriptParameter paramet
 
 // Leaves the result on the stack, or the error's text. No C++ exception gets out to Lua.
 bool ScriptMachine::CallFunction(lua_State* caller) {
+    // Only scripts have a limit: an error here would jump over what still has to be released.
+    const std::shared_ptr<void> limit(nullptr, [this](void*) { isMemoryLimited = true; });
+    isMemoryLimited = false;
     std::string error;
     try {
         const std::string name(GetText(caller, lua_upvalueindex(1)));
@@ -273,7 +312,7 @@ bool ScriptMachine::CallFunction(lua_State* caller) {
         std::vector<DialogueValue> arguments;
         for (std::size_t i = 0; i < function->parameters.size(); ++i)
             arguments.push_back(
-                Convert(ReadValue(caller, static_cast<int>(i) + 1, maxTableDepth), function->parameters[i]));
+                Convert(ReadPlainValue(caller, static_cast<int>(i) + 1), function->parameters[i]));
         const DialogueValue result = function->call(arguments);
         PushValue(caller, result);
         return true;
@@ -292,7 +331,7 @@ DialogueValue ScriptMachine::ReadVariable(std::string_view name) {
     if (lua_istable(lua, -1)) {
         PushText(lua, name);
         lua_rawget(lua, -2);
-        value = ReadValue(lua, -1);
+        value = ReadVariableValue(lua, name);
         lua_pop(lua, 1);
     }
     lua_pop(lua, 1);
@@ -316,10 +355,19 @@ void ScriptMachine::WriteVariable(std::string_view name, const DialogueValue& va
 }
 
 DialogueValue ScriptMachine::ReadVariables() {
+    const int top = lua_gettop(lua);
     lua_getglobal(lua, variablesName);
-    DialogueValue variables = ReadValue(lua, -1);
-    lua_pop(lua, 1);
-    return variables.IsTable() ? variables : DialogueValue();
+    const bool isTable = lua_istable(lua, -1);
+    DialogueTable variables;
+    lua_pushnil(lua);
+    while (isTable && lua_next(lua, -2)) {
+        const DialogueValue name = ReadPlainValue(lua, -2);
+        if (DialogueValue value = ReadVariableValue(lua, name.AsText()); !value.IsMissing())
+            variables.push_back({name, std::move(value)});
+        lua_pop(lua, 1);
+    }
+    lua_settop(lua, top);
+    return isTable ? Sorted(std::move(variables)) : DialogueValue();
 }
 
 void ScriptMachine::ReplaceVariables(const DialogueTable& variables) {

@@ -15,7 +15,7 @@ struct lua_State;
 //
 // Scripts come with saves too, and saves come from elsewhere: they reach the
 // variables and the registered functions, but no file, no system and no other
-// code, and a text that never ends is stopped.
+// code, and one that never ends or takes ever more memory is stopped.
 class ScriptMachine {
 public:
     ScriptMachine();
@@ -56,7 +56,12 @@ private:
     static void OnInstructions(lua_State* lua, struct lua_Debug* event);
     bool CallFunction(lua_State* caller);
 
+    static void* Allocate(void* machine, void* block, std::size_t oldSize, std::size_t newSize);
+
     lua_State* lua;
+    void* (*allocate)(void* heap, void* block, std::size_t oldSize, std::size_t newSize); // Lua's own way
+    void* heap = nullptr;
+    bool isMemoryLimited = false; // while a script runs
     std::unordered_map<std::string, std::shared_ptr<const ScriptFunction>> functions;
     Compiled scripts;
     Compiled conditions;

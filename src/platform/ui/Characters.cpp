@@ -1,7 +1,10 @@
 #include "platform/ui/Characters.h"
 
+#include "platform/scene/Texts.h"
+
 #include <utf8proc.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <memory>
 
@@ -21,6 +24,30 @@ std::vector<std::size_t> CharacterStarts(std::string_view text) {
     }
     starts.push_back(text.size());
     return starts;
+}
+
+std::size_t TextUnitCount(std::string_view text) {
+    const auto takesTwo = [](char byte) { return static_cast<unsigned char>(byte) >= 0xF0; };
+    return CharacterCount(text) + static_cast<std::size_t>(std::ranges::count_if(text, takesTwo));
+}
+
+bool HasSomethingToSee(std::string_view text) {
+    constexpr utf8proc_int32_t blankBraille = 0x2800;
+    while (!text.empty()) {
+        utf8proc_int32_t character = 0;
+        const auto length = utf8proc_iterate(reinterpret_cast<const utf8proc_uint8_t*>(text.data()),
+                                             static_cast<utf8proc_ssize_t>(text.size()), &character);
+        if (length <= 0)
+            return true; // it is shown as a sign of its own
+        const utf8proc_property_t& property = *utf8proc_get_property(character);
+        const bool isBlank = property.category >= UTF8PROC_CATEGORY_ZS;
+        const bool isMark =
+            property.category >= UTF8PROC_CATEGORY_MN && property.category <= UTF8PROC_CATEGORY_ME;
+        if (!isBlank && !isMark && !property.ignorable && character != blankBraille)
+            return true;
+        text.remove_prefix(static_cast<std::size_t>(length));
+    }
+    return false;
 }
 
 std::string CharacterText(char32_t character) {

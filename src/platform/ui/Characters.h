@@ -9,6 +9,12 @@
 // of the text is the last entry.
 std::vector<std::size_t> CharacterStarts(std::string_view text);
 
+// As UTF-16 counts: an accent of its own is one more, and some pictures are many.
+std::size_t TextUnitCount(std::string_view text);
+
+// Whether anything but blanks and invisible characters stands there.
+bool HasSomethingToSee(std::string_view text);
+
 // In UTF-8; empty for a number beyond all characters.
 std::string CharacterText(char32_t character);
 

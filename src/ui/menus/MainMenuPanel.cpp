@@ -66,7 +66,7 @@ void HideProfileCard() {
 
 std::string InAFewWords(const SaveData& save) {
     const bool isInStory = save.sceneBuildIndex != static_cast<int>(Scene::StorySelection);
-    return save.campaignName + " • " +
+    return SaveWords::Shown(save.campaignName) + " • " +
            (isInStory && save.turnNo > 0 ? "Turn " + std::to_string(save.turnNo) : "Story Selection");
 }
 
@@ -169,14 +169,18 @@ void MainMenuPanel::SetupContinueButton() {
         return;
     const SaveData& save = saves->ActiveSaveFile()->saveData;
     continueText->SetText(InAFewWords(save));
-    campaignNameText->SetText("Campaign: " + save.campaignName);
+    campaignNameText->SetText("Campaign: " + SaveWords::Shown(save.campaignName));
     continueSubtitle->SetText(ContinueSubtitle(save));
     versionMismatchIcon->SetActive(save.isVersionMismatched);
     versionMismatchTooltip->SetActive(save.isVersionMismatched);
 }
 
 void MainMenuPanel::OnContinueClick() {
-    CampaignLoader::Load(PersistenceManager::Instance()->ActiveSaveFile());
+    const Ref<SaveFile> save = PersistenceManager::Instance()->ActiveSaveFile();
+    if (PersistenceManager::IsOfNewerVersion(save->saveData))
+        CampaignLoader::LoadAfterWarning(save);
+    else
+        CampaignLoader::Load(save);
 }
 
 void MainMenuPanel::GoToStorySelection() {

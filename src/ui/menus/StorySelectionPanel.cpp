@@ -18,6 +18,7 @@
 #include "ui/menus/SkipProloguePanel.h"
 #include "ui/menus/StoryPackPages.h"
 #include "ui/menus/TemplateStoryPack.h"
+#include "ui/menus/saves/SaveWords.h"
 #include "ui/screens/ConfirmationPanel.h"
 #include "ui/story/closing/SummaryPanel.h"
 #include "ui/story/opening/ArchetypeSelectionPanel.h"
@@ -93,8 +94,8 @@ void StorySelectionPanel::Setup() {
 void StorySelectionPanel::Show() {
     if (IsShowing())
         return;
-    campaignNameText->SetText("Campaign: " +
-                              PersistenceManager::Instance()->ActiveSaveFile()->saveData.campaignName);
+    const SaveData& save = PersistenceManager::Instance()->ActiveSaveFile()->saveData;
+    campaignNameText->SetText("Campaign: " + SaveWords::Shown(save.campaignName));
     Animation().Show();
     Focus()->OnPanelFocus(true);
 }

@@ -18,6 +18,7 @@
 #include "ui/framework/Panels.h"
 #include "ui/framework/Visibility.h"
 #include "ui/menus/collections/CollectionsPage.h"
+#include "ui/menus/saves/SaveWords.h"
 
 #include <utility>
 
@@ -101,7 +102,8 @@ void EscapeMenuPanel::Move(bool isIn) {
 void EscapeMenuPanel::OnShown() {
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
     campaignNameText->SetText(saves && saves->HasActiveSaveFile()
-                                  ? "Campaign: " + saves->ActiveSaveFile()->saveData.campaignName
+                                  ? "Campaign: " +
+                                        SaveWords::Shown(saves->ActiveSaveFile()->saveData.campaignName)
                                   : "");
     GoToMainPage();
 }

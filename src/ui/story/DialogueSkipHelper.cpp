@@ -3,10 +3,9 @@
 #include "core/settings/BuildConfiguration.h"
 #include "core/util/EncryptionHelper.h"
 #include "platform/device/Device.h"
-#include "platform/device/Files.h"
+#include "platform/device/JsonReader.h"
+#include "platform/device/KeptFile.h"
 #include "platform/scene/Console.h"
-
-#include <nlohmann/json.hpp>
 
 #include <stdexcept>
 #include <unordered_set>
@@ -18,6 +17,7 @@ constexpr const char* dialogueDataFileName = "readentries.dat";
 constexpr int autoSaveThreshold = 100;
 
 std::unordered_set<std::int32_t> readEntryIdHashes;
+KeptFile file;
 bool isInitialized = false;
 bool isDirty = false;
 int newEntriesSinceLastSave = 0;
@@ -31,7 +31,7 @@ void Scramble(std::string& content) {
 }
 
 std::unordered_set<std::int32_t> FromText(const std::string& content) {
-    const nlohmann::json json = nlohmann::json::parse(content);
+    const auto json = JsonReader::Read(content);
     const auto list = json.is_object() ? json.find("entryHashes") : json.end();
     if (list == json.end() || !list->is_array())
         throw std::runtime_error("Failed to deserialize read entries data");
@@ -85,18 +85,12 @@ void DialogueSkipHelper::LoadReadEntries() {
     readEntryIdHashes.clear();
     isDirty = false;
     newEntriesSinceLastSave = 0;
-    try {
-        std::string content;
-        const FileResult result = Files::Read(FilePath(), content);
-        if (result.problem == FileProblem::Missing)
-            return;
-        if (!result)
-            throw std::runtime_error(result.text);
+    const std::string problem = file.Read(FilePath(), [](std::string content) {
         Scramble(content);
         readEntryIdHashes = FromText(content);
-    } catch (const std::exception& error) {
-        Console::Error(std::string("Failed to load dialogue read data: ") + error.what());
-    }
+    });
+    if (!problem.empty())
+        Console::Error("Failed to load dialogue read data: " + problem);
 }
 
 bool DialogueSkipHelper::ReadEntry(const std::string& entryId) {
@@ -135,7 +129,7 @@ void DialogueSkipHelper::SaveReadEntries() {
     json["entryHashes"] = readEntryIdHashes;
     std::string content = json.dump();
     Scramble(content);
-    if (const FileResult result = Files::Replace(FilePath(), content); !result) {
+    if (const FileResult result = file.Replace(FilePath(), content); !result) {
         Console::Error("Failed to save dialogue read data: " + result.text);
         return;
     }

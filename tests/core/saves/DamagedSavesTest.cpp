@@ -127,15 +127,19 @@ TEST_F(DamagedSavesTest, ADamagedSaveIsPutAsideAndNamed) {
         std::string text = whole;
         return text.replace(text.find(found), found.size(), replacement);
     };
-    const std::string damages[] = {"",
-                                   "{}",
-                                   "[]",
-                                   whole.substr(0, whole.size() / 2),
-                                   changed("\"Spring\"", "7"),
-                                   changed("\"saveFileType\":5", "\"saveFileType\":1"),
-                                   changed("\"saveFileType\":5", "\"saveFileType\":\"5\""),
-                                   changed("Variable={", "Variable={{"),
-                                   changed("\"variables\":", "\"variable\":")};
+    const std::string damages[] = {
+        "",
+        "{}",
+        "[]",
+        whole.substr(0, whole.size() / 2),
+        changed("\"Spring\"", "7"),
+        changed("\"saveFileType\":5", "\"saveFileType\":1"),
+        changed("\"saveFileType\":5", "\"saveFileType\":\"5\""),
+        changed("Variable={", "Variable={{"),
+        changed("\"variables\":", "\"variable\":"),
+        changed("\"saveFileType\":5", "\"saveFileType\":" + std::string(100'000, '[')),
+        changed("\"saveFileType\":5",
+                "\"saveFileType\":" + std::string(100'000, '[') + std::string(100'000, ']'))};
     for (const std::string& damage : damages) {
         Files::Replace(folder / saveName, damage);
         ListAgain();

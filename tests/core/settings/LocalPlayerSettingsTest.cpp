@@ -67,15 +67,15 @@ TEST_F(LocalPlayerSettingsTest, AnUnreadableFileIsLoggedAndReplacedAtTheNextSave
     EXPECT_EQ(LocalPlayerSettings::GetInt("VSync", 5), 1);
 }
 
-// It may be whole and only out of reach, as this folder in its place is.
+// It may be whole and only out of reach for one start. This one opens, and can't be read.
 TEST_F(LocalPlayerSettingsTest, WhatCannotBeReadIsNotWrittenOver) {
-    std::filesystem::create_directory(folder / "playersettings.dat");
+    const std::string file = folder / "playersettings.dat";
+    std::filesystem::create_symlink("/proc/self/mem", file);
     EXPECT_EQ(LocalPlayerSettings::GetInt("VSync", 5), 5);
-    EXPECT_TRUE(std::filesystem::is_directory(folder / "damaged/playersettings.dat"));
     LocalPlayerSettings::SetInt("VSync", 1);
     LocalPlayerSettings::Save();
-    LocalPlayerSettings::Reset();
     EXPECT_EQ(LocalPlayerSettings::GetInt("VSync", 5), 1);
+    EXPECT_TRUE(std::filesystem::is_symlink(file));
 }
 
 // A save that hits a full disk once left half a file, and the next start lost every setting.

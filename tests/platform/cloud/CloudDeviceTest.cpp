@@ -297,16 +297,45 @@ TEST_F(CloudDeviceTest, WritesThatMayHaveArrivedKeepOnlyWhatChanged) {
     EXPECT_EQ(Experience(), 100);
 }
 
-// The second one took the place of the first.
-TEST_F(CloudDeviceTest, DamagedProfilesAreKeptAside) {
-    for (const char* kept : {"damaged/device.json", "damaged/device 2.json"}) {
-        Files::Replace(folder / "phone/Cloud/device.json", "{\"session\": \"");
+// Values of another kind gave errors at every start, or a guest in the player's place.
+TEST_F(CloudDeviceTest, DamagedProfilesArePutAside) {
+    CloudDevice::BeginGuest();
+    SignUp();
+    Earn(1);
+    UnsteadyServer::line = Line::LosesWrites;
+    Synchronize();
+    const std::string path = folder / "phone/Cloud/device.json";
+    std::string whole;
+    Files::Read(path, whole);
+    const std::string id = CloudDevice::User().id;
+    std::vector<std::string> damages = {"", "7", whole.substr(0, whole.size() / 2),
+                                        "{\"session\": " + std::string(100'000, '[')};
+    const auto spoil = [&](const CloudDocument::json_pointer& place) {
+        for (const CloudDocument& wrong :
+             {CloudDocument("seven"), CloudDocument(nullptr), CloudDocument({{"a", 1}})}) {
+            CloudDocument json = CloudDocument::parse(whole);
+            if (json[place].type() == wrong.type())
+                continue;
+            json[place] = wrong;
+            damages.push_back(json.dump());
+        }
+    };
+    const CloudDocument json = CloudDocument::parse(whole);
+    for (const auto& [key, value] : json.items())
+        spoil(CloudDocument::json_pointer() / key);
+    for (const auto& [key, value] : json["records"][id].items())
+        spoil(CloudDocument::json_pointer() / "records" / id / key);
+    for (const std::string& damage : damages) {
+        Files::Replace(path, damage);
         Take("phone");
         CloudDevice::BeginGuest();
-        EXPECT_TRUE(std::filesystem::exists(folder / "phone/Cloud/" + kept));
+        std::string kept;
+        Files::Read(folder / "phone/Cloud/damaged/device.json", kept);
+        EXPECT_EQ(kept, damage);
+        std::filesystem::remove_all(folder / "phone/Cloud/damaged");
+        Take("phone");
+        EXPECT_TRUE(CloudDevice::IsGuest());
     }
-    Take("phone");
-    EXPECT_TRUE(CloudDevice::IsGuest());
 }
 
 // A killed process leaves a half-written profile, with the session of whoever was signed in.

@@ -8,6 +8,7 @@
 #include <filesystem>
 
 #include <sys/resource.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -105,6 +106,19 @@ TEST(FilesTest, WhatIsPutAsideKeepsItsNameAndReplacesNothing) {
     }
     EXPECT_EQ(ContentOf(folder / "damaged/save.json"), "first");
     EXPECT_EQ(ContentOf(folder / "damaged/save 2.json"), "second");
+}
+
+// Whoever opens a pipe waits until somebody writes into it: the game never started.
+TEST(FilesTest, OnlyPlainFilesAreRead) {
+    const TemporaryFolder folder;
+    const std::string pipe = folder / "save.json";
+    ASSERT_EQ(mkfifo(pipe.c_str(), 0600), 0);
+    std::string content;
+    EXPECT_EQ(Files::Read(pipe, content).problem, FileProblem::Other);
+    EXPECT_FALSE(Files::Append(pipe, "a line"));
+    EXPECT_FALSE(Files::Read(folder.Path(), content));
+    EXPECT_TRUE(Files::Replace(pipe, "a save"));
+    EXPECT_EQ(ContentOf(pipe), "a save");
 }
 
 TEST(FilesTest, OnlyItsOwnLeftoversGo) {

@@ -87,6 +87,29 @@ TEST_F(DialogueStateTest, StopsWhatNeverEnds) {
     EXPECT_EQ(DialogueState::ReadVariable("S.Zeal"), 100000);
 }
 
+// It took three gigabytes until it was stopped, and the phone would have ended the game.
+TEST_F(DialogueStateTest, AScriptsMemoryHasAnEnd) {
+    for (int round = 0; round < 3; ++round) {
+        EXPECT_NE(DialogueState::RunReporting("local s = 'x' while true do s = s .. s end").find("memory"),
+                  std::string::npos);
+        EXPECT_EQ(DialogueState::RunReporting("local s = 'x' for i = 1, 20 do s = s .. s end"), "");
+    }
+}
+
+// The next save couldn't be read any more.
+TEST_F(DialogueStateTest, WhatNoSaveCanHoldIsLeftOutAndTold) {
+    DialogueState::Run("Variable['S.Zeal'] = 7; Variable['S.Deep'] = {{{1}}}");
+    for (const char* script : {"local t = {} t.a = t t.b = t", "local t = {} for i = 1, 28 do t = {t, t} end",
+                               "local t = 'x' for i = 1, 21 do t = t .. t end"}) {
+        messages.clear();
+        EXPECT_EQ(DialogueState::RunReporting(std::string(script) + " Variable['S.Bad'] = t"), "");
+        const std::vector<std::string> names = DialogueState::GetVariableNames();
+        EXPECT_EQ(std::ranges::count(names, "S.Bad"), 0);
+        EXPECT_EQ(std::ranges::count(names, "S.Deep") + std::ranges::count(names, "S.Zeal"), 2);
+        EXPECT_EQ(messages.size(), 1u);
+    }
+}
+
 // Each call takes some of the program's own stack, so the depth has an end of its own.
 TEST_F(DialogueStateTest, EndsScriptsThatCallThemselves) {
     Component& target = SceneObject::Create("Target").Add<Component>();

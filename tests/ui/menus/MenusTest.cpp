@@ -47,6 +47,11 @@ TEST_F(MenusTest, ACampaignNeedsANameOfItsOwn) {
         {"Alpha ", "Name already exists."},
         {"ÄÖÜäöü Ärzte über Öltürme", "Name is too long."}, // 25 characters
         {"ÄÖÜäöü Ärzte über Öltürm", ""},
+        {"a\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301"
+         "\u0301\u0301\u0301"
+         "\u0301\u0301\u0301\u0301\u0301",
+         "Name is too long."},                                        // one letter with 24 accents
+        {"\u200B\u00A0\u2800\u3164\u00AD", "You must enter a name."}, // nothing to see
     };
     for (const auto& [name, problem] : cases) {
         NewCampaign().GetInChildren<InputField>().front()->SetText(name);

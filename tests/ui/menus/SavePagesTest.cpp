@@ -3,9 +3,12 @@
 #include "narrative/records/CarouselChoiceOptionData.h"
 #include "narrative/records/StoryPackData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/device/Device.h"
+#include "platform/device/Files.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/scene/Texts.h"
 #include "platform/ui/Button.h"
 #include "ui/framework/Panels.h"
 #include "ui/menus/MainMenuPanel.h"
@@ -213,6 +216,39 @@ TEST_F(SavePagesTest, ADamagedSaveCostsNothing) {
     game.Click("OK");
     EXPECT_EQ(Campaign().campaignName, "Beta");
     game.Expect("Alpha");
+}
+
+// It opened without a word, and the next save dropped what this version doesn't know.
+TEST_F(SavePagesTest, ASaveOfANewerVersionIsKeptBeforeItIsPlayedOn) {
+    BeginCampaign("Alpha");
+    BackToMenu();
+    const std::string path = Saves().ActiveSaveFile()->path;
+    std::string newer;
+    Files::Read(path, newer);
+    ReplaceAll(newer, "\"version\": \"" + Device::ApplicationVersion(),
+               "\"moons\": 2,\n    \"version\": \"0.10.0");
+    Files::Replace(path, newer);
+    Saves().InitializeSaveFiles();
+    for (const char* answer : {"Row/First", "Row/Main"}) {
+        game.Click("Menu/Continue");
+        game.Wait(0.5);
+        game.Expect("0.10.0, which is newer than this game");
+        game.Click(answer);
+        game.Wait(0.5);
+    }
+    game.Expect("Choose a story");
+    std::string kept;
+    Files::Read(game.DataFolder() + "/newer/" + Saves().ActiveSaveFile()->fileName, kept);
+    EXPECT_EQ(kept, newer);
+}
+
+// The menu took ten seconds to show such a name. Campaigns are told apart by all of it.
+TEST_F(SavePagesTest, NamesOfAnyLengthAreShownAtOnce) {
+    std::string marks = "a";
+    for (int i = 0; i < 30'000; ++i)
+        marks += "\u0301";
+    EXPECT_LT(SaveWords::Shown(marks).size(), 110u);
+    EXPECT_EQ(SaveWords::Shown("Ärzte über Öltürme"), "Ärzte über Öltürme");
 }
 
 // Whoever skips the prologue is asked what it remembers, and nothing else.

@@ -8,12 +8,17 @@
 #include "core/util/Log.h"
 #include "core/util/PlayerPrompt.h"
 #include "narrative/ArticyDataManager.h"
+#include "platform/device/Files.h"
 #include "ui/framework/Panels.h"
 #include "ui/menus/MainMenuPanel.h"
 #include "ui/menus/StorySelectionPanel.h"
+#include "ui/menus/saves/SaveWords.h"
+#include "ui/screens/ConfirmationPanel.h"
 #include "ui/screens/EscapeMenuPanel.h"
 
 namespace {
+
+constexpr const char* newerFolder = "newer";
 
 // An ended story would begin its epilogue anew.
 int SceneOf(const SaveData& save) {
@@ -52,6 +57,16 @@ void OpenStorySelection(const Ref<SaveFile>& saveFile) {
     Panels::Instance()->MainMenuPanel()->GoToStorySelection();
 }
 
+// The newer version can go on from there.
+bool KeepNewer(const Ref<SaveFile>& saveFile) {
+    if (!PersistenceManager::IsOfNewerVersion(saveFile->saveData))
+        return true;
+    const FileResult result = Files::KeepCopy(saveFile->path, newerFolder);
+    if (!result)
+        PlayerPrompt::Warn("This save can't be loaded", "No copy of it can be kept: " + result.text);
+    return static_cast<bool>(result);
+}
+
 void HideMenu() {
     if (!GameManager::Instance()->IsInMainMenu()) {
         Panels::Instance()->EscapeMenuPanel()->HideWithStory();
@@ -71,6 +86,8 @@ void CampaignLoader::Load(const Ref<SaveFile>& saveFile) {
                            "It is in a story that this version of the game doesn't have.");
         return;
     }
+    if (!KeepNewer(saveFile))
+        return;
     if (scene == 0 && GameManager::Instance()->IsInMainMenu()) {
         OpenStorySelection(saveFile);
         return;
@@ -80,6 +97,26 @@ void CampaignLoader::Load(const Ref<SaveFile>& saveFile) {
         MakeLive(saveFile);
         PersistenceManager::Instance()->goToStorySelectionOnLoad = scene == 0;
     });
+}
+
+void CampaignLoader::LoadAfterWarning(const Ref<SaveFile>& saveFile) {
+    const SaveData& save = saveFile->saveData;
+    const auto question = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
+    question->severityType = ConfirmationPanel::SeverityType::Warning;
+    question->titleData = "Warning!";
+    question->subtitleData =
+        PersistenceManager::IsOfNewerVersion(save)
+            ? "\nThis save is of version " + SaveWords::Shown(save.version) +
+                  ", which is newer than this game. What only that version knows is lost when you play on "
+                  "here. "
+                  "The save as it is now stays in the folder \"" +
+                  newerFolder + "\". Are you sure you want to load?"
+            : "\nThis save file is outdated and your game experience may be negatively impacted. "
+              "Are you sure you want to load?";
+    question->buttonTextData_1 = "Back";
+    question->buttonTextData_2 = "Continue";
+    question->buttonAction_2 = [saveFile] { Load(saveFile); };
+    Panels::Instance()->ConfirmationPanel()->Setup(question);
 }
 
 void CampaignLoader::SettleActiveSave() {

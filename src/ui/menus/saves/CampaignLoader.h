@@ -10,6 +10,8 @@ public:
     // Plays the save on, in its story; one that stands between two stories leads to their selection. The
     // active save is the campaign as it was left.
     static void Load(const Ref<SaveFile>& saveFile);
+    // Asks before: the save is of a version that may not fit this one.
+    static void LoadAfterWarning(const Ref<SaveFile>& saveFile);
 
     // After the player has deleted saves. In a story the campaign being played goes on, though nothing is
     // left of it but the active save: it would be written under another campaign's name.

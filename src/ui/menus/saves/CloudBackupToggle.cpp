@@ -10,6 +10,7 @@
 #include "platform/ui/Toggle.h"
 #include "ui/framework/Panels.h"
 #include "ui/framework/Visibility.h"
+#include "ui/menus/saves/SaveWords.h"
 #include "ui/screens/ConfirmationPanel.h"
 
 #include <algorithm>
@@ -129,7 +130,7 @@ void CloudBackupToggle::ConfirmDelete() {
 }
 
 void CloudBackupToggle::Confirm(const std::string& question, std::function<void()> onYes) {
-    const auto prompt = Prompt(currentSaveFile->saveData.saveFileName, question);
+    const auto prompt = Prompt(SaveWords::Shown(currentSaveFile->saveData.saveFileName), question);
     prompt->buttonTextData_1 = "No";
     prompt->buttonTextData_2 = "Yes";
     prompt->buttonAction_1 = prompt->onDismiss = [self = Ref<CloudBackupToggle>(this)] {

@@ -148,11 +148,11 @@ void LoadGamePage::ShowSaveFileDetails(const Ref<SaveFile>& saveFile) {
     const SaveData& save = saveFile->saveData;
     const std::string place = SaveWords::Place(save);
     sceneNameText->SetText(place);
-    campaignNameText->SetText(save.campaignName);
+    campaignNameText->SetText(SaveWords::Shown(save.campaignName));
     typeText->SetText(SaveWords::Kind(save));
     dateText->SetText("Date: " + SaveWords::Date(save));
-    fileNameText->SetText("File Name: " + save.saveFileName);
-    versionText->SetText("Version: " + save.version);
+    fileNameText->SetText("File Name: " + SaveWords::Shown(save.saveFileName));
+    versionText->SetText("Version: " + SaveWords::Shown(save.version));
 
     const auto& packs = ArticyDataManager::StoryPackData();
     const auto pack = std::ranges::find_if(packs, [&](const Ref<StoryPackData>& candidate) {
@@ -181,20 +181,10 @@ void LoadGamePage::ShowMarks(const SaveFile& saveFile) {
 
 void LoadGamePage::OnLoadSaveClick() {
     const Ref<SaveFile> save = currentlyDisplayedSaveFile;
-    if (!save->saveData.isVersionMismatched) {
+    if (save->saveData.isVersionMismatched)
+        CampaignLoader::LoadAfterWarning(save);
+    else
         CampaignLoader::Load(save);
-        return;
-    }
-    const auto question = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
-    question->severityType = ConfirmationPanel::SeverityType::Warning;
-    question->titleData = "Warning!";
-    question->subtitleData =
-        "\nThis save file is outdated and your game experience may be negatively impacted. "
-        "Are you sure you want to load?";
-    question->buttonTextData_1 = "Back";
-    question->buttonTextData_2 = "Continue";
-    question->buttonAction_2 = [save] { CampaignLoader::Load(save); };
-    Panels::Instance()->ConfirmationPanel()->Setup(question);
 }
 
 // --- deleting

@@ -77,7 +77,7 @@ void SaveGamePage::OnNewSaveSelected(bool state) {
 void SaveGamePage::OnSaveFileSelected(const Ref<SaveFile>& saveFile) {
     currentlySelectedSaveFile = saveFile;
     saveButtonText->SetText("Overwrite");
-    nameInputField->SetTextSilently(saveFile->saveData.saveFileName);
+    nameInputField->SetTextSilently(SaveWords::Shown(saveFile->saveData.saveFileName));
     OnInputFieldValueChanged(nameInputField->GetText());
 }
 

@@ -41,14 +41,23 @@ std::string Ago(long long count, const std::string& unit) {
 } // namespace
 
 std::string SaveWords::ProblemOfName(const std::string& text) {
-    constexpr std::size_t longestName = 24; // characters, as typed
-    if (Trimmed(text).empty())
+    constexpr std::size_t longestName = 24; // text units, as typed
+    if (!HasSomethingToSee(text))
         return "You must enter a name.";
-    return CharacterStarts(text).size() - 1 > longestName ? "Name is too long." : "";
+    return TextUnitCount(text) > longestName ? "Name is too long." : "";
+}
+
+std::string SaveWords::Shown(const std::string& nameInFile) {
+    std::size_t end = 100; // bytes
+    if (nameInFile.size() <= end)
+        return nameInFile;
+    while (end > 0 && !BeginsCharacter(nameInFile[end]))
+        --end;
+    return nameInFile.substr(0, end) + "…";
 }
 
 std::string SaveWords::GetSaveFileText(const SaveData& save) {
-    return (save.saveFileName.empty() ? Place(save) : save.saveFileName) + " - " + Date(save);
+    return (save.saveFileName.empty() ? Place(save) : Shown(save.saveFileName)) + " - " + Date(save);
 }
 
 std::string SaveWords::Date(const SaveData& save) {

@@ -10,6 +10,8 @@ class SaveWords {
 public:
     // What is wrong with a name that the player has typed, or nothing.
     static std::string ProblemOfName(const std::string& text);
+    // The names in a file may have any length, and drawing them would hold up the menu for seconds.
+    static std::string Shown(const std::string& nameInFile);
 
     // "Before the cake - Jan 14, 2026, 9:05 PM"; one without a name is called after its place.
     static std::string GetSaveFileText(const SaveData& save);

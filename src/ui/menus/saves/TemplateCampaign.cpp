@@ -6,6 +6,7 @@
 #include "platform/ui/Text.h"
 #include "ui/hud/parts/FoldableSection.h"
 #include "ui/menus/saves/LoadGamePage.h"
+#include "ui/menus/saves/SaveWords.h"
 #include "ui/menus/saves/TemplateSaveFile.h"
 #include "ui/story/PortraitPanel.h"
 
@@ -31,7 +32,7 @@ bool TemplateCampaign::IsOpen() const {
 
 void TemplateCampaign::Setup(const std::vector<Ref<SaveFile>>& saves, bool isOpen) {
     campaignSaveFiles = saves;
-    section->GetTitle()->SetText(CampaignName());
+    section->GetTitle()->SetText(SaveWords::Shown(CampaignName()));
     SContentCreator::RemoveAllInstances(section->Content(), instantiatedSaveFiles);
     for (const Ref<SaveFile>& save : saves) {
         TemplateSaveFile& row =

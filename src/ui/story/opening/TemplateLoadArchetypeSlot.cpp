@@ -34,7 +34,7 @@ void TemplateLoadArchetypeSlot::Setup(const Ref<SaveFile>& saveFile) {
     currentSaveFile = saveFile;
     toggle->SetValueSilently(false); // a card from the pool may still be chosen
     const SaveData& save = saveFile->saveData;
-    title->SetText(save.campaignName);
+    title->SetText(SaveWords::Shown(save.campaignName));
     subtitle->SetText(SaveWords::Date(save));
     portrait->Setup(*saveFile, true);
     const DialogueTable choices = CarriedChoices::Read(*saveFile);
