@@ -318,7 +318,7 @@ void StoryEvening::SignOrVeto(const BillData& bill) {
         Answer(bill, canVeto ? "signature" : "signature without a choice", properties.signVariables);
 }
 
-// A phase without its battles: what is told during it, and by chance a victory.
+// A phase without its battles: what is told during it, and by chance a victory and its dead.
 void StoryEvening::PlayWar(const WarFragmentData& phase) {
     const auto playEvents = [&](const auto& events) {
         for (const auto& event : events)
@@ -327,9 +327,12 @@ void StoryEvening::PlayWar(const WarFragmentData& phase) {
     };
     playEvents(ArticyDataManager::ConversationsData());
     playEvents(ArticyDataManager::DecisionsData());
-    const std::string& result = OperationOf(phase)->operationProperties.resultVariable;
-    if (!result.empty())
-        DialogueState::WriteVariable(result, choose(2) == 1);
+    const OperationProperties& operation = OperationOf(phase)->operationProperties;
+    if (!operation.resultVariable.empty())
+        DialogueState::WriteVariable(operation.resultVariable, choose(2) == 1);
+    for (const std::string& dead : {operation.totalPlayerDeadVariable, operation.totalEnemyDeadVariable})
+        if (!dead.empty())
+            DialogueState::WriteVariable(dead, static_cast<int>(3 * choose(3)));
 }
 
 // As the bar over the map does it whenever it is drawn anew.
