@@ -136,6 +136,7 @@ void PlayedGame::GoToMap(const std::string& scene) {
         DialogueState::WriteVariable(std::string(setup) + ".IsPrologueFinished", true);
     for (const auto& photograph : ArticyDataManager::CharacterCustomizationPanelsData())
         photograph->SetIsDone(true);
+    ArticyDataManager::Find<ConversationData>("Keys")->SetIsDone(true); // it follows the photograph by itself
     saves.ManualSave("Winter");
     Step(3);
     GameManager::Instance()->LoadScene(scene, [&saves] { saves.LoadSaveFile(saves.ActiveSaveFile()); });

@@ -6,6 +6,7 @@
 #include "core/util/Platform.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterCustomizationPanelData.h"
+#include "narrative/records/ConversationData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
@@ -22,10 +23,12 @@ void MapFixture::Enter(ProgramOptions options, bool hasWindow) {
                     "the main menu");
     PersistenceManager::Instance()->CreateNewCampaign("Winter");
     game->Step(3);
-    // The prologue and the president's photograph lie behind.
+    // The prologue, the president's photograph and the first conversation lie behind.
     DialogueState::WriteVariable("BaseGameSetup.IsPrologueFinished", true);
     for (const auto& photograph : ArticyDataManager::CharacterCustomizationPanelsData())
         photograph->SetIsDone(true);
+    ArticyDataManager::Find<ConversationData>("Keys")->SetIsDone(true);
+    DialogueState::WriteVariable("BaseGameDeeds.AreKeysHere", true);
     PersistenceManager::Instance()->ManualSave("Winter");
     game->Step(3);
     GameManager::Instance()->LoadScene("Kastmoor", [] {

@@ -57,7 +57,7 @@ TEST_F(TokenPickTest, AClickOffersWhatWaitsThereAndARowOpensIt) {
 
     Point("City_Qoll");
     Click();
-    game->Click("The Keys");
+    game->Click("The Treasury's Answer");
     game->Wait(1.0);
     EXPECT_FALSE(Offers().IsShowing());
     EXPECT_TRUE(PersistenceManager::Instance()->HasCheckpoint());

@@ -157,7 +157,7 @@ static std::string InPercent(float value) {
 
 static std::string AsSteps(float value) {
     const long steps = std::lround(value);
-    return (steps > 0 ? "+" : "") + std::to_string(steps);
+    return steps == 0 ? "Normal" : (steps > 0 ? "+" : "") + std::to_string(steps);
 }
 
 static OptionsManager::Option WindowModeRow() {
@@ -210,7 +210,7 @@ std::span<const OptionsManager::Option> OptionsManager::Options() {
         Row<&Own::Typewriter, &Own::SetTypewriter>("Typewriter", 0, 1, Always<0>,
                                                    {Reading, "Letter by letter", OneOf({"On", "Off"})}),
         Row<&Own::SkipText, &Own::SetSkipText>("SkipText", 0, 1, Always<0>,
-                                               {Reading, "Skip dialogue text", OneOf({"Off", "On"})}),
+                                               {Reading, "Skip lines already read", OneOf({"Off", "On"})}),
     };
     return options;
 }

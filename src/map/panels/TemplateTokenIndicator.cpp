@@ -15,6 +15,8 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/PanelMotion.h"
 #include "ui/framework/PanelPositionHelper.h"
+#include "ui/framework/Panels.h"
+#include "ui/hud/navigation/NavigationPanel.h"
 
 #include <glm/common.hpp>
 #include <glm/trigonometric.hpp>
@@ -26,7 +28,8 @@ static const ComponentClass<TemplateTokenIndicator> registration("TemplateTokenI
 
 void TemplateTokenIndicator::Describe(Description<TemplateTokenIndicator>& description) {
     using Self = TemplateTokenIndicator;
-    description.Field("screenOffsetPercentage", &Self::screenOffsetPercentage)
+    description.Field("barHeight", &Self::barHeight)
+        .Field("corner", &Self::corner)
         .Field("storyFragmentIndicatorSize", &Self::storyFragmentIndicatorSize)
         .Field("reportIndicatorSize", &Self::reportIndicatorSize)
         .Field("offScreenIndicatorSize", &Self::offScreenIndicatorSize)
@@ -58,6 +61,8 @@ void TemplateTokenIndicator::OnCreated() {
     for (float* size : {&storyFragmentIndicatorSize, &reportIndicatorSize, &offScreenIndicatorSize,
                         &offscreenStoryFragmentIndicatorSize, &offscreenReportIndicatorSize})
         *size *= scaleMultiplier;
+    barHeight *= scaleMultiplier;
+    corner *= scaleMultiplier;
 }
 
 void TemplateTokenIndicator::OnSwitchedOn() {
@@ -124,19 +129,28 @@ void TemplateTokenIndicator::Place() {
         SwitchTo(offScreenRectTransform);
 
     if (offScreenRectTransform->Object().IsActive()) {
-        PlaceArrow(seen - area.Center(), screen->Size());
-        Rect().SetLocalPosition(glm::vec3(area.Center(), 0.0f));
+        PlaceArrow(seen, FreeOf(*screen));
     } else {
         PanelPositionHelper::ShowOnTransform(Rect(), token, {xOffset, yOffset});
     }
 }
 
-void TemplateTokenIndicator::PlaceArrow(glm::vec2 tokenFromMiddle, glm::vec2 screenSize) {
-    glm::vec2 margins = screenSize * screenOffsetPercentage / 100.0f;
-    // Where a phone's screen is low, the arrow would stand behind the bar at its top.
-    margins.y = std::max(margins.y, 2.0f * offScreenIndicatorSize * offscreenStoryFragmentIndicatorSize);
-    const EdgePlace place = FindEdgePlace(tokenFromMiddle, screenSize, margins);
-    offScreenRectTransform->SetLocalPosition(glm::vec3(place.position, 0.0f));
+Rectangle TemplateTokenIndicator::FreeOf(const RectTransform& screen) const {
+    Rectangle free = screen.Area();
+    free.high.y -= barHeight;
+    if (const Ref<NavigationPanel> bar = Panels::Instance()->NavigationPanel())
+        free.low.x = std::max(free.low.x, screen.FromScreen({bar->RightEdge(), 0.0f}).x);
+    return free;
+}
+
+// Close to the edge: further in it looks like a place of the map's own.
+void TemplateTokenIndicator::PlaceArrow(glm::vec2 token, const Rectangle& free) {
+    const float size = offScreenIndicatorSize * offscreenStoryFragmentIndicatorSize;
+    const EdgePlace place = FindEdgePlace(token - free.Center(), free.high - free.low, glm::vec2(size * 0.8f));
+    glm::vec2 position = free.Center() + place.position;
+    if (std::min(position.x - free.low.x, free.high.x - position.x) < corner.x)
+        position.y = std::max(position.y, free.low.y + corner.y + size * 0.5f);
+    Rect().SetLocalPosition(glm::vec3(position, 0.0f));
     offScreenRectTransform->SetLocalRotation({0.0f, 0.0f, place.degrees});
     uprightRect->SetLocalRotation({0.0f, 0.0f, -place.degrees});
 }

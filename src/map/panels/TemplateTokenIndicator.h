@@ -2,6 +2,7 @@
 
 #include "map/panels/TokenIndicatorPanel.h"
 #include "platform/graphics/Color.h"
+#include "platform/graphics/Rectangle.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/FieldSource.h"
 #include "platform/scene/Sequence.h"
@@ -42,12 +43,14 @@ protected:
 
 private:
     void Place();
-    void PlaceArrow(glm::vec2 tokenFromMiddle, glm::vec2 screenSize);
+    Rectangle FreeOf(const RectTransform& screen) const; // of the bars
+    void PlaceArrow(glm::vec2 token, const Rectangle& free);
     void SwitchTo(const Ref<RectTransform>& wanted);
     Sequence Exchange(Ref<RectTransform> from, Ref<RectTransform> to);
     RectTransform& Rect() const;
 
-    float screenOffsetPercentage = 13.0f; // of the screen's size, between its edge and the arrow
+    float barHeight = 0.0f; // at the screen's top
+    glm::vec2 corner{0.0f}; // the lower ones are taken: no arrow stands there
     float storyFragmentIndicatorSize = 100.0f;
     float reportIndicatorSize = 80.0f;
     float offScreenIndicatorSize = 60.0f;

@@ -189,7 +189,7 @@ TEST_F(StatisticNoteTest, GoesWhenAConversationBegins) {
     game->Tap("Votes");
     game->Expect("Per Turn:");
     game->Tap("Qoll");
-    game->Tap("The Keys");
+    game->Tap("The Treasury's Answer");
     game->Wait(0.5);
     EXPECT_FALSE(ScreenReader::Shows("Per Turn:"));
 }

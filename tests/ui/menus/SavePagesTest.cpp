@@ -1,6 +1,8 @@
 #include "core/settings/LocalPlayerSettings.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CarouselChoiceOptionData.h"
+#include "narrative/records/CharacterCustomizationPanelData.h"
+#include "narrative/records/ConversationData.h"
 #include "narrative/records/StoryPackData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/device/Device.h"
@@ -160,6 +162,11 @@ TEST_F(SavePagesTest, AnEveningIsSavedLoadedAndDeletedWithEveryDevice) {
         press("Yes");
         game.Expect("The official photograph");
         game.Wait(3.0);
+        // Nobody saves by hand in the conversation that follows.
+        ArticyDataManager::CharacterCustomizationPanelsData()
+            .front()
+            ->characterCustomizationPanelProperties.conversationOnFinish.clear();
+        ArticyDataManager::Find<ConversationData>("Keys")->SetIsDone(true);
         press("Done");
         press("Yes");
         game.Expect("Budget");

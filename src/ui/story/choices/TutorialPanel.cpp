@@ -9,6 +9,7 @@
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/Panels.h"
@@ -16,6 +17,8 @@
 #include "ui/story/choices/PageCounters.h"
 #include "ui/story/choices/TemplateTutorialPage.h"
 #include "war/WarFlowManager.h"
+
+#include <algorithm>
 
 static const ComponentClass<TutorialPanel> registration("TutorialPanel");
 static const PanelClass<TutorialPanel> slot;
@@ -74,11 +77,18 @@ void TutorialPanel::IncrementPageIndex(int increment) {
     ShowPage(currentPageIndex + increment);
 }
 
+// All pages have the height of the highest: the buttons below them stay under the finger.
 void TutorialPanel::ShowPage(int index) {
     currentPageIndex = index;
     const int last = static_cast<int>(instantiatedPages.size()) - 1;
-    for (int i = 0; i <= last; ++i)
-        instantiatedPages[static_cast<std::size_t>(i)]->Object().SetActive(i == index);
+    float height = 0.0f;
+    for (int i = 0; i <= last; ++i) {
+        const Ref<TemplateTutorialPage>& page = instantiatedPages[static_cast<std::size_t>(i)];
+        page->Object().SetActive(true);
+        height = std::max(height, page->Object().Get<ScrollView>()->Content()->Height());
+        page->Object().SetActive(i == index);
+    }
+    RectTransform::Of(*pageContainer).SetPreferredSize({RectTransform::unset, height});
     pageCounters->Fill(index + 1);
     backButton->SetActive(index > 0);
     nextButton->SetActive(index < last);
