@@ -5,6 +5,7 @@
 #include "core/startup/Managers.h"
 #include "core/util/Platform.h"
 #include "map/Fingers.h"
+#include "platform/graphics/Screen.h"
 #include "platform/graphics/VirtualCamera.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Description.h"
@@ -28,6 +29,13 @@ constexpr float groundAngle = 50.0f;
 
 constexpr float offsetOnPhones = 0.01f;
 
+// A map shows as much from left to right on every screen: on a tablet some of its things stood outside.
+float ForWidth(float size) {
+    constexpr float usualProportions = 16.0f / 9.0f;
+    const glm::vec2 screen(Screen::Size());
+    return size * std::max(usualProportions * screen.y / screen.x, 1.0f);
+}
+
 bool IsTriggerPulled() {
     return Input::IsHeld(Control::LeftTrigger) || Input::IsHeld(Control::RightTrigger);
 }
@@ -48,7 +56,7 @@ void MapCamera::OnFirstFrame() {
         offsetVirtualCamera->SetCameraOffset({offsetOnPhones, 0.0f, 0.0f});
     allVirtualCameras = {defaultVirtualCamera, offsetVirtualCamera, lookAtOffsetVirtualCamera};
     SwitchToDefault();
-    activeVirtualCamera->SetOrthographicSize(std::clamp(defaultZoomLevel, zoomMin, zoomMax));
+    activeVirtualCamera->SetOrthographicSize(ForWidth(defaultZoomLevel));
 }
 
 void MapCamera::SwitchCamera(const Ref<VirtualCamera>& live) {
@@ -114,7 +122,7 @@ void MapCamera::SetVirtualCameraAppliedAngleAxisPosition(const glm::vec3& differ
 
 void MapCamera::SetZoomLevels(float min, float max) {
     zoomMin = min;
-    zoomMax = max;
+    zoomMax = ForWidth(max);
 }
 
 void MapCamera::SetVirtualCameraZoomToValue(float size) {

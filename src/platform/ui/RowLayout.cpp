@@ -11,10 +11,13 @@ static const ComponentClass<RowLayout> registration("RowLayout");
 void RowLayout::Describe(Description<RowLayout>& description) {
     description.Inherits<LayoutGroup>()
         .Field("fillsHeight", &RowLayout::fillsHeight)
-        .Field("equalWidths", &RowLayout::hasEqualWidths);
+        .Field("equalWidths", &RowLayout::hasEqualWidths)
+        .Field("wraps", &RowLayout::wraps);
 }
 
 float RowLayout::MinimumWidth() const {
+    if (wraps)
+        return 0.0f;
     float width = PaddingSize().x;
     for (const RectTransform* child : Placed())
         width += Layout::MinimumWidth(*child) + spacing.x;
@@ -47,30 +50,63 @@ float RowLayout::FindWidths(const std::vector<RectTransform*>& children, float r
     return ShareRoom(widths, room);
 }
 
-float RowLayout::HeightFor(float width) const {
-    const std::vector<RectTransform*> children = Placed();
+std::vector<RowLayout::Line> RowLayout::LinesIn(float room) const {
+    if (!wraps)
+        return {Placed()};
+    std::vector<Line> lines(1);
+    float taken = 0.0f;
+    for (RectTransform* child : Placed()) {
+        const float width = Layout::PreferredWidth(*child);
+        if (taken + width > room && !lines.back().empty()) {
+            lines.emplace_back();
+            taken = 0.0f;
+        }
+        lines.back().push_back(child);
+        taken += width + spacing.x;
+    }
+    return lines;
+}
+
+float RowLayout::LineHeight(const Line& line, float room) const {
     std::vector<Share> widths;
-    FindWidths(children, Inside({width, 0.0f}).x, widths);
+    FindWidths(line, room, widths);
     float height = 0.0f;
-    for (std::size_t i = 0; i < children.size(); ++i)
-        height = std::max(height, Layout::HeightFor(*children[i], widths[i].length));
-    return height + PaddingSize().y;
+    for (std::size_t i = 0; i < line.size(); ++i)
+        height = std::max(height, Layout::HeightFor(*line[i], widths[i].length));
+    return height;
+}
+
+float RowLayout::HeightFor(float width) const {
+    const float room = Inside({width, 0.0f}).x;
+    float height = PaddingSize().y - spacing.y;
+    for (const Line& line : LinesIn(room))
+        height += LineHeight(line, room) + spacing.y;
+    return height;
 }
 
 void RowLayout::PlaceChildren(glm::vec2 size) const {
-    const std::vector<RectTransform*> children = Placed();
     const glm::vec2 inside = Inside(size);
+    const std::vector<Line> lines = LinesIn(inside.x);
+    float top = padding.y;
+    for (const Line& line : lines) {
+        const float height = lines.size() == 1 ? inside.y : LineHeight(line, inside.x);
+        PlaceLine(line, top, {inside.x, height});
+        top += height + spacing.y;
+    }
+}
+
+void RowLayout::PlaceLine(const Line& line, float top, glm::vec2 inside) const {
     std::vector<Share> widths;
-    const float left = FindWidths(children, inside.x, widths);
+    const float left = FindWidths(line, inside.x, widths);
 
     float x = padding.x + std::max(left, 0.0f) * Before().x;
-    for (std::size_t i = 0; i < children.size(); ++i) {
+    for (std::size_t i = 0; i < line.size(); ++i) {
         const float width = widths[i].length;
         // What asks for no height at all, a line or a plain area, takes that of the row.
-        float height = Layout::HeightFor(*children[i], width);
-        if ((fillsHeight && !children[i]->HasOwnHeight()) || height <= 0.0f)
+        float height = Layout::HeightFor(*line[i], width);
+        if ((fillsHeight && !line[i]->HasOwnHeight()) || height <= 0.0f)
             height = inside.y;
-        Layout::Place(*children[i], {x, padding.y + (inside.y - height) * Before().y}, {width, height});
+        Layout::Place(*line[i], {x, top + (inside.y - height) * Before().y}, {width, height});
         x += width + spacing.x;
     }
 }

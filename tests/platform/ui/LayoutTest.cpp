@@ -92,6 +92,20 @@ TEST_F(LayoutTest, RowsGetTheirHeightFromWrappedTextsAtOnce) {
     EXPECT_EQ(Rect("List").Height(), 70.0f);
 }
 
+// Beside a side panel half of a folder's tabs lay outside.
+TEST_F(LayoutTest, ARowThatWrapsGoesOnInAnotherLine) {
+    Build(R"(<Object name="Row"><RectTransform anchor="topLeft" size="260 0" fit="height"/>
+        <RowLayout spacing="10 5" wraps="true"/>
+        <Object name="First"><RectTransform size="100 20"/></Object>
+        <Object name="Second"><RectTransform size="100 40"/></Object>
+        <Object name="Third"><RectTransform size="100 30"/></Object></Object>)");
+    EXPECT_EQ(Rect("Row").Height(), 40 + 5 + 30);
+    ExpectNear(Place("Row/Second"), {110, 760, 210, 800}, "the first line");
+    ExpectNear(Place("Row/Third"), {0, 725, 100, 755}, "the second one");
+    Rect("Row").SetWidth(320.0f);
+    EXPECT_EQ(Rect("Row").Height(), 40.0f);
+}
+
 TEST_F(LayoutTest, GroupsShareTheirRoom) {
     Build(R"(<Object name="Row"><RectTransform anchor="bottomLeft" size="500 100"/><RowLayout align="left"/>
             <Object name="A"><RectTransform size="100 20"/></Object>

@@ -79,6 +79,7 @@ void NewsPanel::SetupNewspapers() {
             .Setup(index++, newspaper);
     const Ref<TemplateNewsCategoryToggle> tab = TabToOpen();
     tabHolder->SetAllowsNone(!tab);
+    tabHolder->Object().SetActive(static_cast<bool>(tab));
     page->SetActive(static_cast<bool>(tab));
     noNewspaperText->SetActive(!tab);
     ShowDateline();
