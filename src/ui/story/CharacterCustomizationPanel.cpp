@@ -1,5 +1,6 @@
 #include "ui/story/CharacterCustomizationPanel.h"
 
+#include "core/saves/PersistenceManager.h"
 #include "core/startup/GameManager.h"
 #include "core/util/PlayerPrompt.h"
 #include "core/util/SContentCreator.h"
@@ -127,10 +128,12 @@ Sequence CharacterCustomizationPanel::Finish() {
     co_await Seconds(Animation().GetHideDuration());
     co_await NextFrame();
 
-    // The game is saved now. A conversation remembers by itself whether it was held.
+    // The game is saved now, before anything runs: whoever quits in what follows isn't photographed again. A
+    // conversation remembers by itself whether it was held.
     if (properties.pagedDecisionPanelOnFinish.empty())
         record->SetIsDone(true);
     onCharacterCustomizationFinished.Raise();
+    co_await Until([] { return !PersistenceManager::Instance()->IsSaving(); });
     followUp.Start([record] { record->SetIsDone(true); });
     isFollowUpTransitionInProgress = false;
     inputBlockerPanel->Hide();
