@@ -221,7 +221,7 @@ TokenManager::GetTokenStatusEffectColor(TokenStatusEffectProperties::TokenStatus
 
 bool TokenManager::IsInWarOperation() {
     const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
-    return war && war->isInOperationPhase;
+    return war && war->IsInOperationPhase();
 }
 
 void TokenManager::ShowOnMap(const std::string& tokenName) {

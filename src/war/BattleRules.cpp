@@ -75,6 +75,19 @@ BattleRules::Totals BattleRules::TotalsOf(const WarBattle& battle) {
     return totals;
 }
 
+int BattleRules::HelpFor(WarAllegiance side, const WarToken& unit, const WarToken& target) {
+    std::vector<Ref<WarToken>> helpers;
+    for (const WarToken* of : {&unit, &target})
+        for (const Ref<WarToken>& near : of->GetCurrentWarTile()->GetAdjacentTokens())
+            if (near.Get() != &unit && near.Get() != &target && near->GetTokenAllegiance() == side &&
+                near->CanSupport() && std::ranges::count(helpers, near) == 0)
+                helpers.push_back(near);
+    int help = 0;
+    for (const Ref<WarToken>& helper : helpers)
+        help += target.IsNavalUnit() ? helper->GetCurrentNavalSupport() : helper->GetCurrentLandSupport();
+    return help;
+}
+
 BattleRules::Exchange BattleRules::ExchangeOf(const WarBattle& battle) {
     const auto [attack, defence] = TotalsOf(battle);
     if (attack > defence)

@@ -31,6 +31,8 @@ public:
     static WarBattleType TypeOf(const WarToken& defender);
     static int SupportValueOf(const WarBattle& battle, const WarToken& supporter);
     static Totals TotalsOf(const WarBattle& battle);
+    // What those beside the two would add for one side, if the unit attacked the target.
+    static int HelpFor(WarAllegiance side, const WarToken& unit, const WarToken& target);
     // What one turn of it does. Equal totals are the defender's, and wear the attacker down.
     static Exchange ExchangeOf(const WarBattle& battle);
     static Result Resolve(const WarBattle& battle);

@@ -52,23 +52,10 @@ Choice TakeFreeGround(const Situation& at) {
     return free ? Choice(at.GoTo(free)) : std::nullopt;
 }
 
-// What those beside the two would add for one side.
-int HelpFor(WarAllegiance side, const WarToken& unit, const WarToken& target) {
-    std::vector<Ref<WarToken>> helpers;
-    for (const WarToken* of : {&unit, &target})
-        for (const Ref<WarToken>& near : of->GetCurrentWarTile()->GetAdjacentTokens())
-            if (near.Get() != &unit && near.Get() != &target && near->GetTokenAllegiance() == side &&
-                near->CanSupport() && std::ranges::count(helpers, near) == 0)
-                helpers.push_back(near);
-    int help = 0;
-    for (const Ref<WarToken>& helper : helpers)
-        help += target.IsNavalUnit() ? helper->GetCurrentNavalSupport() : helper->GetCurrentLandSupport();
-    return help;
-}
-
 bool IsWorthAttacking(const WarToken& unit, const WarToken& target) {
-    const int attack = unit.GetCurrentAttack() + HelpFor(WarAllegiance::Enemy, unit, target);
-    const int defence = target.GetCurrentDefence() + HelpFor(WarAllegiance::Player, unit, target);
+    const int attack = unit.GetCurrentAttack() + BattleRules::HelpFor(WarAllegiance::Enemy, unit, target);
+    const int defence =
+        target.GetCurrentDefence() + BattleRules::HelpFor(WarAllegiance::Player, unit, target);
     return defence < attack || WarDice::Roll() < WarConfiguration::Instance()->randomAttackPercentage;
 }
 

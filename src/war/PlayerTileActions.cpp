@@ -50,7 +50,7 @@ TileActionType OnDuringDeployment(const WarTile& tile) {
 void CommitDuringDeployment(const Ref<WarTile>& tile) {
     const Ref<WarToken> unit = tile->GetCurrentToken();
     if (War().CanDeploySelectedUnitToTile(*tile)) {
-        WarDeployment::DeployToken(War().unitTypeToDeploy, tile);
+        WarDeployment::DeployToken(War().GetUnitTypeToDeploy(), tile);
         WarScreen::Play(WarScreen::Sound::War_UnitPlacement);
     } else if (unit && unit->IsRefundable()) {
         WarScreen::News(unit, "Refunded!");
@@ -75,7 +75,7 @@ void BombTile(WarTile& tile) {
 } // namespace
 
 bool PlayerTileActions::IsDeployable(const WarTile& tile) {
-    const Ref<WarUnitTypeData>& type = War().unitTypeToDeploy;
+    const Ref<WarUnitTypeData>& type = War().GetUnitTypeToDeploy();
     const Ref<WarToken>& unit = tile.GetCurrentToken();
     if ((unit && unit->IsCity()) || !type || !type->CanMoveToTileType(tile.GetTileType()))
         return false;

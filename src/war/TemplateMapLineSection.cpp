@@ -32,6 +32,8 @@ void TemplateMapLineSection::MapLineSettings::Describe(Description<MapLineSettin
         .Field("scrollSpeed", &MapLineSettings::scrollSpeed)
         .Field("invertScrollDirection", &MapLineSettings::invertScrollDirection)
         .Field("dotColor", &MapLineSettings::dotColor)
+        .Field("pulseColor", &MapLineSettings::pulseColor)
+        .Field("pulseSpeed", &MapLineSettings::pulseSpeed)
         .Field("dotWidth", &MapLineSettings::dotWidth)
         .Field("originDotWidth", &MapLineSettings::originDotWidth)
         .Field("width", &MapLineSettings::width);
@@ -108,22 +110,32 @@ void TemplateMapLineSection::Setup(const WarTile& startTile, const WarTile& endT
     material.SetNumber("_Is_Chain", look.isChain);
     material.SetNumber("_Length", std::round(length / (look.width * (look.isChain ? 1.6f : markLength))));
     marksPerSecond = look.invertScrollDirection ? -look.scrollSpeed : look.scrollSpeed;
+    pulsesPerSecond = look.pulseSpeed;
 
     startDotMeshRenderer->Object().SetActive(isFirst);
-    ShowDot(*startDotMeshRenderer, startTile, look.originDotWidth, look.dotColor);
-    ShowDot(*endDotMeshRenderer, endTile, look.dotWidth, look.dotColor);
+    ShowDot(*startDotMeshRenderer, startTile, look.originDotWidth, look);
+    ShowDot(*endDotMeshRenderer, endTile, look.dotWidth, look);
 }
 
 void TemplateMapLineSection::ShowDot(MeshRenderer& dot, const WarTile& tile, float width,
-                                     const Color& color) {
+                                     const MapLineSettings& look) {
     dot.Transform().SetPosition(Over(tile.GetTilePosition()));
     dot.Transform().SetLocalScale({width, 1.0f, width});
-    dot.GetMaterial().SetColor("_Colour", color);
+    dot.GetMaterial().SetColor("_Colour", look.dotColor);
+    dot.GetMaterial().SetColor("_Pulse_Colour", look.pulseColor);
+    dot.GetMaterial().SetNumber("_Pulse", 0.0f);
 }
 
 void TemplateMapLineSection::OnFrame() {
-    if (marksPerSecond == 0.0f)
+    const auto partOf = [](float timesPerSecond) {
+        return static_cast<float>(
+            std::fmod(DecorationTime::Seconds() * static_cast<double>(timesPerSecond), 1.0));
+    };
+    if (marksPerSecond != 0.0f)
+        lineRenderer->GetMaterial().SetNumber("_Scrolled", partOf(marksPerSecond));
+    if (pulsesPerSecond == 0.0f)
         return;
-    const double scrolled = DecorationTime::Seconds() * static_cast<double>(marksPerSecond);
-    lineRenderer->GetMaterial().SetNumber("_Scrolled", static_cast<float>(std::fmod(scrolled, 1.0)));
+    const float pulse = 0.5f - 0.5f * std::cos(glm::radians(360.0f * partOf(pulsesPerSecond)));
+    for (const Ref<MeshRenderer>& dot : {startDotMeshRenderer, endDotMeshRenderer})
+        dot->GetMaterial().SetNumber("_Pulse", pulse);
 }

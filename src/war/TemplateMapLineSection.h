@@ -19,6 +19,8 @@ public:
         float scrollSpeed = 0.0f; // marks a second
         bool invertScrollDirection = false;
         Color dotColor;
+        Color pulseColor;
+        float pulseSpeed = 0.0f; // a second
         float dotWidth = 0.0f;
         float originDotWidth = 0.0f;
         float width = 0.0f;
@@ -47,7 +49,7 @@ private:
     const MapLineSettings& GetMapLineSettings(State state) const;
     void Setup(const WarTile& startTile, const WarTile& endTile, bool isFirst, State state,
                bool isCut = false);
-    static void ShowDot(MeshRenderer& dot, const WarTile& tile, float width, const Color& color);
+    static void ShowDot(MeshRenderer& dot, const WarTile& tile, float width, const MapLineSettings& look);
 
     Ref<MeshRenderer> lineRenderer;
     Ref<MeshRenderer> startDotMeshRenderer;
@@ -61,4 +63,5 @@ private:
     MapLineSettings inactiveBlockadeMapLineSettings;
 
     float marksPerSecond = 0.0f;
+    float pulsesPerSecond = 0.0f;
 };

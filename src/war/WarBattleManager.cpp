@@ -133,6 +133,8 @@ void WarBattleManager::Fight(const Ref<WarToken>& attacker, const Ref<WarToken>&
     if (!AreFacingEachOther(attacker, defender))
         return;
     const Ref<WarBattle> battle = Begin(attacker, defender);
+    if (!War().IsDisplayingEnemyMoves())
+        SetHoveredBattle(battle);                      // its card is unfolded until something else is chosen
     WarScreen::Play(WarScreen::Sound::War_UnitAttack); // battles that come back with a save are silent
     EnemyTurn::SendHelp(battle);
     if (attacker->IsPlayers() && shouldSpendActionPoints)

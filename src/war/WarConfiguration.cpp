@@ -31,7 +31,9 @@ WarTileStatEffectsData::GetWarTileEffect(const WarUnitTypeData& unitType) const 
 void WarConfiguration::WarTutorialData::Describe(Description<WarTutorialData>& description) {
     description.Field("title", &WarTutorialData::title)
         .Field("text", &WarTutorialData::text)
+        .Field("isNarrow", &WarTutorialData::isNarrow)
         .Field("button", &WarTutorialData::button)
+        .Field("otherButton", &WarTutorialData::otherButton)
         .Field("panelCloseInstruction", &WarTutorialData::panelCloseInstruction);
 }
 

@@ -33,13 +33,15 @@ struct WarTileStatEffectsData {
 // organization, times seconds.
 class WarConfiguration : public DataAsset<WarConfiguration> {
 public:
-    // A page of the tutorial: a prompt, and what runs once it is closed.
+    // A page of the tutorial: a prompt, and what runs once it is closed by either of its buttons.
     struct WarTutorialData {
         static void Describe(Description<WarTutorialData>& description);
 
         std::string title;
         std::string text;
-        std::string button = "Continue";
+        bool isNarrow = false;
+        std::string button = "Continue"; // the main one
+        std::string otherButton;         // none without a caption
         std::string panelCloseInstruction;
     };
 

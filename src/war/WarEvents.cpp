@@ -21,7 +21,7 @@ bool Play(const Ref<Record>& fragment, bool isOneTimeEvent, const Ref<Panel>& pa
     if (!fragment || !panel || (isOneTimeEvent && fragment->IsDone()))
         return false;
     fragment->SetIsDone(true);
-    War().isWarFlowPaused = true;
+    War().SetIsWarFlowPaused(true);
     show(*panel);
     return true;
 }

@@ -1,13 +1,16 @@
 #include "war/WarFlowManager.h"
 
+#include "core/flow/GameFlowManager.h"
 #include "core/saves/PersistenceManager.h"
 #include "core/startup/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/WarFragmentData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
+#include "ui/story/choices/TutorialPanel.h"
 #include "war/PlayerTileActions.h"
 #include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
@@ -22,6 +25,7 @@
 #include "war/WarTurns.h"
 
 #include <algorithm>
+#include <utility>
 
 static const ComponentClass<WarFlowManager> registration("WarFlowManager");
 static const ManagerClass<WarFlowManager> slot;
@@ -76,7 +80,7 @@ void WarFlowManager::Setup() {
     if (IsAnyOperationInProgress())
         return;
     PersistenceManager::Instance()->SetWarSaveData({});
-    RefundDeployedTokens();
+    RefundLostTokens();
 }
 
 void WarFlowManager::SetupWarFragment(const Ref<WarFragmentData>& warFragment) {
@@ -90,6 +94,33 @@ void WarFlowManager::SetupDebugWar(const std::string& debugOperationName) {
 
 void WarFlowManager::RestartWarFragment() {
     SetupWarFragment(phase.fragment);
+}
+
+void WarFlowManager::EnterPhase(const Ref<WarFragmentData>& fragment, const Ref<OperationData>& operation,
+                                int phaseNo) {
+    phase = {.fragment = fragment, .operation = operation, .phaseNo = phaseNo};
+    BeginPart();
+    SetIsAnyOperationInProgress(true);
+    isInOperationPhase = true;
+}
+
+// One that begins anew runs already.
+void WarFlowManager::BeginPart() {
+    if (part && part->fragment == phase.fragment) {
+        ArticyLuaHelper::Run(phase.fragment->storyFragmentProperties.onStoryFragmentBeginInstruction);
+        return;
+    }
+    part = MakeShared<RunningPart>(phase.fragment);
+    Managers::Instance()->GameFlowManager()->OnStoryFragmentStart(part);
+}
+
+void WarFlowManager::FinishPart() {
+    Managers::Instance()->GameFlowManager()->FinishStoryFragment(std::exchange(part, nullptr));
+}
+
+void WarFlowManager::LeavePhase() {
+    phase.fragment = nullptr;
+    isInOperationPhase = false;
 }
 
 void WarFlowManager::ResetPhaseValues() {
@@ -143,12 +174,20 @@ void WarFlowManager::OnReinforcementFinished() {
 }
 
 bool WarFlowManager::IsWarFlowPaused() const {
-    return isWarFlowPaused || Panels::Instance()->IsMenuShowing();
+    const Ref<Panels> panels = Panels::Instance();
+    const Ref<TutorialPanel> manual = panels->TutorialPanel();
+    return isWarFlowPaused || panels->IsMenuShowing() || (manual && manual->IsShowing());
 }
 
 bool WarFlowManager::CanDeploySelectedUnitToTile(const WarTile& tile) const {
     return unitTypeToDeploy && unitTypeToDeploy->UnitTotalCount() > 0 && !tile.GetCurrentToken() &&
            PlayerTileActions::IsDeployable(tile);
+}
+
+void WarFlowManager::RefundLostTokens() {
+    if (std::ranges::any_of(WarConfiguration::Instance()->allWarUnitTypeDatas,
+                            [](const Ref<WarUnitTypeData>& type) { return type->UnitDeployedCount() > 0; }))
+        RefundDeployedTokens();
 }
 
 void WarFlowManager::RefundDeployedTokens() {
@@ -162,6 +201,11 @@ void WarFlowManager::RefundDeployedTokens() {
 }
 
 // --- turns
+
+void WarFlowManager::CountTurn() {
+    RefillActionPoints();
+    ++phase.turn;
+}
 
 void WarFlowManager::EndWarTurn() {
     if (!phase.isSetupFinished || turn.IsRunning() || IsDisplayingEnemyMoves())

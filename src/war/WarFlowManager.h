@@ -26,17 +26,6 @@ class WarFlowManager : public Component, public WarResources {
 public:
     enum class WarState { InitialDeployment = 0, Operation = 1, Reinforcement = 2 };
 
-    // How far it is.
-    struct Phase {
-        Ref<WarFragmentData> fragment; // none while no fragment is played
-        Ref<OperationData> operation;  // kept after its end
-        int phaseNo = 0;               // from 1
-        int turn = 1;
-        WarState state = WarState::InitialDeployment;
-        bool isSetupFinished = false;
-        bool isDisplayingEnemyMoves = false;
-    };
-
     static void Describe(Description<WarFlowManager>& description);
 
     // Once a story has started: units of a war that never ended come home.
@@ -45,6 +34,11 @@ public:
     void SetupDebugWar(const std::string& debugOperationName);
     void RestartWarFragment();
 
+    // The story's fragment is played from here on, and until LeavePhase.
+    void EnterPhase(const Ref<WarFragmentData>& fragment, const Ref<OperationData>& operation, int phaseNo);
+    void OnSetupFinished() { phase.isSetupFinished = true; }
+    void FinishPart(); // the story goes on
+    void LeavePhase();
     // The first turn, with everything at hand.
     void ResetPhaseValues();
 
@@ -55,17 +49,26 @@ public:
     bool IsDeploying() const { return phase.state != WarState::Operation; }
     bool CanDeploySelectedUnitToTile(const WarTile& tile) const;
     void RefundDeployedTokens();
-    Ref<WarUnitTypeData> unitTypeToDeploy; // as the player chose
+    // Those of a war that never ended. Without any, the dead stay counted.
+    void RefundLostTokens();
+    const Ref<WarUnitTypeData>& GetUnitTypeToDeploy() const {
+        return unitTypeToDeploy;
+    } // as the player chose
+    void SetUnitTypeToDeploy(const Ref<WarUnitTypeData>& unitType) { unitTypeToDeploy = unitType; }
 
     // --- turns
 
     void EndWarTurn(); // nothing while a turn still ends
     bool IsEndingTurn() const { return turn.IsRunning(); }
+    void CountTurn(); // and the player has its points again
+    void SetIsDisplayingEnemyMoves(bool state) { phase.isDisplayingEnemyMoves = state; }
     void ShowEndWarFragmentButton();
     bool IsShowingEndWarFragmentButton() const;
 
     // --- how far it is
 
+    const Ref<WarFragmentData>& GetWarFragment() const { return phase.fragment; } // none while none is played
+    const Ref<OperationData>& GetOperation() const { return phase.operation; }    // kept after its end
     WarState GetWarState() const { return phase.state; }
     void SetWarState(WarState state) { phase.state = state; }
     int GetCurrentWarTurn() const { return phase.turn; }
@@ -73,17 +76,14 @@ public:
     bool IsSetupFinished() const { return phase.isSetupFinished; }
     bool IsDisplayingEnemyMoves() const { return phase.isDisplayingEnemyMoves; }
     bool IsInOperationPhase() const { return isInOperationPhase; }
-    bool IsWarFlowPaused() const; // also while a menu hides what the enemy does
+    // While the story plays an event of the war, or a menu or the manual hides what the enemy does.
+    bool IsWarFlowPaused() const;
+    void SetIsWarFlowPaused(bool state) { isWarFlowPaused = state; }
     WarSaveData GetWarSaveData() const;
 
     Event<> onStartWarFragment;
     Event<> onEndWarTurn;
     Event<> onEndWarFragment;
-
-    Phase phase;
-    Ref<RunningPart> part;        // of the story: the fragment that is fought
-    bool isWarFlowPaused = false; // while the story plays an event of the war
-    bool isInOperationPhase = false;
 
     // What runs now. BeginRun ends that.
     WarRun& Run();
@@ -93,9 +93,25 @@ protected:
     void OnCreated() override;
 
 private:
+    struct Phase {
+        Ref<WarFragmentData> fragment;
+        Ref<OperationData> operation;
+        int phaseNo = 0; // from 1
+        int turn = 1;
+        WarState state = WarState::InitialDeployment;
+        bool isSetupFinished = false;
+        bool isDisplayingEnemyMoves = false;
+    };
+
     void PauseEnemyActions() { isEnemyActionsPaused = true; }
     void UnpauseEnemyActions() { isEnemyActionsPaused = false; }
+    void BeginPart();
 
+    Phase phase;
+    Ref<RunningPart> part; // of the story: the fragment that is fought
+    bool isWarFlowPaused = false;
+    bool isInOperationPhase = false;
+    Ref<WarUnitTypeData> unitTypeToDeploy;
     Ref<WarRun> run;
     Sequence turn;
 };

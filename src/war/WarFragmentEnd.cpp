@@ -66,8 +66,8 @@ void WarFragmentEnd::RunResult(const OperationData& operation) {
 }
 
 Sequence WarFragmentEnd::End(WarRun&) {
-    const Ref<WarFragmentData> fragment = War().phase.fragment;
-    const Ref<OperationData> operation = War().phase.operation;
+    const Ref<WarFragmentData> fragment = War().GetWarFragment();
+    const Ref<OperationData> operation = War().GetOperation();
     if (!fragment) {
         Console::Error("Current war fragment is null");
         co_return;
@@ -82,15 +82,14 @@ Sequence WarFragmentEnd::End(WarRun&) {
     WarScreen::LeaveWar();
     co_await Seconds(secondsToReturn);
     ClearMap();
-    Managers::Instance()->GameFlowManager()->FinishStoryFragment(std::exchange(War().part, nullptr));
+    War().FinishPart();
     co_await NextFrame();
     if (isOver) {
         RunResult(*operation);
         co_await NextFrame();
         ShowReport(*operation);
     }
-    War().phase.fragment = nullptr;
-    War().isInOperationPhase = false;
+    War().LeavePhase();
     WarScreen::ShowStory();
     PersistenceManager::Instance()->Autosave();
 }

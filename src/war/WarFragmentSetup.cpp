@@ -47,22 +47,9 @@ int PhaseNoOf(const WarFragmentData& fragment, const OperationData& operation) {
     return phase == phases.end() ? 0 : static_cast<int>(phase - phases.begin()) + 1;
 }
 
-// One that begins anew runs already.
-void BeginPart(const Ref<WarFragmentData>& fragment) {
-    if (War().part && War().part->fragment == fragment) {
-        ArticyLuaHelper::Run(fragment->storyFragmentProperties.onStoryFragmentBeginInstruction);
-        return;
-    }
-    War().part = MakeShared<RunningPart>(fragment);
-    Managers::Instance()->GameFlowManager()->OnStoryFragmentStart(War().part);
-}
-
 void EnterPhase(const Ref<WarFragmentData>& fragment) {
     const Ref<OperationData> operation = OperationOf(*fragment);
-    War().phase = {.fragment = fragment, .operation = operation, .phaseNo = PhaseNoOf(*fragment, *operation)};
-    BeginPart(fragment);
-    War().SetIsAnyOperationInProgress(true);
-    War().isInOperationPhase = true;
+    War().EnterPhase(fragment, operation, PhaseNoOf(*fragment, *operation));
     Managers::Instance()->WarOperationManager()->Setup(operation);
     War().ResetPhaseValues();
 }
@@ -70,7 +57,7 @@ void EnterPhase(const Ref<WarFragmentData>& fragment) {
 PhaseKind KindOfPhase() {
     if (WarOperationManager::IsTutorial())
         return PhaseKind::Tutorial;
-    return War().phase.phaseNo == 1 ? PhaseKind::First : PhaseKind::Later;
+    return War().GetCurrentPhaseNo() == 1 ? PhaseKind::First : PhaseKind::Later;
 }
 
 void PlaceUnitsAfresh() {
@@ -86,7 +73,7 @@ void PlaceUnitsAsSaved() {
 }
 
 void BeginTutorial() {
-    War().phase.state = WarFlowManager::WarState::Operation;
+    War().SetWarState(WarFlowManager::WarState::Operation);
     WarScreen::ShowOperation();
     PlaceUnitsAfresh();
     WarDeployment::ConfirmDeploymentForAllTokens();
@@ -94,34 +81,20 @@ void BeginTutorial() {
 }
 
 void BeginFirstPhase() {
-    WarStock::Begin(*War().phase.fragment);
-    War().RefundDeployedTokens();
+    WarStock::Begin(*War().GetWarFragment());
+    War().RefundLostTokens();
     PlaceUnitsAfresh();
     Managers::Instance()->WarObjectiveManager()->SetupFromSaveData(Saved().warObjectiveSaveData);
     WarScreen::ShowDeployment();
 }
 
 void BeginLaterPhase() {
-    War().phase.state = WarFlowManager::WarState::Operation;
+    War().SetWarState(WarFlowManager::WarState::Operation);
     WarScreen::ShowOperation();
-    WarStock::Begin(*War().phase.fragment);
+    WarStock::Begin(*War().GetWarFragment());
     PlaceUnitsAsSaved();
     Managers::Instance()->WarObjectiveManager()->SetupFromSaveData(Saved().warObjectiveSaveData);
     WarDeployment::ConfirmDeploymentForAllTokens();
-}
-
-// The middle one from west to east: the others stand around it.
-void LookAtPlayersUnits() {
-    std::vector<Ref<WarTile>> held;
-    for (const Ref<WarToken>& unit : Units().GetWarTokens())
-        if (unit->IsPlayers() && !unit->IsNavalUnit())
-            held.push_back(unit->GetCurrentWarTile());
-    if (held.empty())
-        return;
-    const auto middle = held.begin() + static_cast<std::ptrdiff_t>(held.size() / 2);
-    std::ranges::nth_element(held, middle, {},
-                             [](const Ref<WarTile>& tile) { return tile->GetTilePosition().x; });
-    WarScreen::LookAt(*middle);
 }
 
 void BeginPhase(PhaseKind kind) {
@@ -167,11 +140,11 @@ Sequence WarFragmentSetup::Begin(WarRun& run, Ref<WarFragmentData> fragment) {
     const PhaseKind kind = KindOfPhase();
     BeginPhase(kind);
     co_await Seconds(secondsToSettle);
-    War().phase.isSetupFinished = true;
+    War().OnSetupFinished();
     co_await Until([] { return !War().IsWarFlowPaused(); });
     if (kind != PhaseKind::Later)
         co_return;
-    LookAtPlayersUnits();
+    WarScreen::LookAtFront();
     WarScreen::RememberView();
     co_await WarTurns::PlayEnemysTurn(run);
     WarScreen::ReturnToView();

@@ -56,7 +56,7 @@ void WarObjectiveManager::OnTileAllegianceChange(const WarTile& tile) {
         else
             WarScreen::ShowCityObjective(unit);
         WarScreen::Tell(isTaken ? "Objective Completed" : "New Objective", "Capture " + unit->Type().unitName,
-                        cityIcon);
+                        cityIcon, unit->GetCurrentWarTile());
         return;
     }
     for (const Ref<WarObjectiveData>& objective : allObjectives)
@@ -94,7 +94,7 @@ void WarObjectiveManager::Start(const Ref<WarObjectiveData>& objective) {
         return;
     }
     WarScreen::ShowObjective(objective);
-    WarScreen::Tell("New Objective", objective->objectiveName, storyIcon);
+    WarScreen::Tell("New Objective", objective->objectiveName, storyIcon, tile);
 }
 
 void WarObjectiveManager::Complete(const Ref<WarObjectiveData>& objective) {
@@ -103,5 +103,5 @@ void WarObjectiveManager::Complete(const Ref<WarObjectiveData>& objective) {
     objective->state = WarObjectiveState::Complete;
     ArticyLuaHelper::Run(objective->onComplete);
     WarScreen::RemoveObjective(objective);
-    WarScreen::Tell("Objective Completed", objective->objectiveName, storyIcon);
+    WarScreen::Tell("Objective Completed", objective->objectiveName, storyIcon, objective->GetTile());
 }

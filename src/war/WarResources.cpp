@@ -105,7 +105,7 @@ void WarResources::SpendMarine() {
     UpdateWarPlayerActionsValues();
 }
 
-WarPlayerActionsPanel::WarActionPanelValues WarResources::GetWarPlayerActionsValues() const {
+WarActionPanelValues WarResources::GetWarPlayerActionsValues() const {
     return {.airStrikeCooldown = currentAirStrikeCooldown,
             .bombCount = 1,
             .airSupportCooldown = currentAirSupportCooldown,
@@ -190,7 +190,7 @@ void WarResources::CountCapturedCity(int change) const {
 }
 
 void WarResources::CountDeadUnit(bool isPlayers) const {
-    const Ref<OperationData>& operation = War().phase.operation;
+    const Ref<OperationData>& operation = War().GetOperation();
     const std::string& variable = isPlayers ? operation->operationProperties.totalPlayerDeadVariable
                                             : operation->operationProperties.totalEnemyDeadVariable;
     Write(variable, Read(variable) + 1);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "war/ui/WarPlayerActionsPanel.h"
+#include "war/WarActionPanelValues.h"
 
 #include <string>
 
@@ -28,7 +28,7 @@ public:
 
     void SpendParatrooper();
     void SpendMarine();
-    WarPlayerActionsPanel::WarActionPanelValues GetWarPlayerActionsValues() const;
+    WarActionPanelValues GetWarPlayerActionsValues() const;
     void UpdateWarPlayerActionsValues() const; // shows them
 
     // --- the enemy's aircraft
@@ -53,9 +53,11 @@ public:
     bool IsAnyOperationInProgress() const;
     void SetIsAnyOperationInProgress(bool isInProgress) const;
 
-    bool isEnemyActionsPaused = false; // by the story
+    // By the story. Whoever stands still neither moves nor gets help; battles go on.
+    bool IsEnemyActionsPaused() const { return isEnemyActionsPaused; }
 
 protected:
+    bool isEnemyActionsPaused = false;
     int enemyParatrooperCount = 0; // set in the scene
 
 private:

@@ -23,6 +23,7 @@
 #include "war/WarFlowManager.h"
 #include "war/WarObjectiveData.h"
 #include "war/WarTile.h"
+#include "war/WarTileManager.h"
 #include "war/WarTileRaycaster.h"
 #include "war/WarTokenManager.h"
 #include "war/ui/WarActionHoverPanel.h"
@@ -32,6 +33,7 @@
 #include "war/ui/WarFloatingTextPanel.h"
 #include "war/ui/WarHUDPanel.h"
 #include "war/ui/WarObjectivePanel.h"
+#include "war/ui/WarPlayerActionsPanel.h"
 #include "war/ui/WarTileStatusEffectsPanel.h"
 #include "war/ui/WarTokenCityStatsPanel.h"
 #include "war/ui/WarTokenSelectionPanel.h"
@@ -243,7 +245,7 @@ void WarScreen::ShowActionPoints() {
     With(Screen()->WarHUDPanel(), [](WarHUDPanel& hud) { hud.Setup(); });
 }
 
-void WarScreen::ShowCommands(const WarPlayerActionsPanel::WarActionPanelValues& values) {
+void WarScreen::ShowCommands(const WarActionPanelValues& values) {
     With(Screen()->WarPlayerActionsPanel(), [&](WarPlayerActionsPanel& commands) { commands.Setup(values); });
 }
 
@@ -427,18 +429,23 @@ void WarScreen::LookAt(const Ref<WarTile>& tile) {
     });
 }
 
+void WarScreen::LookAtFront() {
+    LookAt(Scene()->WarTileManager()->GetMiddleOfFront());
+}
+
 void WarScreen::ShowPlaceOfEvent(const Ref<WarTile>& tile) {
     LookAt(tile);
     if (!Screen()->IsAnyRightPanelShowing())
         Screen()->AlignAllCenterPanelsToNavigationPanel();
 }
 
-void WarScreen::Tell(const std::string& title, const std::string& subtitle, const std::string& icon) {
+void WarScreen::Tell(const std::string& title, const std::string& subtitle, const std::string& icon,
+                     const Ref<WarTile>& tile) {
     With(Screen()->NotificationPanel(), [&](NotificationPanel& notes) {
         notes.ShowNotification({.title = title,
                                 .subtitle = subtitle,
                                 .icon = AssetLoader::PathOf("Icons/" + icon, AssetLoader::FileExtension::PNG),
-                                .onClickAction = {}});
+                                .onClickAction = [tile] { LookAt(tile); }});
     });
 }
 

@@ -2,7 +2,6 @@
 
 #include "core/audio/AudioManager.h"
 #include "war/WarKinds.h"
-#include "war/ui/WarPlayerActionsPanel.h"
 
 #include <functional>
 #include <string>
@@ -13,6 +12,7 @@ class WarBattle;
 class WarObjectiveData;
 class WarTile;
 class WarToken;
+struct WarActionPanelValues;
 
 // What the player sees and hears of the war.
 //
@@ -48,7 +48,7 @@ public:
     // --- what the player has in hand
 
     static void ShowActionPoints();
-    static void ShowCommands(const WarPlayerActionsPanel::WarActionPanelValues& values);
+    static void ShowCommands(const WarActionPanelValues& values);
     static void ShowCommands(); // with the card, while points are left
     static void HideCommands();
     static void ShowModes();                              // the toggles follow what is armed
@@ -90,8 +90,10 @@ public:
     static void RemoveCityObjective(const Ref<WarToken>& city);
 
     static void LookAt(const Ref<WarTile>& tile);
+    static void LookAtFront();
     static void ShowPlaceOfEvent(const Ref<WarTile>& tile); // beside the story's panel
-    // A short note, with a picture of the folder Icons.
-    static void Tell(const std::string& title, const std::string& subtitle, const std::string& icon);
+    // A short note, with a picture of the folder Icons. It leads to the tile that it is about.
+    static void Tell(const std::string& title, const std::string& subtitle, const std::string& icon,
+                     const Ref<WarTile>& tile = nullptr);
     static void Play(Sound sound);
 };

@@ -144,12 +144,14 @@ vec4 Shade() {
 // A joint of such a line.
 const MeshShader warDot("warDot", R"(
 uniform vec4 _Colour;
+uniform vec4 _Pulse_Colour;
+uniform float _Pulse;
 
 vec4 Shade() {
     float away = length(coordinates * 2.0 - 1.0);
     float edge = fwidth(away);
     float isInk = smoothstep(0.72 - edge, 0.72 + edge, away);
-    return vec4(mix(_Colour.rgb, vec3(0.122, 0.106, 0.086), isInk), _Colour.a * smoothstep(1.0, 1.0 - edge, away));
+    return vec4(mix(mix(_Colour.rgb, _Pulse_Colour.rgb, _Pulse), vec3(0.122, 0.106, 0.086), isInk), _Colour.a * smoothstep(1.0, 1.0 - edge, away));
 }
 )");
 

@@ -11,7 +11,7 @@
 
 static std::vector<std::string> CountedVariables() {
     const Ref<WarConfiguration>& configuration = WarConfiguration::Instance();
-    const OperationProperties& operation = War().phase.operation->operationProperties;
+    const OperationProperties& operation = War().GetOperation()->operationProperties;
     std::vector<std::string> names = {configuration->capturedCityCountVariableName,
                                       operation.totalEnemyDeadVariable, operation.totalPlayerDeadVariable};
     for (const Ref<WarUnitTypeData>& type : configuration->allWarUnitTypeDatas)

@@ -14,6 +14,8 @@
 #include "war/WarSupplyLineManager.h"
 #include "war/WarTokenManager.h"
 
+#include <glm/geometric.hpp>
+
 #include <algorithm>
 
 static const ComponentClass<WarTileManager> registration("WarTileManager");
@@ -186,6 +188,22 @@ bool WarTileManager::IsFrontlineHeld() const {
     return std::ranges::all_of(enabledTiles, [](const Ref<WarTile>& tile) {
         return !tile->IsBorderTile() || tile->GetCurrentToken();
     });
+}
+
+Ref<WarTile> WarTileManager::GetMiddleOfFront() const {
+    const std::vector<Ref<WarTile>> front = Those(enabledTiles, [](const WarTile& tile) {
+        return tile.IsLand() && tile.IsHeldBy(WarAllegiance::Player) &&
+               std::ranges::any_of(tile.GetAdjacentTiles(1), [](const Ref<WarTile>& next) {
+                   return next->IsHeldBy(WarAllegiance::Enemy);
+               });
+    });
+    if (front.empty())
+        return nullptr;
+    glm::vec3 middle(0.0f);
+    for (const Ref<WarTile>& tile : front)
+        middle += tile->GetTilePosition() / static_cast<float>(front.size());
+    return std::ranges::min(
+        front, {}, [&](const Ref<WarTile>& tile) { return glm::distance(tile->GetTilePosition(), middle); });
 }
 
 // --- script functions

@@ -32,6 +32,8 @@ public:
 
     // Every tile that must be held before the operation starts has a unit of the player's.
     bool IsFrontlineHeld() const;
+    // Of the player's ground beside the enemy's; none where they don't meet.
+    Ref<WarTile> GetMiddleOfFront() const;
 
     const Ref<WarTile>& GetHoveredWarTile() const { return hoveredWarTile; }
     void SetHoveredWarTile(const Ref<WarTile>& tile) { hoveredWarTile = tile; }

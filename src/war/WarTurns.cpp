@@ -22,7 +22,7 @@ namespace {
 
 // True where the phase goes on. For development it may go on for ever.
 bool HasNextTurn() {
-    if (War().phase.turn <= WarConfiguration::Instance()->phaseWarTurnLimit)
+    if (War().GetCurrentWarTurn() <= WarConfiguration::Instance()->phaseWarTurnLimit)
         return true;
     if (!BuildConfiguration::DebugSettings().isOperationNotFragmented)
         return false;
@@ -47,12 +47,12 @@ Sequence MoveEnemy(WarRun& run) {
     co_await BattleTurn::EvaluateAllBattles(run);
     co_await WarUpkeep::EvaluateAllTokens(run);
     co_await NextFrame();
-    if (!War().isEnemyActionsPaused)
+    if (!War().IsEnemyActionsPaused())
         co_await EnemyTurn::MoveUnits(run, fighting);
     Battles().UpdateAllBattleStats();
-    War().phase.isDisplayingEnemyMoves = false;
+    War().SetIsDisplayingEnemyMoves(false);
     War().OnEnemyMoved();
-    if (!War().isEnemyActionsPaused)
+    if (!War().IsEnemyActionsPaused())
         co_await EnemyArrivals::Evaluate(run);
 }
 
@@ -66,9 +66,9 @@ Sequence WarTurns::EndPlayersTurn(WarRun& run) {
     WarScreen::RememberView();
     WarScreen::DropSelection();
     Units().EndAllModes();
+    Battles().SetHoveredBattle(nullptr);
     co_await Until([] { return !War().IsWarFlowPaused(); });
-    War().RefillActionPoints();
-    ++War().phase.turn;
+    War().CountTurn();
     WarScreen::ShowTurn();
     War().CountDownCooldowns();
     if (HasNextTurn())
@@ -79,12 +79,11 @@ Sequence WarTurns::EndPlayersTurn(WarRun& run) {
     War().onEndWarTurn.Raise();
     if (IsTutorialWon() && !War().IsShowingEndWarFragmentButton())
         War().ShowEndWarFragmentButton();
-    Battles().SetHoveredBattle(nullptr);
     WarScreen::ReturnToView();
 }
 
 Sequence WarTurns::PlayEnemysTurn(WarRun& run) {
-    War().phase.isDisplayingEnemyMoves = true;
+    War().SetIsDisplayingEnemyMoves(true);
     WarScreen::ShowEnemysTurn();
     Units().DeselectAllTokens();
     try {
@@ -92,6 +91,6 @@ Sequence WarTurns::PlayEnemysTurn(WarRun& run) {
     } catch (...) {
         Console::Exception(std::current_exception(), "the enemy's turn");
     }
-    War().phase.isDisplayingEnemyMoves = false;
+    War().SetIsDisplayingEnemyMoves(false);
     BeginPlayersTurn();
 }

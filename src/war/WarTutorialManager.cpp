@@ -10,6 +10,8 @@
 
 static const ComponentClass<WarTutorialManager> registration("WarTutorialManager");
 
+using Prompt = ConfirmationPanel;
+
 void WarTutorialManager::Describe(Description<WarTutorialManager>&) {}
 
 void WarTutorialManager::OnCreated() {
@@ -25,14 +27,15 @@ void WarTutorialManager::TutorialUIStep(float tutorialStepNo) {
         return;
     }
     const WarConfiguration::WarTutorialData& page = pages[static_cast<std::size_t>(index)];
-    const auto prompt = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
+    const auto prompt = MakeShared<Prompt::ConfirmationPanelData>();
     prompt->titleData = page.title;
     prompt->subtitleData = page.text;
-    prompt->buttonTextData_1 = page.button;
-    prompt->buttonAction_1 = [instruction = page.panelCloseInstruction] {
-        ArticyLuaHelper::Run(instruction);
-    };
-    prompt->onDismiss = prompt->buttonAction_1; // the tutorial goes on all the same
-    if (const Ref<ConfirmationPanel> panel = Panels::Instance()->ConfirmationPanel())
+    prompt->panelStyle = page.isNarrow ? Prompt::PanelStyle::Narrow : Prompt::PanelStyle::Wide;
+    prompt->buttonTextData_1 = page.otherButton;
+    prompt->buttonTextData_2 = page.button;
+    // However it is closed, the tutorial goes on.
+    prompt->onDismiss = [instruction = page.panelCloseInstruction] { ArticyLuaHelper::Run(instruction); };
+    prompt->buttonAction_1 = prompt->buttonAction_2 = prompt->onDismiss;
+    if (const Ref<Prompt> panel = Panels::Instance()->ConfirmationPanel())
         panel->Setup(prompt);
 }

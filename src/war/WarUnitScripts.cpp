@@ -28,6 +28,22 @@ Ref<WarToken> FindUnitOn(const std::string& tileName) {
     return tile ? tile->GetCurrentToken() : nullptr;
 }
 
+// A town stays where it is: who is sent there comes to the nearest free tile for its kind, or nowhere.
+Ref<WarTile> FindRoom(const WarUnitTypeData& type, const Ref<WarTile>& wanted) {
+    if (!wanted->GetCurrentToken() || !wanted->GetCurrentToken()->IsCity())
+        return wanted;
+    std::vector<Ref<WarTile>> reached = {wanted};
+    for (std::size_t i = 0; i < reached.size(); ++i) // it grows meanwhile
+        for (const Ref<WarTile>& next : reached[i]->GetAllAdjacentTiles(1)) {
+            if (std::ranges::count(reached, next) > 0)
+                continue;
+            if (!next->GetCurrentToken() && type.CanMoveToTileType(next->GetTileType()))
+                return next;
+            reached.push_back(next);
+        }
+    return nullptr;
+}
+
 void MoveAway(WarToken& unit, const Ref<WarTile>& tile) {
     UnitActions::LeaveBattle(unit);
     UnitActions::Move(unit, tile, true, TokenAnimationType::Move);
@@ -66,7 +82,10 @@ void DestroyOf(const std::string& tileName, WarAllegiance side) {
 
 Sequence Spawn(WarRun&, WarTokenData data) {
     co_await Until([] { return !War().IsWarFlowPaused(); });
-    const Ref<WarTile> tile = FindTile(data.startingTileName);
+    const Ref<WarTile> tile = FindRoom(*data.unitType, FindTile(data.startingTileName));
+    if (!tile)
+        co_return;
+    data.startingTileName = tile->TileName();
     WarScreen::LookAt(tile);
     if (const Ref<WarToken> there = tile->GetCurrentToken()) {
         if (!PushAside(*there, data.allegiance))
@@ -103,8 +122,9 @@ void WarUnitScripts::OnCreated() {
 
 void WarUnitScripts::MoveWarToken(const std::string& originTileName, const std::string& targetTileName) {
     const Ref<WarToken> mover = FindUnitOn(originTileName);
-    const Ref<WarTile> target = FindTile(targetTileName);
-    if (!mover || !target || mover->GetCurrentWarTile() == target)
+    const Ref<WarTile> wanted = FindTile(targetTileName);
+    const Ref<WarTile> target = mover && wanted ? FindRoom(mover->Type(), wanted) : nullptr;
+    if (!target || mover->GetCurrentWarTile() == target)
         return;
     const Ref<WarToken> there = target->GetCurrentToken();
     if (there && !PushAside(*there, mover->GetTokenAllegiance())) {

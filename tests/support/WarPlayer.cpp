@@ -1,10 +1,10 @@
 #include "support/WarPlayer.h"
 
-#include "core/startup/Managers.h"
 #include "war/BattleRules.h"
 #include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
 #include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
 #include "war/WarTile.h"
 #include "war/WarTileManager.h"
 #include "war/WarTokenManager.h"
@@ -13,16 +13,6 @@
 #include <map>
 
 namespace {
-
-WarFlowManager& War() {
-    return *Managers::Instance()->WarFlowManager();
-}
-WarTokenManager& Units() {
-    return *Managers::Instance()->WarTokenManager();
-}
-const std::vector<Ref<WarTile>>& Tiles() {
-    return Managers::Instance()->WarTileManager()->GetEnabledTiles();
-}
 
 constexpr const char* landTypes[] = {"Army_Tanks", "Dovrek_Rifles", "Army_Infantry"};
 
@@ -54,24 +44,11 @@ int StepsBetween(const WarTile& from, const WarTile& to) {
     return found == steps.end() ? 99 : found->second;
 }
 
-int HelpBeside(const WarToken& unit, const WarToken& target, WarAllegiance side) {
-    int help = 0;
-    std::vector<Ref<WarToken>> counted;
-    for (const WarToken* of : {&unit, &target})
-        for (const Ref<WarToken>& near : of->GetCurrentWarTile()->GetAdjacentTokens())
-            if (near.Get() != &unit && near.Get() != &target && near->GetTokenAllegiance() == side &&
-                near->CanSupport() && std::ranges::count(counted, near) == 0) {
-                counted.push_back(near);
-                help += target.IsNavalUnit() ? near->GetCurrentNavalSupport() : near->GetCurrentLandSupport();
-            }
-    return help;
-}
-
 double WorthOfAttack(const WarToken& unit, const WarToken& target, int away) {
-    const int help =
-        std::min(HelpBeside(unit, target, WarAllegiance::Player), (War().GetCurrentActionPoints() - 1) * 2);
+    const int help = std::min(BattleRules::HelpFor(WarAllegiance::Player, unit, target),
+                              (War().GetCurrentActionPoints() - 1) * 2);
     const double margin = unit.GetCurrentAttack() + help - target.GetCurrentDefence() -
-                          0.6 * HelpBeside(unit, target, WarAllegiance::Enemy);
+                          0.6 * BattleRules::HelpFor(WarAllegiance::Enemy, unit, target);
     if (margin <= 0)
         return 0;
     return unit.IsNavalUnit() ? 6 + margin : 4 + margin + (target.IsCity() ? 3 : 0) - 0.3 * away;
@@ -141,7 +118,7 @@ double WorthOfReinforcements() {
     };
     if (std::ranges::none_of(landTypes, isFree))
         return 0;
-    const auto room = std::ranges::count_if(Tiles(), [](const Ref<WarTile>& tile) {
+    const auto room = std::ranges::count_if(Map().GetEnabledTiles(), [](const Ref<WarTile>& tile) {
         return tile->IsLand() && tile->IsReinforcementTile() && tile->IsHeldBy(WarAllegiance::Player) &&
                !tile->GetCurrentToken();
     });
@@ -166,7 +143,7 @@ std::vector<WarPlayer::Commit> WarPlayer::Commits() {
         if (!mode.isReady())
             continue;
         (Units().*mode.toggle)(true);
-        for (const Ref<WarTile>& tile : Tiles())
+        for (const Ref<WarTile>& tile : Map().GetEnabledTiles())
             if (tile->GetTileActionType() == mode.action)
                 commits.push_back({mode.name, nullptr, tile, mode.action});
         (Units().*mode.toggle)(false);
@@ -193,20 +170,22 @@ void WarPlayer::PlayAtRandom() {
         const std::vector<Commit> commits = Commits();
         if (commits.empty() || chance() % 20 == 0)
             return;
-        Do(commits[chance() % commits.size()]);
+        Do(AnyOf(commits));
     }
 }
 
-std::optional<WarPlayer::Commit> WarPlayer::BestToward(const std::string& goalName) {
-    const Ref<WarTile> goal = Managers::Instance()->WarTileManager()->GetTileByName(goalName);
+std::optional<WarPlayer::Commit> WarPlayer::BestToward(const std::string& goalName,
+                                                       const std::function<bool(const Commit&)>& isAllowed) {
+    const Ref<WarTile> goal = Map().GetTileByName(goalName);
     std::optional<Commit> best;
     double worthOfBest = 0.5;
-    if (!War().IsOutOfActionPoints() && WorthOfReinforcements() > 0) {
-        best = Commit{"reinforce", nullptr, nullptr, TileActionType::None};
+    const Commit reinforcement{"reinforce", nullptr, nullptr, TileActionType::None};
+    if (!War().IsOutOfActionPoints() && isAllowed(reinforcement) && WorthOfReinforcements() > 0) {
+        best = reinforcement;
         worthOfBest = std::max(worthOfBest, WorthOfReinforcements());
     }
     for (const Commit& commit : Commits())
-        if (const double worth = WorthOf(commit, *goal); worth > worthOfBest) {
+        if (const double worth = isAllowed(commit) ? WorthOf(commit, *goal) : 0; worth > worthOfBest) {
             worthOfBest = worth;
             best = commit;
         }
@@ -226,8 +205,8 @@ void WarPlayer::PlayToward(const std::string& goal) {
 }
 
 void WarPlayer::Reinforce(const std::string& goalName) {
-    const Ref<WarTile> goal = Managers::Instance()->WarTileManager()->GetTileByName(goalName);
-    std::vector<Ref<WarTile>> tiles = Tiles();
+    const Ref<WarTile> goal = Map().GetTileByName(goalName);
+    std::vector<Ref<WarTile>> tiles = Map().GetEnabledTiles();
     if (goal)
         std::ranges::stable_sort(tiles, {},
                                  [&](const Ref<WarTile>& tile) { return StepsBetween(*tile, *goal); });
@@ -235,7 +214,7 @@ void WarPlayer::Reinforce(const std::string& goalName) {
     for (const Ref<WarTile>& tile : tiles)
         for (const char* type :
              {"Army_Tanks", "Dovrek_Rifles", "Army_Infantry", "Army_Cruiser", "Army_Gunboat"}) {
-            War().unitTypeToDeploy = WarConfiguration::Instance()->FindUnitType(type);
+            War().SetUnitTypeToDeploy(WarConfiguration::Instance()->FindUnitType(type));
             if (tile->GetTileActionType() == TileActionType::Deploy)
                 tile->OnTileCommitAction();
         }

@@ -2,6 +2,7 @@
 
 #include "war/WarToken.h"
 
+#include <functional>
 #include <optional>
 #include <random>
 #include <string>
@@ -23,10 +24,14 @@ public:
     explicit WarPlayer(unsigned seed) : chance(seed) {}
 
     static std::vector<Commit> Commits();
-    static void Do(const Commit& commit);
-    // The best toward a goal that a simple reckoning finds; none where nothing is worth its point.
-    static std::optional<Commit> BestToward(const std::string& goal);
+    static void Do(const Commit& commit); // no reinforcement, which is many commits
+    // The best toward a goal that a simple reckoning finds, among those that are allowed; none where nothing
+    // is worth its point.
+    static std::optional<Commit> BestToward(
+        const std::string& goal,
+        const std::function<bool(const Commit&)>& isAllowed = [](const Commit&) { return true; });
 
+    const Commit& AnyOf(const std::vector<Commit>& commits) { return commits[chance() % commits.size()]; }
     // A turn of commits drawn by chance.
     void PlayAtRandom();
     // A turn toward a goal, by the best of each moment.

@@ -1,13 +1,9 @@
 #include "war/WarFixture.h"
 
-#include "narrative/ArticyDataManager.h"
-#include "narrative/records/CharacterCustomizationPanelData.h"
-#include "narrative/records/WarFragmentData.h"
 #include "platform/assets/AssetFiles.h"
 #include "platform/dialogue/DialogueState.h"
 #include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
-#include "war/WarDeployment.h"
 #include "war/WarDice.h"
 #include "war/WarTileManager.h"
 
@@ -25,15 +21,6 @@ void WarFixture::SetUp() {
     Step(3);
     Enter("Vexla");
     WarDice::Seed(1);
-}
-
-// A wait of any length is one frame.
-void WarFixture::StepUntil(const std::function<bool()>& condition, int frames) {
-    for (int i = 0; i < frames && !condition(); ++i)
-        Step(1, 2.0);
-    ASSERT_TRUE(condition()) << "still waiting after " << frames
-                             << " frames; logged: " << testing::PrintToString(record->Errors()) << " turn "
-                             << War().GetCurrentWarTurn() << " of phase " << War().GetCurrentPhaseNo();
 }
 
 Ref<WarTile> WarFixture::Tile(const std::string& name) {
@@ -64,38 +51,14 @@ void WarFixture::SetUnits(const std::string& type, int free) {
     WarConfiguration::Instance()->FindUnitType(type)->SetUnitTotalCount(free);
 }
 
-void WarFixture::Begin(const std::string& fragment) {
-    const Ref<WarFragmentData> record = ArticyDataManager::Find<WarFragmentData>(fragment);
-    record->SetIsDone(false); // it may have been played before
-    War().SetupWarFragment(record);
-    StepUntil([] { return War().IsSetupFinished() && !War().IsDisplayingEnemyMoves(); });
-}
-
 void WarFixture::BeginFirstPhase() {
     Begin("Vexla_Merrowick_1");
-    const auto deploy = [](const char* type, const char* tile) {
-        War().unitTypeToDeploy = WarConfiguration::Instance()->FindUnitType(type);
-        Tile(tile)->OnTileCommitAction();
-    };
-    deploy("Army_Tanks", "Stenna Fields");
-    deploy("Army_Infantry", "Lantern Head");
-    deploy("Army_Infantry", "West Cliffs");
-    deploy("Army_Cruiser", "Stenna Roads");
-    deploy("Army_Cruiser", "Outer Roads");
-    War().OnInitialDeploymentFinished();
-}
-
-void WarFixture::EndTurn() {
-    const int turn = War().GetCurrentWarTurn();
-    War().EndWarTurn();
-    StepUntil([turn] { return War().GetCurrentWarTurn() > turn && !War().IsEndingTurn(); });
+    WarGame::Deploy();
 }
 
 void WarFixture::EndPhase() {
     ASSERT_TRUE(War().IsShowingEndWarFragmentButton());
-    EndTurnButton().OnContinueButtonClick();
-    StepUntil([] { return !War().IsInOperationPhase(); });
-    Step(20);
+    game.EndPhase();
 }
 
 std::string WarFixture::Fault() {

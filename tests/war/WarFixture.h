@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/GameFixture.h"
+#include "support/WarGame.h"
 #include "war/WarFlowManager.h"
 #include "war/WarTile.h"
 #include "war/WarToken.h"
@@ -25,12 +26,15 @@ protected:
     static void Act(const std::string& from, const std::string& to); // the player's commits
     static void SetUnits(const std::string& type, int free);
 
-    void Begin(const std::string& fragment); // until it is ready to be played
-    void BeginFirstPhase();                  // and units hold the front
-    void EndTurn();                          // until the player can act again
-    void EndPhase();                         // presses the button
-    void StepUntil(const std::function<bool()>& condition, int frames = 4000);
+    void Begin(const std::string& fragment) { game.Begin(fragment); }
+    void BeginFirstPhase(); // and units hold the front
+    void EndTurn() { game.EndTurn(); }
+    void EndPhase();
+    void StepUntil(const std::function<bool()>& condition) { game.StepUntil(condition); }
 
     // What breaks the rules of the board, or nothing.
     static std::string Fault();
+
+private:
+    WarGame game{[this] { Step(1, 2.0); }}; // a wait of any length is one frame
 };

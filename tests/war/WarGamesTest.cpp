@@ -1,9 +1,7 @@
 #include "support/WarPlayer.h"
 #include "war/WarFixture.h"
 
-#include "platform/dialogue/DialogueState.h"
 #include "war/WarConfiguration.h"
-#include "war/WarDice.h"
 
 #include <gmock/gmock.h>
 
@@ -25,9 +23,7 @@ protected:
 
     // Both phases to the end; whether the port was taken.
     bool Play(unsigned seed, const std::function<void(WarPlayer& player)>& turn) {
-        DialogueState::ResetKeepingDatabases();
-        DialogueState::WriteVariable("VexlaDLCSetup.IsPrologueFinished", true);
-        WarDice::Seed(seed);
+        WarGame::Forget(seed);
         WarPlayer player(seed);
         const std::map<std::string, int> stock = Stock();
         for (const int phase : {1, 2}) {

@@ -3,6 +3,7 @@
 #include "core/saves/SaveFile.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/OperationData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
 #include "war/BattleRules.h"
 #include "war/UnitActions.h"
@@ -25,7 +26,7 @@ protected:
         WarFixture::SetUp();
         BeginFirstPhase();
         Clear();
-        War().isEnemyActionsPaused = true;
+        ArticyLuaHelper::Run("PauseEnemyActions()");
     }
     static Action Offer(const Ref<WarToken>& unit, const std::string& tile) {
         return unit->GetAvailableActionToTile(*Tile(tile)).actionType;

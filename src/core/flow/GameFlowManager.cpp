@@ -83,7 +83,7 @@ void LookAtModeOff() {
 
 void ResumeWar() {
     if (const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager())
-        war->isWarFlowPaused = false;
+        war->SetIsWarFlowPaused(false);
 }
 
 void HideEndTurnButton() {

@@ -3,9 +3,7 @@
 #include "core/startup/Managers.h"
 #include "war/WarTileManager.h"
 
-Ref<WarTile> WarSaveData::WarTileSaveData::Tile() {
+Ref<WarTile> WarSaveData::WarTileSaveData::Tile() const {
     const Ref<WarTileManager> tiles = Managers::Instance()->WarTileManager();
-    if (!tile && tiles)
-        tile = tiles->GetTileByName(tileName);
-    return tile;
+    return tiles ? tiles->GetTileByName(tileName) : nullptr;
 }

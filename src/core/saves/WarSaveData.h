@@ -50,11 +50,7 @@ struct WarSaveData {
         std::vector<StateChange> enemyAirFieldChanges;
         std::vector<StateChange> supplyLineConnectionBrokenChanges;
 
-        // The tile itself, found once by its name. It isn't written.
-        Ref<WarTile> Tile();
-
-    private:
-        Ref<WarTile> tile;
+        Ref<WarTile> Tile() const; // of the map that is there now
     };
 
     struct TileAllegianceChangeSaveData {

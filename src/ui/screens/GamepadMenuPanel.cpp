@@ -23,6 +23,8 @@
 #include "ui/screens/TemplateGamepadMenuButton.h"
 #include "ui/story/CharacterDetailsPanel.h"
 #include "ui/story/CountryDetailsPanel.h"
+#include "ui/story/choices/TutorialPanel.h"
+#include "war/ui/WarTurnPanel.h"
 
 static const ComponentClass<GamepadMenuPanel> registration("GamepadMenuPanel");
 static const PanelClass<GamepadMenuPanel> slot;
@@ -47,7 +49,8 @@ void GamepadMenuPanel::Describe(Description<GamepadMenuPanel>& description) {
         .Field("newsIcon", &GamepadMenuPanel::newsIcon)
         .Field("characterDetailsIcon", &GamepadMenuPanel::characterDetailsIcon)
         .Field("countryDetailsIcon", &GamepadMenuPanel::countryDetailsIcon)
-        .Field("profileIcon", &GamepadMenuPanel::profileIcon);
+        .Field("profileIcon", &GamepadMenuPanel::profileIcon)
+        .Field("warTutorialIcon", &GamepadMenuPanel::warTutorialIcon);
 }
 
 void GamepadMenuPanel::OnCreated() {
@@ -132,6 +135,8 @@ void GamepadMenuPanel::CreateButtons() {
     CreateButtonsOfRecords();
     if (AuthManager::IsSignedIn())
         CreateButtonOfPanel(profileIcon, "Profile", panels->OverlayPanel());
+    if (const Ref<WarTurnPanel> banner = panels->WarTurnPanel(); banner && banner->IsShowing())
+        CreateButtonOfPanel(warTutorialIcon, "War Tutorial", panels->TutorialPanel());
 }
 
 void GamepadMenuPanel::CreateGamepadMenuButton(const AssetPath& icon, const std::string& name, bool isUsable,

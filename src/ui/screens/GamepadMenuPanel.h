@@ -54,7 +54,7 @@ private:
     Ref<SceneObject> buttonContainer;
     Ref<TemplateGamepadMenuButton> templateGamepadMenuButton;
     AssetPath menuIcon, codexIcon, overviewIcon, connectionsIcon, journalIcon, newsIcon, characterDetailsIcon,
-        countryDetailsIcon, profileIcon;
+        countryDetailsIcon, profileIcon, warTutorialIcon;
 
     Ref<HUDPanelData> currentHudPanelData;
     std::vector<Ref<TemplateGamepadMenuButton>> instantiatedGamepadMenuButtons;

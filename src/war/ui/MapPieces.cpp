@@ -6,6 +6,7 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/PanelPositionHelper.h"
+#include "war/ui/MapEdge.h"
 #include "war/ui/MapPiece.h"
 
 static const ComponentClass<MapPieces> registration("MapPieces");
@@ -16,7 +17,9 @@ static bool IsSeen(const RectTransform& piece) {
     return !group || group->Opacity() > 0.0f;
 }
 
-void MapPieces::Describe(Description<MapPieces>&) {}
+void MapPieces::Describe(Description<MapPieces>& description) {
+    description.Field("mustBeReadable", &MapPieces::mustBeReadable);
+}
 
 void MapPieces::OnSwitchedOn() {
     Camera::OnUpdated().Add(this, &MapPieces::Place);
@@ -37,4 +40,7 @@ void MapPieces::Place() {
             placements.push_back({&rect, *place});
     }
     PanelPositionHelper::ShowOnPositions(RectTransform::Of(Object()), placements);
+    if (mustBeReadable)
+        for (const PanelPositionHelper::Placement& placement : placements)
+            MapEdge::MoveClear(*placement.panel);
 }

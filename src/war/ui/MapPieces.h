@@ -13,4 +13,6 @@ protected:
 
 private:
     void Place();
+
+    bool mustBeReadable = false; // the bars at the screen's edges cover none
 };

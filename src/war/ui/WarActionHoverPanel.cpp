@@ -10,6 +10,7 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/HoverNote.h"
 #include "ui/framework/Panels.h"
+#include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
 #include "war/WarManagers.h"
 #include "war/WarTileRaycaster.h"
@@ -112,6 +113,7 @@ void WarActionHoverPanel::PerformAction() {
     if (!selected || (action != TokenActionType::None && action != TokenActionType::Fortify))
         tile->OnTileCommitAction();
     Managers::Instance()->WarTileRaycaster()->ResetTouchSelectionAndHideWarPanels();
+    Battles().SetHoveredBattle(tile->GetCurrentBattle()); // that has just begun, or got help
     Hide();
 }
 

@@ -4,8 +4,6 @@
 #include "platform/scene/Description.h"
 #include "ui/framework/Panels.h"
 #include "war/WarBattle.h"
-#include "war/WarFlowManager.h"
-#include "war/WarManagers.h"
 #include "war/WarToken.h"
 #include "war/ui/TemplateBattle.h"
 #include "war/ui/WarObjectivePanel.h"
@@ -37,10 +35,7 @@ Ref<TemplateBattle> WarBattlePanel::FindCardOf(const Ref<WarBattle>& battle) con
 void WarBattlePanel::Setup(const Ref<WarBattle>& battle) {
     TemplateBattle& card = SContentCreator::GetInstance(*templateBattle, *container, instantiatedBattles);
     card.Setup(battle);
-    if (War().IsDisplayingEnemyMoves())
-        card.Hide();
-    else
-        card.Show();
+    card.Hide();
     if (const Ref<WarObjectivePanel> objectives = Panels::Instance()->WarObjectivePanel())
         objectives->Hide(battle->defender->GetCurrentWarTile());
 }

@@ -28,6 +28,8 @@ void WarContextualHoverPanel::Describe(Description<WarContextualHoverPanel>& des
         .Field("headerText", &Self::headerText)
         .Field("subHeaderText", &Self::subHeaderText)
         .Field("cityDefenceValueText", &Self::cityDefenceValueText)
+        .Field("defaultDefenceColor", &Self::defaultDefenceColor)
+        .Field("suppliedDefenceColor", &Self::suppliedDefenceColor)
         .Field("imageContainer", &Self::imageContainer)
         .Field("image", &Self::image)
         .Field("templateContextualEffect", &Self::templateContextualEffect)
@@ -63,6 +65,7 @@ void WarContextualHoverPanel::FillHeader(const WarToken& unit) {
     subHeaderText->SetText(std::string(unit.IsPlayers() ? "Player" : "Enemy") +
                            (unit.IsCity() ? " City" : " Unit"));
     cityDefenceValueText->SetText(std::to_string(unit.GetCurrentDefence()));
+    cityDefenceValueText->SetColor(unit.IsSupplied() ? suppliedDefenceColor : defaultDefenceColor);
     if (!imageContainer)
         return; // phones have no room for it
     imageContainer->SetActive(!unit.Type().unitImage.empty());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/graphics/Color.h"
 #include "platform/scene/Component.h"
 #include "platform/tween/AnimationSettings.h"
 
@@ -37,6 +38,8 @@ private:
     Ref<Text> headerText;
     Ref<Text> subHeaderText;
     Ref<Text> cityDefenceValueText;
+    Color defaultDefenceColor;
+    Color suppliedDefenceColor;
     Ref<SceneObject> imageContainer;
     Ref<Image> image;
     Ref<TemplateContextualEffect> templateContextualEffect;

@@ -6,6 +6,7 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
 #include "platform/scene/Transform.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Toggle.h"
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/Panels.h"
@@ -61,6 +62,7 @@ void WarDeploymentPanel::Describe(Description<WarDeploymentPanel>& description) 
         .Field("availableDeploymentUnits", &Self::availableDeploymentUnits)
         .Field("templateDeploymentUnit", &Self::templateDeploymentUnit)
         .Field("templateDeploymentUnitContainer", &Self::templateDeploymentUnitContainer)
+        .Field("list", &Self::list)
         .Operation("OnResetDeploymentClick", &Self::OnResetDeploymentClick)
         .Operation("OnCancelReinforcementClick", &Self::OnCancelReinforcementClick);
 }
@@ -106,15 +108,15 @@ void WarDeploymentPanel::Setup() {
 }
 
 void WarDeploymentPanel::ShowUnits() {
-    Ref<WarUnitTypeData>& selected = War().unitTypeToDeploy;
-    if (selected && selected->UnitTotalCount() == 0)
-        selected = nullptr;
+    if (const Ref<WarUnitTypeData>& selected = War().GetUnitTypeToDeploy();
+        selected && selected->UnitTotalCount() == 0)
+        CancelUnitDeployment();
     SContentCreator::RemoveAllInstances(*templateDeploymentUnitContainer, instantiatedDeploymentUnits);
     for (const Ref<WarUnitTypeData>& type : availableDeploymentUnits)
         if (IsOffered(*type))
             SContentCreator::GetInstance(*templateDeploymentUnit, *templateDeploymentUnitContainer,
                                          instantiatedDeploymentUnits)
-                .Setup(type, type == selected);
+                .Setup(type, type == War().GetUnitTypeToDeploy());
 }
 
 void WarDeploymentPanel::Show() {
@@ -138,6 +140,7 @@ void WarDeploymentPanel::SetDelayedDeploymentPanelFocus() {
 
 Sequence WarDeploymentPanel::FocusNextFrame() {
     co_await NextFrame(); // the rows are made
+    list->SetVerticalPosition(1.0f);
     Focus()->OnPanelFocus(true);
 }
 
@@ -164,7 +167,7 @@ Sequence WarDeploymentPanel::WaitForFrontline() {
 // --- choosing and placing
 
 void WarDeploymentPanel::OnDeploymentUnitSelected(const Ref<WarUnitTypeData>& unitType) {
-    War().unitTypeToDeploy = unitType;
+    War().SetUnitTypeToDeploy(unitType);
     Managers::Instance()->WarTileRaycaster()->ResetTouchSelection();
     if (!GameManager::Instance()->IsCurrentInputGamepad())
         return;
@@ -174,7 +177,7 @@ void WarDeploymentPanel::OnDeploymentUnitSelected(const Ref<WarUnitTypeData>& un
 }
 
 void WarDeploymentPanel::CancelUnitDeployment() {
-    War().unitTypeToDeploy = nullptr;
+    War().SetUnitTypeToDeploy(nullptr);
 }
 
 void WarDeploymentPanel::ResetAllUnitToggleStates() {
@@ -190,7 +193,7 @@ void WarDeploymentPanel::OnTokenDeployed(const Ref<WarToken>& unit) {
 
 // Whoever places the last unit of a type with a gamepad chooses the next type.
 void WarDeploymentPanel::OnStockChanged() {
-    const Ref<WarUnitTypeData> type = War().unitTypeToDeploy;
+    const Ref<WarUnitTypeData> type = War().GetUnitTypeToDeploy();
     if (!templateDeployingUnit->IsShowing() || !type || type->UnitTotalCount() == 0) {
         Setup();
         return;

@@ -10,15 +10,16 @@
 #include <string>
 #include <vector>
 
+class ScrollView;
 class TemplateDeployingUnit;
 class TemplateDeploymentUnit;
 class WarToken;
 
 // Lets the player choose which units to place, before an operation and in between.
 //
-// It only shows and chooses: the choice is kept by WarFlowManager::unitTypeToDeploy, and units are placed and
-// taken back by WarDeployment. Its buttons end the deployment by WarFlowManager::OnInitialDeploymentFinished
-// and OnReinforcementFinished. With a gamepad it makes room for the map while units of a type are placed.
+// It only shows and chooses: the choice is kept by WarFlowManager, and units are placed and taken back by
+// WarDeployment. Its buttons end the deployment by WarFlowManager::OnInitialDeploymentFinished and
+// OnReinforcementFinished. With a gamepad it makes room for the map while units of a type are placed.
 class WarDeploymentPanel : public WarEdgePanel, public IUIPanel, public IFocusablePanel {
 public:
     static void Describe(Description<WarDeploymentPanel>& description);
@@ -71,6 +72,7 @@ private:
     std::vector<Ref<WarUnitTypeData>> availableDeploymentUnits; // in the order of the list
     Ref<TemplateDeploymentUnit> templateDeploymentUnit;
     Ref<SceneObject> templateDeploymentUnitContainer;
+    Ref<ScrollView> list;
     std::vector<Ref<TemplateDeploymentUnit>> instantiatedDeploymentUnits;
 
     std::vector<Ref<WarToken>> deployedTokens; // since the panel was opened

@@ -13,7 +13,8 @@ static constexpr float restingOpacity = 0.75f;
 
 void WarPlayerActionButton::Describe(Description<WarPlayerActionButton>& description) {
     using Self = WarPlayerActionButton;
-    description.Field("cooldown", &Self::cooldown)
+    description.Field("face", &Self::face)
+        .Field("cooldown", &Self::cooldown)
         .Field("cooldownBackground", &Self::cooldownBackground)
         .Field("cooldownValue", &Self::cooldownValue)
         .Field("count", &Self::count)
@@ -30,7 +31,7 @@ void WarPlayerActionButton::OnCreated() {
 
 void WarPlayerActionButton::SetInteractable(bool isInteractable) {
     Object().Get<Selectable>()->SetInteractable(isInteractable);
-    Object().Get<CanvasGroup>()->SetOpacity(isInteractable ? 1.0f : restingOpacity);
+    face->SetOpacity(isInteractable ? 1.0f : restingOpacity);
 }
 
 bool WarPlayerActionButton::IsInteractable() const {

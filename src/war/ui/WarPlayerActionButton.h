@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+class CanvasGroup;
 class Image;
 class Text;
 
@@ -29,6 +30,7 @@ protected:
     void OnCreated() override;
 
 private:
+    Ref<CanvasGroup> face; // faded while it rests; the note over it isn't
     Ref<SceneObject> cooldown;
     Ref<Image> cooldownBackground;
     Ref<Text> cooldownValue;

@@ -27,15 +27,6 @@
 static const ComponentClass<WarPlayerActionsPanel> registration("WarPlayerActionsPanel");
 static const PanelClass<WarPlayerActionsPanel> slot;
 
-namespace {
-
-bool CanFortify(const WarToken& unit) {
-    return !unit.IsFortified() &&
-           unit.GetAvailableActionToTile(*unit.GetCurrentWarTile()).actionType == TokenActionType::Fortify;
-}
-
-} // namespace
-
 void WarPlayerActionsPanel::Describe(Description<WarPlayerActionsPanel>& description) {
     using Self = WarPlayerActionsPanel;
     description.Inherits<WarEdgePanel>()
@@ -87,6 +78,11 @@ void WarPlayerActionsPanel::Setup(const WarActionPanelValues& values) {
     paratrooperButton->SetInteractable(values.paratrooperCount > 0);
     navalInvasionButton->SetCount(values.marineCount);
     navalInvasionButton->SetInteractable(values.marineCount > 0);
+}
+
+bool WarPlayerActionsPanel::CanFortify(const WarToken& unit) {
+    return !unit.IsFortified() &&
+           unit.GetAvailableActionToTile(*unit.GetCurrentWarTile()).actionType == TokenActionType::Fortify;
 }
 
 void WarPlayerActionsPanel::SetFortifyButtonInteractable(const Ref<WarToken>& token) {

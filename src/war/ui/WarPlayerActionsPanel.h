@@ -2,6 +2,7 @@
 
 #include "core/startup/GameManager.h"
 #include "ui/framework/PanelButtons.h"
+#include "war/WarActionPanelValues.h"
 #include "war/ui/WarEdgePanel.h"
 
 #include <vector>
@@ -17,17 +18,12 @@ class WarTokenManager;
 // let the toggles follow. With a gamepad the shoulder buttons move along the bar.
 class WarPlayerActionsPanel : public WarEdgePanel {
 public:
-    struct WarActionPanelValues {
-        int airStrikeCooldown = 0;
-        int bombCount = 0;
-        int airSupportCooldown = 0;
-        int paratrooperCount = 0;
-        int marineCount = 0;
-    };
+    using WarActionPanelValues = ::WarActionPanelValues;
 
     static void Describe(Description<WarPlayerActionsPanel>& description);
 
     void Setup(const WarActionPanelValues& values);
+    static bool CanFortify(const WarToken& unit);
     // For the selected unit, or none.
     void SetFortifyButtonInteractable(const Ref<WarToken>& token);
     void SetBombToggleState(bool isOn);

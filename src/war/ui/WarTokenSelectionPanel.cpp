@@ -4,6 +4,7 @@
 #include "core/util/StringExtensions.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
@@ -14,6 +15,7 @@
 #include "war/WarTileRaycaster.h"
 #include "war/WarToken.h"
 #include "war/ui/TemplateWarTokenUnitStats.h"
+#include "war/ui/WarPlayerActionsPanel.h"
 #include "war/ui/WarTokenIndicatorPanel.h"
 
 static const ComponentClass<WarTokenSelectionPanel> registration("WarTokenSelectionPanel");
@@ -32,6 +34,7 @@ void WarTokenSelectionPanel::Describe(Description<WarTokenSelectionPanel>& descr
         .Field("containerCanvasGroup", &Self::containerCanvasGroup)
         .Field("cancelButton", &Self::cancelButton)
         .Field("cancelButtonCanvasGroup", &Self::cancelButtonCanvasGroup)
+        .Field("fortifyButton", &Self::fortifyButton)
         .Field("unitName", &Self::unitName)
         .Field("unitIcon", &Self::unitIcon)
         .Field("unitDescription", &Self::unitDescription)
@@ -43,7 +46,8 @@ void WarTokenSelectionPanel::Describe(Description<WarTokenSelectionPanel>& descr
         .Field("shownX", &Self::shownX)
         .Field("hiddenX", &Self::hiddenX)
         .Field("animationSettings", &Self::animationSettings)
-        .Operation("OnCancelActionButtonClick", &Self::OnCancelActionButtonClick);
+        .Operation("OnCancelActionButtonClick", &Self::OnCancelActionButtonClick)
+        .Operation("OnFortifyButtonClick", &Self::OnFortifyButtonClick);
 }
 
 void WarTokenSelectionPanel::OnCreated() {
@@ -72,6 +76,7 @@ void WarTokenSelectionPanel::Setup(const Ref<WarToken>& unit) {
     unitDescription->SetText(StringExtensions::ToVariableFormatted(type.unitDescription));
     unitIcon->SetPicturePath(StoryPicture::PathOf("Icons/" + type.deploymentIcon));
     unitStats->Setup(type);
+    fortifyButton->SetInteractable(WarPlayerActionsPanel::CanFortify(*unit));
     SetSelected(true);
     if (const Ref<WarTokenIndicatorPanel> marker = Panels::Instance()->WarTokenIndicatorPanel())
         marker->Setup(unit);
@@ -80,6 +85,7 @@ void WarTokenSelectionPanel::Setup(const Ref<WarToken>& unit) {
 
 void WarTokenSelectionPanel::SetSelected(bool isAnySelected) {
     unitIcon->Object().SetActive(isAnySelected);
+    fortifyButton->Object().SetActive(isAnySelected);
     unitNameBackground->SetColor(isAnySelected ? defaultBackground : unselectedBackground);
     unitStatsCanvasGroup->SetOpacity(isAnySelected ? 1.0f : emptyOpacity);
     cancelButtonCanvasGroup->SetInteractable(isAnySelected);
@@ -108,4 +114,9 @@ void WarTokenSelectionPanel::Slide(bool isIn) {
 void WarTokenSelectionPanel::OnCancelActionButtonClick() {
     if (const Ref<WarTileRaycaster> picking = Managers::Instance()->WarTileRaycaster())
         picking->ResetTouchSelectionAndHideWarPanels();
+}
+
+void WarTokenSelectionPanel::OnFortifyButtonClick() {
+    if (const Ref<WarPlayerActionsPanel> commands = Panels::Instance()->WarPlayerActionsPanel())
+        commands->OnFortifyButtonClick();
 }

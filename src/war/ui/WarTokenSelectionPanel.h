@@ -5,6 +5,7 @@
 #include "platform/scene/Component.h"
 #include "platform/tween/AnimationSettings.h"
 
+class Button;
 class CanvasGroup;
 class Graphic;
 class Image;
@@ -26,8 +27,9 @@ public:
     void Hide();
     bool IsShowing() const { return isShowing; }
 
-    // Wired to the button.
+    // Wired to the buttons.
     void OnCancelActionButtonClick();
+    void OnFortifyButtonClick();
 
 protected:
     void OnCreated() override;
@@ -41,6 +43,7 @@ private:
     Ref<CanvasGroup> containerCanvasGroup;
     Ref<SceneObject> cancelButton;
     Ref<CanvasGroup> cancelButtonCanvasGroup;
+    Ref<Button> fortifyButton;
     Ref<Text> unitName;
     Ref<Image> unitIcon;
     Ref<Text> unitDescription;

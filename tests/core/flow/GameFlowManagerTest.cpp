@@ -41,7 +41,7 @@ protected:
 // Each event of an operation was taken for its end, and the war went on behind the next one.
 TEST_F(GameFlowManagerTest, AWarWaitsForAllItsEventsAndTheStoryForTheWar) {
     WarFlowManager& war = SceneObject::Create("War").Add<WarFlowManager>();
-    war.isWarFlowPaused = true;
+    war.SetIsWarFlowPaused(true);
     Managers::Instance()->Initialize();
     int changes = 0;
     const Ref<RunningPart> operation = MakeShared<RunningPart>(MakeShared<WarFragmentData>());
@@ -53,10 +53,10 @@ TEST_F(GameFlowManagerTest, AWarWaitsForAllItsEventsAndTheStoryForTheWar) {
 
     Flow().FinishStoryFragment(mutiny);
     Step(10);
-    EXPECT_TRUE(war.isWarFlowPaused);
+    EXPECT_TRUE(war.IsWarFlowPaused());
     Flow().FinishStoryFragment(storm);
     Step(10);
-    EXPECT_FALSE(war.isWarFlowPaused);
+    EXPECT_FALSE(war.IsWarFlowPaused());
     EXPECT_EQ(changes, 0);
     EXPECT_TRUE(Flow().IsStoryFragmentActive());
     EXPECT_EQ(Flow().CurrentStepNo(), 1);

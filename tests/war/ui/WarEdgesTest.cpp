@@ -45,7 +45,7 @@ protected:
         return WarConfiguration::Instance()->FindUnitType("Army_Infantry")->UnitTotalCount();
     }
     static void CallUp(const std::string& tile) {
-        War().unitTypeToDeploy = WarConfiguration::Instance()->FindUnitType("Army_Infantry");
+        War().SetUnitTypeToDeploy(WarConfiguration::Instance()->FindUnitType("Army_Infantry"));
         Tile(tile)->OnTileCommitAction();
     }
     Toggle& Command(const std::string& name) {
@@ -75,7 +75,7 @@ TEST_F(WarEdgesTest, ACancelledReinforcementTakesBackItsOwnUnitsOnly) {
     Commands().OnReinforcementButtonClick();
     CallUp("West Cliffs");
     CallUp("Lantern Head");
-    War().unitTypeToDeploy = nullptr;
+    War().SetUnitTypeToDeploy(nullptr);
     Tile("Lantern Head")->OnTileCommitAction(); // refunded: the other one's record must stay
     EXPECT_EQ(Infantry(), free - 1);
     Deployment().OnCancelReinforcementClick();
@@ -160,7 +160,8 @@ TEST_F(WarEdgesTest, OnePressEndsTheLastTurnButNotThePhase) {
     SceneFile::BuildText(R"(<Object name="Late"> <Include file="panels/End Turn.xml"/> </Object>)", "late")
         .Awaken();
     Panels::Instance()->AcquireReferences();
-    War().phase.turn = WarConfiguration::Instance()->phaseWarTurnLimit;
+    while (War().GetCurrentWarTurn() < WarConfiguration::Instance()->phaseWarTurnLimit)
+        War().CountTurn();
     War().SpendActionPoints(War().GetCurrentActionPoints());
     Press(Control::NorthButton);
     Step(10);

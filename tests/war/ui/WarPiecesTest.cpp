@@ -288,7 +288,7 @@ TEST_F(WarPiecesTest, WordsThatBeginTogetherStandAboveEachOther) {
     EXPECT_EQ(heights.size(), 3u);
     Wait(1.7);
     EXPECT_TRUE(TextsOf("Floating Texts").empty());
-    War().phase.isSetupFinished = false;
+    War().EnterPhase(War().GetWarFragment(), War().GetOperation(), 1); // it is being set up
     texts->Setup(unit, 1);
     Step();
     EXPECT_TRUE(TextsOf("Floating Texts").empty());

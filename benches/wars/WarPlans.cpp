@@ -1,0 +1,131 @@
+#include "wars/WarPlans.h"
+
+#include "war/WarFlowManager.h"
+#include "war/WarManagers.h"
+#include "war/WarTile.h"
+#include "war/WarTileManager.h"
+#include "war/WarToken.h"
+
+#include <algorithm>
+#include <iterator>
+
+namespace {
+
+using Aims = WarPlan::Aims;
+using Commit = WarPlayer::Commit;
+using Test = bool (*)(const Commit& commit);
+
+bool IsHelp(const Commit& commit) {
+    return commit.action == TileActionType::Support;
+}
+
+void FightToward(const std::string& goal, const std::function<bool(const Commit&)>& isAllowed) {
+    for (int i = 0; i < 30; ++i) {
+        const std::optional<Commit> commit = WarPlayer::BestToward(goal, isAllowed);
+        if (!commit)
+            return;
+        if (commit->mode == "reinforce")
+            WarPlayer::Reinforce(goal);
+        else
+            WarPlayer::Do(*commit);
+    }
+}
+
+std::function<bool(const Commit&)> AllBut(const std::string& order) {
+    return [order](const Commit& commit) {
+        return order.empty() || (order == "help" ? !IsHelp(commit) : commit.mode != order);
+    };
+}
+
+void DoAnyOf(WarPlayer& player, Test isWanted) {
+    for (int i = 0; i < 12; ++i) {
+        std::vector<Commit> wanted;
+        std::ranges::copy_if(WarPlayer::Commits(), std::back_inserter(wanted), isWanted);
+        if (wanted.empty())
+            return;
+        WarPlayer::Do(player.AnyOf(wanted));
+    }
+}
+
+// --- the plans
+
+void Idle(WarPlayer&, const Aims&) {}
+
+void Random(WarPlayer& player, const Aims&) {
+    player.PlayAtRandom();
+}
+
+// Numbers at the units are all that a beginner goes by.
+void Beginner(WarPlayer& player, const Aims&) {
+    DoAnyOf(player, [](const Commit& commit) {
+        const Ref<WarToken>& there = commit.tile->GetCurrentToken();
+        if (commit.unit && commit.unit->IsInBattle())
+            return false;
+        const bool looksWeaker =
+            there && commit.unit && commit.unit->GetCurrentAttack() > there->GetCurrentDefence();
+        return (commit.action == TileActionType::Attack && looksWeaker) || IsHelp(commit) ||
+               commit.action == TileActionType::Overrun ||
+               (commit.action == TileActionType::Move && commit.tile->IsHeldBy(WarAllegiance::Enemy)) ||
+               commit.mode == "marine" || commit.mode == "paratrooper";
+    });
+    if (!War().IsOutOfActionPoints())
+        WarPlayer::Reinforce("");
+}
+
+void Straight(WarPlayer&, const Aims& aims) {
+    FightToward(aims.town, AllBut(aims.without));
+}
+
+void Sensible(WarPlayer&, const Aims& aims) {
+    const bool isFed = Map().GetTileByName(aims.supply)->IsHeldBy(WarAllegiance::Enemy) &&
+                       Map().GetTileByName(aims.town)->IsHeldBy(WarAllegiance::Enemy);
+    FightToward(isFed ? aims.supply : aims.town, AllBut(aims.without));
+}
+
+void Ships(WarPlayer& player, const Aims&) {
+    DoAnyOf(player, [](const Commit& commit) {
+        return commit.unit && commit.unit->IsNavalUnit() && !commit.unit->IsInBattle() &&
+               (commit.action == TileActionType::Attack || IsHelp(commit));
+    });
+}
+
+// No land war at all: ships open the way, marines land behind the front, and the town is attacked by one who
+// looks too weak to be worth anybody's help. Then all others join.
+void Raid(WarPlayer&, const Aims& aims) {
+    const auto isRaider = [](const Commit& commit) {
+        return !commit.unit || commit.unit->IsNavalUnit() ||
+               commit.unit->Type().TypeWithoutGroup() == "Marines";
+    };
+    FightToward(aims.town, [&](const Commit& commit) {
+        const Ref<WarToken> there = commit.tile ? commit.tile->GetCurrentToken() : nullptr;
+        return isRaider(commit) && commit.mode != "reinforce" && !(there && there->IsCity());
+    });
+    for (int i = 0; i < 5; ++i) {
+        std::vector<Commit> siege = WarPlayer::Commits();
+        std::erase_if(siege, [&](const Commit& commit) {
+            const Ref<WarToken>& there = commit.tile->GetCurrentToken();
+            return !commit.unit || !isRaider(commit) || commit.unit->IsInBattle() || !there ||
+                   !there->IsCity() || there->IsPlayers() ||
+                   (commit.action != TileActionType::Attack && !IsHelp(commit));
+        });
+        if (siege.empty())
+            return;
+        WarPlayer::Do(*std::ranges::min_element(
+            siege, {}, [](const Commit& commit) { return commit.unit->GetCurrentAttack(); }));
+    }
+}
+
+} // namespace
+
+const std::vector<WarPlan>& WarPlan::All() {
+    static const std::vector<WarPlan> plans = {
+        {"idle", "only ends turns", Idle},
+        {"random", "gives any order", Random},
+        {"ships", "sends only ships", Ships},
+        {"beginner", "attacks what looks weaker", Beginner},
+        {"straight", "goes straight at the town", Straight},
+        {"sensible", "cuts the town's supply first", Sensible},
+        {"raid", "fights no war on land", Raid},
+    };
+    return plans;
+}
