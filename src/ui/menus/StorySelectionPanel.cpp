@@ -175,7 +175,7 @@ void StorySelectionPanel::SetupStoryOptions() {
     orriskModeToggle->SetValueSilently(true);
     OnOrriskModeValueChanged(true);
     const bool isFree = PersistenceManager::Instance()->IsStoryPackFinishedOnceBefore(currentStoryPackData);
-    orriskModeGroup->SetOpacity(isFree ? 1.0f : 0.5f);
+    orriskModeGroup->SetOpacity(isFree ? 1.0f : 0.7f);
     orriskModeGroup->SetInteractable(isFree);
     orriskModeNotInteractableTooltip->SetActive(!isFree);
     orriskModeTooltipText->SetText("You must complete the " +

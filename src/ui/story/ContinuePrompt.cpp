@@ -29,7 +29,7 @@ void ContinuePrompt::Show() {
     breathing.Stop();
     continueTextGroup->SetOpacity(1.0f);
     const double end = Time::Seconds() + secondsOfBreathing;
-    breathing = Tween::Value(this, "breathing", 1.0f, 0.25f, continueTextFade, [this, end](float opacity) {
+    breathing = Tween::Value(this, "breathing", 1.0f, 0.7f, continueTextFade, [this, end](float opacity) {
         const float stepped = std::round(opacity * opacitySteps) / opacitySteps;
         continueTextGroup->SetOpacity(Time::Seconds() < end ? stepped : 1.0f);
     });

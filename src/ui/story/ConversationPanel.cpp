@@ -154,19 +154,17 @@ void ConversationPanel::ReportBrokenLink(const std::string& lastDialogueEntryArt
 }
 
 void ConversationPanel::OnFinishing() {
+    if (IsAnotherWaiting())
+        return; // the music goes on in it
+    GameManager::Instance()->SetGameState(GameState::FreeLook);
     const bool hasMapSounds = !CurrentRun() || !CurrentRun()->isDuringWar; // the war's music goes on
     const Ref<AudioManager> audio = Managers::Instance()->AudioManager();
-    if (audio && hasMapSounds) {
-        audio->StopMusic();
-        audio->StopSFX();
-    }
-    if (IsAnotherWaiting())
+    if (!audio || !hasMapSounds)
         return;
-    GameManager::Instance()->SetGameState(GameState::FreeLook);
-    if (audio && hasMapSounds) {
-        audio->PlayMapMusic();
-        audio->PlayMapAmbience();
-    }
+    audio->StopMusic();
+    audio->StopSFX();
+    audio->PlayMapMusic();
+    audio->PlayMapAmbience();
 }
 
 bool ConversationPanel::IsAnotherWaiting() {

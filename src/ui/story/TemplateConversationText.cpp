@@ -12,7 +12,7 @@ static const ComponentClass<TemplateConversationText> registration("TemplateConv
 
 namespace {
 
-constexpr float dimmedOpacity = 136.0f / 255.0f;
+constexpr float dimmedOpacity = 0.83f;
 constexpr int framesBeforeText = 7;
 
 } // namespace
