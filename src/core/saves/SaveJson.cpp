@@ -218,7 +218,7 @@ std::string SaveJson::FindCampaignName(std::string_view text) {
             isNext = depth == 1 && value == "campaignName";
         else if (std::exchange(isNext, false) && value.is_string())
             name = value.get<std::string>();
-        return true;
+        return depth == 0 || event == Json::parse_event_t::key; // nothing else is kept
     };
     const std::size_t start = std::min(text.find('{'), text.size());
     [[maybe_unused]] const Json rest = Json::parse(text.substr(start), look, false);

@@ -55,6 +55,8 @@ void ReadMember(const Json& json, const char* name, std::optional<T>& member) {
 Dictionary FromText(const std::string& text) {
     Dictionary dictionary;
     const Json settings = JsonReader::Read<Json>(text);
+    if (!settings.is_object())
+        throw std::runtime_error("expected settings by name");
     for (const auto& [key, json] : settings.items()) {
         SettingValue value;
         ReadMember(json, "Int", value.Int);

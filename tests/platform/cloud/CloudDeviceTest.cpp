@@ -310,6 +310,10 @@ TEST_F(CloudDeviceTest, DamagedProfilesArePutAside) {
     const std::string id = CloudDevice::User().id;
     std::vector<std::string> damages = {"", "7", whole.substr(0, whole.size() / 2),
                                         "{\"session\": " + std::string(100'000, '[')};
+    std::string& crowded = damages.emplace_back("{\"session\": \"\""); // took minutes
+    for (int i = 0; i < 300'000; ++i)
+        crowded += ", \"" + std::to_string(i) + "\": 0";
+    crowded += "}";
     const auto spoil = [&](const CloudDocument::json_pointer& place) {
         for (const CloudDocument& wrong :
              {CloudDocument("seven"), CloudDocument(nullptr), CloudDocument({{"a", 1}})}) {
