@@ -4,7 +4,7 @@
 import fs from 'node:fs';
 import path from 'node:path';
 import { colours, curve, stroke } from './ink.mjs';
-import { disc, icon, line } from './pen.mjs';
+import { blob, disc, icon, line, shape } from './pen.mjs';
 import { readPixels, renderPicture, writePixels } from './render.mjs';
 
 export const sources = ['ink.mjs', 'pen.mjs', 'render.mjs', 'icons.mjs'];
@@ -13,7 +13,7 @@ const unitsOnSheet = 200; // for each unit of the thing
 const sheetWidth = 2048;
 const gap = 8;
 const pen = 5;
-const { kastmoor, brass, light, ink, soft, paper } = colours;
+const { kastmoor, vexla, brass, light, ink, soft, paper } = colours;
 const [tin, iron, wood, glass] = ['#CFCABB', '#8C8577', '#B98F5E', '#9DB5AD'];
 
 class Thing {
@@ -89,7 +89,7 @@ class Thing {
             const corners = outline.map(([x, y]) => this.addPoint(place([x, y, -side * thick / 2]), at((x - left) / wide, (y - low) / tall)));
             for (const triangle of triangles) {
                 const face = triangle.map((i) => corners[i]);
-                this.faces.push(side > 0 ? face.reverse() : face);
+                this.faces.push(side > 0 ? face : face.reverse());
             }
         }
         const at = this.addPatch(1, thick, (w, h) => `<rect width="${w}" height="${h}" fill="${rim}"/>` +
@@ -131,7 +131,7 @@ const arc = (x, y, radius, from, to, count = 14) => Array.from({ length: count }
 });
 const letters = (text, x, y, size, colour = ink) =>
     `<text x="${x}" y="${y}" text-anchor="middle" font-family="Playfair Display" font-weight="700" font-size="${size}" fill="${colour}">${text}</text>`;
-const lying = ([x, y, z]) => [y, x, z];
+const lying = ([x, y, z]) => [y, -x, z];
 const rings = (count) => (w, h) => Array.from({ length: count }, (_, i) => disc(w / 2, h / 2, w * (0.2 + i * 0.06), 'none', 3, soft)).join('');
 
 function makeKey() {
@@ -196,21 +196,69 @@ function makeTicket() {
     return new Thing().cut([[-1.2, -0.62], [1.2, -0.62], [1.2, 0.62], [0.1, 0.62], [0, 0.57], [-0.1, 0.62], [-1.2, 0.62]], 0.03, { ground: paper, drawing: print });
 }
 
-const keepsakes = { Key: makeKey, Cup: makeCup, Bucket: makeBucket, Rail: makeRail, Spoon: makeSpoon, Pen: makePen, Glasses: makeGlasses, Ticket: makeTicket };
+// An outline that lies on the table, at a height.
+const flatAt = (height) => ([x, y, z]) => [x, height - z, y];
+const plate = (left, low, right, high, round = 0) => round === 0 ? [[left, low], [right, low], [right, high], [left, high]] :
+    [[right, high, 0], [left, high, 90], [left, low, 180], [right, low, 270]].flatMap(([x, y, from]) =>
+        arc(x + (x === left ? round : -round), y + (y === low ? round : -round), round, from, from + 90, 6));
+
+// Rolled open as far as the last herring.
+function makeTin() {
+    const herring = (w, h) => (_, i) => {
+        const [x, y, long, thick] = [w * 0.66, h * (0.2 + 0.2 * i), w * 0.3, h * 0.095];
+        return blob([[x - long, y], [x - long * 0.5, y - thick], [x + long * 0.5, y - thick * 0.8], [x + long * 0.8, y], [x + long * 0.5, y + thick * 0.8], [x - long * 0.5, y + thick]], glass, 4) +
+            shape([[x + long * 0.78, y], [x + long, y - thick], [x + long, y + thick]], glass, 4) + disc(x - long * 0.72, y - thick * 0.15, 4, ink, 0);
+    };
+    const label = (w, h) => `<rect x="3" y="3" width="${w - 6}" height="${h - 6}" fill="${vexla}"/>` + letters('MERROW HERRING', w / 2, h * 0.66, h * 0.42, light);
+    return new Thing()
+        .cut(plate(-1.15, -0.72, 1.15, 0.72, 0.3), 0.5, { ground: tin, rim: tin, place: flatAt(0) })
+        .cut(plate(-1.05, -0.62, 1.05, 0.62, 0.22), 0.02, { ground: soft, place: flatAt(0.26), drawing: (w, h) => Array.from({ length: 4 }, herring(w, h)).join('') })
+        .cut(plate(-0.8, -0.18, 0.8, 0.18), 0.02, { ground: vexla, place: ([x, y, z]) => [x, y, z - 0.73], drawing: label })
+        .turn([0, -0.6], [{ to: [0.2, -0.6], ground: tin, drawing: rings(5) }, { to: [0.2, 0.6], ground: tin }, { to: [0, 0.6], ground: tin, drawing: rings(5) }],
+            ([x, y, z]) => [x - 0.72, 0.42 - z, y], 20);
+}
+
+function makeCan() {
+    const label = (w, h) => [0.25, 0.75].map((at) => letters('LAMP OIL', w * at, h * 0.5, h * 0.2, light) + letters('burns all night', w * at, h * 0.7, h * 0.11, light)).join('');
+    const handle = [...arc(0, 0, 0.66, 0, 180), ...arc(0, 0, 0.58, 180, 0)];
+    const foldedBack = ([x, y, z]) => [x, 0.42 + y * 0.35 - z * 0.94, y * 0.94 + z * 0.35];
+    return new Thing()
+        .turn([0, -1], [{ to: [0.66, -1], ground: tin, drawing: rings(4) }, { to: [0.7, -0.94], ground: tin }, { to: [0.7, -0.78], ground: tin },
+            { to: [0.7, 0.2], ground: vexla, drawing: label }, { to: [0.7, 0.36], ground: tin }, { to: [0.4, 0.6], ground: tin }, { to: [0.4, 0.66], ground: iron },
+            { to: [0.44, 0.66], ground: brass }, { to: [0.44, 0.84], ground: brass }, { to: [0, 0.84], ground: brass, drawing: (w, h) => letters('PORT QUILL', w / 2, h * 0.55, h * 0.12) }])
+        .cut(handle, 0.08, { ground: iron, place: foldedBack });
+}
+
+function makeMatches() {
+    const label = (w, h) => `<rect x="${w * 0.05}" y="${h * 0.08}" width="${w * 0.9}" height="${h * 0.84}" fill="${light}" stroke="${vexla}" stroke-width="6"/>` +
+        icon('lighthouse', w * 0.5, h * 0.4, h * 0.5, vexla) + letters('GULL ROCKS', w / 2, h * 0.8, h * 0.14, vexla);
+    const lastOne = ([x, y, z]) => [0.9 + x - y * 0.15, 0.22 - z, y];
+    return new Thing()
+        .cut(plate(-1, -0.6, 0.7, 0.6), 0.42, { ground: brass, rim: '#6A4B3A', place: flatAt(0) })
+        .cut(plate(-0.98, -0.58, 0.68, 0.58), 0.02, { place: flatAt(0.22), ground: brass, drawing: label })
+        .cut(plate(0.7, -0.54, 1.1, 0.54), 0.34, { ground: paper, rim: light, place: flatAt(0) })
+        .cut(plate(-0.05, -0.35, 0.05, 0.75), 0.08, { ground: wood, place: lastOne })
+        .cut(plate(-0.08, -0.55, 0.08, -0.35), 0.14, { ground: ink, place: lastOne });
+}
+
+const keepsakes = {
+    Kastmoor: { Key: makeKey, Cup: makeCup, Bucket: makeBucket, Rail: makeRail, Spoon: makeSpoon, Pen: makePen, Glasses: makeGlasses, Ticket: makeTicket },
+    Vexla: { Tin: makeTin, Can: makeCan, Matches: makeMatches },
+};
 
 // --- writing them
 
-export const jobs = () => Object.keys(keepsakes).map((name) => {
-    const record = `Kastmoor_Keepsake_${name}`;
+export const jobs = () => Object.entries(keepsakes).flatMap(([country, things]) => Object.keys(things).map((name) => {
+    const record = `${country}_Keepsake_${name}`;
     return {
-        name, record,
+        country, name, record,
         files: [`loadable/Collection Items/${record}.png`, `loadable/Scene Collection Items/${record}.png`,
             `loadable/Scene Collection Items/${record}.mesh`, `loadable/Scene Collection Items/${record}.asset`],
     };
-});
+}));
 
-export function make({ name, record, files }, root) {
-    const thing = keepsakes[name]();
+export function make({ country, name, record, files }, root) {
+    const thing = keepsakes[country][name]();
     const [tile, sheet, mesh, asset] = files.map((file) => path.join(root, file));
     const drawing = drawSheet(thing);
     renderPicture(drawing, sheet, sheetWidth / 2);
@@ -220,6 +268,7 @@ export function make({ name, record, files }, root) {
 }
 
 const drawSheet = (thing) => `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${sheetWidth} ${thing.sheetHeight}">` +
+    `<rect width="${sheetWidth}" height="${thing.sheetHeight}" fill="${ink}"/>` + // seen from afar, sides take in what lies beside them
     thing.patches.map(({ x, y, width, height, drawing }) =>
         `<svg x="${x - 4}" y="${y - 4}" width="${width + 8}" height="${height + 8}" viewBox="-4 -4 ${width + 8} ${height + 8}">${drawing(width, height)}</svg>`).join('') + '</svg>';
 

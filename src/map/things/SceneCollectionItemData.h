@@ -26,7 +26,7 @@ public:
     AssetPath mesh;
     Color color;
     AssetPath picture;
-    glm::vec3 position{0.0f}; // in the hand; on the map the scene says it
+    glm::vec3 position{0.0f}; // in the hand, whose radius is 1; on the map the scene says it
     glm::vec3 rotation{0.0f};
     glm::vec3 scale{1.0f};
 };

@@ -12,10 +12,12 @@ std::map<std::string, std::string>& Sources() {
 // Light falls from the upper left of the map; what it misses keeps most of its colour, as washed ink does.
 const MeshShader solid("solid", R"(
 uniform vec4 color;
+uniform sampler2D picture;
 
 vec4 Shade() {
     float light = dot(normalize(worldNormal), normalize(vec3(-0.45, 0.8, -0.4)));
-    return vec4(color.rgb * mix(0.62, 1.0, smoothstep(-0.3, 0.75, light)), color.a);
+    vec3 base = texture(picture, coordinates).rgb * color.rgb;
+    return vec4(base * mix(0.62, 1.0, smoothstep(-0.3, 0.75, light)), color.a);
 }
 )");
 

@@ -1,8 +1,15 @@
 #include "ui/menus/collections/CollectedItem.h"
 
+#include "narrative/ArticyDataManager.h"
 #include "narrative/records/CollectionItemData.h"
 #include "narrative/records/DLCCollectionItemData.h"
+#include "narrative/records/StoryPackData.h"
 #include "ui/framework/StoryPicture.h"
+
+static AssetPath FlagOf(const std::string& storyPack) {
+    const Ref<StoryPackData> pack = ArticyDataManager::Find<StoryPackData>(storyPack);
+    return pack ? StoryPicture::PathOf(pack->storyPackProperties.flagImage) : AssetPath();
+}
 
 CollectedItem CollectedItem::Of(const Ref<CollectionItemData>& item) {
     const CollectionItemProperties& properties = item->collectionItemProperties;
@@ -13,6 +20,7 @@ CollectedItem CollectedItem::Of(const Ref<CollectionItemData>& item) {
             .assignedStoryPack = properties.assignedStoryPack,
             .nameInDatabase = item->nameInDatabase,
             .picture = StoryPicture::PathOf(properties.imagePath),
+            .badge = FlagOf(properties.assignedStoryPack),
             .record = item};
 }
 
@@ -25,5 +33,6 @@ CollectedItem CollectedItem::Of(const Ref<DLCCollectionItemData>& item) {
             .assignedStoryPack = "",
             .nameInDatabase = item->nameInDatabase,
             .picture = StoryPicture::PathOf(properties.imagePath),
+            .badge = StoryPicture::PathOf("Icons/bonus"),
             .record = nullptr};
 }

@@ -5,8 +5,10 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/StoryPackData.h"
 #include "platform/scene/Description.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/StoryPicture.h"
 #include "ui/menus/collections/InspectRoom.h"
 
 static const ComponentClass<CollectionsItemDetailsPage> registration("CollectionsItemDetailsPage");
@@ -17,6 +19,7 @@ void CollectionsItemDetailsPage::Describe(Description<CollectionsItemDetailsPage
         .Field("inspectRoom", &This::inspectRoom)
         .Field("collectionItemName", &This::collectionItemName)
         .Field("collectionItemTitle", &This::collectionItemTitle)
+        .Field("storyPackImage", &This::storyPackImage)
         .Field("collectionItemDescription", &This::collectionItemDescription)
         .Field("collectionItemObtainedDate", &This::collectionItemObtainedDate)
         .Field("collectionItemLockedDescription", &This::collectionItemLockedDescription)
@@ -28,6 +31,7 @@ void CollectionsItemDetailsPage::ShowCollectionItem(const CollectedItem& item) {
     scrollRect->SetNormalizedPosition({0.0f, 1.0f});
     collectionItemName->SetText(item.ShownName());
     collectionItemTitle->SetText(item.ShownState());
+    StoryPicture::Show(storyPackImage, item.badge);
     collectionItemDescription->Object().SetActive(item.isUnlocked);
     collectionItemDescription->SetText(StringExtensions::ToVariableFormatted(item.description));
     ShowDate(item.isUnlocked ? item.obtainedDate : "");

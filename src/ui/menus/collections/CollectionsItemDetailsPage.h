@@ -3,6 +3,7 @@
 #include "platform/scene/Component.h"
 #include "ui/menus/collections/CollectedItem.h"
 
+class Image;
 class InspectRoom;
 class ScrollView;
 class Text;
@@ -23,6 +24,7 @@ private:
     Ref<InspectRoom> inspectRoom;
     Ref<Text> collectionItemName;
     Ref<Text> collectionItemTitle;
+    Ref<Image> storyPackImage;
     Ref<Text> collectionItemDescription;
     Ref<Text> collectionItemObtainedDate;
     Ref<Text> collectionItemLockedDescription;

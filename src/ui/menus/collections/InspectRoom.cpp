@@ -1,5 +1,6 @@
 #include "ui/menus/collections/InspectRoom.h"
 
+#include "core/startup/GameManager.h"
 #include "core/util/AssetLoader.h"
 #include "core/util/Log.h"
 #include "map/things/SceneCollectionItemData.h"
@@ -57,11 +58,21 @@ glm::mat4 FitToView(const Mesh& mesh) {
     return glm::translate(glm::scale(glm::mat4(1.0f), glm::vec3(1.0f / radius)), -middle);
 }
 
+glm::mat4 PlacementOf(const SceneCollectionItemData& item) {
+    const glm::vec3 angles = glm::radians(item.rotation);
+    const glm::quat rotation = glm::angleAxis(angles.y, glm::vec3(0.0f, 1.0f, 0.0f)) *
+                               glm::angleAxis(angles.x, glm::vec3(1.0f, 0.0f, 0.0f)) *
+                               glm::angleAxis(angles.z, glm::vec3(0.0f, 0.0f, 1.0f));
+    const glm::mat4 placed = glm::translate(glm::mat4(1.0f), item.position) * glm::mat4_cast(rotation);
+    return glm::scale(placed, item.scale);
+}
+
 } // namespace
 
 void InspectRoom::Describe(Description<InspectRoom>& description) {
     description.Inherits<Selectable>()
         .Field("picture", &InspectRoom::picture)
+        .Field("stickHint", &InspectRoom::stickHint)
         .Field("rotationSpeed", &InspectRoom::rotationSpeed);
 }
 
@@ -93,6 +104,7 @@ void InspectRoom::Setup(const std::string& nameInDatabase, bool isUnlocked) {
         return Log::Error("Cant find collection item data with name: " + nameInDatabase);
     mesh = Assets::Load<Mesh>(item->mesh);
     sheet = Assets::Load<Texture>(item->picture);
+    held = PlacementOf(*item);
     material = Material(isUnlocked ? "keepsake" : "plain");
     material.SetColor("color", isUnlocked ? item->color : Color(0.122f, 0.106f, 0.086f));
     material.SetTexture("picture", isUnlocked ? sheet : nullptr);
@@ -104,7 +116,7 @@ void InspectRoom::Setup(const std::string& nameInDatabase, bool isUnlocked) {
 // --- turning
 
 glm::mat4 InspectRoom::Placement() const {
-    return glm::mat4_cast(turned) * FitToView(*mesh);
+    return glm::mat4_cast(turned) * held * FitToView(*mesh);
 }
 
 glm::vec2 InspectRoom::InRoom(glm::vec2 place) const {
@@ -190,6 +202,7 @@ bool InspectRoom::OnNavigate(Direction) {
 }
 
 void InspectRoom::OnFrame() {
+    stickHint->SetActive(IsSelected() && GameManager::Instance()->IsCurrentInputGamepad());
     if (!IsSelected() || gamepadAxis == glm::vec2(0.0f))
         return;
     const glm::vec2 angle =

@@ -51,11 +51,13 @@ private:
     void Draw();
 
     Ref<Image> picture;
+    Ref<SceneObject> stickHint; // seen while the stick turns the thing
     float rotationSpeed = 3.0f; // degrees a frame of a sixtieth second, with the stick at its end
 
     Ref<Mesh> mesh;
     Ref<Texture> sheet;
     Material material;
+    glm::mat4 held{1.0f}; // as the thing's asset says, from what fits into the view
     glm::quat turned{1.0f, 0.0f, 0.0f, 0.0f};
     float ballRadius = 1.0f; // of the ball on which the point lies that the finger holds
     glm::vec2 finger{0.0f};  // in the room

@@ -8,6 +8,7 @@
 #include "platform/ui/Toggle.h"
 #include "ui/framework/NotificationIcon.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/StoryPicture.h"
 #include "ui/hud/NotificationPanel.h"
 
 #include <utility>
@@ -25,6 +26,7 @@ void TemplateCollectionsItem::Describe(Description<TemplateCollectionsItem>& des
         .Field("collectionsItemImage", &This::collectionsItemImage)
         .Field("collectionsItemName", &This::collectionsItemName)
         .Field("collectionsItemTitle", &This::collectionsItemTitle)
+        .Field("collectionsItemStoryPackImage", &This::collectionsItemStoryPackImage)
         .Field("notificationIcon", &This::notificationIcon)
         .Field("unlockedCollectionsItemImageColor", &This::unlockedCollectionsItemImageColor)
         .Field("lockedCollectionsItemImageColor", &This::lockedCollectionsItemImageColor)
@@ -36,6 +38,7 @@ void TemplateCollectionsItem::Setup(CollectedItem item, OnChosen whenChosen) {
     onChosen = std::move(whenChosen);
     collectionsItemName->SetText(current.ShownName());
     collectionsItemTitle->SetText(current.ShownState());
+    StoryPicture::Show(collectionsItemStoryPackImage, current.badge);
     collectionsItemImage->SetPicturePath(current.picture);
     collectionsItemImage->SetColor(current.isUnlocked ? unlockedCollectionsItemImageColor
                                                       : lockedCollectionsItemImageColor);

@@ -30,6 +30,7 @@ private:
     Ref<Image> collectionsItemImage;
     Ref<Text> collectionsItemName;
     Ref<Text> collectionsItemTitle;
+    Ref<Image> collectionsItemStoryPackImage;
     Ref<NotificationIcon> notificationIcon;
     Color unlockedCollectionsItemImageColor;
     Color lockedCollectionsItemImageColor;
