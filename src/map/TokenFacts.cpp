@@ -198,5 +198,6 @@ void TokenFacts::ApplyNext() {
                                            Panels::Instance()->GetIconSet().*change.fact->icon,
                                            [notifications, name = change.token->nameInDatabase] {
                                                notifications->GoToTokenOpenInfoPanel(name);
-                                           }});
+                                           },
+                                           true});
 }

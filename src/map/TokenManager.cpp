@@ -177,7 +177,7 @@ void TokenManager::EnableToken(const std::string& tokenName) {
 void TokenManager::Announce(const Kind& kind, const TokenData& token) {
     if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
         notifications->AddNotificationToQueue({kind.heading, token.Title(), this->*kind.icon,
-                                               [name = token.nameInDatabase] { ShowOnMap(name); }});
+                                               [name = token.nameInDatabase] { ShowOnMap(name); }, true});
 }
 
 void TokenManager::DisableToken(const std::string& tokenName) {
@@ -228,14 +228,14 @@ void TokenManager::ShowOnMap(const std::string& tokenName) {
     const Ref<Token> token =
         Managers::Instance()->TokenManager()->GetTokenByTokenDataNameInDatabase(tokenName);
     const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
-    if (!token || !camera)
+    if (!token || !camera || IsInWarOperation())
         return;
     camera->GoToToken(token);
     camera->GoToToken(nullptr);
 }
 
 void TokenManager::SelectToken(const Ref<Token>& token) {
-    if (!token || token == selectedToken)
+    if (!token || token == selectedToken || IsInWarOperation())
         return;
     DeselectAllTokens();
     selectedToken = token;

@@ -49,7 +49,8 @@ public:
     void DeselectAllTokens();
     void HoverOverToken(const Ref<Token>& token);
     void StopHoverOverToken(const Ref<Token>& token);
-    // Moves the view there and lets go.
+    // Moves the view there and lets go. An operation of the war hides the country: then neither this nor a
+    // selection does anything.
     static void ShowOnMap(const std::string& tokenName);
     static bool IsInWarOperation();
     // The gamepad's button does other things while a save is written, a conversation is open or a control

@@ -80,7 +80,8 @@ void Announce(const std::string& heading, const TokenData& token, const TokenSta
         return;
     notifications->AddNotificationToQueue(
         {heading, token.Title(), StoryPicture::PathOf(effect.tokenStatusEffectProperties.imagePath),
-         [notifications, name = token.nameInDatabase] { notifications->GoToTokenOpenInfoPanel(name); }});
+         [notifications, name = token.nameInDatabase] { notifications->GoToTokenOpenInfoPanel(name); },
+         true});
 }
 
 // The number of turns; 0 and less are refused.

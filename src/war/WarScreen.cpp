@@ -14,6 +14,7 @@
 #include "ui/hud/ContinueButtonPanel.h"
 #include "ui/hud/HUDPanel.h"
 #include "ui/hud/NotificationPanel.h"
+#include "ui/hud/codex/CodexPanel.h"
 #include "ui/hud/navigation/NavigationPanel.h"
 #include "ui/screens/GamepadShortcutsPanel.h"
 #include "ui/screens/SaveGameVisualPanel.h"
@@ -114,6 +115,7 @@ void WarScreen::EnterWar() {
     With(panels->NavigationPanel(), [](NavigationPanel& bar) { bar.SetLeftContainerState(false); });
     With(panels->WarHUDPanel(), [](WarHUDPanel& hud) { hud.SetInteractable(true); });
     With(panels->HUDPanel(), [](HUDPanel& hud) { hud.Hide(); });
+    With(panels->CodexPanel(), [](CodexPanel& codex) { codex.SetGoToLocationButtonState(); });
 }
 
 void WarScreen::ShowMap(const Ref<SceneObject>& operationCenter) {
@@ -174,6 +176,7 @@ void WarScreen::ShowStory() {
     With(Screen()->GamepadShortcutsPanel(),
          [](GamepadShortcutsPanel& legend) { legend.SetMapAnchoredPosition(); });
     With(Screen()->TokenIndicatorPanel(), [](TokenIndicatorPanel& indicators) { indicators.Setup(); });
+    With(Screen()->CodexPanel(), [](CodexPanel& codex) { codex.SetGoToLocationButtonState(); });
 }
 
 void WarScreen::ShowReport(const Ref<ReportData>& report) {

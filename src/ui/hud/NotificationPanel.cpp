@@ -141,8 +141,12 @@ bool NotificationPanel::HasRoom() const {
     return count == 0 || (count < mostAtATime && noteHeight * static_cast<float>(count + 1) < room);
 }
 
+bool NotificationPanel::CanShow(const NotificationData& notification) const {
+    return HasRoom() && !(notification.leadsToMap && TokenManager::IsInWarOperation());
+}
+
 void NotificationPanel::ShowNotification(const NotificationData& notification) {
-    if (!HasRoom()) {
+    if (!CanShow(notification)) {
         waitingForRoom.push_back(notification);
         return;
     }
@@ -159,11 +163,8 @@ void NotificationPanel::FollowFirst() {
 }
 
 void NotificationPanel::OnLateFrame() {
-    while (!waitingForRoom.empty() && HasRoom()) {
-        const NotificationData next = std::move(waitingForRoom.front());
-        waitingForRoom.pop_front();
-        ShowNotification(next);
-    }
+    for (const NotificationData& notification : std::exchange(waitingForRoom, {}))
+        ShowNotification(notification);
     if (instantiatedNotifications.empty())
         return;
     RectTransform& notes = RectTransform::Of(*notificationHolder);
@@ -188,6 +189,8 @@ void NotificationPanel::PlaceBesideBar(RectTransform& notes) const {
 
 // The camera is on its way when the page covers the map.
 Sequence NotificationPanel::GoToTokenOpenInfoPanel(std::string tokenNameInDatabase) {
+    if (TokenManager::IsInWarOperation())
+        co_return;
     Panels::Instance()->HideOrMinimizeCenteredPanels();
     TokenManager::ShowOnMap(tokenNameInDatabase);
     co_await Seconds(0.5);

@@ -9,7 +9,6 @@
 
 #include <glm/vec2.hpp>
 
-#include <deque>
 #include <functional>
 #include <string>
 #include <vector>
@@ -35,6 +34,7 @@ public:
         std::string subtitle;
         AssetPath icon;
         std::function<void()> onClickAction;
+        bool leadsToMap = false; // of the country: waits until an operation of the war is over
     };
 
     static void Describe(Description<NotificationPanel>& description);
@@ -87,6 +87,7 @@ private:
                          const std::string& (*titleOf)(const Record&));
     void AnnounceDecrees();
     bool HasRoom() const;
+    bool CanShow(const NotificationData& notification) const;
     void FollowFirst(); // by gamepad: the one that has been there the longest
     void PlaceBesideBar(RectTransform& notes) const;
 
@@ -97,7 +98,7 @@ private:
     float notificationStayTime = 5.0f;
 
     std::vector<NotificationData> notificationQueue;
-    std::deque<NotificationData> waitingForRoom;
+    std::vector<NotificationData> waitingForRoom;
     std::vector<Ref<TemplateNotification>> instantiatedNotifications;
     std::vector<NotificationSnapshot> policyNotificationSnapshots;
     std::vector<NotificationSnapshot> situationNotificationSnapshots;
