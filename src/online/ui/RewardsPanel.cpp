@@ -16,6 +16,8 @@
 
 static const ComponentClass<RewardsPanel> registration("RewardsPanel");
 
+std::vector<RewardsPanel::RewardsPanelData> RewardsPanel::rewardsPanelQueue;
+
 void RewardsPanel::Describe(Description<RewardsPanel>& description) {
     description.Inherits<LetterPanel>()
         .Field("titleText", &RewardsPanel::titleText)
@@ -29,6 +31,8 @@ void RewardsPanel::Describe(Description<RewardsPanel>& description) {
 void RewardsPanel::OnCreated() {
     LetterPanel::OnCreated();
     UserDataObject::PublicUser().OnLevelUp.Add(this, &RewardsPanel::OnLevelUp);
+    if (!rewardsPanelQueue.empty())
+        ShowWhenQuiet();
 }
 
 void RewardsPanel::OnLevelUp() {
@@ -44,21 +48,29 @@ void RewardsPanel::OnLevelUp() {
     std::string text = promotionText;
     ReplaceAll(text, "{0}", user.Title());
     rewardsPanelQueue.push_back(
-        {.title = "Promotion", .level = "Level " + std::to_string(level), .description = text});
+        {.title = "Promotion", .level = level, .description = text});
     if (IsShowing())
         Setup(rewardsPanelQueue.back());
     else if (rewardsPanelQueue.size() == 1)
-        QuietMoment::Await(this, [this] { ShowLatest(); });
+        ShowWhenQuiet();
 }
 
-void RewardsPanel::ShowLatest() {
-    Setup(rewardsPanelQueue.back());
-    Show();
+// Somebody else may have logged in meanwhile.
+void RewardsPanel::ShowWhenQuiet() {
+    QuietMoment::Await(this, [this] {
+        std::erase_if(rewardsPanelQueue, [](const RewardsPanelData& letter) {
+            return letter.level > UserDataObject::PublicUser().Level();
+        });
+        if (rewardsPanelQueue.empty())
+            return;
+        Setup(rewardsPanelQueue.back());
+        Show();
+    });
 }
 
 void RewardsPanel::Setup(const RewardsPanelData& data) {
     titleText->SetText(data.title);
-    levelText->SetText(data.level);
+    levelText->SetText("Level " + std::to_string(data.level));
     descriptionText->SetText(data.description);
 }
 

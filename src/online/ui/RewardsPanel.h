@@ -13,7 +13,7 @@ class RewardsPanel : public LetterPanel {
 public:
     struct RewardsPanelData {
         std::string title = {};
-        std::string level = {};
+        int level = 0;
         std::string description = {};
     };
 
@@ -29,7 +29,7 @@ protected:
 private:
     void OnLevelUp();
     Sequence DropSeal();
-    void ShowLatest();
+    void ShowWhenQuiet();
     void Setup(const RewardsPanelData& data);
     void NextRewardOrHide();
 
@@ -39,5 +39,6 @@ private:
     std::string promotionText; // {0} is the title of the new level
     Ref<CanvasGroup> seal;
     AnimationSettings sealSettings;
-    std::vector<RewardsPanelData> rewardsPanelQueue;
+    // Outlives the scene: who rises with a story's last part reads it on the title page.
+    static std::vector<RewardsPanelData> rewardsPanelQueue;
 };

@@ -197,6 +197,14 @@ TEST_F(ProfileScreensTest, ThePromotionOnTopIsTheLatest) {
     game.ExpectNo("Promotion");
 }
 
+// Who rises with a story's last part: the map goes before there is a quiet moment.
+TEST_F(ProfileScreensTest, APromotionIsReadInTheNextScene) {
+    Begin();
+    UserDataObject::PublicUser().SetExperience(260);
+    game.Load("scenes/Main Menu.xml");
+    game.Expect("Registrar");
+}
+
 // Who asked was once told "no" and then "yes": the deletion's question opened after a cancel.
 TEST_F(ProfileScreensTest, ALoginIsProvedOnce) {
     Begin();
