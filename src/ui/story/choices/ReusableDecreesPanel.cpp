@@ -35,6 +35,7 @@ void ReusableDecreesPanel::Describe(Description<ReusableDecreesPanel>& descripti
         .Field("decreeCounselVariable", &ReusableDecreesPanel::decreeCounselVariable)
         .Field("container", &ReusableDecreesPanel::container)
         .Field("title", &ReusableDecreesPanel::title)
+        .Field("availableToggle", &ReusableDecreesPanel::availableToggle)
         .Field("categoryNotifications", &ReusableDecreesPanel::categoryNotifications)
         .Field("decreesPage", &ReusableDecreesPanel::decreesPage)
         .Field("decreeDetailsPage", &ReusableDecreesPanel::decreeDetailsPage)
@@ -79,8 +80,10 @@ void ReusableDecreesPanel::OnShown() {
     ShowDecreesPage();
     const auto isNew = [](const Ref<NotificationIcon>& badge) { return badge->IsShowing(); };
     const auto badge = std::find_if(categoryNotifications.begin(), categoryNotifications.end(), isNew);
-    if (badge != categoryNotifications.end())
-        (*badge)->Object().GetInParents<Toggle>()->SetValue(true);
+    if (badge == categoryNotifications.end())
+        return;
+    availableToggle->SetValue(true);
+    (*badge)->Object().GetInParents<Toggle>()->SetValue(true);
 }
 
 const RecordKind& ReusableDecreesPanel::KindOfRecords() const {

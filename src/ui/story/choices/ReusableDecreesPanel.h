@@ -15,6 +15,7 @@ class NotificationIcon;
 class ReusableDecreesPanelData;
 class Stillness;
 class Text;
+class Toggle;
 
 // The folder of decrees that the president may sign at any time, sorted by what they are about.
 //
@@ -67,6 +68,7 @@ private:
     std::string decreeCounselVariable; // tells the conversation which decree it is about
     Ref<RectTransform> container;
     Ref<Text> title;
+    Ref<Toggle> availableToggle;
     std::vector<Ref<NotificationIcon>> categoryNotifications; // from the first category on
     Ref<DecreeListPage> decreesPage;
     Ref<DecreeDetailsPage> decreeDetailsPage;

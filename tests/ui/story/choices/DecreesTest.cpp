@@ -119,6 +119,18 @@ TEST_F(DecreesTest, TheGamepadTakesOutThePaperAndThePen) {
     EXPECT_FALSE(Folder().IsShowing());
 }
 
+TEST_F(DecreesTest, ANewDecreeIsFoundWhenSignedOnesWereReadLast) {
+    Begin();
+    OpenFolder();
+    game.Click("Enacted");
+    Folder().Hide();
+    game.Wait(1.0);
+    Find("Stove")->SetIsNotificationActive(true);
+    Folder().Setup();
+    OpenFolder();
+    game.Expect("The stove");
+}
+
 TEST_F(DecreesTest, TheFolderStaysClosedWhileTheStoryPlays) {
     Begin();
     Open("ForceStartConversation", "Thaw");
