@@ -164,6 +164,15 @@ void End(const Press& press, const PointerEvent& event) {
         Dispatch<DragHandler>(press.dragged.Get(), [&](DragHandler& handler) { handler.OnDragEnd(event); });
 }
 
+SceneObject* TakerOf(const PointerEvent& drag, SceneObject* nearest) {
+    for (SceneObject* object = nearest; object; object = NearestWith<DragHandler>(object->Parent()))
+        for (Component* component : object->Components())
+            if (const auto* handler = dynamic_cast<const DragHandler*>(component))
+                if (handler->TakesDrag(drag))
+                    return object;
+    return nearest;
+}
+
 void Drag(PointerButton button, glm::vec2 movement) {
     Press& press = presses[static_cast<int>(button)];
     press.hasMoved = press.hasMoved || Pointer::IsDrag(press.position, position);
@@ -174,6 +183,7 @@ void Drag(PointerButton button, glm::vec2 movement) {
         Dispatch<DragHandler>(press.dragged.Get(), [&](DragHandler& handler) { handler.OnDrag(event); });
         return;
     }
+    press.dragged = TakerOf(event, press.dragged.Get());
     press.isDragging = true;
     press.clicked = nullptr;
     // What lies on a scrolled list is no longer held, a slider still is.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <glm/common.hpp>
 #include <glm/vec2.hpp>
 
 enum class PointerButton { Left, Right, Middle };
@@ -13,6 +14,11 @@ struct PointerEvent {
     glm::vec2 scroll{0.0f};   // notches of the wheel, up is positive
     PointerButton button = PointerButton::Left;
     bool isTouch = false;
+
+    bool IsSideways() const {
+        const glm::vec2 way = glm::abs(position - pressPosition);
+        return way.x >= way.y;
+    }
 };
 
 // What components derive from to hear of the pointer and the selection. An event goes to every component of
@@ -44,6 +50,8 @@ public:
 class DragHandler {
 public:
     virtual ~DragHandler() = default;
+    // One that can't move this way leaves the drag to the next above it that can.
+    virtual bool TakesDrag(const PointerEvent& /*event*/) const { return true; }
     virtual void OnDragBegin(const PointerEvent& event) = 0;
     virtual void OnDrag(const PointerEvent& event) = 0;
     virtual void OnDragEnd(const PointerEvent& event) = 0;

@@ -156,6 +156,10 @@ void ScrollView::ShowArea(const RectTransform& child, const Rectangle& area) {
     Follow();
 }
 
+bool ScrollView::TakesDrag(const PointerEvent& event) const {
+    return event.IsSideways() ? isHorizontal : isVertical;
+}
+
 void ScrollView::OnDragBegin(const PointerEvent& event) {
     if (!content || event.button != PointerButton::Left)
         return;

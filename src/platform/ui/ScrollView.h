@@ -46,6 +46,7 @@ public:
 
     Event<glm::vec2> onValueChanged;
 
+    bool TakesDrag(const PointerEvent& event) const override;
     void OnDragBegin(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnDragEnd(const PointerEvent& event) override;

@@ -2,7 +2,6 @@
 
 #include "platform/scene/Description.h"
 #include "platform/ui/RectTransform.h"
-#include "platform/ui/ScrollView.h"
 
 #include <glm/common.hpp>
 
@@ -81,25 +80,6 @@ void Slider::OnPointerDown(const PointerEvent& event) {
 void Slider::OnPointerClick(const PointerEvent& event) {
     if (event.isTouch)
         FollowPointer(event);
-}
-
-void Slider::OnDragBegin(const PointerEvent& event) {
-    const glm::vec2 way = glm::abs(event.position - event.pressPosition);
-    scrolled = event.isTouch && way.y > way.x ? Object().GetInParents<ScrollView>() : nullptr;
-    if (scrolled)
-        return scrolled->OnDragBegin(event);
-    FollowPointer(event);
-}
-
-void Slider::OnDrag(const PointerEvent& event) {
-    if (scrolled)
-        return scrolled->OnDrag(event);
-    FollowPointer(event);
-}
-
-void Slider::OnDragEnd(const PointerEvent& event) {
-    if (scrolled)
-        scrolled->OnDragEnd(event);
 }
 
 bool Slider::OnNavigate(Direction direction) {

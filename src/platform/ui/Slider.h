@@ -4,7 +4,6 @@
 #include "platform/ui/Selectable.h"
 
 class RectTransform;
-class ScrollView;
 
 // A value between two ends, set by dragging or with the arrows.
 //
@@ -24,9 +23,10 @@ public:
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerClick(const PointerEvent& event) override;
-    void OnDragBegin(const PointerEvent& event) override;
-    void OnDrag(const PointerEvent& event) override;
-    void OnDragEnd(const PointerEvent& event) override;
+    bool TakesDrag(const PointerEvent& event) const override { return !event.isTouch || event.IsSideways(); }
+    void OnDragBegin(const PointerEvent& event) override { FollowPointer(event); }
+    void OnDrag(const PointerEvent& event) override { FollowPointer(event); }
+    void OnDragEnd(const PointerEvent&) override {}
     bool OnNavigate(Direction direction) override;
 
 protected:
@@ -42,7 +42,6 @@ private:
     float value = 0.0f;
     float step = 0.0f; // of the arrows; 0: a tenth of the way, or one for whole numbers
     bool wholeNumbers = false;
-    Ref<ScrollView> scrolled;  // by the finger that lies on this
     Ref<RectTransform> handle; // its anchors follow the value
     Ref<RectTransform> fill;
 };

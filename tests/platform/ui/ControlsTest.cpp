@@ -161,6 +161,25 @@ TEST_F(ControlsTest, AFingerSetsASliderOnlyAlongItsWay) {
     EXPECT_EQ(slider.Value(), 0.5f);
 }
 
+// The third president of a row couldn't be reached by a finger on the text of the first two.
+TEST_F(ControlsTest, AColumnInARowLeavesItTheWayToTheSide) {
+    Build(
+        R"(<Object name="Row"><RectTransform anchor="bottomLeft" size="200 100"/><Image/><ScrollView content="cards" vertical="false" horizontal="true"/>
+        <Object name="Cards" id="cards"><RectTransform anchor="fillLeft" size="400 0"/>
+        <Object name="Card"><RectTransform anchor="fillLeft" size="200 0"/><Image/><ScrollView content="text"/>
+        <Object name="Text" id="text"><RectTransform anchor="fillTop" size="0 400"/></Object></Object></Object></Object>)");
+    const auto drag = [](glm::vec2 way) {
+        Pointer::Press({100, 50});
+        Pointer::MoveTo(glm::vec2(100, 50) + way);
+        Pointer::Release(glm::vec2(100, 50) + way);
+    };
+    drag({0, 40});
+    EXPECT_EQ(Rect("Row/Cards/Card/Text").AnchoredPosition(), glm::vec2(0, 40));
+    drag({-40, 10});
+    EXPECT_EQ(Rect("Row/Cards/Card/Text").AnchoredPosition(), glm::vec2(0, 40));
+    EXPECT_EQ(Rect("Row/Cards").AnchoredPosition(), glm::vec2(-40, 0));
+}
+
 TEST_F(ControlsTest, NavigationSkipsWhatCannotBeUsed) {
     Build(ButtonAt("A", "0 400") + ButtonAt("B", "0 300", "interactable=\"false\"") + ButtonAt("C", "0 200") +
           ButtonAt("Side", "300 300") + ButtonAt("Loose", "0 100", "navigation=\"none\""));
