@@ -12,6 +12,7 @@
 #include "narrative/records/CountryTokenData.h"
 #include "narrative/records/EventTokenData.h"
 #include "narrative/records/ReportData.h"
+#include "narrative/records/StoryPackData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
@@ -30,9 +31,12 @@ void ReportPanel::Describe(Description<ReportPanel>& description) {
     description.Inherits<CenterPanel>()
         .Field("container", &ReportPanel::container)
         .Field("headerLogo", &ReportPanel::headerLogo)
-        .Field("cityLogo", &ReportPanel::cityLogo)
-        .Field("countryLogo", &ReportPanel::countryLogo)
-        .Field("eventLogo", &ReportPanel::eventLogo)
+        .Field("headerLayoutGroup", &ReportPanel::headerLayoutGroup)
+        .Field("headerBalance", &ReportPanel::headerBalance)
+        .Field("background", &ReportPanel::background)
+        .Field("footerImage", &ReportPanel::footerImage)
+        .Field("kastmoorPanelVisualsList", &ReportPanel::kastmoorPanelVisualsList)
+        .Field("vexlaPanelVisualsList", &ReportPanel::vexlaPanelVisualsList)
         .Field("archivedLogo", &ReportPanel::archivedLogo)
         .Field("cycleButtonsContainer", &ReportPanel::cycleButtonsContainer)
         .Field("pageCount", &ReportPanel::pageCount)
@@ -40,6 +44,13 @@ void ReportPanel::Describe(Description<ReportPanel>& description) {
         .Field("tokenNameText", &ReportPanel::tokenNameText)
         .Field("reportDescriptionText", &ReportPanel::reportDescriptionText)
         .Operation("CycleReport", &ReportPanel::CycleReport);
+}
+
+void ReportPanel::ReportPanelVisuals::Describe(Description<ReportPanelVisuals>& description) {
+    description.Field("header", &ReportPanelVisuals::header)
+        .Field("headerAlignment", &ReportPanelVisuals::headerAlignment)
+        .Field("background", &ReportPanelVisuals::background)
+        .Field("footer", &ReportPanelVisuals::footer);
 }
 
 void ReportPanel::OnCreated() {
@@ -85,18 +96,29 @@ void ReportPanel::Setup(const Ref<ReportData>& report) {
 // A place without a record is called nothing, and looks like a city.
 void ReportPanel::ShowSender(const std::string& tokenNameInDatabase) {
     std::string name;
-    const AssetPath* logo = &cityLogo;
+    std::size_t kindOfPlace = 0;
     if (const auto city = ArticyDataManager::Find<CityTokenData>(tokenNameInDatabase)) {
         name = city->cityTokenProperties.title;
     } else if (const auto country = ArticyDataManager::Find<CountryTokenData>(tokenNameInDatabase)) {
         name = country->countryTokenProperties.title;
-        logo = &countryLogo;
+        kindOfPlace = 1;
     } else if (const auto event = ArticyDataManager::Find<EventTokenData>(tokenNameInDatabase)) {
         name = event->eventTokenProperties.title;
-        logo = &eventLogo;
+        kindOfPlace = 2;
     }
     StoryText::Show(tokenNameText, name);
-    headerLogo->SetPicturePath(*logo);
+    SetupPanelVisuals(kindOfPlace);
+}
+
+void ReportPanel::SetupPanelVisuals(std::size_t kindOfPlace) {
+    const bool isKastmoor = ArticyDataManager::CurrentStoryPackData()->IsKastmoor();
+    const ReportPanelVisuals& look =
+        (isKastmoor ? kastmoorPanelVisualsList : vexlaPanelVisualsList).at(kindOfPlace);
+    headerLogo->SetPicturePath(look.header);
+    headerLayoutGroup->SetPlacement(look.headerAlignment);
+    headerBalance->SetActive(look.headerAlignment == Placement::Center);
+    background->SetColor(look.background);
+    footerImage->SetPicturePath(look.footer);
 }
 
 // --- from one to the next

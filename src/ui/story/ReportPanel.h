@@ -1,12 +1,15 @@
 #pragma once
 
+#include "platform/graphics/Color.h"
 #include "platform/scene/FieldSource.h"
+#include "platform/ui/LayoutGroup.h"
 #include "ui/framework/CenterPanel.h"
 #include "ui/framework/PanelButtons.h"
 
 #include <string>
 #include <vector>
 
+class Graphic;
 class Image;
 class ReportData;
 class Text;
@@ -15,6 +18,16 @@ class Text;
 // journal.
 class ReportPanel : public CenterPanel, public IPanelWithHyperlinks {
 public:
+    // How the letters of one kind of place look.
+    struct ReportPanelVisuals {
+        static void Describe(Description<ReportPanelVisuals>& description);
+
+        AssetPath header;
+        Placement headerAlignment = Placement::Left;
+        Color background;
+        AssetPath footer;
+    };
+
     static void Describe(Description<ReportPanel>& description);
 
     // With the way to all others that wait now.
@@ -31,16 +44,21 @@ protected:
 private:
     void Setup(const Ref<ReportData>& report);
     void ShowSender(const std::string& tokenNameInDatabase);
+    void SetupPanelVisuals(std::size_t kindOfPlace);
     void ShowPageCount();
     void OnPanelContentCycleForward() { CycleIfFree(1); }
     void OnPanelContentCycleBackward() { CycleIfFree(-1); }
     void CycleIfFree(int direction);
 
     Ref<RectTransform> container;
-    Ref<Image> headerLogo; // of a city, a country or an event
-    AssetPath cityLogo;
-    AssetPath countryLogo;
-    AssetPath eventLogo;
+    Ref<Image> headerLogo;
+    Ref<LayoutGroup> headerLayoutGroup;
+    Ref<SceneObject> headerBalance; // as wide as the close button, where the header stands in the middle
+    Ref<Graphic> background;
+    Ref<Image> footerImage;
+    // Of cities, countries and events.
+    std::vector<ReportPanelVisuals> kastmoorPanelVisualsList;
+    std::vector<ReportPanelVisuals> vexlaPanelVisualsList;
     Ref<SceneObject> archivedLogo;
     Ref<SceneObject> cycleButtonsContainer;
     Ref<Text> pageCount;
