@@ -1,5 +1,7 @@
 #include "ui/hud/overview/OverviewPanel.h"
 
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/PolicyData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/SidePanelsFixture.h"
@@ -82,4 +84,15 @@ TEST_F(OverviewPanelTest, AToastLeadsToWhatHasBegun) {
     notifications->Show();
     game.Click("Situations Updated");
     game.Expect("What Strike says.");
+}
+
+// The first law of the area to which a toast led wasn't new any more, though nobody had read it.
+TEST_F(OverviewPanelTest, WhatIsPassedOnTheWayStaysNew) {
+    game.Click("Toggles/Laws and situations");
+    game.Click("Header/Law");
+    const Ref<PolicyData> law = ArticyDataManager::Find<PolicyData>("Service");
+    law->SetIsNotificationActive(true);
+    Overview().GoToOverviewPage(OverviewCategoryType::Military, OverviewPanel::OverviewType::Situation);
+    game.Wait(0.5);
+    EXPECT_TRUE(law->IsNotificationActive());
 }

@@ -10,6 +10,7 @@
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
 #include "ui/framework/Panels.h"
+#include "ui/framework/StoryText.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/RightPanelCategoryToggle.h"
 #include "ui/hud/RightPanelSubCategoryToggle.h"
@@ -100,8 +101,11 @@ void OverviewPanel::OnShown() {
 }
 
 void OverviewPanel::GoToOverviewPage(OverviewCategoryType category, OverviewType type) {
+    isOnItsWay = true; // what is passed isn't seen
     CategoryToggles().at(static_cast<std::size_t>(category))->GetToggle()->SetValue(true);
     TypeToggles()[static_cast<std::size_t>(type)]->GetToggle()->SetValue(true);
+    isOnItsWay = false;
+    ShowEntries();
     Show();
 }
 
@@ -122,6 +126,8 @@ void OverviewPanel::OnSubCategoryChanged(OverviewType type) {
 // --- the list
 
 void OverviewPanel::ShowEntries() {
+    if (isOnItsWay)
+        return;
     areEntriesRead = IsShowing();
     if (areEntriesRead) {
         for (const Ref<TemplateOverviewEntry>& entry : instantiatedOverviewEntries)
@@ -168,8 +174,7 @@ TemplateOverviewEntry& OverviewPanel::AddEntry(const std::string& nameInDatabase
 
 void OverviewPanel::SetOverviewEntryDetailsText(const std::string& title, const std::string& description) {
     entryTitle->SetText(StringExtensions::ToVariableFormatted(title));
-    entryDescription->SetText(StringExtensions::ToVariableFormatted(description));
-    entryDetailsScrollRect->SetVerticalPosition(1.0f);
+    StoryText::ShowPage(entryDescription, description);
 }
 
 void OverviewPanel::SetCategoryToggleNotificationState() {

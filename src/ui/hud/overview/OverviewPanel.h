@@ -15,7 +15,10 @@ class Text;
 
 // What is law, and what is the matter: the policies in force and the situations that the country is in, area
 // by area, with one of them open below the list.
-class OverviewPanel : public SidePanel, public IRefreshablePanel, public IToggledPanel {
+class OverviewPanel : public SidePanel,
+                      public IRefreshablePanel,
+                      public IPanelWithHyperlinks,
+                      public IToggledPanel {
 public:
     enum class OverviewType { Policy = 0, Situation = 1 };
 
@@ -59,4 +62,5 @@ private:
     OverviewCategoryType currentOverviewCategory = OverviewCategoryType::Military;
     OverviewType currentOverviewType = OverviewType::Policy;
     bool areEntriesRead = false; // only once somebody looks at them
+    bool isOnItsWay = false;
 };
