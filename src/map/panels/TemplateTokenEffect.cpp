@@ -1,5 +1,6 @@
 #include "map/panels/TemplateTokenEffect.h"
 
+#include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "core/util/Log.h"
 #include "core/util/SContentCreator.h"
@@ -36,6 +37,12 @@ void TemplateTokenEffect::OnCreated() {
     if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
         notifications->onIsTokenEffectNotificationActiveChange.Add(
             this, &TemplateTokenEffect::OnTokenEffectNotificationActiveChange);
+    GameManager::Instance()->RegisterToOnInputTypeChanged(this, &TemplateTokenEffect::RefreshButton);
+}
+
+// A gamepad reads the note by choosing the seal.
+void TemplateTokenEffect::RefreshButton() {
+    button->SetInteractable(leadsSomewhere || GameManager::Instance()->IsCurrentInputGamepad());
 }
 
 bool TemplateTokenEffect::Setup(const std::string& statusEffectName) {
@@ -51,11 +58,11 @@ bool TemplateTokenEffect::Setup(const Ref<TokenStatusEffectData>& statusEffect) 
     currentTokenStatusEffectData = statusEffect;
     button->onClick.RemoveAll();
     const std::string& article = statusEffect->tokenStatusEffectProperties.codexEntryTitle;
-    if (!article.empty())
-        button->onClick.Add(this, [article] {
-            if (const Ref<CodexPanel> codex = Panels::Instance()->CodexPanel())
-                codex->GoToCodexEntryByTitle(article);
-        });
+    leadsSomewhere = CodexPanel::CanOpen(article);
+    if (leadsSomewhere)
+        button->onClick.Add(
+            this, [article] { Panels::Instance()->CodexPanel()->GoToCodexEntryByTitle(article); });
+    RefreshButton();
     ShowProgress(statusEffect->ProgressPercentage());
     ShowBadge(statusEffect->IsNotificationActive());
     return true;

@@ -17,7 +17,7 @@ class TemplateTokenEffect : public Component {
 public:
     static void Describe(Description<TemplateTokenEffect>& description);
 
-    // A click leads to its article. False, and logged, for an effect that can't be shown.
+    // A click leads to its article; where there is none, it is no button. False, and logged, for an effect that can't be shown.
     bool Setup(const std::string& statusEffectName);
     bool Setup(const Ref<TokenStatusEffectData>& statusEffect);
     // An assignment beside its token: a click leads to the token's facts.
@@ -39,6 +39,7 @@ private:
     bool ShowLook(const TokenStatusEffectData& statusEffect);
     void ShowProgress(int percentage);
     void ShowBadge(bool isNew);
+    void RefreshButton();
     void OnTokenEffectNotificationActiveChange(Ref<TokenStatusEffectData> statusEffect, bool isActive);
 
     Ref<Image> effectImage;
@@ -51,4 +52,5 @@ private:
     Ref<NotificationIcon> notificationIcon; // may be left out
 
     Ref<TokenStatusEffectData> currentTokenStatusEffectData;
+    bool leadsSomewhere = true;
 };

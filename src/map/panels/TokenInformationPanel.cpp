@@ -20,6 +20,7 @@
 #include "narrative/records/EventTokenData.h"
 #include "narrative/records/StoryPackData.h"
 #include "narrative/records/TokenStatusEffectData.h"
+#include "platform/graphics/HtmlColor.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Chart.h"
 #include "platform/ui/Image.h"
@@ -78,6 +79,7 @@ void TokenInformationPanel::Describe(Description<TokenInformationPanel>& descrip
         .Field("imageContainer", &Self::imageContainer)
         .Field("tokenImage", &Self::tokenImage)
         .Field("pictures", &Self::pictures)
+        .Field("countryFlag", &Self::countryFlag)
         .Field("countryBanner", &Self::countryBanner)
         .Field("bannerAvatar", &Self::bannerAvatar)
         .Field("titleBackgroundImage", &Self::titleBackgroundImage)
@@ -173,9 +175,10 @@ void TokenInformationPanel::ShowCity(const CityTokenData& city) {
 
 void TokenInformationPanel::ShowCountry(const CountryTokenData& country) {
     const CountryTokenProperties& properties = country.countryTokenProperties;
-    ShowHead({.image = properties.backdropImagePath.empty() ? properties.flagImagePath
-                                                            : properties.backdropImagePath,
-              .color = Color::FromHex(properties.countryColourHexCode).value_or(defaultBackgroundHeaderColor),
+    const bool hasView = !properties.backdropImagePath.empty();
+    ShowHead({.image = hasView ? properties.backdropImagePath : properties.flagImagePath,
+              .color = ReadHtmlColor(properties.countryColourHexCode).value_or(defaultBackgroundHeaderColor),
+              .flag = hasView ? properties.flagImagePath : "",
               .banner = properties.bannerImagePath,
               .avatar = properties.bannerAvatarImagePath});
     if (HasName<CountryTokenProperties::RelationsType>(static_cast<int>(country.Relations())))
@@ -205,6 +208,7 @@ void TokenInformationPanel::ShowEvent(const EventTokenData& event) {
 
 void TokenInformationPanel::ShowHead(const Head& head) {
     StoryPicture::Show(tokenImage, StoryPicture::PathOf(head.image));
+    StoryPicture::Show(countryFlag, StoryPicture::PathOf(head.flag));
     StoryPicture::Show(countryBanner, StoryPicture::PathOf(head.banner));
     StoryPicture::Show(bannerAvatar, StoryPicture::PathOf(head.avatar));
     imageContainer->SetActive(static_cast<bool>(tokenImage->Picture()));

@@ -45,6 +45,7 @@ private:
     struct Head {
         std::string image; // of the place, or its flag
         Color color;
+        std::string flag{};
         std::string banner{};
         std::string avatar{};
         bool isScene = false; // what happens stands near the middle; of places the roofs are seen
@@ -69,6 +70,7 @@ private:
     Ref<SceneObject> imageContainer;
     Ref<LatePictures> pictures; // all that it holds
     Ref<Image> tokenImage;
+    Ref<Image> countryFlag; // over a view of the country
     Ref<Image> countryBanner;
     Ref<Image> bannerAvatar;
     Ref<Sheet> titleBackgroundImage;

@@ -37,7 +37,7 @@ void CharacterDetailsPanel::Refresh() {
 
 void CharacterDetailsPanel::Setup() {
     const Ref<CharacterDetailsPanelData> details = CharacterSections::Fill(
-        *templateInfoText, valueTextColor, *sectionContentContainer, instantiatedDetailsSections);
+        *templateInfoText, valueTextColor, *sectionContentContainer, instantiatedDetailsSections, true);
     if (!details)
         return;
     const CharacterDetailsPanelProperties& properties = details->characterDetailsPanelProperties;

@@ -65,7 +65,7 @@ void SummaryPanel::Setup() {
 
 void SummaryPanel::SetupCharacterDetails() {
     const Ref<CharacterDetailsPanelData> details = CharacterSections::Fill(
-        *templateInfoText, titleTextColor, *sectionContentContainer, instantiatedDetailsSections);
+        *templateInfoText, titleTextColor, *sectionContentContainer, instantiatedDetailsSections, false);
     if (!details)
         return;
     StoryText::Show(characterTitle, details->characterDetailsPanelProperties.title);

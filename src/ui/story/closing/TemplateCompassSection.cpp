@@ -31,9 +31,9 @@ void TemplateCompassSection::Setup(const Ref<CharacterDetailsPanelData>& charact
 
 void TemplateCompassSection::Setup(const Ref<CompassCharacterData>& compassCharacterData,
                                    const Ref<CompassCharacterGroupData>& compassCharacterGroupData) {
-    currentCompassCharacterGroupData = compassCharacterGroupData;
     const Ref<CharacterData> character =
         ArticyDataManager::Find<CharacterData>(compassCharacterData->compassCharacterProperties.character);
+    currentCompassCharacterGroupData = character ? compassCharacterGroupData : nullptr; // stays hidden
     PanelMotion::SetVisible(canvasGroup, static_cast<bool>(character));
     if (!character)
         return;

@@ -11,7 +11,7 @@
 
 Ref<CharacterDetailsPanelData> CharacterSections::Fill(const TemplateInfoText& row, const Color& valueColor,
                                                        SceneObject& container,
-                                                       std::vector<Ref<TemplateInfoText>>& rows) {
+                                                       std::vector<Ref<TemplateInfoText>>& rows, bool hasLinks) {
     SContentCreator::RemoveAllInstances(container, rows);
     const auto& panels = ArticyDataManager::CharacterDetailsPanelData();
     if (panels.empty()) {
@@ -25,7 +25,7 @@ Ref<CharacterDetailsPanelData> CharacterSections::Fill(const TemplateInfoText& r
             continue;
         SContentCreator::GetInstance(row, container, rows)
             .Setup(section->characterDetailsSectionProperties.title, valueColor,
-                   StoryText::WithLinks(section->Value()), true);
+                   hasLinks ? StoryText::WithLinks(section->Value()) : section->Value(), true);
     }
     return panels.front();
 }

@@ -13,7 +13,8 @@ struct Color;
 class CharacterSections {
 public:
     // The record that they stand in. None, and logged, for a story without one: then there are no rows.
+    // Links are made where the codex can open.
     static Ref<CharacterDetailsPanelData> Fill(const TemplateInfoText& row, const Color& valueColor,
                                                SceneObject& container,
-                                               std::vector<Ref<TemplateInfoText>>& rows);
+                                               std::vector<Ref<TemplateInfoText>>& rows, bool hasLinks);
 };
