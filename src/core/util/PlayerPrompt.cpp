@@ -38,11 +38,14 @@ Ref<ConfirmationPanel::ConfirmationPanelData> YesOrNo(std::function<void()> onYe
 
 } // namespace
 
-void PlayerPrompt::Warn(const std::string& title, const std::string& text) {
+void PlayerPrompt::Warn(const std::string& title, const std::string& text, const std::string& remedy,
+                        std::function<void()> onRemedy) {
     const auto data = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
     data->titleData = title;
     data->subtitleData = text;
     data->buttonTextData_1 = "OK";
+    data->buttonTextData_2 = remedy;
+    data->buttonAction_2 = std::move(onRemedy);
     data->severityType = ConfirmationPanel::SeverityType::Warning;
     ShowOnceSceneStands(data);
 }

@@ -6,6 +6,7 @@
 #include "core/util/Log.h"
 #include "core/util/PlayerPrompt.h"
 #include "online/accounts/LoginHelper.h"
+#include "online/accounts/LoginPanel.h"
 #include "online/cloud/CloudDocumentManager.h"
 #include "online/cloud/CloudHelper.h"
 #include "online/cloud/CloudSaveSlots.h"
@@ -36,13 +37,19 @@ auto DayOf(UtcTime time) {
     return std::chrono::floor<std::chrono::days>(time);
 }
 
+void OpenLogin() {
+    if (const Ref<LoginPanel> login = Panels::Instance()->LoginPanel())
+        login->Open(LoginPanel::LoginPanelState::Login);
+}
+
 void TellOfDeletion(const AuthManager::AuthActionResult& result) {
     if (result.success)
         PlayerPrompt::Warn(
             "Signed Out",
             "<br>Your Orrisk Games account and data has been deleted. You have been automatically "
             "signed out.<br><br>You are playing as a Guest. Unless you create a new account, all of "
-            "your progress will be reset.");
+            "your progress will be reset.",
+            "Login", OpenLogin);
     else
         PlayerPrompt::Warn("Account not deleted",
                            "<br>" + result.errorMessage + "<br><br>Nothing has changed.");
@@ -138,7 +145,7 @@ void AuthManager::CheckServer() {
 }
 
 void AuthManager::OnSessionEnded(CloudOutcome::Account account) {
-    PlayerPrompt::Warn("Signed Out", "<br>" + ReasonOfSignOut(account));
+    PlayerPrompt::Warn("Signed Out", "<br>" + ReasonOfSignOut(account), "Login", OpenLogin);
     AuthStateChanged();
 }
 

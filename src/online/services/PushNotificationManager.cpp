@@ -33,7 +33,16 @@ LocalNotifications* FindService() {
 } // namespace
 
 void PushNotificationManager::Describe(Description<PushNotificationManager>& description) {
-    description.Field("smallIconName", &PushNotificationManager::smallIconName);
+    description.Field("smallIconName", &PushNotificationManager::smallIconName)
+        .Field("kastmoorInactivity", &PushNotificationManager::kastmoorInactivity)
+        .Field("vexlaInactivity", &PushNotificationManager::vexlaInactivity)
+        .Field("longTermInactivity", &PushNotificationManager::longTermInactivity);
+}
+
+void PushNotificationManager::Reminder::Describe(Description<Reminder>& description) {
+    description.Field("title", &Reminder::title)
+        .Field("text", &Reminder::text)
+        .Field("largeIcon", &Reminder::largeIcon);
 }
 
 void PushNotificationManager::Initialize() {

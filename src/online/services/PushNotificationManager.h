@@ -17,6 +17,8 @@ public:
 private:
     // Who speaks.
     struct Reminder {
+        static void Describe(Description<Reminder>& description);
+
         std::string title;
         std::string text;
         std::string largeIcon;

@@ -9,6 +9,7 @@
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Scrollbar.h"
 #include "platform/ui/Selection.h"
+#include "platform/ui/Toggle.h"
 #include "ui/framework/FirstSelectable.h"
 #include "ui/framework/FocusablePanelComponent.h"
 #include "ui/framework/GamepadScrollable.h"
@@ -16,6 +17,7 @@
 #include "ui/framework/Panels.h"
 
 #include <algorithm>
+#include <tuple>
 
 namespace {
 
@@ -27,6 +29,11 @@ bool IsGamepadUsed() {
 bool IsInView(const FirstSelectable& entry, const ScrollView& view) {
     const Rectangle seen = view.Viewport().WorldArea();
     return seen.Contains(RectTransform::Of(entry.GetSelectable()->Object()).WorldArea().Center());
+}
+
+bool IsRestingTab(const FirstSelectable& entry) {
+    const Ref<Toggle> toggle = RefCast<Toggle>(entry.GetSelectable());
+    return toggle && toggle->Group() && !toggle->Value();
 }
 
 // A list that was scrolled by mouse or finger stays there: its first entry would bring it back to the top.
@@ -67,7 +74,7 @@ NavigationHelper::GetFirstSelectable(const std::vector<Ref<FirstSelectable>>& fi
         if (!candidate || !candidate->IsCandidate())
             continue;
         const auto rank = [](const FirstSelectable& entry) {
-            return std::pair(entry.GetPriority(), entry.GetSiblingIndex());
+            return std::tuple(entry.GetPriority(), IsRestingTab(entry), entry.GetSiblingIndex());
         };
         if (!best || rank(*candidate) < rank(*best))
             best = candidate;
