@@ -6,6 +6,7 @@
 #include "core/startup/Managers.h"
 #include "core/util/PlayerPrompt.h"
 #include "narrative/records/StoryPackData.h"
+#include "online/services/StoreManager.h"
 #include "online/ui/ProfileHUDPanel.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/FrameLoop.h"
@@ -116,6 +117,8 @@ void MainMenuPanel::Setup() {
         audio->PlayLoopedMusic(mainMenuIntroTrackName, mainMenuLoopTrackName);
     if (const Ref<::SocialsButtonPanel> socials = Panels::Instance()->SocialsButtonPanel())
         socials->Setup();
+    if (const Ref<::StoreManager> store = Managers::Instance()->StoreManager())
+        store->SetRichPresence("In the Main Menu");
 }
 
 // --- showing

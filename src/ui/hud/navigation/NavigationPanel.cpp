@@ -75,6 +75,8 @@ void NavigationPanel::Setup() {
         for (const Entry& entry : entries)
             AddPanelToggle(entry);
     }
+    for (std::size_t i = 0; i < entries.size(); ++i)
+        panelToggles[i]->SetTitle(entries[i].title);
     LeaveOutOfNavigation();
 }
 
@@ -127,7 +129,7 @@ void NavigationPanel::AddPanelToggle(const Entry& entry) {
     object.SetActive(true);
     const Ref<TemplatePanelToggle> toggle(object.Get<TemplatePanelToggle>());
     panelToggles.push_back(toggle);
-    toggle->Setup(entry.record, entry.title, entry.panel);
+    toggle->Setup(entry.record, entry.panel);
     if (WaitsForStory(*toggle))
         toggle->SetInteractableState(areLeftTogglesUsable);
     if (toggle->IsReusableDecreesPanelToggle())

@@ -24,14 +24,16 @@ void TemplatePanelToggle::Describe(Description<TemplatePanelToggle>& description
         .Field("warProductionPanelIcon", &TemplatePanelToggle::warProductionPanelIcon);
 }
 
-void TemplatePanelToggle::Setup(const Ref<NarrativeRecord>& shownRecord, const std::string& title,
-                                const Ref<IRecordPanel>& panel) {
+void TemplatePanelToggle::Setup(const Ref<NarrativeRecord>& shownRecord, const Ref<IRecordPanel>& panel) {
     record = shownRecord;
     recordPanel = panel;
-    tooltip->SetText(StringExtensions::ToVariableFormatted(title));
     defaultIcon->SetPicturePath(Icon());
     selectedIcon->SetPicturePath(Icon());
     Follow(RefCast<IUIPanel>(panel));
+}
+
+void TemplatePanelToggle::SetTitle(const std::string& title) {
+    tooltip->SetText(StringExtensions::ToVariableFormatted(title));
 }
 
 bool TemplatePanelToggle::IsGraphPanelToggle() const {

@@ -12,7 +12,8 @@ class TemplatePanelToggle : public PanelToggle {
 public:
     static void Describe(Description<TemplatePanelToggle>& description);
 
-    void Setup(const Ref<NarrativeRecord>& record, const std::string& title, const Ref<IRecordPanel>& panel);
+    void Setup(const Ref<NarrativeRecord>& record, const Ref<IRecordPanel>& panel);
+    void SetTitle(const std::string& title); // its variables change with the story
     const Ref<NarrativeRecord>& GetRecord() const { return record; }
 
     // Of its kind of panel.
