@@ -35,7 +35,9 @@ Walk::Walk(const std::string& path) : path(path), runs(1) {
     bool isRunning = true;
     for (int line = 1; std::getline(lines, text); ++line) {
         const std::string place = path + ":" + std::to_string(line) + ": ";
-        const std::vector<std::string> words = SplitWords(text);
+        std::vector<std::string> words = SplitWords(text);
+        if (words.size() > 1 && (words[0] == "run" || words[0] == "holds"))
+            words = {words[0], text.substr(text.find(words[0]) + words[0].size() + 1)};
         if (words.empty() || words[0].starts_with('#'))
             continue;
         if (words[0] == "quit" || words[0] == "start") {

@@ -22,6 +22,8 @@
 //     fight "Junction"       there, too: spends the turn's points on what leads to that tile
 //     operation "Vexla_Merrowick_1"   from the title page straight into the war
 //     veteran                the player has finished the first story before, and may leave Orrisk Mode
+//     run EnableNews("…")    as a script of the story does; the rest of the line is the instruction
+//     holds Visits > 2       a condition of the story does, or will in ten seconds
 //     wait 2                 seconds
 //     expect "Turn 1"        it shows, or will in ten seconds; `expect no "Turn 1"`: it goes
 //     fits                   no text that shows is cut off or too large for its place

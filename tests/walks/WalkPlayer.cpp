@@ -2,6 +2,7 @@
 
 #include "core/settings/LocalPlayerSettings.h"
 #include "core/util/Platform.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/cloud/EmbeddedCloudServer.h"
 #include "platform/graphics/Screen.h"
@@ -53,6 +54,15 @@ constexpr Command commands[] = {
     {"listen", 1, [](TestGame& game, const Words&) { game.Listen(); }},
     {"listen", 2, [](TestGame& game, const Words& words) { game.ListenFor(words[1]); }},
     {"press", 2, [](TestGame& game, const Words& words) { game.Press(words[1]); }},
+    {"run", 2, [](TestGame&, const Words& words) { ArticyLuaHelper::Run(words[1]); }},
+    {"holds", 2,
+     [](TestGame& game, const Words& words) {
+         for (int tenths = 0; !ArticyLuaHelper::IsTrue(words[1]); ++tenths) {
+             if (tenths == 100)
+                 throw std::runtime_error("It doesn't hold.");
+             game.Wait(0.1);
+         }
+     }},
     {"operation", 2, [](TestGame& game, const Words& words) { EnterWar(game, words[1]); }},
     {"fight", 2, [](TestGame& game, const Words& words) { FightToward(game, words[1]); }},
     {"endturn", 1, [](TestGame& game, const Words&) { EndWarTurn(game); }},

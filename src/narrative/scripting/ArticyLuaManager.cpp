@@ -1,6 +1,10 @@
 #include "narrative/scripting/ArticyLuaManager.h"
 
 #include "core/startup/Managers.h"
+#include "core/util/Log.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/ArchetypeData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/dialogue/DialogueState.h"
@@ -18,6 +22,8 @@ void ArticyLuaManager::Describe(Description<ArticyLuaManager>&) {}
 void ArticyLuaManager::OnCreated() {
     FunctionRegistry::Register(this, "Wait", &ArticyLuaManager::Wait);
     FunctionRegistry::Register(this, "Concat", &ArticyLuaManager::Concat, {Means::Variable, Means::Words});
+    FunctionRegistry::Register(this, "ApplyArchetype", &ArticyLuaManager::ApplyArchetype,
+                               {Means::Record("Archetype")});
 }
 
 void ArticyLuaManager::Run(const std::string& instruction) {
@@ -51,4 +57,14 @@ Sequence ArticyLuaManager::Hold(float seconds) {
 
 void ArticyLuaManager::Concat(std::string variable, std::string text) {
     DialogueState::WriteVariable(variable, DialogueState::ReadVariable(variable).AsText() + text);
+}
+
+void ArticyLuaManager::ApplyArchetype(const std::string& nameInDatabase) {
+    const Ref<ArchetypeData> archetype = ArticyDataManager::Find<ArchetypeData>(nameInDatabase);
+    if (!archetype)
+        Log::Error("Archetype not found.");
+    else if (archetype->archetypeProperties.variables.empty())
+        Log::Error("Instruction is empty.");
+    else
+        ArticyLuaHelper::Run(archetype->archetypeProperties.variables);
 }

@@ -23,6 +23,7 @@ public:
     // Script functions.
     void Wait(float seconds);
     void Concat(std::string variable, std::string text);
+    void ApplyArchetype(const std::string& nameInDatabase);
 
     Event<> onHeldRun; // all that a wait has held
 

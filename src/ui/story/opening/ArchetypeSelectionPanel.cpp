@@ -6,8 +6,6 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/ArchetypeData.h"
 #include "narrative/records/StoryPackData.h"
-#include "narrative/scripting/ArticyLuaHelper.h"
-#include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/FocusablePanelComponent.h"
@@ -29,12 +27,6 @@ void ArchetypeSelectionPanel::Describe(Description<ArchetypeSelectionPanel>& des
         .Field("archetypeSlotsContainer", &ArchetypeSelectionPanel::archetypeSlotsContainer)
         .Field("archetypeSlotTemplate", &ArchetypeSelectionPanel::archetypeSlotTemplate)
         .Field("loadArchetypeSlot", &ArchetypeSelectionPanel::loadArchetypeSlot);
-}
-
-void ArchetypeSelectionPanel::OnCreated() {
-    PopupPanel::OnCreated();
-    FunctionRegistry::Register(this, "ApplyArchetype", &ArchetypeSelectionPanel::ApplyArchetype,
-                               {Means::Record("Archetype")});
 }
 
 static std::vector<Ref<StoryPackData>> FindUnfinishedBefore(const StoryPackData& storyPack) {
@@ -136,14 +128,4 @@ Sequence ArchetypeSelectionPanel::Begin() {
     }
     PersistenceManager::Instance()->AutosaveWithSceneBuildIndexOverride(
         initialStoryPackData->SceneBuildIndex(), onStartStoryFlowFinished);
-}
-
-void ArchetypeSelectionPanel::ApplyArchetype(const std::string& nameInDatabase) {
-    const Ref<ArchetypeData> archetype = ArticyDataManager::Find<ArchetypeData>(nameInDatabase);
-    if (!archetype)
-        Log::Error("Archetype not found.");
-    else if (archetype->archetypeProperties.variables.empty())
-        Log::Error("Instruction is empty.");
-    else
-        ArticyLuaHelper::Run(archetype->archetypeProperties.variables);
 }

@@ -23,12 +23,6 @@ public:
     void LoadArchetypeFromSaveFiles();
     void OnCloseButtonClick() override;
 
-    // A script function.
-    void ApplyArchetype(const std::string& nameInDatabase);
-
-protected:
-    void OnCreated() override;
-
 private:
     void ShowNext();
     Sequence GiveUp();
