@@ -12,10 +12,12 @@
 #include "online/ui/OverlayPanel.h"
 #include "online/ui/UserInfoWidget.h"
 #include "platform/cloud/CloudDevice.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
@@ -120,7 +122,7 @@ bool ProfileHUDPanel::IsProfileInOfflineMode() {
 
 void ProfileHUDPanel::Setup() {
     const bool isSignedIn = AuthManager::IsSignedIn();
-    toggleContainer->SetActive(isSignedIn && hasRoom);
+    PlaceToggle();
     nonAnonymousLoginButton->SetActive(!isSignedIn && hasRoom && GameManager::Instance()->IsInMainMenu());
     if (isSignedIn)
         ShowWho();
@@ -172,6 +174,18 @@ void ProfileHUDPanel::ShowToggleAndEvaluateHUD() {
     if (isWanted)
         ShowProfileHUD();
     else
+        HideProfileHUD();
+    PlaceToggle();
+}
+
+// On a phone an open card covers much of what the player may want to press next.
+void ProfileHUDPanel::OnFrame() {
+    const bool isInTheWay =
+        Platform::IsMobile() && isProfileHUDShowing && !isOpenForMenu && !notice.IsRunning();
+    if (!isInTheWay || !Input::WasPressed(Control::TouchPress))
+        return;
+    const SceneObject* pressed = Pointer::InterfaceAt(Input::PointerPosition());
+    if (!pressed || !pressed->IsBelow(Object()))
         HideProfileHUD();
 }
 
@@ -227,8 +241,10 @@ void ProfileHUDPanel::Close() {
     PlaceToggle();
 }
 
-// In the war nobody stands in its corner, until the way back to the story.
+// In the war nobody stands in its corner, until the way back to the story. Beside a gamepad's menu it would
+// cover rows, and be of no use.
 void ProfileHUDPanel::PlaceToggle() {
+    toggleContainer->SetActive(AuthManager::IsSignedIn() && hasRoom && !isOpenForMenu);
     const Ref<BottomLeftPanel> president = Panels::Instance()->BottomLeftPanel();
     const bool isCornerFree = TokenManager::IsInWarOperation() && !(president && president->IsShowing());
     const glm::vec2 restingPlace = isCornerFree ? warTogglePlace : togglePlace;

@@ -17,8 +17,9 @@ class Toggle;
 
 // The player's card in a corner of the title page and of the map: name, rank and what was just earned.
 //
-// A toggle opens and closes it. What is earned opens a closed card for some seconds. A gamepad doesn't reach
-// the toggle: there the card comes and goes with the menus.
+// A toggle opens and closes it; on a phone the next press beside it closes it, too. What is earned opens a
+// closed card for some seconds. A gamepad doesn't reach the toggle: there the card comes and goes with the
+// menus.
 class ProfileHUDPanel : public Component, public IUIPanel, public IHUDPart {
 public:
     using NotificationType = TemplateProfileHUDNotification::ProfileNotificationType;
@@ -53,6 +54,7 @@ public:
 protected:
     void OnCreated() override;
     void OnFirstFrame() override;
+    void OnFrame() override;
 
 private:
     void ListenToRecords();

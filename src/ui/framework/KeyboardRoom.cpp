@@ -14,7 +14,7 @@ static const ComponentClass<KeyboardRoom> registration("KeyboardRoom");
 
 namespace {
 
-constexpr float roomBelowField = 130.0f; // the error, and the next field with its name
+constexpr float roomBelowField = 160.0f; // the error, and the next field with its name or the buttons
 constexpr float roomAboveField = 40.0f;  // the field's own name
 constexpr float speed = 14.0f;           // how much of the way a second takes
 

@@ -186,6 +186,18 @@ TEST_F(ProfileScreensTest, TheCardComesBackAsItWasLeft) {
     game.Expect("Copy Clerk");
 }
 
+// There it covers much of what may be pressed next.
+TEST_F(ProfileScreensTest, OnAPhoneAPressBesideTheCardClosesIt) {
+    Platform::forceEnableMobileBackend = true;
+    Begin();
+    game.Tap("Profile Card/Toggle");
+    game.Tap("Copy Clerk");
+    game.Expect("Copy Clerk");
+    game.Tap("Options");
+    game.Tap("Header/Back");
+    game.ExpectNo("Copy Clerk");
+}
+
 TEST_F(ProfileScreensTest, ThePromotionOnTopIsTheLatest) {
     Begin();
     UserDataObject::PublicUser().SetExperience(260);
