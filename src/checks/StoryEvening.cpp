@@ -25,7 +25,9 @@
 #include "platform/scene/SceneFile.h"
 #include "platform/scene/SceneObject.h"
 #include "ui/hud/StatModifiers.h"
+#include "war/WarConfiguration.h"
 #include "war/WarFragmentEnd.h"
+#include "war/WarUnitTypeData.h"
 
 static const ComponentClass<StoryEvening> registration("StoryEvening");
 
@@ -47,6 +49,7 @@ StoryEvening& StoryEvening::Create(std::shared_ptr<const DialogueDatabase> story
     evening.controller = object.Get<DialogueRuntimeController>();
     evening.controller->SetDialogueInterface(object.Get<DialogueInterface>());
     Managers::Instance()->Initialize();
+    WarConfiguration::Load();
     return evening;
 }
 
@@ -318,7 +321,7 @@ void StoryEvening::SignOrVeto(const BillData& bill) {
         Answer(bill, canVeto ? "signature" : "signature without a choice", properties.signVariables);
 }
 
-// A phase without its battles: what is told during it, and by chance a victory and its dead.
+// A phase without its battles: what is told during it, and by chance a victory, its towns and its dead.
 void StoryEvening::PlayWar(const WarFragmentData& phase) {
     const auto playEvents = [&](const auto& events) {
         for (const auto& event : events)
@@ -330,6 +333,9 @@ void StoryEvening::PlayWar(const WarFragmentData& phase) {
     const OperationProperties& operation = OperationOf(phase)->operationProperties;
     if (!operation.resultVariable.empty())
         DialogueState::WriteVariable(operation.resultVariable, choose(2) == 1);
+    for (const Ref<WarUnitTypeData>& type : WarConfiguration::Instance()->allWarUnitTypeDatas)
+        if (type->IsCity() && !operation.isTutorial)
+            type->SetIsCityCaptured(choose(2) == 1);
     for (const std::string& dead : {operation.totalPlayerDeadVariable, operation.totalEnemyDeadVariable})
         if (!dead.empty())
             DialogueState::WriteVariable(dead, static_cast<int>(3 * choose(3)));
