@@ -79,9 +79,11 @@ TEST_F(SavesTest, ANewRecordHasEveryKeyInItsPlace) {
     EXPECT_TRUE(old.isOrriskModeOn);
     EXPECT_EQ(old.notes, "");
 
-    const SaveData strange = SaveJson::Read(
-        R"({"saveFileType": 0, "campaignName": "", "variables": "", "warSaveData": {"warTokenSaveData": [)"
-        R"({"allegiance": 7}, {"guid": "a", "tokenStatusEffects": [99, 1]}]}})");
+    const SaveData strange =
+        SaveJson::Read(R"({"saveFileType": 0, "campaignName": "", "variables": "", "turnNo": 4294967300, )"
+                       R"("warSaveData": {"warTokenSaveData": [)"
+                       R"({"allegiance": 7}, {"guid": "a", "tokenStatusEffects": [99, 1]}]}})");
+    EXPECT_EQ(strange.turnNo, SaveData().turnNo); // not the 4 that is left of it in an int
     ASSERT_EQ(strange.warSaveData.warTokenSaveData.size(), 1u);
     EXPECT_EQ(strange.warSaveData.warTokenSaveData.front().tokenStatusEffects.size(), 1u);
 }
