@@ -6,7 +6,6 @@
 #include "map/panels/TokenInteractionPanel.h"
 #include "ui/framework/Panels.h"
 #include "ui/hud/HUDPanel.h"
-#include "ui/hud/NotificationPanel.h"
 #include "ui/menus/MainMenuPanel.h"
 
 namespace {
@@ -23,11 +22,9 @@ bool IsTitlePageOpen(const Panels& panels) {
 bool IsMapOpen(const Panels& panels) {
     const Ref<HUDPanel> bar = panels.HUDPanel();
     const Ref<TokenInteractionPanel> place = panels.TokenInteractionPanel();
-    const Ref<NotificationPanel> notes = panels.NotificationPanel(); // they stay for seconds only
     const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
     return (!bar || (bar->IsShowing() && !panels.IsCovered(*bar))) && !panels.IsAnyRightPanelShowing() &&
-           !(place && place->IsShowing()) && !(notes && notes->IsAnyShowing()) &&
-           !(flow && flow->IsStoryFragmentActive()) && !TokenManager::IsInWarOperation();
+           !(place && place->IsShowing()) && (!flow || flow->IsAtRest()) && !TokenManager::IsInWarOperation();
 }
 
 } // namespace
