@@ -1,5 +1,6 @@
 #include "map/panels/TemplateInteractionButton.h"
 
+#include "core/flow/GameFlowManager.h"
 #include "core/saves/PersistenceManager.h"
 #include "core/startup/Managers.h"
 #include "core/util/Log.h"
@@ -112,13 +113,26 @@ void TemplateInteractionButton::Open() {
         Log::Error("There is no data attached to the interaction button");
         return;
     }
+    Play(currentStoryFragmentData);
+}
+
+// What the last part still brings about comes first, and may be another one.
+Sequence TemplateInteractionButton::Play(Ref<StoryFragmentData> fragment) {
+    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+    co_await Until([] {
+        const Ref<GameFlowManager> story = Managers::Instance()->GameFlowManager();
+        return story->IsAtRest() || story->IsStoryFragmentActive();
+    });
+    if (flow->IsStoryFragmentActive())
+        co_return;
     PersistenceManager::Instance()->CreateCheckpoint();
-    if (const auto conversation = RefCast<ConversationData>(currentStoryFragmentData))
+    const Ref<Panels> panels = Panels::Instance();
+    if (const auto conversation = RefCast<ConversationData>(fragment))
         panels->ConversationPanel()->Setup(conversation);
-    else if (const auto bill = RefCast<BillData>(currentStoryFragmentData))
+    else if (const auto bill = RefCast<BillData>(fragment))
         panels->BillPanel()->Setup(bill);
-    else if (const auto decision = RefCast<DecisionData>(currentStoryFragmentData))
+    else if (const auto decision = RefCast<DecisionData>(fragment))
         panels->DecisionPanel()->Setup(decision);
-    else if (const auto war = RefCast<WarFragmentData>(currentStoryFragmentData))
+    else if (const auto war = RefCast<WarFragmentData>(fragment))
         Managers::Instance()->WarFlowManager()->SetupWarFragment(war);
 }

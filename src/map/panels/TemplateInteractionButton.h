@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/scene/Component.h"
+#include "platform/scene/Sequence.h"
 
 #include <string>
 
@@ -27,6 +28,7 @@ private:
     void Fill(const std::string& title, const std::string& subtitle, const AssetPath& icon);
     void SetUsable(bool isUsable);
     void Open();
+    Sequence Play(Ref<StoryFragmentData> fragment);
 
     Ref<Button> button;
     Ref<SceneObject> tooltip; // says why it can't be used

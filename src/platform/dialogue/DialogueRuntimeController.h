@@ -32,6 +32,8 @@ public:
     // Goes on where an earlier run left off: the entry's script has had its effect and doesn't run again.
     void ResumeConversation(const std::string& title, int entryId, Ref<SceneObject> actor = nullptr);
     bool IsConversationActive() const { return conversation != nullptr; }
+    // A script that asks this belongs to the conversation.
+    bool IsDriving() const { return isDriving; }
     // Where ResumeConversation goes on; 0 without a conversation, and at its start.
     int CurrentEntryId() const;
 

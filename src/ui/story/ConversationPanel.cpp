@@ -229,7 +229,8 @@ void ConversationPanel::ForceStartConversation(const std::string& nameInDatabase
         return;
     }
     const Ref<Talk> talk = MakeShared<Talk>(conversation);
-    if (Managers::Instance()->GameFlowManager()->IsOnTop(playing))
+    if (Managers::Instance()->DialogueRuntimeController()->IsDriving() &&
+        Managers::Instance()->GameFlowManager()->IsOnTop(playing))
         talk->replaced = playing;
     Begin(talk, false);
 }
