@@ -76,9 +76,10 @@ static std::string Shortened(const std::string& text) {
     return text;
 }
 
-static std::string IdOf(const DialogueActor& actor, const std::string& otherwise = "") {
-    const DialogueField* id = actor.FindField("Articy Id");
-    return id ? std::string(id->text) : otherwise;
+// Or the name of a record without one.
+static std::string IdOf(const DialogueActor& actor) {
+    const DialogueField* const id = actor.FindField("Articy Id");
+    return std::string(id ? id->text : actor.name);
 }
 
 template <typename Finding>
@@ -173,7 +174,7 @@ void ArticyDiagnostics::ProcessDuplicateNamesInDatabase() {
         isAnyTwice = true;
         Line("    • " + std::string(actor.name));
         for (const DialogueActor* other : group)
-            Line("        - [ID: " + IdOf(*other, "No ID found") + "]");
+            Line("        - [ID: " + (other->FindField("Articy Id") ? IdOf(*other) : "No ID found") + "]");
         Line();
     }
     if (!isAnyTwice)
@@ -341,13 +342,16 @@ void ArticyDiagnostics::ListUnassigned(const std::string& category, const std::v
     std::vector<std::string> lines;
     for (const Ref<Record>& record : records) {
         const std::string& name = record->nameInDatabase;
+        const auto actor = std::find_if(story.actors.begin(), story.actors.end(),
+                                        [&](const DialogueActor& actor) { return actor.name == name; });
+        if (actor == story.actors.end())
+            continue;
         const std::string lowered = Lowered(name);
         const bool isSetAside = StoryCheck::IsLeftOut(name) ||
                                 lowered.find("war_played") != std::string::npos ||
-                                lowered.find("floating") != std::string::npos;
-        const auto actor = std::find_if(story.actors.begin(), story.actors.end(),
-                                        [&](const DialogueActor& actor) { return actor.name == name; });
-        if (!isSetAside && !named.contains(name) && actor != story.actors.end())
+                                lowered.find("floating") != std::string::npos ||
+                                actor->FindField("Tags"); // the phase of the war that it belongs to
+        if (!isSetAside && !named.contains(name))
             lines.push_back(Bullet(IdOf(*actor), name));
     }
     if (lines.empty())

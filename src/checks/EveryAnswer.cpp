@@ -1,9 +1,11 @@
 #include "checks/EveryAnswer.h"
 
+#include <algorithm>
+
 std::size_t EveryAnswer::Choose(std::size_t count) {
     if (depth == answers.size())
         answers.push_back({0, count});
-    return answers[depth++].first;
+    return std::min(answers[depth++].first, count - 1); // by chance fewer may be open than the last time
 }
 
 bool EveryAnswer::Next() {

@@ -18,4 +18,5 @@ public:
     // Ends the scene that is loaded, when it is asked for the first time.
     static const ByName& All();
     static const std::vector<std::string_view>& Names();
+    static bool IsIn(std::string_view sceneName, std::string_view function);
 };

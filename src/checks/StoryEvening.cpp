@@ -4,6 +4,7 @@
 #include "core/flow/StepOffer.h"
 #include "core/startup/Managers.h"
 #include "narrative/ArticyDataManager.h"
+#include "narrative/StoryHost.h"
 #include "narrative/records/BillData.h"
 #include "narrative/records/ConversationData.h"
 #include "narrative/records/DecisionData.h"
@@ -15,6 +16,8 @@
 #include "narrative/records/TurnData.h"
 #include "narrative/records/WarFragmentData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+#include "narrative/scripting/ArticyLuaManager.h"
+#include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueInterface.h"
 #include "platform/dialogue/DialogueRuntimeController.h"
@@ -28,6 +31,8 @@
 #include "war/WarConfiguration.h"
 #include "war/WarFragmentEnd.h"
 #include "war/WarUnitTypeData.h"
+
+#include <stdexcept>
 
 static const ComponentClass<StoryEvening> registration("StoryEvening");
 
@@ -48,6 +53,12 @@ StoryEvening& StoryEvening::Create(std::shared_ptr<const DialogueDatabase> story
     evening.sceneNames = std::move(sceneNames);
     evening.controller = object.Get<DialogueRuntimeController>();
     evening.controller->SetDialogueInterface(object.Get<DialogueInterface>());
+    StoryHost& host = StoryHost::Instance();
+    host.currentTurnNo = [&evening] { return evening.CurrentTurnNo(); };
+    host.currentStepNo = [&evening] { return evening.CurrentStepNo(); };
+    host.addEntityUpdate = [&evening](const auto& record, const auto& title, const auto& value) {
+        evening.changedFields[{record, title}] = value;
+    };
     Managers::Instance()->Initialize();
     WarConfiguration::Load();
     return evening;
@@ -56,8 +67,12 @@ StoryEvening& StoryEvening::Create(std::shared_ptr<const DialogueDatabase> story
 void StoryEvening::OnCreated() {
     // Most of what the game does then changes nothing in the story.
     for (const auto& [name, function] : GameFunctions::All())
-        DialogueState::Register(
-            {name, this, {}, [](const std::vector<DialogueValue>&) { return DialogueValue(); }});
+        DialogueState::Register({name, this, {}, [this, name](const std::vector<DialogueValue>&) {
+                                     if (!GameFunctions::IsIn(sceneName, name))
+                                         throw std::runtime_error(name + " is missing in " + sceneName);
+                                     return DialogueValue();
+                                 }});
+    FunctionRegistry::Register(Object().Get<ArticyLuaManager>(), "Concat", &ArticyLuaManager::Concat);
     StoryFlow::OnCreated();
     onCurrentStepEvaluated.Add(this, &StoryEvening::LookAtStep);
     const auto add = [this](const std::string& name, std::vector<ScriptParameter> parameters,
@@ -71,6 +86,7 @@ void StoryEvening::OnCreated() {
     const auto setToken = [](bool isEnabled) {
         return [isEnabled](const std::string& token) {
             DialogueState::WriteField(token, "IsTokenEnabled", isEnabled);
+            StoryHost::Instance().addEntityUpdate(token, "IsTokenEnabled", isEnabled ? "true" : "false");
         };
     };
     add("End", {}, [this](const std::string&) { isEndCalled = true; });
@@ -165,6 +181,7 @@ void StoryEvening::Offer(const Ref<StoryFragmentData>& storyFragment) {
 void StoryEvening::Play(Choose newChoose) {
     choose = std::move(newChoose);
     waiting.clear();
+    changedFields.clear();
     DialogueState::Reset();
     DialogueState::AddDatabase(story);
     DialogueState::ResetKeepingDatabases();
@@ -172,7 +189,23 @@ void StoryEvening::Play(Choose newChoose) {
         PlayStory(sceneName);
 }
 
-void StoryEvening::PlayStory(const std::string& sceneName) {
+StoryEvening::Moment StoryEvening::Now() const {
+    return {DialogueState::ReadVariables(), changedFields};
+}
+
+void StoryEvening::GoBackTo(const Moment& moment) {
+    DialogueState::ReplaceVariables(moment.variables.AsTable());
+    if (changedFields == moment.fields)
+        return;
+    for (const auto& [field, value] : std::exchange(changedFields, moment.fields))
+        DialogueState::ResetField(field.first, field.second);
+    for (const auto& [field, value] : changedFields)
+        DialogueState::WriteField(field.first, field.second, value);
+    ArticyDataManager::Initialize(sceneName);
+}
+
+void StoryEvening::PlayStory(const std::string& scene) {
+    sceneName = scene;
     ArticyDataManager::Initialize(sceneName);
     const Ref<StoryPackData> storyPack = ArticyDataManager::CurrentStoryPackData();
     const StoryPackConfigurationProperties& pack = storyPack->storyPackConfigurationProperties;
@@ -183,6 +216,7 @@ void StoryEvening::PlayStory(const std::string& sceneName) {
     if (onConversation)
         onConversation(pack.prologueConversation);
     PlayConversation(pack.prologueConversation);
+    storyPack->SetIsPrologueFinished(true);
     ArticyLuaHelper::Run(GetCurrentTurn()->turnProperties.onTurnStartInstruction);
     while (GoOn()) {
     }

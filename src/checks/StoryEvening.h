@@ -3,6 +3,7 @@
 #include "checks/EveningPapers.h"
 #include "core/flow/StoryFlow.h"
 #include "platform/dialogue/ConversationListener.h"
+#include "platform/dialogue/DialogueValue.h"
 
 #include <compare>
 #include <functional>
@@ -33,6 +34,13 @@ public:
 
     // All stories, one after the other: each finds what those before it have left.
     void Play(Choose choose);
+    // All that this evening has changed in the story so far, as a save holds it.
+    struct Moment {
+        DialogueValue variables;
+        std::map<std::pair<std::string, std::string>, std::string> fields; // by record and title
+    };
+    Moment Now() const;
+    void GoBackTo(const Moment& moment);
     // From where the variables stand.
     void PlayConversation(const std::string& title);
     // After the conversation that runs, if one does.
@@ -67,7 +75,7 @@ private:
 
     int ClosedAnswer() const;
     void PlayWaiting();
-    void PlayStory(const std::string& sceneName);
+    void PlayStory(const std::string& scene);
     // A fragment that is offered, or the next turn. False at the end of the story.
     bool GoOn();
     bool IsThere(const std::string& name, const Ref<StoryFragmentData>& fragment);
@@ -82,6 +90,8 @@ private:
 
     std::shared_ptr<const DialogueDatabase> story;
     std::vector<std::string> sceneNames;
+    std::string sceneName; // of the story that is played
+    decltype(Moment::fields) changedFields;
     Ref<DialogueRuntimeController> controller;
     std::vector<ConversationResponse> menu;
     std::string title;

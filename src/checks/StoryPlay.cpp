@@ -69,6 +69,7 @@ std::string WhyItFails(std::string_view error) {
     constexpr std::pair<std::string_view, std::string_view> reasons[] = {
         {"perform arithmetic", "it calculates with something that is no number"},
         {"compare", "it compares things of different kinds, as a text with a number"},
+        {"is missing in", "it calls a function that this story's scene doesn't have"},
         {"never to end", "it never ends"}};
     for (const auto& [lua, reason] : reasons)
         if (error.find(lua) != std::string_view::npos)
@@ -130,14 +131,12 @@ void StoryPlay::Run() {
 
 void StoryPlay::Play(const std::vector<std::string>& sceneNames) {
     const auto functions = FunctionRegistry::LuaFunctions(); // of the game, without those of the evening
+    const StoryHost host = StoryHost::Instance();
     StoryEvening& evening = StoryEvening::Create(story, sceneNames);
     Console::OnEverything().Add(Ref<Referable>(&evening), [&evening](const ConsoleMessage& message) {
         if (message.kind == ConsoleKind::Error || message.kind == ConsoleKind::Exception)
             evening.Complain("playing this goes wrong: " + message.text);
     });
-    const StoryHost host = StoryHost::Instance();
-    StoryHost::Instance().currentTurnNo = [&evening] { return evening.CurrentTurnNo(); };
-    StoryHost::Instance().currentStepNo = [&evening] { return evening.CurrentStepNo(); };
     for (unsigned seed = 1; seed <= mostEvenings && !IsAllHeard(evening); ++seed)
         evening.Play(Dice(seed));
     if (evening.complaints.empty())
@@ -160,17 +159,16 @@ void StoryPlay::TryEveryAnswer(StoryEvening& evening) {
     evening.onConversation = [&](const std::string& title) {
         if (++tried[title] > moments)
             return;
-        const DialogueValue variables = DialogueState::ReadVariables();
+        const StoryEvening::Moment before = evening.Now();
         const StoryEvening::Choose choose = evening.choose;
         EveryAnswer answers;
         evening.choose = [&](std::size_t count) { return answers.Choose(count); };
         int count = 0;
         evening.isTrying = true;
         do {
-            DialogueState::ReplaceVariables(variables.AsTable());
             evening.PlayConversation(title);
+            evening.GoBackTo(before);
         } while (answers.Next() && ++count < answersAtMost && evening.complaints.empty());
-        DialogueState::ReplaceVariables(variables.AsTable());
         evening.isTrying = false;
         evening.choose = choose;
     };

@@ -81,6 +81,7 @@ TEST_F(ArticyDiagnosticsTest, NamesWhatIsWrongSectionBySection) {
     AddActor("Alone", {{"IsDecision", "True"}, {"Articy Id", "0x3"}, {"StoryFragmentCondition", ""}});
     AddActor("Started", {{"IsBill", "True"}, {"SignVariables", "ForceStartBill(\"Started\"); Gold+=1"}});
     AddActor("Floating_Talk", {{"IsConversation", "True"}});
+    AddActor("In The Trench", {{"IsConversation", "True"}, {"Tags", "Landing"}});
 
     const std::string report = Report();
     for (const char* part :
@@ -88,7 +89,7 @@ TEST_F(ArticyDiagnosticsTest, NamesWhatIsWrongSectionBySection) {
           "► Conversation: Audit (2 issues)\n  [Broken Condition Links]\n    • [ID: 0x1] both end\n",
           "  [Broken Links]\n    • [ID: 0x1] dead end\n",
           "    • Twice\n        - [ID: No ID found]\n        - [ID: 0x2]\n\n",
-          "► Actor: Started (1 issues)\n    • [ID: ] Incorrect spacing around += in SignVariables\n",
+          "► Actor: Started (1 issues)\n    • [ID: Started] Incorrect spacing around += in SignVariables\n",
           "► Decisions (1)\n    • [ID: 0x3] Alone\n",
           "► Entity: Audit (1 issues)\n    • [ID: 0x1] Invalid parameter: \"Nowhere\"\n"
           "      Field: Dialogue Instruction\n",

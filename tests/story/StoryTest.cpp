@@ -34,6 +34,11 @@ TEST_F(StoryTest, TheGamesStoryHasNoMistakes) {
     EXPECT_EQ(Told(StoryReview::OfFolder(VELMARCH_SOURCE_DIR "/assets/story")), "");
 }
 
+// One that opens its parts by every means.
+TEST_F(StoryTest, AStoryWithoutMistakesIsToldOfNone) {
+    EXPECT_EQ(Told(StoryReview::OfFolder(VELMARCH_SOURCE_DIR "/tests/core/flow/killed/winter")), "");
+}
+
 // Each of these stories ends with a comment that holds its answers.
 TEST_F(StoryTest, EveryMistakeIsToldWhereItStands) {
     int count = 0;

@@ -12,3 +12,18 @@ static void CheckBeginning(const DialogueActor& storyPack, StoryFindings& findin
     }
 }
 static const StoryRule beginningRule("StoryPack", &CheckBeginning);
+
+// Nothing has led to it: the story begins there.
+static void CheckFirstStep(const DialogueActor& turn, StoryFindings& findings) {
+    const DialogueField* const number = turn.FindField("TurnNo");
+    const DialogueField* const first = turn.FindField("Step_1");
+    if (!number || number->text != "1" || !first)
+        return;
+    for (const DialogueActor* const step : DialogueState::GetActors())
+        if (const DialogueField* const script = step->FindField("OnStepStartInstruction");
+            script && step->name == first->text && !script->text.empty())
+            findings.Add(script->text,
+                         "the game doesn't run this, as the story begins in this step; write it into "
+                         "OnTurnStartInstruction of the turn");
+}
+static const StoryRule firstStepRule("Turn", &CheckFirstStep);

@@ -1,3 +1,5 @@
+#include "checks/GameFunctions.h"
+#include "checks/StoryEvening.h"
 #include "core/saves/StoryState.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/BillData.h"
@@ -6,6 +8,7 @@
 #include "narrative/records/DecreeData.h"
 #include "platform/assets/AssetFiles.h"
 #include "platform/dialogue/ResponseButton.h"
+#include "platform/dialogue/StoryReader.h"
 #include "platform/ui/Button.h"
 #include "support/ScreenReader.h"
 #include "ui/framework/Panels.h"
@@ -176,6 +179,16 @@ protected:
         }
         return "never ends: " + StoryState::CaptureVariables() + "\n" + ScreenReader::Describe();
     }
+
+    // As ./story plays it.
+    static std::string PlayWithoutScreen(bool takesLast) {
+        GameFunctions::All(); // makes scenes, so before there is one
+        const std::string path = VELMARCH_SOURCE_DIR "/tests/core/flow/killed/winter/Winter.xml";
+        StoryEvening& evening = StoryEvening::Create(
+            std::make_shared<const DialogueDatabase>(StoryReader::ReadFiles({path})), {"Kastmoor"});
+        evening.Play([takesLast](std::size_t count) { return takesLast ? count - 1 : 0; });
+        return StoryState::CaptureVariables();
+    }
 };
 
 } // namespace
@@ -198,4 +211,15 @@ TEST_F(KilledEveningTest, EndsAsIfNobodyHadStoppedIt) {
             }
             Quit();
         }
+}
+
+TEST_F(KilledEveningTest, IsTheEveningThatTheChecksPlay) {
+    for (const bool takesLast : {false, true}) {
+        Restore({});
+        BeginCampaign("Winter");
+        const std::string whole = Play(President(takesLast), 1.0 / 60.0);
+        Quit();
+        EXPECT_EQ(PlayWithoutScreen(takesLast), whole);
+        Scenes::DestroyAll();
+    }
 }
