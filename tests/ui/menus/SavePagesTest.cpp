@@ -1,4 +1,6 @@
+#include "core/flow/GameFlowManager.h"
 #include "core/settings/LocalPlayerSettings.h"
+#include "core/startup/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CarouselChoiceOptionData.h"
 #include "narrative/records/CharacterCustomizationPanelData.h"
@@ -18,6 +20,7 @@
 #include "ui/menus/SkipProloguePanel.h"
 #include "ui/menus/saves/SaveWords.h"
 #include "ui/screens/EscapeMenuPanel.h"
+#include "ui/story/PrologueEpiloguePanel.h"
 
 #include <algorithm>
 
@@ -138,6 +141,31 @@ TEST_F(SavePagesTest, ASecondPressOnSaveWritesNoSecondSave) {
     game.Click("Yes");
     game.Wait(0.5);
     EXPECT_EQ(countByHand(), 1);
+}
+
+// It stayed as it was when the menu opened.
+TEST_F(SavePagesTest, SaveCanBeUsedWheneverTheStoryRests) {
+    BeginCampaign("Alpha");
+    EnterStory();
+    Panels::Instance()->PrologueEpiloguePanel()->Hide(); // nobody saves by hand in it
+    EscapeMenuPanel& menu = *Panels::Instance()->EscapeMenuPanel();
+    menu.Show();
+    game.Wait(1.0);
+    const auto canSave = [&menu] {
+        for (Button* const button : menu.Object().GetInChildren<Button>())
+            if (button->Object().Name() == "Save")
+                return button->IsInteractable();
+        return false;
+    };
+    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+    const Ref<RunningPart> part = MakeShared<RunningPart>();
+    EXPECT_TRUE(canSave());
+    flow->OnStoryFragmentStart(part);
+    game.Wait(0.1);
+    EXPECT_FALSE(canSave());
+    flow->FinishStoryFragment(part);
+    game.Wait(1.0);
+    EXPECT_TRUE(canSave());
 }
 
 // By mouse, by touch and with a gamepad.
