@@ -193,6 +193,12 @@ void TestGame::ReadOn() {
     if (marks.empty() || IsAppearing(marks.front().object->GetInParents<ScrollView>()->Object()))
         return;
     reading.Look();
+    if (Input::LastUsed() == DeviceKind::Gamepad) {
+        Send(Control::RightStick, {0.0f, -1.0f});
+        Wait(handSeconds);
+        Send(Control::RightStick, {0.0f, 0.0f});
+        return Step();
+    }
     const glm::vec2 start = marks.front().point + glm::vec2(0.0f, 40.0f);
     if (Input::LastUsed() != DeviceKind::Touch) {
         Send(Control::MousePosition, start);
