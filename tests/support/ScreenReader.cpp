@@ -7,8 +7,10 @@
 #include "platform/scene/Texts.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Mask.h"
+#include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/ScrollView.h"
+#include "platform/ui/Selectable.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Sheet.h"
 #include "platform/ui/Surroundings.h"
@@ -128,6 +130,16 @@ const char* MisfitOnSheet(const Text& text) {
     return out > 0.8f * text.FontSize() ? "leaves its sheet" : nullptr;
 }
 
+bool IsCovered(const Selectable& control) {
+    SceneObject& object = control.Object();
+    const RectTransform& rect = RectTransform::Of(object);
+    const Rectangle area = SeenArea(rect, rect.Area());
+    if (area.IsEmpty() || !control.CanInteract())
+        return false;
+    const SceneObject* hit = Pointer::InterfaceAt(area.Center());
+    return hit && !hit->IsBelow(object) && hit->GetInParents<Canvas>() == object.GetInParents<Canvas>();
+}
+
 bool EndsWithPath(const std::string& path, std::string_view end) {
     return path.ends_with(end) && (path.size() == end.size() || path[path.size() - end.size() - 1] == '/');
 }
@@ -233,6 +245,9 @@ std::vector<std::string> ScreenReader::Misfits() {
         if (misfit)
             misfits.push_back(seen.text->Object().Path() + " " + misfit + ": \"" + seen.words + "\"");
     }
+    for (const Selectable* control : Selectable::All())
+        if (IsCovered(*control))
+            misfits.push_back(control->Object().Path() + " can't be pressed");
     return misfits;
 }
 

@@ -7,18 +7,21 @@
 static const ComponentClass<BesideOrAbove> registration("BesideOrAbove");
 
 void BesideOrAbove::Describe(Description<BesideOrAbove>& description) {
-    description.Field("list", &BesideOrAbove::list).Field("narrowest", &BesideOrAbove::narrowest);
+    description.Field("list", &BesideOrAbove::list)
+        .Field("place", &BesideOrAbove::place)
+        .Field("narrowest", &BesideOrAbove::narrowest);
 }
 
 void BesideOrAbove::OnCreated() {
-    row = Object().Parent();
+    home = Object().Parent();
+    homePlace = Object().SiblingIndex();
 }
 
 void BesideOrAbove::OnLateFrame() {
     if (!layout.HasChanged())
         return;
-    const bool isNarrow = RectTransform::Of(*row).Width() < narrowest;
-    SceneObject* place = isNarrow ? list.Get() : row.Get();
-    if (Object().Parent() != place)
-        Object().SetParent(place, isNarrow ? 0 : -1);
+    const bool isNarrow = RectTransform::Of(*home).Width() < narrowest;
+    SceneObject* parent = isNarrow ? list.Get() : home.Get();
+    if (Object().Parent() != parent)
+        Object().SetParent(parent, isNarrow ? place : homePlace);
 }

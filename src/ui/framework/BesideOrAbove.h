@@ -3,7 +3,8 @@
 #include "platform/scene/Component.h"
 #include "platform/ui/LayoutWatch.h"
 
-// A column beside a list. Where their row is too narrow for both it goes to the list's top, and scrolls with it.
+// What stands beside a list or above it. Where there is little room it goes to the list's top, and scrolls
+// with it.
 class BesideOrAbove : public Component {
 public:
     static void Describe(Description<BesideOrAbove>& description);
@@ -13,8 +14,10 @@ protected:
     void OnLateFrame() override;
 
 private:
-    Ref<SceneObject> row;
+    Ref<SceneObject> home;
+    int homePlace = 0; // among what stands there
     Ref<SceneObject> list;
-    float narrowest = 0.0f; // the row that has room for both
+    int place = 0;          // in the list, counted from its top
+    float narrowest = 0.0f; // its home, while it stays there
     LayoutWatch layout;
 };

@@ -32,6 +32,8 @@ void TemplateNotification::Setup(const NotificationPanel::NotificationData& noti
     title->SetText(StringExtensions::ToVariableFormatted(notification.title));
     subtitle->SetText(StringExtensions::ToVariableFormatted(notification.subtitle));
     subtitle->Object().SetActive(!notification.subtitle.empty());
+    RectTransform& place = RectTransform::Of(Object());
+    place.SetSizeDelta({place.SizeDelta().x, container->Height()}); // large letters need more
     button->SetInteractable(true);
     Show();
     staying = StayAndHide();
