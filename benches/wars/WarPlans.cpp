@@ -55,7 +55,7 @@ void Random(WarPlayer& player, const Aims&) {
     player.PlayAtRandom();
 }
 
-// Numbers at the units are all that a beginner goes by.
+// Goes by the numbers at the units, and has learned in the exercise what a strike does.
 void Beginner(WarPlayer& player, const Aims&) {
     DoAnyOf(player, [](const Commit& commit) {
         const Ref<WarToken>& there = commit.tile->GetCurrentToken();
@@ -66,7 +66,8 @@ void Beginner(WarPlayer& player, const Aims&) {
         return (commit.action == TileActionType::Attack && looksWeaker) || IsHelp(commit) ||
                commit.action == TileActionType::Overrun ||
                (commit.action == TileActionType::Move && commit.tile->IsHeldBy(WarAllegiance::Enemy)) ||
-               commit.mode == "marine" || commit.mode == "paratrooper";
+               (commit.mode == "bomb" && there && there->IsInBattle()) || commit.mode == "marine" ||
+               commit.mode == "paratrooper";
     });
     if (!War().IsOutOfActionPoints())
         WarPlayer::Reinforce("");
@@ -122,7 +123,7 @@ const std::vector<WarPlan>& WarPlan::All() {
         {"idle", "only ends turns", Idle},
         {"random", "gives any order", Random},
         {"ships", "sends only ships", Ships},
-        {"beginner", "attacks what looks weaker", Beginner},
+        {"beginner", "strikes what looks weaker", Beginner},
         {"straight", "goes straight at the town", Straight},
         {"sensible", "cuts the town's supply first", Sensible},
         {"raid", "fights no war on land", Raid},
