@@ -1,6 +1,8 @@
 #include "core/flow/GameFlowManager.h"
 #include "core/saves/PersistenceManager.h"
+#include "core/startup/Managers.h"
 #include "map/MapFixture.h"
+#include "map/panels/TemplateInteractionButton.h"
 #include "map/panels/TemplateTokenIndicator.h"
 #include "map/panels/TokenIndicatorPanel.h"
 #include "map/panels/TokenInteractionPanel.h"
@@ -28,6 +30,12 @@ protected:
         const glm::vec2 seen = ::Camera::Main()->ToScreen(middle);
         Send(Control::MousePosition, seen);
         game->Step(2);
+    }
+    void PressRow() {
+        for (TemplateInteractionButton* const row :
+             Offers().Object().GetInChildren<TemplateInteractionButton>())
+            if (row->Object().IsActiveInTree())
+                return row->OnClick();
     }
     void Click(Control button = Control::MouseLeft) {
         for (const float value : {1.0f, 0.0f}) {
@@ -63,6 +71,21 @@ TEST_F(TokenPickTest, AClickOffersWhatWaitsThereAndARowOpensIt) {
     EXPECT_TRUE(PersistenceManager::Instance()->HasCheckpoint());
     EXPECT_TRUE(Panels::Instance()->ConversationPanel()->IsShowing());
     EXPECT_EQ(game->Log().Errors(), std::vector<std::string>());
+}
+
+// It began before the last part's end was worked off, and what that opened lay over it.
+TEST_F(TokenPickTest, ARowThatIsPressedEarlyOpensOnceTheStoryRests) {
+    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+    const Ref<RunningPart> part = MakeShared<RunningPart>();
+    flow->OnStoryFragmentStart(part);
+    flow->FinishStoryFragment(part);
+    Offers().Setup(FindToken("City_Qoll"));
+    ASSERT_FALSE(flow->IsAtRest());
+    PressRow();
+    EXPECT_FALSE(Panels::Instance()->ConversationPanel()->IsShowing());
+    game->Wait(1.5);
+    EXPECT_FALSE(Offers().IsShowing());
+    EXPECT_TRUE(Panels::Instance()->ConversationPanel()->IsShowing());
 }
 
 // Half of it lay under the side panel.
