@@ -186,3 +186,30 @@ TEST_F(WarRulesTest, ScriptsNameTilesSidesAndTypesThatThereAre) {
     EXPECT_TRUE(UnitOn("Ford")->IsPlayers());
     EXPECT_EQ(Fault(), "");
 }
+
+// Merrowick stood on High Farms, or was gone.
+TEST_F(WarRulesTest, NoScriptPushesATownAside) {
+    const Ref<WarToken> town = UnitOn("Merrowick");
+    Place("Kastmoor_Infantry", "Railhead");
+    DialogueState::Run(R"(SpawnWarToken("Kastmoor_Rifles", "Merrowick", "Enemy"))");
+    DialogueState::Run(R"(MoveWarToken("Railhead", "Merrowick"))");
+    Step(10);
+    EXPECT_EQ(UnitOn("Merrowick"), town);
+    EXPECT_EQ(Units().GetWarTokens().size(), 4u); // with both towns
+    EXPECT_EQ(Fault(), "");
+}
+
+TEST_F(WarRulesTest, TheDeadStayCountedUnlessUnitsOfALostWarComeHome) {
+    const Ref<WarUnitTypeData> infantry = WarConfiguration::Instance()->FindUnitType("Army_Infantry");
+    War().SetIsAnyOperationInProgress(false);
+    for (const Ref<WarUnitTypeData>& type : WarConfiguration::Instance()->allWarUnitTypeDatas)
+        if (!type->IsCity())
+            type->SetUnitDeployedCount(0);
+    infantry->SetUnitDeadCount(3);
+    War().Setup();
+    EXPECT_EQ(infantry->UnitDeadCount(), 3);
+    infantry->SetUnitDeployedCount(1);
+    War().Setup();
+    EXPECT_EQ(infantry->UnitDeadCount(), 0);
+    EXPECT_EQ(infantry->UnitDeployedCount(), 0);
+}

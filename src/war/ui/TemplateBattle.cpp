@@ -16,6 +16,8 @@
 
 #include <glm/geometric.hpp>
 
+#include <algorithm>
+
 static const ComponentClass<TemplateBattle> registration("TemplateBattle");
 
 using StatType = TemplateBattleTokenStat::BattleTokenStatType;
@@ -104,11 +106,13 @@ void TemplateBattle::ShowNextTurn(const WarToken& players) {
     enemyDamageText->SetText(isPlayerWinner ? loss : "");
     sliderLeftArrow->SetActive(isPlayerWinner);
     sliderRightArrow->SetActive(!isPlayerWinner);
-    battleStatusSlider->SetRange(0.0f,
-                                 static_cast<float>(currentBattle->attacker->GetRemainingOrganization() +
-                                                    currentBattle->defender->GetRemainingOrganization()));
-    battleStatusSlider->SetValueSilently(static_cast<float>(players.GetRemainingOrganization() +
-                                                            (isPlayerWinner ? next.damage : -next.damage)));
+    const auto all = static_cast<float>(currentBattle->attacker->GetRemainingOrganization() +
+                                        currentBattle->defender->GetRemainingOrganization());
+    const auto ours = static_cast<float>(players.GetRemainingOrganization() +
+                                         (isPlayerWinner ? next.damage : -next.damage));
+    battleStatusSlider->SetRange(0.0f, all);
+    // At its very end the knob would lie over the loss beside it.
+    battleStatusSlider->SetValueSilently(std::clamp(ours, all * 0.15f, all * 0.85f));
 }
 
 void TemplateBattle::ShowSupporters(bool isPlayerAttacker) {
