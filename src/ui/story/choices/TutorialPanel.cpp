@@ -29,6 +29,7 @@ void TutorialPanel::Describe(Description<TutorialPanel>& description) {
         .Field("title", &TutorialPanel::title)
         .Field("backButton", &TutorialPanel::backButton)
         .Field("nextButton", &TutorialPanel::nextButton)
+        .Field("doneButton", &TutorialPanel::doneButton)
         .Field("pageCounters", &TutorialPanel::pageCounters)
         .Field("templateTutorialPage", &TutorialPanel::templateTutorialPage)
         .Field("pageContainer", &TutorialPanel::pageContainer)
@@ -92,5 +93,6 @@ void TutorialPanel::ShowPage(int index) {
     pageCounters->Fill(index + 1);
     backButton->SetActive(index > 0);
     nextButton->SetActive(index < last);
+    doneButton->SetActive(index >= last); // whoever only ever presses "Next" gets out
     Focus()->OnPanelFocus(true);
 }

@@ -39,6 +39,7 @@ private:
     Ref<Text> title;
     Ref<SceneObject> backButton;
     Ref<SceneObject> nextButton;
+    Ref<SceneObject> doneButton;
     Ref<PageCounters> pageCounters;
     Ref<TemplateTutorialPage> templateTutorialPage;
     Ref<SceneObject> pageContainer;

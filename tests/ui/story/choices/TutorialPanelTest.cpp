@@ -29,6 +29,8 @@ TEST_F(TutorialPanelTest, ItsPagesTurnAndCancelClosesIt) {
     game.Click("Back");
     TakeGamepad();
     EXPECT_EQ(Selected(), "Next");
+    game.Pad("south");
+    EXPECT_EQ(Selected(), "Done"); // and not "Back": who presses on gets out
     game.Pad("east");
     game.Wait(1.0);
     EXPECT_FALSE(Panels::Instance()->TutorialPanel()->IsShowing());
