@@ -90,32 +90,6 @@ void Ships(WarPlayer& player, const Aims&) {
     });
 }
 
-// No land war at all: ships open the way, marines land behind the front, and the town is attacked by one who
-// looks too weak to be worth anybody's help. Then all others join.
-void Raid(WarPlayer&, const Aims& aims) {
-    const auto isRaider = [](const Commit& commit) {
-        return !commit.unit || commit.unit->IsNavalUnit() ||
-               commit.unit->Type().TypeWithoutGroup() == "Marines";
-    };
-    FightToward(aims.town, [&](const Commit& commit) {
-        const Ref<WarToken> there = commit.tile ? commit.tile->GetCurrentToken() : nullptr;
-        return isRaider(commit) && commit.mode != "reinforce" && !(there && there->IsCity());
-    });
-    for (int i = 0; i < 5; ++i) {
-        std::vector<Commit> siege = WarPlayer::Commits();
-        std::erase_if(siege, [&](const Commit& commit) {
-            const Ref<WarToken>& there = commit.tile->GetCurrentToken();
-            return !commit.unit || !isRaider(commit) || commit.unit->IsInBattle() || !there ||
-                   !there->IsCity() || there->IsPlayers() ||
-                   (commit.action != TileActionType::Attack && !IsHelp(commit));
-        });
-        if (siege.empty())
-            return;
-        WarPlayer::Do(*std::ranges::min_element(
-            siege, {}, [](const Commit& commit) { return commit.unit->GetCurrentAttack(); }));
-    }
-}
-
 } // namespace
 
 const std::vector<WarPlan>& WarPlan::All() {
@@ -126,7 +100,6 @@ const std::vector<WarPlan>& WarPlan::All() {
         {"beginner", "strikes what looks weaker", Beginner},
         {"straight", "goes straight at the town", Straight},
         {"sensible", "cuts the town's supply first", Sensible},
-        {"raid", "fights no war on land", Raid},
     };
     return plans;
 }

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// What a player does in each turn of a simulated war, from the most helpless to whoever knows a trick.
+// What a player does in each turn of a simulated war, from the most helpless to the most sensible.
 struct WarPlan {
     struct Aims {
         std::string town;    // the enemy's
