@@ -65,7 +65,6 @@ void WarConfiguration::Describe(Description<WarConfiguration>& description) {
         .Field("enemyAirStrikeBaseChange", &This::enemyAirStrikeBaseChange)
         .Field("startingEnemyAirStrikeChance", &This::startingEnemyAirStrikeChance)
         .Field("enemyAirStrikeChanceIncrease", &This::enemyAirStrikeChanceIncrease)
-        .Field("allWarUnitTypeDatas", &This::allWarUnitTypeDatas)
         .Field("paratrooperUnitTypeData", &This::paratrooperUnitTypeData)
         .Field("marineUnitTypeData", &This::marineUnitTypeData)
         .Field("reinforcementsUnitTypeDatas", &This::reinforcementsUnitTypeDatas)
@@ -86,6 +85,8 @@ void WarConfiguration::Describe(Description<WarConfiguration>& description) {
 
 void WarConfiguration::Load() {
     instance = Assets::Load<WarConfiguration>(address);
+    if (instance)
+        instance->allWarUnitTypeDatas = WarUnitTypeData::All();
 }
 
 Ref<WarUnitTypeData> WarConfiguration::FindUnitType(std::string_view name) const {

@@ -68,6 +68,14 @@ Ref<WarUnitTypeData> WarUnitTypeData::Named(const std::string& name) {
                                                    AssetLoader::FileExtension::DataAsset);
 }
 
+std::vector<Ref<WarUnitTypeData>> WarUnitTypeData::All() {
+    std::vector<Ref<WarUnitTypeData>> all;
+    for (const std::string& path : Assets::List("loadable/War/Unit Types"))
+        if (Ref<WarUnitTypeData> type = Assets::Load<WarUnitTypeData>(path))
+            all.push_back(std::move(type));
+    return all;
+}
+
 void ReadRecord(const FieldSource& source, Ref<WarUnitTypeData>& unitType) {
     unitType = WarUnitTypeData::Named(std::string(source.Text()));
     if (!unitType && !source.Text().empty())

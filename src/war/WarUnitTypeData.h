@@ -5,6 +5,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 // A type of unit: what its units are, how strong, and where the story counts them.
 //
@@ -17,6 +18,7 @@ public:
 
     static void Describe(Description<WarUnitTypeData>& description);
     static Ref<WarUnitTypeData> Named(const std::string& name);
+    static std::vector<Ref<WarUnitTypeData>> All(); // that have a file
 
     // Of the player's units. None is ever below 0, and the tutorial changes none of them.
     int UnitTotalCount() const; // free to be deployed

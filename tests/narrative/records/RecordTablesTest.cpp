@@ -115,5 +115,5 @@ TEST_F(RecordTablesTest, EveryFieldReachesItsProperty) {
                     << block.className << "::" << field.member;
         }
     }
-    EXPECT_EQ(markers.size(), 77u);
+    EXPECT_EQ(markers.size(), ArticyDataManager::RecordKinds().size());
 }
