@@ -10,6 +10,7 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/ScreenKeyboard.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Surroundings.h"
 #include "platform/ui/Toggle.h"
@@ -140,6 +141,15 @@ SceneObject* ClickTarget(const Press& press) {
     return isBeside ? ButtonBeside(position) : target;
 }
 
+// A list that runs on after a swipe is stopped by a finger, as it is on every phone.
+bool StopsList(SceneObject* hit) {
+    bool isStopped = false;
+    for (SceneObject* object = hit; object; object = object->Parent())
+        if (ScrollView* list = object->Get<ScrollView>())
+            isStopped |= list->StopUnderFinger();
+    return isStopped;
+}
+
 void Enter(SceneObject* object, glm::vec2 movement = glm::vec2(0.0f)) {
     std::vector<Ref<SceneObject>> now;
     for (SceneObject* at = object; at; at = at->Parent())
@@ -209,8 +219,10 @@ void Pointer::Press(glm::vec2 newPosition, PointerButton button) {
     ::Press& press = presses[static_cast<int>(button)];
     press = {};
     press.position = newPosition;
-    press.pressed = NearestWith<PressHandler>(hit);
-    press.clicked = ClickTarget(press);
+    if (!isTouch || !StopsList(hit)) {
+        press.pressed = NearestWith<PressHandler>(hit);
+        press.clicked = ClickTarget(press);
+    }
     press.dragged = NearestWith<DragHandler>(hit);
     const bool isBetweenKeys = hit && ScreenKeyboard::Has(*hit);
     if (button == PointerButton::Left && !isBetweenKeys &&

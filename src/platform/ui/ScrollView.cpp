@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 static const ComponentClass<ScrollView> registration("ScrollView");
 
@@ -167,6 +168,7 @@ void ScrollView::OnDragBegin(const PointerEvent& event) {
     StopMovement();
     dragFrom = Viewport().FromScreen(event.pressPosition);
     contentFrom = content->AnchoredPosition();
+    lastPlace = contentFrom;
     OnDrag(event);
 }
 
@@ -174,20 +176,23 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     if (!isDragging || !content)
         return;
     const glm::vec2 moved = Viewport().FromScreen(event.position) - dragFrom;
-    const glm::vec2 before = content->AnchoredPosition();
-    MoveContent(contentFrom + moved - before);
+    MoveContent(contentFrom + moved - content->AnchoredPosition());
     if (movement == Movement::Clamped)
         MoveContent(WayBack());
     else if (movement == Movement::Elastic)
         MoveContent(WayBack() * 0.5f);
-    const auto seconds = static_cast<float>(Time::DeltaSeconds());
-    if (seconds > 0.0f)
-        velocity = glm::mix(velocity, (content->AnchoredPosition() - before) / seconds, 0.5f);
     Follow();
 }
 
 void ScrollView::OnDragEnd(const PointerEvent&) {
     isDragging = false;
+}
+
+bool ScrollView::StopUnderFinger() {
+    constexpr float clearly = 60.0f; // per second: what has nearly come to rest can be aimed at
+    const bool wasMoving = glm::length(velocity) > clearly;
+    StopMovement();
+    return wasMoving;
 }
 
 void ScrollView::OnScroll(const PointerEvent& event) {
@@ -210,7 +215,12 @@ void ScrollView::OnLateFrame() {
     if (!layout.HasChanged() && !isMoving)
         return;
     const auto seconds = static_cast<float>(Time::DeltaSeconds());
-    if (!isDragging) {
+    if (isDragging) {
+        // Who holds it still before letting go leaves it there.
+        const glm::vec2 place = content->AnchoredPosition();
+        if (seconds > 0.0f)
+            velocity = glm::mix(velocity, (place - std::exchange(lastPlace, place)) / seconds, 0.5f);
+    } else {
         if (glm::length(velocity) > 5.0f) {
             MoveContent(velocity * seconds);
             velocity *= std::pow(slowingPerSecond, seconds);

@@ -43,6 +43,8 @@ public:
     // A part of a child, in the child's own space.
     void ShowArea(const RectTransform& child, const Rectangle& area);
     void StopMovement() { velocity = {0.0f, 0.0f}; }
+    // A finger came down on it. True if that only stopped what was still running along, and presses nothing.
+    bool StopUnderFinger();
 
     Event<glm::vec2> onValueChanged;
 
@@ -83,6 +85,7 @@ private:
     bool isDragging = false;
     glm::vec2 dragFrom{0.0f};
     glm::vec2 contentFrom{0.0f};
+    glm::vec2 lastPlace{0.0f}; // of the content, a frame ago
     glm::vec2 velocity{0.0f};
     glm::vec2 shownPosition{-1.0f};
     glm::vec2 shownSize{-1.0f};

@@ -161,6 +161,44 @@ TEST_F(ControlsTest, AFingerSetsASliderOnlyAlongItsWay) {
     EXPECT_EQ(slider.Value(), 0.5f);
 }
 
+// To stop a list that ran on, one had to press a row of it.
+TEST_F(ControlsTest, AFingerStopsAListAndLeavesItWhereItHeldIt) {
+    Build(
+        R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 200"/><Image/><ScrollView content="list"/>
+        <Object name="List" id="list"><RectTransform anchor="fillTop" size="0 4000"/><Image/><Button/></Object></Object>)");
+    int clicks = 0;
+    Get<Button>("View/List").onClick.Add([&] { ++clicks; });
+    const auto place = [&] { return Rect("View/List").AnchoredPosition().y; };
+    const auto swipe = [&](int framesHeld) {
+        Pointer::TouchDown({100, 20});
+        for (int i = 1; i <= 5; ++i) {
+            Pointer::TouchMove({100, 20 + 30 * i});
+            Step();
+        }
+        Step(framesHeld);
+        Pointer::TouchUp({100, 170});
+    };
+    const auto tap = [this] {
+        Pointer::TouchDown({100, 100});
+        Step(4);
+        Pointer::TouchUp({100, 100});
+        Step(4);
+    };
+    swipe(0);
+    Step(10);
+    EXPECT_GT(place(), 160.0f);
+    const float stopped = place();
+    tap();
+    EXPECT_EQ(place(), stopped);
+    EXPECT_EQ(clicks, 0);
+    tap();
+    EXPECT_EQ(clicks, 1);
+
+    swipe(20);
+    Step(60);
+    EXPECT_NEAR(place(), stopped + 150.0f, 1.0f);
+}
+
 // The third president of a row couldn't be reached by a finger on the text of the first two.
 TEST_F(ControlsTest, AColumnInARowLeavesItTheWayToTheSide) {
     Build(
