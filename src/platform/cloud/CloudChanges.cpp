@@ -10,12 +10,13 @@ const CloudDocument& Find(const CloudDocument& object, const std::string& key) {
     return found == object.end() ? none : *found;
 }
 
+long long NumberIn(const CloudDocument& value) {
+    return value.is_number_integer() ? value.get<long long>() : 0;
+}
+
 CloudDocument Sum(const CloudDocument& before, const CloudDocument& here, const CloudDocument& newer,
                   long long maximum) {
-    const auto number = [](const CloudDocument& value) {
-        return value.is_number_integer() ? value.get<long long>() : 0;
-    };
-    return std::clamp(number(newer) + number(here) - number(before), 0LL, std::max(0LL, maximum));
+    return std::clamp(NumberIn(newer) + NumberIn(here) - NumberIn(before), 0LL, std::max(0LL, maximum));
 }
 
 } // namespace
@@ -36,4 +37,16 @@ void CloudChanges::Apply(const CloudDocument& before, const CloudDocument& here,
     for (const auto& [key, value] : before.items())
         if (!here.contains(key))
             newer.erase(key);
+}
+
+void CloudChanges::Restore(const CloudDocument& earlier, CloudDocument& newer,
+                           const CloudDevice::Rules& rules) {
+    for (const auto& [key, value] : earlier.items()) {
+        if (!newer.contains(key))
+            newer[key] = value;
+        else if (key == rules.summedKey)
+            newer[key] = std::max(NumberIn(newer[key]), NumberIn(value));
+        else if (value.is_object() && newer[key].is_object())
+            Restore(value, newer[key], rules);
+    }
 }

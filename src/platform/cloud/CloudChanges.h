@@ -7,4 +7,6 @@ class CloudChanges {
 public:
     static void Apply(const CloudDocument& before, const CloudDocument& here, CloudDocument& newer,
                       const CloudDevice::Rules& rules);
+    // Nothing that was there once is missing from the newer ones.
+    static void Restore(const CloudDocument& earlier, CloudDocument& newer, const CloudDevice::Rules& rules);
 };

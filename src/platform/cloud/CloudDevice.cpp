@@ -15,6 +15,7 @@
 #include <algorithm>
 #include <array>
 #include <filesystem>
+#include <limits>
 #include <utility>
 #include <vector>
 
@@ -41,12 +42,17 @@ struct Record {
     std::vector<Attempt> attempts;
 
     bool IsSent() const { return documents == sent; }
-    // As the server has them if that attempt was the last to arrive.
-    CloudDocument DocumentsAfter(int number) const {
+    // How many attempts have arrived if that was the last one. A number that is none of them is another
+    // device's, whose folder was a copy of this one.
+    std::size_t CountUntil(int number) const {
+        const auto last = std::ranges::find(attempts, number, &Attempt::number);
+        return last == attempts.end() ? 0 : last - attempts.begin() + 1;
+    }
+    // As the server has them when the first attempts have arrived.
+    CloudDocument DocumentsAfter(std::size_t count) const {
         CloudDocument written = sent;
-        for (const Attempt& attempt : attempts)
-            if (attempt.number <= number)
-                written = written.patch(attempt.changes);
+        for (std::size_t i = 0; i < count; ++i)
+            written = written.patch(attempts[i].changes);
         return written;
     }
 };
@@ -104,13 +110,13 @@ Record RecordFrom(const CloudDocument& json) {
                   .lastNumber = json.at("lastNumber"),
                   .attempts = {}};
     for (const auto& attempt : json.at("attempts").get<std::vector<CloudDocument>>()) {
-        const CloudDocument before = record.DocumentsAfter(record.lastNumber);
+        const CloudDocument before = record.DocumentsAfter(record.attempts.size());
         const bool isWhole = attempt.contains("documents"); // as earlier versions kept them
         record.attempts.push_back(
             {attempt.at("number"), isWhole ? CloudDocument::diff(before, DocumentsIn(attempt["documents"]))
                                            : attempt.at("changes")});
     }
-    DocumentsIn(record.DocumentsAfter(record.lastNumber));
+    DocumentsIn(record.DocumentsAfter(record.attempts.size()));
     return record;
 }
 
@@ -167,8 +173,9 @@ Record& Current() {
 
 // Numbered, so that it can be told later whether it has arrived.
 CloudDocument BeginWrite(Record& record) {
-    const CloudDocument before = record.DocumentsAfter(record.lastNumber);
-    record.attempts.push_back({++record.lastNumber, CloudDocument::diff(before, record.documents)});
+    const CloudDocument before = record.DocumentsAfter(record.attempts.size());
+    record.lastNumber = static_cast<int>(randombytes_uniform(std::numeric_limits<int>::max())) + 1;
+    record.attempts.push_back({record.lastNumber, CloudDocument::diff(before, record.documents)});
     CloudDocument sent = record.documents;
     sent[writesKey] = record.writes;
     sent[writesKey][record.key] = record.lastNumber;
@@ -197,11 +204,13 @@ void Adopt(Record& record, CloudAccount account) {
     if (account.revision == record.revision)
         return;
     CloudDevice::OnRenewing().RaiseGuarded(listener);
-    const int arrived = LastWriteIn(account.documents, record.key);
-    const CloudDocument before = record.DocumentsAfter(arrived);
+    const CloudDocument before =
+        record.DocumentsAfter(record.CountUntil(LastWriteIn(account.documents, record.key)));
     record.writes = account.documents.value(writesKey, CloudDocument::object());
     account.documents.erase(writesKey);
     CloudDocument merged = account.documents;
+    if (account.revision < record.revision) // the server was set back to an older copy
+        CloudChanges::Restore(record.sent, merged, rules);
     CloudChanges::Apply(before, record.documents, merged, rules);
     record.sent = std::move(account.documents);
     record.revision = account.revision;
@@ -213,10 +222,16 @@ void Adopt(Record& record, CloudAccount account) {
         CloudDevice::OnRenewed().RaiseGuarded(listener);
 }
 
+// Also what was kept of the same player for other servers.
+void EraseRecords(const std::string& player) {
+    const std::string key = state.records[player].key;
+    std::erase_if(state.records, [&](const auto& record) { return record.second.key == key; });
+}
+
 void EndSession(CloudOutcome::Account account) {
     CloudDevice::OnRenewing().RaiseGuarded(listener);
     if (account == CloudOutcome::Account::Deleted)
-        state.records.erase(state.user.id);
+        EraseRecords(state.user.id);
     const bool isGuest = account == CloudOutcome::Account::Unknown;
     state.user = {.id = isGuest ? state.user.id : "", .email = "", .isEmailVerified = false};
     state.session.clear();
@@ -289,11 +304,12 @@ Task<CloudOutcome> DeleteOnServer(std::string session) {
 
 // --- entering
 
+// A guest who had an account on another server keeps what that one needs when it comes back.
 void Enter(const CloudAccount& account, Record record) {
-    const std::string guest = CloudDevice::IsGuest() ? state.user.id : "";
+    if (CloudDevice::IsGuest() && Current().revision == 0)
+        state.records.erase(state.user.id);
     state.session = account.session;
     state.user = account.user;
-    state.records.erase(guest); // who may be this very player
     state.records[state.user.id] = std::move(record);
     Save();
 }
@@ -301,8 +317,12 @@ void Enter(const CloudAccount& account, Record record) {
 // The record that this device has of an account: unsent changes, the guest from whom it was made, or none.
 Record FindRecord(const CloudAccount& account) {
     const auto known = state.records.find(account.user.id);
-    if (known != state.records.end())
-        return known->second;
+    if (known != state.records.end()) {
+        Record record = known->second;
+        if (CloudDevice::IsGuest() && Current().key == record.key)
+            record.documents = Current().documents; // the same player, who went on with another server
+        return record;
+    }
     if (CloudDevice::IsGuest() && LastWriteIn(account.documents, Current().key) > 0)
         return Current();
     Record record;
@@ -437,7 +457,7 @@ Task<CloudOutcome> CloudDevice::DeleteAccount() {
         outcome = co_await DeleteOnServer(state.session);
     if (!outcome.IsDone())
         co_return outcome;
-    state.records.erase(player);
+    EraseRecords(player);
     if (state.user.id == player) {
         state.session.clear();
         state.user = {};

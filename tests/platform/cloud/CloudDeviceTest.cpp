@@ -22,13 +22,16 @@ protected:
         UnsteadyServer::line = Line::Good;
         SceneFixture::TearDown();
         CloudDevice::Reset();
+        CloudDevice::OnRenewing().RemoveAll();
+        CloudDevice::OnRenewed().RemoveAll();
+        CloudDevice::OnSessionEnded().RemoveAll();
     }
 
     // Starts the game on that device.
-    void Take(const std::string& device) {
+    void Take(const std::string& device, const std::string& server = "server") {
         CloudDevice::Reset();
         Device::SetDataFolder(folder / device);
-        CloudDevice::UseServer(std::make_unique<UnsteadyServer>(folder / "server"));
+        CloudDevice::UseServer(std::make_unique<UnsteadyServer>(folder / server));
         CloudDevice::UseRules({.summedKey = "experience", .maximum = 1000, .wholeDocument = "analytics"});
     }
 
@@ -348,4 +351,74 @@ TEST_F(CloudDeviceTest, NoProfileIsLeftOver) {
     Files::Replace(leftover, "{\"session\": \"");
     CloudDevice::BeginGuest();
     EXPECT_FALSE(std::filesystem::exists(leftover));
+}
+
+// Its writes had the same numbers as the other's, so an evening counted as sent that wasn't.
+TEST_F(CloudDeviceTest, ACopiedFolderIsADeviceOfItsOwn) {
+    CloudDevice::BeginGuest();
+    Earn(100);
+    SignUp();
+    CloudDevice::Reset();
+    std::filesystem::copy(folder / "phone", folder / "desk", std::filesystem::copy_options::recursive);
+    Take("phone");
+    Earn(20, "Brass");
+    Synchronize();
+    Take("desk");
+    Earn(3, "Ash");
+    AwaitTask(CloudDevice::Synchronize());
+    EXPECT_EQ(Experience(), 123);
+    EXPECT_EQ(Achievements(), "Brass Ash ");
+}
+
+// The device went back along with it.
+TEST_F(CloudDeviceTest, AServerThatWasSetBackGetsEverythingAgain) {
+    CloudDevice::BeginGuest();
+    Earn(100, "Zeal");
+    SignUp();
+    Take("desk");
+    SignIn();
+    CloudDevice::Reset();
+    std::string backup;
+    Files::Read(folder / "server/server.db", backup);
+    for (const std::string device : {"phone", "desk"}) {
+        Take(device);
+        Synchronize();
+        Earn(20, device);
+        Synchronize();
+    }
+    CloudDevice::Reset();
+    Files::Replace(folder / "server/server.db", backup);
+    for (const std::string device : {"phone", "desk", "phone"}) {
+        Take(device);
+        Synchronize();
+    }
+    EXPECT_EQ(Experience(), 140);
+    EXPECT_EQ(Achievements(), "Zeal phone desk ");
+}
+
+// What was earned with the other one was lost at the login.
+TEST_F(CloudDeviceTest, AServerThatComesBackGetsWhatWasEarnedWithAnother) {
+    CloudDevice::BeginGuest();
+    Earn(100, "Zeal");
+    SignUp();
+    for (const std::string server : {"other", "server"}) {
+        Take("phone", server);
+        Synchronize();
+        EXPECT_TRUE(CloudDevice::IsGuest());
+        server == "other" ? SignUp() : SignIn();
+        Earn(20, server);
+        Synchronize();
+    }
+    Take("desk");
+    SignIn();
+    EXPECT_EQ(Experience(), 140);
+    EXPECT_EQ(Achievements(), "Zeal other server ");
+
+    // No record stays behind.
+    Take("phone");
+    AwaitTask(CloudDevice::SignInAgain("anna@example.org", "secret"));
+    EXPECT_TRUE(AwaitTask(CloudDevice::DeleteAccount()).IsDone());
+    std::string file;
+    Files::Read(folder / "phone/Cloud/device.json", file);
+    EXPECT_TRUE(CloudDocument::parse(file)["records"].empty()) << file;
 }
