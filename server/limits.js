@@ -30,9 +30,10 @@ async function allowRequest(name, { headers }) {
         refuse(100, 'Too many requests. Please wait a minute.');
 }
 
-// The last mail still lies there, and its link holds as long.
-async function allowMail(address) {
-    if ((await countOf(address, 'mail')) > mailsPerHour) refuse(100, 'This address got many mails lately. Please look there.');
+// The last mail still lies there, and its link holds as long. Each kind counts for itself: who knows a password
+// could use up the mails with which its owner chooses another.
+async function allowMail(kind, address) {
+    if ((await countOf(address, `${kind} by mail`)) > mailsPerHour) refuse(100, 'This address got many mails lately. Please look there.');
 }
 
 // Guesses from many places make an account answer later. It refuses nobody, or strangers could lock the owner out.
