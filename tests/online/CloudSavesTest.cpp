@@ -4,6 +4,8 @@
 #include "platform/cloud/CloudDevice.h"
 #include "platform/cloud/UnsteadyServer.h"
 #include "platform/device/Device.h"
+#include "platform/device/Files.h"
+#include "platform/scene/Texts.h"
 #include "ui/framework/Panels.h"
 #include "ui/screens/ConfirmationPanel.h"
 
@@ -137,6 +139,34 @@ TEST_F(CloudSavesTest, TwoDevicesPlayOnFromTheSameAutosave) {
         EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 1);
         EXPECT_EQ(Told(), std::vector<std::string>());
     }
+}
+
+// The campaign went over to it without a word, and the next save dropped what this version doesn't know.
+TEST_F(CloudSavesTest, ANewerVersionsEveningIsKeptWhereItIsPlayedOn) {
+    SignUp();
+    Saves().CreateNewCampaign("Spring");
+    Settle();
+    CloudSaveSlots::Upload(Autosave());
+    Settle();
+    Take("desk");
+    SignIn();
+    Saves().LoadSaveFile(Autosave());
+    PlayOn("desk");
+    std::string newer;
+    Files::Read(Autosave()->path, newer);
+    ReplaceAll(newer, "\"version\": \"" + Device::ApplicationVersion(),
+               "\"moons\": 2,\n    \"version\": \"0.10.0");
+    Files::Replace(Autosave()->path, newer);
+    CloudSaveSlots::Upload(Autosave());
+    Settle();
+    const std::string name = Autosave()->fileName;
+
+    Take("phone");
+    EXPECT_EQ(Saves().ActiveSaveFile()->saveData.notes, "desk");
+    PlayOn("phone");
+    std::string kept;
+    Files::Read(Device::DataFolder() + "/newer/" + name, kept);
+    EXPECT_EQ(kept, newer);
 }
 
 TEST_F(CloudSavesTest, ABadLineCostsNoSave) {

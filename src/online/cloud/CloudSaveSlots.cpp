@@ -240,6 +240,8 @@ void PutInPlace(const CloudSaveSlot& slot, const CloudBackup& backup, const Ref<
     const std::string content = CloudStorageHelper::Decompress(backup.data, largestSave);
     if (const FileResult result = Files::Replace(restored->path, content); !result)
         throw std::runtime_error("The save can't be written: " + result.text);
+    if (isActive && PersistenceManager::IsOfNewerVersion(restored->saveData))
+        Files::KeepCopy(restored->path, CampaignLoader::newerFolder);
     if (const Ref<SaveFile> local = FindLocal(restored->fileName))
         saves->ForgetSaveFile(local);
     SetShared(slot, ParseNumber<int>(backup.version).value_or(slot.Version), restored->fileName);

@@ -18,8 +18,6 @@
 
 namespace {
 
-constexpr const char* newerFolder = "newer";
-
 // An ended story would begin its epilogue anew.
 int SceneOf(const SaveData& save) {
     return save.saveFileType == SaveFileType::FinalSave ? 0 : save.sceneBuildIndex;
@@ -61,7 +59,7 @@ void OpenStorySelection(const Ref<SaveFile>& saveFile) {
 bool KeepNewer(const Ref<SaveFile>& saveFile) {
     if (!PersistenceManager::IsOfNewerVersion(saveFile->saveData))
         return true;
-    const FileResult result = Files::KeepCopy(saveFile->path, newerFolder);
+    const FileResult result = Files::KeepCopy(saveFile->path, CampaignLoader::newerFolder);
     if (!result)
         PlayerPrompt::Warn("This save can't be loaded", "No copy of it can be kept: " + result.text);
     return static_cast<bool>(result);

@@ -7,6 +7,9 @@ class SaveFile;
 // How the menus go over from one campaign, or from one evening of it, to another.
 class CampaignLoader {
 public:
+    // Beside the saves: those of newer versions, as they were before this one played them on.
+    static constexpr const char* newerFolder = "newer";
+
     // Plays the save on, in its story; one that stands between two stories leads to their selection. The
     // active save is the campaign as it was left.
     static void Load(const Ref<SaveFile>& saveFile);
