@@ -11,6 +11,7 @@
 #include "platform/device/Files.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueState.h"
+#include "platform/graphics/TextMarkup.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Texts.h"
 #include "platform/ui/Button.h"
@@ -284,6 +285,15 @@ TEST_F(SavePagesTest, NamesOfAnyLengthAreShownAtOnce) {
         marks += "\u0301";
     EXPECT_LT(SaveWords::Shown(marks).size(), 110u);
     EXPECT_EQ(SaveWords::Shown("Ärzte über Öltürme"), "Ärzte über Öltürme");
+}
+
+// A campaign called "<b>" had no name to be seen.
+TEST_F(SavePagesTest, NamesAreShownAsTheyWereTyped) {
+    for (const char* name : {"<b>", "<size=1>A", "{fade}", "I <3 Rayne"}) {
+        std::string shown = TextMarkup(SaveWords::Shown(name), true).text;
+        ReplaceAll(shown, "\u2060", "");
+        EXPECT_EQ(shown, name);
+    }
 }
 
 // Whoever skips the prologue is asked what it remembers, and nothing else.

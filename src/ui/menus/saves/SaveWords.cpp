@@ -49,11 +49,15 @@ std::string SaveWords::ProblemOfName(const std::string& text) {
 
 std::string SaveWords::Shown(const std::string& nameInFile) {
     std::size_t end = 100; // bytes
-    if (nameInFile.size() <= end)
-        return nameInFile;
-    while (end > 0 && !BeginsCharacter(nameInFile[end]))
-        --end;
-    return nameInFile.substr(0, end) + "…";
+    std::string name = nameInFile;
+    if (name.size() > end) {
+        while (end > 0 && !BeginsCharacter(name[end]))
+            --end;
+        name = name.substr(0, end) + "…";
+    }
+    for (const std::string opening : {"<", "{"})
+        ReplaceAll(name, opening, opening + "\u2060"); // it would begin a tag, which isn't seen
+    return name;
 }
 
 std::string SaveWords::GetSaveFileText(const SaveData& save) {
