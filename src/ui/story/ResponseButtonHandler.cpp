@@ -1,5 +1,6 @@
 #include "ui/story/ResponseButtonHandler.h"
 
+#include "core/startup/GameManager.h"
 #include "core/util/Platform.h"
 #include "core/util/StringExtensions.h"
 #include "platform/dialogue/ResponseButton.h"
@@ -39,8 +40,9 @@ void ResponseButtonHandler::OnPointerEnter(const PointerEvent&) {
     Selection::Select(&Object());
 }
 
+// A finger leaves nothing marked. The cursor of a gamepad comes only where nothing is, and goes because of it.
 void ResponseButtonHandler::OnPointerExit(const PointerEvent&) {
-    if (Platform::IsMobile())
+    if (Platform::IsMobile() && !GameManager::Instance()->IsCurrentInputGamepad())
         Selection::Clear();
 }
 

@@ -4,6 +4,7 @@
 #include "core/settings/OptionsManager.h"
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
+#include "core/util/Platform.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/CharacterData.h"
 #include "narrative/records/ConversationData.h"
@@ -207,6 +208,25 @@ TEST_F(ConversationPanelTest, CanBePlayedWithAGamepadAlone) {
     game.Wait(1.0);
     EXPECT_TRUE(Panel().IsShowing());
     EXPECT_EQ(Selected(), "Continue");
+}
+
+// On a phone an answer in the middle of the screen lost the frame in every second frame: nobody could give any.
+TEST_F(ConversationPanelTest, AGamepadKeepsItsAnswerOnAPhone) {
+    Platform::forceEnableMobileBackend = true;
+    std::string answers;
+    for (int i = 1; i <= 9; ++i)
+        answers += "<choice say=\"Answer " + std::to_string(i) + "\"/>";
+    Tell(Talk("Many", "<Ada>Which one?</Ada><menu>" + answers + "</menu>"));
+    TakeGamepad();
+    Open("ForceStartConversation", "Many");
+    game.Pad("south");
+    game.Wait(1.0);
+    for (int i = 1; i <= 9; ++i) {
+        EXPECT_EQ(Selected(), "Answer " + std::to_string(i));
+        game.Pad("down");
+        game.Wait(0.1);
+    }
+    Platform::forceEnableMobileBackend = false;
 }
 
 // The end of the first once finished the second, or never came.
