@@ -57,5 +57,5 @@ Sequence SidePanel::LeaveFrame() {
     const Ref<Panels> panels = Panels::Instance();
     if (!panels->IsAnyRightPanelShowing())
         panels->RightPanel()->Hide();
-    panels->FocusTopShowingPanel();
+    panels->FocusNextFrame(); // unless that one has it
 }

@@ -121,9 +121,14 @@ TEST_F(SidePanelTest, TheFocusGoesBetweenTheMiddleAndTheSide) {
         game.Wait(1.0);
         EXPECT_EQ(isInFocus(), isAtSide) << button;
     }
+    // Where one stood already, the next one opened without the focus.
+    Side("Kept").SwitchOff();
+    Side("Broken").Show();
+    game.Wait(1.0);
+    EXPECT_TRUE(Side("Broken").Focus()->IsInFocus());
     game.Pad("east");
     game.Wait(1.0);
-    EXPECT_FALSE(Side("Kept").IsShowing());
+    EXPECT_FALSE(Side("Broken").IsShowing());
     EXPECT_TRUE(Panel("Act").IsShowing());
     EXPECT_EQ(FocusedPanel(), "Act");
 }
