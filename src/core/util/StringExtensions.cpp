@@ -51,15 +51,14 @@ std::string Link(const std::string& text, const std::string& mention, const std:
 
 std::string StringExtensions::ToVariableFormatted(std::string_view text) {
     std::string formatted(text);
-    std::size_t end = 0;
-    while ((end = text.find('}', end)) != std::string_view::npos) {
+    std::size_t end;
+    for (; (end = text.find('}')) != std::string_view::npos; text.remove_prefix(end + 1)) {
         // From the last brace that opens before this one closes.
-        const std::size_t start = text.rfind('{', end);
-        if (start != std::string_view::npos && text.find('}', start) == end) {
-            const std::string_view name = text.substr(start + 1, end - start - 1);
-            PutIn(formatted, text.substr(start, end - start + 1), DialogueState::ReadVariable(name).AsText());
-        }
-        ++end;
+        const std::size_t start = text.substr(0, end).rfind('{');
+        if (start == std::string_view::npos)
+            continue;
+        const std::string_view name = text.substr(start + 1, end - start - 1);
+        PutIn(formatted, text.substr(start, end - start + 1), DialogueState::ReadVariable(name).AsText());
     }
     return formatted;
 }

@@ -86,11 +86,16 @@ void AddBreak(std::string& text, std::string_view breaks) {
 } // namespace
 
 std::string FeedText(std::string_view page, const std::string& linkColor) {
+    constexpr std::size_t longestCharacter = 11;
     std::string text;
+    bool hasTags = true; // until none closes any more
     while (!page.empty()) {
         const char first = page.front();
-        const std::size_t end = first == '<' ? page.find('>') : first == '&' ? page.find(';') : page.npos;
-        if (end == page.npos || (first == '&' && end > 10)) {
+        const std::size_t end = first == '<' && hasTags ? page.find('>')
+                                : first == '&'          ? page.substr(0, longestCharacter).find(';')
+                                                        : page.npos;
+        if (end == page.npos) {
+            hasTags = hasTags && first != '<';
             if (IsBlank(first))
                 AddBlank(text);
             else

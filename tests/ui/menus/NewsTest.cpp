@@ -1,3 +1,4 @@
+#include "core/util/StringExtensions.h"
 #include "platform/device/Device.h"
 #include "platform/net/Http.h"
 #include "platform/scene/SceneObject.h"
@@ -76,6 +77,14 @@ TEST(FeedTextTest, ReadsLikeAPage) {
     };
     for (const auto& [page, text] : cases)
         EXPECT_EQ(FeedText(page, "123456"), text);
+}
+
+// One that never closes its tags, or only closes braces, held up the menu for minutes.
+TEST(FeedTextTest, ABrokenPageIsReadAtOnce) {
+    for (const char mark : {'<', '&', '}'}) {
+        const std::string page(3'000'000, mark);
+        EXPECT_EQ(StringExtensions::ToVariableFormatted(FeedText(page, "123456")), page);
+    }
 }
 
 // Whatever the address holds: a picture shows, and anything else is left out.
