@@ -158,6 +158,7 @@ void WarFlowManager::OnInitialDeploymentFinished() {
     WarScreen::ShowEndOfDeployment();
     WarDeployment::ConfirmDeploymentForAllTokens();
     WarScreen::DropSelection();
+    WarScreen::LookAt(Map().GetMiddleOfWay());
     WarTurns::BeginPlayersTurn();
 }
 

@@ -206,6 +206,19 @@ Ref<WarTile> WarTileManager::GetMiddleOfFront() const {
         front, {}, [&](const Ref<WarTile>& tile) { return glm::distance(tile->GetTilePosition(), middle); });
 }
 
+Ref<WarTile> WarTileManager::GetMiddleOfWay() const {
+    const Ref<WarTile> front = GetMiddleOfFront();
+    const std::vector<Ref<WarToken>> towns = Units().GetCityTokens();
+    const auto town = std::ranges::find_if(towns, &WarToken::IsEnemys);
+    if (!front || town == towns.end())
+        return front;
+    const glm::vec3 middle =
+        (front->GetTilePosition() + (*town)->GetCurrentWarTile()->GetTilePosition()) / 2.0f;
+    return std::ranges::min(enabledTiles, {}, [&](const Ref<WarTile>& tile) {
+        return glm::distance(tile->GetTilePosition(), middle);
+    });
+}
+
 // --- script functions
 
 void WarTileManager::LookAtTile(const std::string& tileName) {

@@ -34,6 +34,8 @@ public:
     bool IsFrontlineHeld() const;
     // Of the player's ground beside the enemy's; none where they don't meet.
     Ref<WarTile> GetMiddleOfFront() const;
+    // From there to the enemy's town.
+    Ref<WarTile> GetMiddleOfWay() const;
 
     const Ref<WarTile>& GetHoveredWarTile() const { return hoveredWarTile; }
     void SetHoveredWarTile(const Ref<WarTile>& tile) { hoveredWarTile = tile; }

@@ -158,6 +158,7 @@ void EndWarTurn(TestGame& game) {
 
 void FightToward(TestGame& game, const std::string& goal) {
     const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
+    game.Wait(1.0); // the view may still come back from the enemy
     while (const std::optional<WarPlayer::Commit> order = WarPlayer::BestToward(goal)) {
         const int points = war->GetCurrentActionPoints();
         const std::string_view place = order->tile ? order->tile->TileName() : order->mode;
@@ -168,5 +169,7 @@ void FightToward(TestGame& game, const std::string& goal) {
         game.WaitUntil([&] { return war->GetCurrentActionPoints() < points; },
                        "to " + std::string(EnumName(order->action)) + " at " + std::string(place));
         game.Wait(1.0);
+        if (Panels::Instance()->ConversationPanel()->IsShowing())
+            game.Listen();
     }
 }
