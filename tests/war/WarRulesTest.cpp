@@ -76,7 +76,8 @@ TEST_F(WarRulesTest, AValueIsWhatAllOfItsPartsAddUpTo) {
     tanks->AddTokenStatusEffect(Effect::Bombed);
     EXPECT_EQ(tanks->GetCurrentAttack(), 0);
     const Ref<WarToken> port = UnitOn("Merrowick");
-    EXPECT_EQ(port->GetCurrentDefence(), port->Type().defence + 5);
+    EXPECT_EQ(port->GetCurrentDefence(),
+              port->Type().defence + WarConfiguration::Instance()->supplyDefenceModifier);
     Managers::Instance()->WarSupplyLineManager()->BreakSupplyLine(Tile("Qoll Gate"));
     EXPECT_EQ(port->GetCurrentDefence(), port->Type().defence);
 }

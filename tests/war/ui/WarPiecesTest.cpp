@@ -309,7 +309,7 @@ TEST_F(WarPiecesTest, TheHoverCardTellsWhatActsOnAUnit) {
     const std::string perTurn = R"(<sprite name="organization"> per turn)";
     const Ref<WarToken> city = UnitOn("Stenna");
     city->SetSuppliedState(true);
-    EXPECT_EQ(linesOf(city), (Lines{{"Supplied", "+5 " + defence + "\n+1 " + perTurn}}));
+    EXPECT_EQ(linesOf(city), (Lines{{"Supplied", "+7 " + defence + "\n+1 " + perTurn}}));
     city->AddTokenStatusEffect(Effect::Bombed);
     EXPECT_EQ(linesOf(city)[0], (Lines::value_type{"Supplied", "+1 " + perTurn}));
     EXPECT_EQ(linesOf(city)[1].first, "Bombed");
