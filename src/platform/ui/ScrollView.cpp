@@ -188,6 +188,15 @@ void ScrollView::OnDragEnd(const PointerEvent&) {
     isDragging = false;
 }
 
+bool ScrollView::BringIntoView(SceneObject& selected) {
+    if (!content || !selected.IsBelow(content->Object()) ||
+        !Viewport().WorldArea().Common(RectTransform::Of(selected).WorldArea()).IsEmpty())
+        return false;
+    const glm::vec2 before = content->AnchoredPosition();
+    ShowSelected(selected);
+    return content->AnchoredPosition() != before;
+}
+
 bool ScrollView::StopUnderFinger() {
     constexpr float clearly = 60.0f; // per second: what has nearly come to rest can be aimed at
     const bool wasMoving = glm::length(velocity) > clearly;
@@ -244,9 +253,12 @@ void ScrollView::FollowSelection() {
     if (selected == lastSelected)
         return;
     lastSelected = selected;
-    if (!selected || !selected->IsBelow(content->Object()))
-        return;
-    const RectTransform& child = RectTransform::Of(*selected);
+    if (selected && selected->IsBelow(content->Object()))
+        ShowSelected(*selected);
+}
+
+void ScrollView::ShowSelected(SceneObject& selected) {
+    const RectTransform& child = RectTransform::Of(selected);
     Rectangle area = child.Area();
     area.low.y -= roomAround;
     area.high.y += roomAround;

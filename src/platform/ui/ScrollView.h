@@ -42,6 +42,10 @@ public:
     void ShowChild(const RectTransform& child) { ShowArea(child, child.Area()); }
     // A part of a child, in the child's own space.
     void ShowArea(const RectTransform& child, const Rectangle& area);
+    // What was selected for the player, when a page opens, leaves it where reading begins.
+    void StayFor(const SceneObject& selected) { lastSelected = &selected; }
+    // False if it had nowhere to go, as what is to be seen already.
+    bool BringIntoView(SceneObject& selected);
     void StopMovement() { velocity = {0.0f, 0.0f}; }
     // A finger came down on it. True if that only stopped what was still running along, and presses nothing.
     bool StopUnderFinger();
@@ -67,6 +71,7 @@ private:
     void MoveContent(glm::vec2 by);
     void ReturnToEnd(float seconds);
     void FollowSelection();
+    void ShowSelected(SceneObject& selected);
     // Tells scrollbars and listeners what has changed.
     void Follow();
     static void ShowOn(Scrollbar* bar, float position, float part);

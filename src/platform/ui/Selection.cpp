@@ -2,11 +2,18 @@
 
 #include "platform/input/Input.h"
 #include "platform/ui/Dispatch.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Selectable.h"
 
 namespace {
 
 Ref<SceneObject> selected;
+
+// Nobody presses what has been scrolled away: the first press or step only shows it.
+bool IsFetched() {
+    ScrollView* view = selected ? selected->GetInParents<ScrollView>() : nullptr;
+    return view && view->BringIntoView(*selected);
+}
 
 } // namespace
 
@@ -32,10 +39,14 @@ bool Selection::IsShown() {
 }
 
 void Selection::Submit() {
+    if (IsFetched())
+        return;
     Dispatch<SubmitHandler>(Current(), [](SubmitHandler& handler) { handler.OnSubmit(); });
 }
 
 void Selection::Navigate(Direction direction) {
+    if (IsFetched())
+        return;
     SceneObject* from = Current();
     bool isUsed = false;
     Dispatch<NavigationHandler>(from,

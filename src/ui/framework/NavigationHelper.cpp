@@ -62,8 +62,11 @@ Sequence NavigationHelper::SelectFirstSelected(Component&, std::vector<Ref<First
     const Ref<FirstSelectable> first = GetFirstSelectable(firstSelectables, origin);
     if (!first)
         co_return;
+    SceneObject& chosen = NearestInView(first, firstSelectables)->GetSelectable()->Object();
+    if (ScrollView* view = chosen.GetInParents<ScrollView>())
+        view->StayFor(chosen);
     Selection::Clear();
-    Selection::Select(&NearestInView(first, firstSelectables)->GetSelectable()->Object());
+    Selection::Select(&chosen);
 }
 
 Ref<FirstSelectable>

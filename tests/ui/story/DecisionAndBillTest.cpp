@@ -1,3 +1,4 @@
+#include "platform/ui/ScrollView.h"
 #include "ui/framework/Panels.h"
 #include "ui/story/BillPanel.h"
 #include "ui/story/DecisionPanel.h"
@@ -73,6 +74,27 @@ TEST_F(BillPanelTest, ASignatureCannotBeTakenBack) {
     EXPECT_EQ(Value("Game.Gold"), "5");
     EXPECT_TRUE(IsDone("Act"));
     EXPECT_FALSE(panel->IsShowing());
+}
+
+// One that was longer than its sheet opened at its end: whoever pressed on had signed it unread.
+TEST_F(BillPanelTest, AGamepadReadsALongBillFromItsBeginning) {
+    std::string act = Act();
+    for (int i = 0; i < 200; ++i)
+        act.insert(act.find("By the first"), "The line shall be finished, and so shall the stations. ");
+    Tell(act);
+    TakeGamepad();
+    Open("ForceStartBill", "Act");
+    game.Wait(1.0);
+    SceneObject& panel = Ref<BillPanel>(Panels::Instance()->BillPanel())->Object();
+    const ScrollView& page = *panel.GetInChildren<ScrollView>().front();
+    EXPECT_NEAR(page.VerticalPosition(), 1.0f, 0.001f);
+    game.Pad("south"); // shows what it would press
+    game.Wait(5.0);
+    EXPECT_NEAR(page.VerticalPosition(), 0.0f, 0.001f);
+    EXPECT_EQ(Value("Game.Said"), "");
+    game.Pad("south");
+    game.Wait(5.0);
+    EXPECT_EQ(Value("Game.Said"), "signed");
 }
 
 TEST_F(BillPanelTest, ABillIsSentBackUnlessItsConditionForbidsThat) {
