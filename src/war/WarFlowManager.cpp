@@ -172,6 +172,7 @@ void WarFlowManager::OnReinforcementFinished() {
         SpendActionPoints(1);
     WarDeployment::ConfirmDeploymentForAllTokens();
     WarScreen::DropSelection();
+    WarScreen::ReturnToView();
 }
 
 bool WarFlowManager::IsWarFlowPaused() const {

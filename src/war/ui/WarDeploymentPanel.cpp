@@ -43,6 +43,7 @@ void ShowGround() {
         return !(IsInitial() ? tile->IsInitialDeploymentTile() : tile->IsReinforcementTile());
     });
     const auto place = [](const Ref<WarTile>& tile) { return tile->Transform().Position().x; };
+    WarScreen::RememberView();
     if (!ground.empty())
         WarScreen::LookAt(*std::ranges::min_element(ground, {}, place));
 }
