@@ -1,8 +1,11 @@
 #include "ui/framework/PanelButtons.h"
 
+#include "core/startup/GameManager.h"
 #include "ui/framework/Panels.h"
 
 bool PanelButtons::IsCovered(const Component& part) {
+    if (GameManager::IsChangingScene()) // under its fade nothing is set up
+        return true;
     const Ref<Panels> panels = Panels::Instance();
     return panels && panels->WasCovered(part);
 }
