@@ -213,6 +213,10 @@ void ArticyDataManager::EvaluateConditionalInstruction(const Ref<::ConditionalIn
             ArticyLuaHelper::Run(instruction);
 }
 
+void ArticyDataManager::EvaluateConditionalInstruction(const std::string& nameInDatabase) {
+    EvaluateConditionalInstruction(Find<::ConditionalInstructionData>(nameInDatabase));
+}
+
 void ArticyDataManager::ResetSharedData() {
     for (const std::string& name : DialogueState::GetVariableNames())
         if (name.starts_with("SharedSupport"))

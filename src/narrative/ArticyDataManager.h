@@ -40,6 +40,7 @@ public:
     // Runs the rules that are due at this moment, the highest priority first.
     static void EvaluateConditionalInstructions(GameFlowAction action, int turnNo, int stepNo);
     static void EvaluateConditionalInstruction(const Ref<::ConditionalInstructionData>& rule);
+    static void EvaluateConditionalInstruction(const std::string& nameInDatabase);
 
     // At the end of a story: what the story packs share starts afresh.
     static void ResetSharedData();

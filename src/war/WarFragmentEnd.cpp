@@ -1,10 +1,8 @@
 #include "war/WarFragmentEnd.h"
 
-#include "core/flow/GameFlowManager.h"
 #include "core/saves/PersistenceManager.h"
 #include "core/startup/Managers.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/ConditionalInstructionData.h"
 #include "narrative/records/OperationData.h"
 #include "narrative/records/ReportData.h"
 #include "narrative/records/WarFragmentData.h"
@@ -60,9 +58,8 @@ bool WarFragmentEnd::IsOver(const WarFragmentData& fragment, const OperationData
 }
 
 void WarFragmentEnd::RunResult(const OperationData& operation) {
-    if (const auto result = ArticyDataManager::Find<ConditionalInstructionData>(
-            operation.operationProperties.resultConditionalInstruction))
-        ArticyDataManager::EvaluateConditionalInstruction(result);
+    ArticyDataManager::EvaluateConditionalInstruction(
+        operation.operationProperties.resultConditionalInstruction);
 }
 
 Sequence WarFragmentEnd::End(WarRun&) {

@@ -48,6 +48,17 @@ protected:
         Settle();
     }
     int evenings = 0;
+    // With a campaign that began on the phone.
+    void GoOnAtTheDesk() {
+        SignUp();
+        Saves().CreateNewCampaign("Spring");
+        Settle();
+        CloudSaveSlots::Upload(Autosave());
+        Settle();
+        Take("desk");
+        SignIn();
+        Saves().LoadSaveFile(Autosave());
+    }
     // The answer to the question on the screen.
     void Answer(int button) {
         const auto prompt = Panels::Instance()->ConfirmationPanel();
@@ -110,14 +121,7 @@ TEST_F(CloudSavesTest, ADeletionWhileOfflineIsRemembered) {
 
 // Autosaves have new names each time: the newest once won unasked, and the other evening was gone.
 TEST_F(CloudSavesTest, TwoDevicesPlayOnFromTheSameAutosave) {
-    SignUp();
-    Saves().CreateNewCampaign("Spring");
-    Settle();
-    CloudSaveSlots::Upload(Autosave());
-    Settle();
-    Take("desk");
-    SignIn();
-    Saves().LoadSaveFile(Autosave());
+    GoOnAtTheDesk();
     for (const int answer : {0, 1}) {
         PlayOn("desk");
         EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(Autosave()));
@@ -143,14 +147,7 @@ TEST_F(CloudSavesTest, TwoDevicesPlayOnFromTheSameAutosave) {
 
 // The campaign went over to it without a word, and the next save dropped what this version doesn't know.
 TEST_F(CloudSavesTest, ANewerVersionsEveningIsKeptWhereItIsPlayedOn) {
-    SignUp();
-    Saves().CreateNewCampaign("Spring");
-    Settle();
-    CloudSaveSlots::Upload(Autosave());
-    Settle();
-    Take("desk");
-    SignIn();
-    Saves().LoadSaveFile(Autosave());
+    GoOnAtTheDesk();
     PlayOn("desk");
     std::string newer;
     Files::Read(Autosave()->path, newer);

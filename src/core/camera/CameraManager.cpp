@@ -183,8 +183,7 @@ void CameraManager::ToggleRenderingPause(bool state) {
 
 void CameraManager::Resume() {
     const Ref<TokenIndicatorPanel> indicators = Panels::Instance()->TokenIndicatorPanel();
-    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
-    if (indicators && !(war && war->IsInOperationPhase()))
+    if (indicators && !TokenManager::IsInWarOperation())
         indicators->Show();
     SetCameraFollowTarget(&mapScroller->Object());
     mainCamera->SetEnabled(true);

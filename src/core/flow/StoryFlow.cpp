@@ -170,15 +170,15 @@ int StoryFlow::CurrentStepIndex() const {
 
 void StoryFlow::EndStep() {
     SetCurrentStepNo(CurrentStepIndex() + 2);
-    const Ref<StepData> next = GetStep(currentTurnData, CurrentStepNo());
-    if (!next)
+    const Ref<StepData> nextStep = GetStep(currentTurnData, CurrentStepNo());
+    if (!nextStep)
         return;
-    if (next == currentStepData) {
+    if (nextStep == currentStepData) {
         Log::Error("Next step is the same as current step. Current Step No: " +
                    std::to_string(currentStepNo));
         return;
     }
-    currentStepData = next;
+    currentStepData = nextStep;
     StartStep();
     EvaluateDueRules(GameFlowAction::StepEnd);
     Log::Info("Ending Step. Current Step No: " + std::to_string(currentStepNo));
@@ -326,7 +326,5 @@ void StoryFlow::ScheduleConditionalInstruction(const std::string& nameInDatabase
 }
 
 void StoryFlow::EvaluateConditionalInstruction(const std::string& nameInDatabase) {
-    if (const Ref<ConditionalInstructionData> rule =
-            ArticyDataManager::Find<ConditionalInstructionData>(nameInDatabase))
-        ArticyDataManager::EvaluateConditionalInstruction(rule);
+    ArticyDataManager::EvaluateConditionalInstruction(nameInDatabase);
 }

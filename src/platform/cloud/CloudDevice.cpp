@@ -95,9 +95,7 @@ CloudDocument ToJson(const Record& record) {
 }
 
 CloudDocument DocumentsIn(const CloudDocument& json) {
-    const auto isObject = [](const CloudDocument& document) { return document.is_object(); };
-    if (!json.is_object() || !std::ranges::all_of(json, isObject))
-        throw std::runtime_error("expected documents by collection");
+    CheckDocuments(json);
     return json;
 }
 
@@ -116,7 +114,7 @@ Record RecordFrom(const CloudDocument& json) {
             {attempt.at("number"), isWhole ? CloudDocument::diff(before, DocumentsIn(attempt["documents"]))
                                            : attempt.at("changes")});
     }
-    DocumentsIn(record.DocumentsAfter(record.attempts.size()));
+    CheckDocuments(record.DocumentsAfter(record.attempts.size()));
     return record;
 }
 

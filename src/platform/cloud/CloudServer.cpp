@@ -29,9 +29,7 @@ CloudAccount ReadAccount(const CloudDocument& result) {
     account.user = {result.at("id"), result.at("email"), result.at("emailVerified")};
     account.documents =
         JsonReader::Read<CloudDocument>(result.at("documents").get<std::string>(), documentLimits);
-    const auto isObject = [](const CloudDocument& document) { return document.is_object(); };
-    if (!account.documents.is_object() || !std::ranges::all_of(account.documents, isObject))
-        throw std::runtime_error("expected documents by collection");
+    CheckDocuments(account.documents);
     account.revision = result.at("revision");
     return account;
 }
@@ -57,6 +55,12 @@ std::vector<CloudBackup> ReadBackups(const CloudDocument& result) {
 
 std::string TextOf(const CloudDocument& document) {
     return document.dump(-1, ' ', false, CloudDocument::error_handler_t::replace);
+}
+
+void CheckDocuments(const CloudDocument& documents) {
+    const auto isObject = [](const CloudDocument& document) { return document.is_object(); };
+    if (!documents.is_object() || !std::ranges::all_of(documents, isObject))
+        throw std::runtime_error("expected documents by collection");
 }
 
 CloudOutcome CloudOutcome::Refuse(int code) {

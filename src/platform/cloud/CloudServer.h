@@ -12,6 +12,8 @@
 using CloudDocument = nlohmann::ordered_json;
 // Also where a text in it is no valid UTF-8, which is repaired.
 std::string TextOf(const CloudDocument& document);
+// Throws std::runtime_error where these aren't a player's documents by collection.
+void CheckDocuments(const CloudDocument& documents);
 
 // How a request has ended. One that got no answer may have happened all the same: it never means that
 // something is missing, empty or new.

@@ -18,9 +18,13 @@ void Transform::SetLocalRotation(const glm::vec3& degrees) {
     if (degrees == localRotation)
         return;
     localRotation = degrees;
+    turn = TurnBy(degrees);
+}
+
+glm::mat4 Transform::TurnBy(const glm::vec3& degrees) {
     glm::mat4 matrix = glm::rotate(glm::mat4(1.0f), glm::radians(degrees.y), glm::vec3(0.0f, 1.0f, 0.0f));
     matrix = glm::rotate(matrix, glm::radians(degrees.x), glm::vec3(1.0f, 0.0f, 0.0f));
-    turn = glm::rotate(matrix, glm::radians(degrees.z), glm::vec3(0.0f, 0.0f, 1.0f));
+    return glm::rotate(matrix, glm::radians(degrees.z), glm::vec3(0.0f, 0.0f, 1.0f));
 }
 
 glm::vec3 Transform::Position() const {

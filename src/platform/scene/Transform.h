@@ -23,6 +23,8 @@ public:
     virtual void SetLocalPosition(const glm::vec3& position) { localPosition = position; }
     void SetLocalRotation(const glm::vec3& degrees);
     void SetLocalScale(const glm::vec3& scale) { localScale = scale; }
+    // What a rotation in degrees does, for what is drawn without an object of its own.
+    static glm::mat4 TurnBy(const glm::vec3& degrees);
 
     glm::vec3 Position() const;
     void SetPosition(const glm::vec3& position);

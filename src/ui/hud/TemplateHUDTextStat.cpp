@@ -2,7 +2,6 @@
 
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/ConditionalInstructionData.h"
 #include "narrative/records/HUDTextStatData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
@@ -29,9 +28,7 @@ void TemplateHUDTextStat::Setup() {
         return;
     const HUDTextStatProperties& properties = currentHUDTextStatData->hudTextStatProperties;
     // The story may work the rating out anew before it is read.
-    if (const std::string& rule = properties.calculationConditionalInstruction; !rule.empty())
-        if (const auto found = ArticyDataManager::Find<ConditionalInstructionData>(rule))
-            ArticyDataManager::EvaluateConditionalInstruction(found);
+    ArticyDataManager::EvaluateConditionalInstruction(properties.calculationConditionalInstruction);
     if (nameText)
         nameText->SetText(StringExtensions::ToVariableFormatted(properties.title));
     const int value = DialogueState::ReadVariable(properties.statIntVariable).AsInt();

@@ -59,12 +59,8 @@ glm::mat4 FitToView(const Mesh& mesh) {
 }
 
 glm::mat4 PlacementOf(const SceneCollectionItemData& item) {
-    const glm::vec3 angles = glm::radians(item.rotation);
-    const glm::quat rotation = glm::angleAxis(angles.y, glm::vec3(0.0f, 1.0f, 0.0f)) *
-                               glm::angleAxis(angles.x, glm::vec3(1.0f, 0.0f, 0.0f)) *
-                               glm::angleAxis(angles.z, glm::vec3(0.0f, 0.0f, 1.0f));
-    const glm::mat4 placed = glm::translate(glm::mat4(1.0f), item.position) * glm::mat4_cast(rotation);
-    return glm::scale(placed, item.scale);
+    const glm::mat4 placed = glm::translate(glm::mat4(1.0f), item.position);
+    return glm::scale(placed * Transform::TurnBy(item.rotation), item.scale);
 }
 
 } // namespace
