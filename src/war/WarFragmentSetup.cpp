@@ -1,6 +1,5 @@
 #include "war/WarFragmentSetup.h"
 
-#include "core/flow/GameFlowManager.h"
 #include "core/saves/PersistenceManager.h"
 #include "core/saves/SaveFile.h"
 #include "core/startup/Managers.h"
@@ -8,7 +7,6 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/OperationData.h"
 #include "narrative/records/WarFragmentData.h"
-#include "narrative/scripting/ArticyLuaHelper.h"
 #include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
 #include "war/WarDeployment.h"
@@ -19,7 +17,6 @@
 #include "war/WarOperationManager.h"
 #include "war/WarScreen.h"
 #include "war/WarStock.h"
-#include "war/WarTile.h"
 #include "war/WarTileManager.h"
 #include "war/WarTokenManager.h"
 #include "war/WarTurns.h"

@@ -64,8 +64,7 @@ void OverviewPanel::Describe(Description<OverviewPanel>& description) {
         .Field("entryDetails", &OverviewPanel::entryDetails)
         .Field("telegramHead", &OverviewPanel::telegramHead)
         .Field("entryTitle", &OverviewPanel::entryTitle)
-        .Field("entryDescription", &OverviewPanel::entryDescription)
-        .Field("entryDetailsScrollRect", &OverviewPanel::entryDetailsScrollRect);
+        .Field("entryDescription", &OverviewPanel::entryDescription);
 }
 
 void OverviewPanel::OnCreated() {

@@ -9,7 +9,6 @@
 
 class RightPanelCategoryToggle;
 class RightPanelSubCategoryToggle;
-class ScrollView;
 class TemplateOverviewEntry;
 class Text;
 
@@ -56,7 +55,6 @@ private:
     Ref<SceneObject> telegramHead;
     Ref<Text> entryTitle;
     Ref<Text> entryDescription;
-    Ref<ScrollView> entryDetailsScrollRect;
 
     std::vector<Ref<TemplateOverviewEntry>> instantiatedOverviewEntries;
     OverviewCategoryType currentOverviewCategory = OverviewCategoryType::Military;

@@ -19,7 +19,6 @@
 #include "ui/menus/saves/SaveWords.h"
 #include "ui/menus/saves/TemplateCampaign.h"
 #include "ui/menus/saves/TemplateSaveFile.h"
-#include "ui/screens/ConfirmationPanel.h"
 #include "ui/story/PortraitPanel.h"
 
 #include <algorithm>
