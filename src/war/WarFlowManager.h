@@ -51,9 +51,8 @@ public:
     void RefundDeployedTokens();
     // Those of a war that never ended. Without any, the dead stay counted.
     void RefundLostTokens();
-    const Ref<WarUnitTypeData>& GetUnitTypeToDeploy() const {
-        return unitTypeToDeploy;
-    } // as the player chose
+    // As the player chose.
+    const Ref<WarUnitTypeData>& GetUnitTypeToDeploy() const { return unitTypeToDeploy; }
     void SetUnitTypeToDeploy(const Ref<WarUnitTypeData>& unitType) { unitTypeToDeploy = unitType; }
 
     // --- turns

@@ -60,8 +60,8 @@ bool TemplateTokenEffect::Setup(const Ref<TokenStatusEffectData>& statusEffect) 
     const std::string& article = statusEffect->tokenStatusEffectProperties.codexEntryTitle;
     leadsSomewhere = CodexPanel::CanOpen(article);
     if (leadsSomewhere)
-        button->onClick.Add(
-            this, [article] { Panels::Instance()->CodexPanel()->GoToCodexEntryByTitle(article); });
+        button->onClick.Add(this,
+                            [article] { Panels::Instance()->CodexPanel()->GoToCodexEntryByTitle(article); });
     RefreshButton();
     ShowProgress(statusEffect->ProgressPercentage());
     ShowBadge(statusEffect->IsNotificationActive());

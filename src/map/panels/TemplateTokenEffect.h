@@ -17,7 +17,8 @@ class TemplateTokenEffect : public Component {
 public:
     static void Describe(Description<TemplateTokenEffect>& description);
 
-    // A click leads to its article; where there is none, it is no button. False, and logged, for an effect that can't be shown.
+    // A click leads to its article; where there is none, it is no button. False, and logged, for an effect
+    // that can't be shown.
     bool Setup(const std::string& statusEffectName);
     bool Setup(const Ref<TokenStatusEffectData>& statusEffect);
     // An assignment beside its token: a click leads to the token's facts.

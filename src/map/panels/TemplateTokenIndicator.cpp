@@ -146,7 +146,8 @@ Rectangle TemplateTokenIndicator::FreeOf(const RectTransform& screen) const {
 // Close to the edge: further in it looks like a place of the map's own.
 void TemplateTokenIndicator::PlaceArrow(glm::vec2 token, const Rectangle& free) {
     const float size = offScreenIndicatorSize * offscreenStoryFragmentIndicatorSize;
-    const EdgePlace place = FindEdgePlace(token - free.Center(), free.high - free.low, glm::vec2(size * 0.8f));
+    const EdgePlace place =
+        FindEdgePlace(token - free.Center(), free.high - free.low, glm::vec2(size * 0.8f));
     glm::vec2 position = free.Center() + place.position;
     if (std::min(position.x - free.low.x, free.high.x - position.x) < corner.x)
         position.y = std::max(position.y, free.low.y + corner.y + size * 0.5f);

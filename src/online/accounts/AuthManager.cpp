@@ -3,7 +3,6 @@
 #include "core/settings/BuildConfiguration.h"
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
-#include "core/util/Log.h"
 #include "core/util/PlayerPrompt.h"
 #include "online/accounts/LoginHelper.h"
 #include "online/accounts/LoginPanel.h"
@@ -59,8 +58,7 @@ std::string ReasonOfSignOut(CloudOutcome::Account account) {
     if (account == CloudOutcome::Account::Unknown)
         return "The server doesn't know this Orrisk Games account. You have been automatically signed out."
                "<br><br>You are playing as a Guest and keep all of your progress. Create an account to keep "
-               "it "
-               "there too.";
+               "it there too.";
     const std::string reason = account == CloudOutcome::Account::Deleted
                                    ? "This Orrisk Games account does not exist or has been deleted."
                                    : "This Orrisk Games account's credentials are invalid.";

@@ -47,8 +47,7 @@ void RewardsPanel::OnLevelUp() {
     }
     std::string text = promotionText;
     ReplaceAll(text, "{0}", user.Title());
-    rewardsPanelQueue.push_back(
-        {.title = "Promotion", .level = level, .description = text});
+    rewardsPanelQueue.push_back({.title = "Promotion", .level = level, .description = text});
     if (IsShowing())
         Setup(rewardsPanelQueue.back());
     else if (rewardsPanelQueue.size() == 1)

@@ -33,9 +33,9 @@ public:
     void PlayAt(double audioSeconds);
     void PlayOnce(const Ref<AudioClip>& sound);
     void Stop();
-    bool IsWaiting() const { return IsPlaying() && startsAt > Audio::Clock(); } // for its time
     // Also while it waits for its time; short sounds don't count.
     bool IsPlaying() const;
+    bool IsWaiting() const { return IsPlaying() && startsAt > Audio::Clock(); }
 
 protected:
     void OnSwitchedOff() override { Stop(); }

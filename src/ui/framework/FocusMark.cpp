@@ -37,8 +37,8 @@ void FocusMark::OnLateFrame() {
     frame->Object().SetActive(isMarked);
     if (!isMarked)
         return;
-    const int orderBelow =
-        Canvas::RootOf(*selected)->SortingOrder(); // the keyboard on the screen is very high
+    // The keyboard on the screen lies very high.
+    const int orderBelow = Canvas::RootOf(*selected)->SortingOrder();
     Object().Get<Canvas>()->SetSortingOrder(std::max(lowestOrder, orderBelow + 1));
     const Rectangle area = RectTransform::Of(*selected).WorldArea();
     frame->SetAnchoredPosition(area.low - distance);

@@ -49,7 +49,7 @@ Ref<FirstSelectable> NearestInView(const Ref<FirstSelectable>& first,
     return nearest == all.end() ? first : *nearest;
 }
 
-void SelectNow(Component& owner, SceneObject& object) {
+void SelectFirstOf(Component& owner, SceneObject& object) {
     const std::vector<FirstSelectable*> below = object.GetInChildren<FirstSelectable>();
     NavigationHelper::SelectFirstSelected(owner, {below.begin(), below.end()}, &object);
 }
@@ -117,7 +117,7 @@ void NavigationHelper::SetScrollingForActiveScrollRect(
 
 void NavigationHelper::SelectFirstBelow(Component& owner, SceneObject& object) {
     if (IsGamepadUsed()) // looking through a page with hundreds of rows takes its time
-        SelectNow(owner, object);
+        SelectFirstOf(owner, object);
 }
 
 void NavigationHelper::SelectFirstAnswer(Component& owner, const FocusablePanelComponent& panel) {
@@ -125,7 +125,7 @@ void NavigationHelper::SelectFirstAnswer(Component& owner, const FocusablePanelC
                                 !Panels::Instance()->IsAnyInputFieldEnabled() &&
                                 !Panels::Instance()->IsCovered(panel);
     if (IsGamepadUsed() ? panel.IsInFocus() : isKeyboardFree)
-        SelectNow(owner, panel.Object());
+        SelectFirstOf(owner, panel.Object());
 }
 
 void NavigationHelper::SetNavigationBelow(bool isOn, const SceneObject& object) {

@@ -214,9 +214,8 @@ bool NotificationPanel::WithdrawNotification(const std::string& title, const std
     const auto isMeant = [&](const NotificationData& notification) {
         return notification.title == title && notification.subtitle == subtitle;
     };
-    const auto note = std::ranges::find_if(instantiatedNotifications, [&](const auto& shown) {
-        return isMeant(shown->GetNotificationData());
-    });
+    const auto note = std::ranges::find_if(
+        instantiatedNotifications, [&](const auto& shown) { return isMeant(shown->GetNotificationData()); });
     const bool isShown = note != instantiatedNotifications.end();
     if (isShown)
         DestroyNotification(*note);

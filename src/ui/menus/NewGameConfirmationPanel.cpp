@@ -72,7 +72,7 @@ void NewGameConfirmationPanel::OnInputFieldValueChanged(const std::string& text)
     doneButton->SetInteractable(problem.empty());
 }
 
-// With the last key of the keyboard on the screen the next press begins the campaign.
+// The last key of the keyboard on the screen has closed it: the next press begins the campaign.
 void NewGameConfirmationPanel::OnNameWritten(const std::string&) {
     if (IsShowing() && nameInputField->IsSelected() && doneButton->CanInteract())
         doneButton->Select();

@@ -143,8 +143,7 @@ bool EscapeMenuPanel::CanSave() const {
     if (IsSaveButtonForced())
         return true;
     const Ref<::GameFlowManager> flow = Managers::Instance()->GameFlowManager();
-    return !IsOrriskModeOn() && (!flow || flow->IsAtRest()) &&
-           !Panels::Instance()->IsAnySaveBlockerShowing();
+    return !IsOrriskModeOn() && (!flow || flow->IsAtRest()) && !Panels::Instance()->IsAnySaveBlockerShowing();
 }
 
 // The story may begin something meanwhile, or come to rest.

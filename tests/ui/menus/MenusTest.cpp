@@ -41,16 +41,16 @@ TEST_F(MenusTest, ACampaignNeedsANameOfItsOwn) {
     game.Click("Header/Back");
     game.Click("New Game");
     game.Wait(0.5);
+    std::string accented = "a";
+    for (int i = 0; i < 24; ++i)
+        accented += "\u0301";
     const std::pair<const char*, const char*> cases[] = {
         {"   ", "You must enter a name."},
         {"Alpha", "Name already exists."},
         {"Alpha ", "Name already exists."},
         {"ÄÖÜäöü Ärzte über Öltürme", "Name is too long."}, // 25 characters
         {"ÄÖÜäöü Ärzte über Öltürm", ""},
-        {"a\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301\u0301"
-         "\u0301\u0301\u0301"
-         "\u0301\u0301\u0301\u0301\u0301",
-         "Name is too long."},                                        // one letter with 24 accents
+        {accented.c_str(), "Name is too long."},                      // one letter
         {"\u200B\u00A0\u2800\u3164\u00AD", "You must enter a name."}, // nothing to see
     };
     for (const auto& [name, problem] : cases) {

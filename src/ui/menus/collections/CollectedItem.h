@@ -24,6 +24,6 @@ struct CollectedItem {
     std::string assignedStoryPack; // its name among the records
     std::string nameInDatabase;
     AssetPath picture;
-    AssetPath badge; // the flag of its story
+    AssetPath badge;                // the flag of its story
     Ref<CollectionItemData> record; // none for what everybody has
 };

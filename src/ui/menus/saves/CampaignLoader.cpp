@@ -106,8 +106,7 @@ void CampaignLoader::LoadAfterWarning(const Ref<SaveFile>& saveFile) {
         PersistenceManager::IsOfNewerVersion(save)
             ? "\nThis save is of version " + SaveWords::Shown(save.version) +
                   ", which is newer than this game. What only that version knows is lost when you play on "
-                  "here. "
-                  "The save as it is now stays in the folder \"" +
+                  "here. The save as it is now stays in the folder \"" +
                   newerFolder + "\". Are you sure you want to load?"
             : "\nThis save file is outdated and your game experience may be negatively impacted. "
               "Are you sure you want to load?";

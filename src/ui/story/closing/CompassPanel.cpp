@@ -58,7 +58,8 @@ void CompassPanel::SetupCompass() {
     SetupTitles();
 }
 
-// A large interface leaves little room: the names of the axes must still stand beside it, and the title above.
+// A large interface leaves little room: the names of the axes must still stand beside it, and the title
+// above.
 void CompassPanel::FitGrid() {
     constexpr glm::vec2 words(240.0f, 264.0f);
     const glm::vec2 room = (gridContainer->ParentRect()->Size() - words) / gridContainer->Size();

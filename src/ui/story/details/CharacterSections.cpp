@@ -11,7 +11,8 @@
 
 Ref<CharacterDetailsPanelData> CharacterSections::Fill(const TemplateInfoText& row, const Color& valueColor,
                                                        SceneObject& container,
-                                                       std::vector<Ref<TemplateInfoText>>& rows, bool hasLinks) {
+                                                       std::vector<Ref<TemplateInfoText>>& rows,
+                                                       bool hasLinks) {
     SContentCreator::RemoveAllInstances(container, rows);
     const auto& panels = ArticyDataManager::CharacterDetailsPanelData();
     if (panels.empty()) {
