@@ -40,7 +40,8 @@ void ResponseButtonHandler::OnPointerEnter(const PointerEvent&) {
     Selection::Select(&Object());
 }
 
-// A finger leaves nothing marked. The cursor of a gamepad comes only where nothing is, and goes because of it.
+// A finger leaves nothing marked. The cursor of a gamepad comes only where nothing is, and goes because of
+// it.
 void ResponseButtonHandler::OnPointerExit(const PointerEvent&) {
     if (Platform::IsMobile() && !GameManager::Instance()->IsCurrentInputGamepad())
         Selection::Clear();

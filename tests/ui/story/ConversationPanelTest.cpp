@@ -210,7 +210,8 @@ TEST_F(ConversationPanelTest, CanBePlayedWithAGamepadAlone) {
     EXPECT_EQ(Selected(), "Continue");
 }
 
-// On a phone an answer in the middle of the screen lost the frame in every second frame: nobody could give any.
+// On a phone an answer in the middle of the screen lost the frame in every second frame: nobody could give
+// any.
 TEST_F(ConversationPanelTest, AGamepadKeepsItsAnswerOnAPhone) {
     Platform::forceEnableMobileBackend = true;
     std::string answers;
