@@ -6,7 +6,7 @@
 #include "platform/scene/Time.h"
 #include "platform/scene/Transform.h"
 #include "platform/ui/RectTransform.h"
-#include "ui/framework/PanelPositionHelper.h"
+#include "ui/framework/panels/PanelPositionHelper.h"
 
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>

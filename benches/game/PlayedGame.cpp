@@ -6,8 +6,8 @@
 #include "core/startup/StartupManager.h"
 #include "game/LargeWar.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/CharacterCustomizationPanelData.h"
-#include "narrative/records/ConversationData.h"
+#include "narrative/records/flow/ConversationData.h"
+#include "narrative/records/people/CharacterCustomizationPanelData.h"
 #include "platform/audio/Audio.h"
 #include "platform/device/Device.h"
 #include "platform/device/Program.h"
@@ -18,11 +18,11 @@
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Pointer.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/menus/MainMenuPanel.h"
 #include "ui/screens/FadePanel.h"
 #include "ui/story/ConversationPanel.h"
-#include "war/WarFlowManager.h"
+#include "war/operations/WarFlowManager.h"
 
 #include <epoxy/gl.h>
 

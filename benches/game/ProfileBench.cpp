@@ -1,12 +1,12 @@
 #include "Limits.h"
 #include "game/PlayedGame.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/BillData.h"
+#include "narrative/records/flow/BillData.h"
 #include "online/cloud/UserDataObject.h"
 #include "online/ui/OverlayPanel.h"
 #include "online/ui/ProfileHUDPanel.h"
 #include "platform/scene/SceneObject.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/story/BillPanel.h"
 
 #include <benchmark/benchmark.h>

@@ -10,7 +10,7 @@
 #include "platform/graphics/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Time.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/screens/EscapeMenuPanel.h"
 #include "ui/story/BillPanel.h"
 

@@ -6,12 +6,12 @@
 #include "platform/graphics/Screen.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Scenes.h"
-#include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
-#include "war/WarFlowManager.h"
-#include "war/WarTileManager.h"
-#include "war/WarToken.h"
-#include "war/WarTokenManager.h"
+#include "war/battles/WarBattleManager.h"
+#include "war/operations/WarFlowManager.h"
+#include "war/tiles/WarTileManager.h"
+#include "war/units/WarToken.h"
+#include "war/units/WarTokenManager.h"
 
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>

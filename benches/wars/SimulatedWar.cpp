@@ -3,17 +3,17 @@
 #include "core/saves/PersistenceManager.h"
 #include "core/startup/GameManager.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/OperationData.h"
+#include "narrative/records/flow/OperationData.h"
 #include "platform/assets/AssetFiles.h"
 #include "platform/device/Device.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
 #include "support/WarPlayer.h"
-#include "war/WarFlowManager.h"
 #include "war/WarManagers.h"
-#include "war/WarTileManager.h"
-#include "war/WarTokenManager.h"
+#include "war/operations/WarFlowManager.h"
+#include "war/tiles/WarTileManager.h"
+#include "war/units/WarTokenManager.h"
 
 #include <stdexcept>
 

@@ -1,10 +1,10 @@
 #include "wars/WarPlans.h"
 
-#include "war/WarFlowManager.h"
 #include "war/WarManagers.h"
-#include "war/WarTile.h"
-#include "war/WarTileManager.h"
-#include "war/WarToken.h"
+#include "war/operations/WarFlowManager.h"
+#include "war/tiles/WarTile.h"
+#include "war/tiles/WarTileManager.h"
+#include "war/units/WarToken.h"
 
 #include <algorithm>
 #include <iterator>

@@ -1,7 +1,7 @@
 #include "map/ConditionalEffects.h"
 
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/ConditionalTokenStatusEffectGroupData.h"
+#include "narrative/records/map/ConditionalTokenStatusEffectGroupData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 
 void ConditionalEffects::Evaluate(const std::vector<std::string>& groupNames, const Set& set) {

@@ -4,7 +4,7 @@
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "platform/input/Input.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 
 static bool IsTouchThatDragged() {
     return GameManager::Instance()->IsCurrentInputTouch() &&

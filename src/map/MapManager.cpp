@@ -10,7 +10,7 @@
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Scenes.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 
 #include <algorithm>
 

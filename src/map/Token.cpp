@@ -8,12 +8,12 @@
 #include "map/MapConfiguration.h"
 #include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/CityTokenData.h"
-#include "narrative/records/CountryTokenData.h"
-#include "narrative/records/EventTokenData.h"
+#include "narrative/records/map/CityTokenData.h"
+#include "narrative/records/map/CountryTokenData.h"
+#include "narrative/records/map/EventTokenData.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Transform.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 
 static const ComponentClass<Token> registration("Token");
 

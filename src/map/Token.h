@@ -3,7 +3,7 @@
 #include "platform/scene/Component.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/PointerHandlers.h"
-#include "ui/framework/PanelInterfaces.h"
+#include "ui/framework/panels/PanelInterfaces.h"
 
 #include <string>
 #include <utility>

@@ -4,13 +4,13 @@
 #include "map/panels/TokenNamePanel.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/EnumName.h"
-#include "narrative/records/CityTokenData.h"
-#include "narrative/records/CountryTokenData.h"
+#include "narrative/records/map/CityTokenData.h"
+#include "narrative/records/map/CountryTokenData.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
-#include "ui/framework/AtStoryFragmentEnd.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/AtStoryFragmentEnd.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/hud/NotificationPanel.h"
 
 #include <array>

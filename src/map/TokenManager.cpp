@@ -9,9 +9,9 @@
 #include "map/panels/TokenInteractionPanel.h"
 #include "map/panels/TokenNamePanel.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/CityTokenData.h"
-#include "narrative/records/CountryTokenData.h"
-#include "narrative/records/EventTokenData.h"
+#include "narrative/records/map/CityTokenData.h"
+#include "narrative/records/map/CountryTokenData.h"
+#include "narrative/records/map/EventTokenData.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"
@@ -19,11 +19,11 @@
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Characters.h"
 #include "platform/ui/Selection.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/screens/SaveGameVisualPanel.h"
 #include "ui/story/ConversationPanel.h"
-#include "war/WarFlowManager.h"
+#include "war/operations/WarFlowManager.h"
 
 #include <algorithm>
 #include <array>

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "core/startup/GameManager.h"
-#include "narrative/records/TokenStatusEffectData.h"
+#include "narrative/records/map/TokenStatusEffectData.h"
 #include "platform/graphics/Color.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/FieldSource.h"
-#include "ui/framework/PanelButtons.h"
-#include "ui/framework/PanelInterfaces.h"
+#include "ui/framework/panels/PanelButtons.h"
+#include "ui/framework/panels/PanelInterfaces.h"
 
 #include <string>
 #include <vector>

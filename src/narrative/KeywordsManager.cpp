@@ -2,7 +2,7 @@
 
 #include "core/startup/Managers.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/CodexEntryData.h"
+#include "narrative/records/reading/CodexEntryData.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "platform/assets/DataAsset.h"
-#include "war/WarNavalBlockade.h"
-#include "war/WarUnitTypeData.h"
+#include "war/lines/WarNavalBlockade.h"
+#include "war/units/WarUnitTypeData.h"
 
 #include <string>
 #include <string_view>

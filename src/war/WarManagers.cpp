@@ -1,10 +1,10 @@
 #include "war/WarManagers.h"
 
 #include "core/startup/Managers.h"
-#include "war/WarBattleManager.h"
-#include "war/WarFlowManager.h"
-#include "war/WarTileManager.h"
-#include "war/WarTokenManager.h"
+#include "war/battles/WarBattleManager.h"
+#include "war/operations/WarFlowManager.h"
+#include "war/tiles/WarTileManager.h"
+#include "war/units/WarTokenManager.h"
 
 WarFlowManager& War() {
     return *Managers::Instance()->WarFlowManager();

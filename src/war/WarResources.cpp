@@ -1,14 +1,14 @@
 #include "war/WarResources.h"
 
-#include "narrative/records/OperationData.h"
+#include "narrative/records/flow/OperationData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "war/WarConfiguration.h"
-#include "war/WarDice.h"
-#include "war/WarFlowManager.h"
 #include "war/WarManagers.h"
-#include "war/WarOperationManager.h"
-#include "war/WarScreen.h"
-#include "war/WarTileManager.h"
+#include "war/battles/WarDice.h"
+#include "war/operations/WarFlowManager.h"
+#include "war/operations/WarOperationManager.h"
+#include "war/operations/WarScreen.h"
+#include "war/tiles/WarTileManager.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "core/GameFixture.h"
 
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/DecisionData.h"
+#include "narrative/records/flow/DecisionData.h"
 #include "platform/dialogue/DialogueState.h"
 
 namespace {

@@ -7,7 +7,7 @@
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/dialogue/DialogueState.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/screens/ConfirmationPanel.h"
 
 #include <algorithm>

@@ -3,7 +3,7 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 #include "support/Pictures.h"
-#include "ui/framework/CenterPanelAnimation.h"
+#include "ui/framework/panels/CenterPanelAnimation.h"
 
 #include <cstdlib>
 #include <filesystem>

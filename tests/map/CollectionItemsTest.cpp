@@ -1,6 +1,6 @@
 #include "core/GameFixture.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/CollectionItemData.h"
+#include "narrative/records/reading/CollectionItemData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "ui/menus/collections/CollectionItemManager.h"

@@ -6,8 +6,8 @@
 #include "map/view/MapLayerManager.h"
 #include "map/view/MapOverlayRaycaster.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/MapSegmentData.h"
-#include "narrative/records/TokenStatusEffectData.h"
+#include "narrative/records/map/MapSegmentData.h"
+#include "narrative/records/map/TokenStatusEffectData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/graphics/Camera.h"
@@ -15,7 +15,7 @@
 #include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Transform.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 
 #include <glm/trigonometric.hpp>
 

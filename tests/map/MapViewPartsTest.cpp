@@ -4,7 +4,7 @@
 #include "map/panels/TokenProgressPanel.h"
 #include "map/view/MapLayerManager.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/TokenStatusEffectData.h"
+#include "narrative/records/map/TokenStatusEffectData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Transform.h"

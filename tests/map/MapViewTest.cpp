@@ -7,7 +7,7 @@
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"
 #include "platform/scene/Transform.h"
-#include "war/WarTile.h"
+#include "war/tiles/WarTile.h"
 
 #include <glm/geometric.hpp>
 #include <nlohmann/json.hpp>

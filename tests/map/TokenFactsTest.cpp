@@ -1,7 +1,7 @@
 #include "core/GameFixture.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/CityTokenData.h"
-#include "narrative/records/CountryTokenData.h"
+#include "narrative/records/map/CityTokenData.h"
+#include "narrative/records/map/CountryTokenData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
 

@@ -1,8 +1,8 @@
 #include "map/MapFixture.h"
 #include "map/panels/TokenInformationPanel.h"
-#include "narrative/records/CityTokenData.h"
-#include "narrative/records/CountryTokenData.h"
-#include "ui/framework/Panels.h"
+#include "narrative/records/map/CityTokenData.h"
+#include "narrative/records/map/CountryTokenData.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/hud/NotificationPanel.h"
 
 namespace {

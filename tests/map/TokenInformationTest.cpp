@@ -1,10 +1,10 @@
 #include "map/MapFixture.h"
 #include "map/panels/TokenInformationPanel.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/TokenData.h"
-#include "narrative/records/TokenStatusEffectData.h"
+#include "narrative/records/map/TokenData.h"
+#include "narrative/records/map/TokenStatusEffectData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/journal/JournalPanel.h"
 

@@ -1,9 +1,9 @@
 #include "core/GameFixture.h"
 #include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/TokenData.h"
-#include "narrative/records/TokenStatusEffectData.h"
-#include "narrative/records/TurnData.h"
+#include "narrative/records/flow/TurnData.h"
+#include "narrative/records/map/TokenData.h"
+#include "narrative/records/map/TokenStatusEffectData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
 

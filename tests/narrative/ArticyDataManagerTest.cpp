@@ -1,13 +1,13 @@
 #include "narrative/ArticyDataManager.h"
 
 #include "narrative/StoryFixture.h"
-#include "narrative/records/AppBundleData.h"
-#include "narrative/records/BillData.h"
-#include "narrative/records/ConditionalInstructionData.h"
-#include "narrative/records/MapLayerData.h"
-#include "narrative/records/NewsData.h"
-#include "narrative/records/StoryPackData.h"
-#include "narrative/records/TurnData.h"
+#include "narrative/records/flow/AppBundleData.h"
+#include "narrative/records/flow/BillData.h"
+#include "narrative/records/flow/ConditionalInstructionData.h"
+#include "narrative/records/flow/StoryPackData.h"
+#include "narrative/records/flow/TurnData.h"
+#include "narrative/records/map/MapLayerData.h"
+#include "narrative/records/reading/NewsData.h"
 
 static const std::string storyPacks = R"(
     <AppBundle name="BaseGame" IsIncluded="True" IncludedVariableSets="BaseGame; Shared Support;"/>

@@ -2,7 +2,7 @@
 
 #include "narrative/ArticyDataManager.h"
 #include "narrative/StoryFixture.h"
-#include "narrative/records/CodexEntryData.h"
+#include "narrative/records/reading/CodexEntryData.h"
 
 class KeywordsManagerTest : public StoryFixture {};
 

@@ -6,7 +6,7 @@
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/scene/Texts.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/screens/ConfirmationPanel.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Selectable.h"
-#include "ui/framework/Visibility.h"
+#include "ui/framework/panels/Visibility.h"
 #include "ui/screens/ConfirmationPanel.h"
 #include "ui/story/BillPanel.h"
 #include "ui/story/TemplateDecisionOptionButton.h"

@@ -19,8 +19,8 @@
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
 #include "support/Reachable.h"
-#include "ui/framework/FocusablePanelComponent.h"
-#include "ui/framework/Visibility.h"
+#include "ui/framework/focus/FocusablePanelComponent.h"
+#include "ui/framework/panels/Visibility.h"
 
 #include <glm/geometric.hpp>
 

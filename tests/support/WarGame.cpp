@@ -1,16 +1,16 @@
 #include "support/WarGame.h"
 
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/WarFragmentData.h"
+#include "narrative/records/flow/WarFragmentData.h"
 #include "platform/dialogue/DialogueState.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
 #include "war/WarConfiguration.h"
-#include "war/WarDice.h"
-#include "war/WarFlowManager.h"
 #include "war/WarManagers.h"
-#include "war/WarTile.h"
-#include "war/WarTileManager.h"
+#include "war/battles/WarDice.h"
+#include "war/operations/WarFlowManager.h"
+#include "war/tiles/WarTile.h"
+#include "war/tiles/WarTileManager.h"
 
 #include <stdexcept>
 

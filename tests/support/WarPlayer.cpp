@@ -1,13 +1,13 @@
 #include "support/WarPlayer.h"
 
-#include "war/BattleRules.h"
-#include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
-#include "war/WarFlowManager.h"
 #include "war/WarManagers.h"
-#include "war/WarTile.h"
-#include "war/WarTileManager.h"
-#include "war/WarTokenManager.h"
+#include "war/battles/BattleRules.h"
+#include "war/battles/WarBattleManager.h"
+#include "war/operations/WarFlowManager.h"
+#include "war/tiles/WarTile.h"
+#include "war/tiles/WarTileManager.h"
+#include "war/units/WarTokenManager.h"
 
 #include <algorithm>
 #include <map>

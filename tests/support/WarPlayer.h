@@ -1,6 +1,6 @@
 #pragma once
 
-#include "war/WarToken.h"
+#include "war/units/WarToken.h"
 
 #include <functional>
 #include <optional>

@@ -9,8 +9,8 @@
 #include "platform/graphics/Window.h"
 #include "support/TestGame.h"
 #include "support/VexlaEvening.h"
-#include "ui/framework/Whim.h"
-#include "war/WarDice.h"
+#include "ui/framework/looks/Whim.h"
+#include "war/battles/WarDice.h"
 
 #include <sys/mman.h>
 #include <sys/wait.h>

@@ -3,9 +3,9 @@
 #include "platform/assets/Assets.h"
 #include "support/WarPlayer.h"
 #include "war/WarConfiguration.h"
-#include "war/WarDice.h"
-#include "war/WarOperationData.h"
-#include "war/WarTileManager.h"
+#include "war/battles/WarDice.h"
+#include "war/operations/WarOperationData.h"
+#include "war/tiles/WarTileManager.h"
 
 #include <gmock/gmock.h>
 

@@ -2,10 +2,10 @@
 
 #include "platform/assets/AssetFiles.h"
 #include "platform/dialogue/DialogueState.h"
-#include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
-#include "war/WarDice.h"
-#include "war/WarTileManager.h"
+#include "war/battles/WarBattleManager.h"
+#include "war/battles/WarDice.h"
+#include "war/tiles/WarTileManager.h"
 
 #include <algorithm>
 #include <set>

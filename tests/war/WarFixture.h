@@ -2,10 +2,10 @@
 
 #include "core/GameFixture.h"
 #include "support/WarGame.h"
-#include "war/WarFlowManager.h"
-#include "war/WarTile.h"
-#include "war/WarToken.h"
-#include "war/WarTokenManager.h"
+#include "war/operations/WarFlowManager.h"
+#include "war/tiles/WarTile.h"
+#include "war/units/WarToken.h"
+#include "war/units/WarTokenManager.h"
 
 #include <string>
 

@@ -1,4 +1,4 @@
-#include "war/WarGround.h"
+#include "war/tiles/WarGround.h"
 
 #include "core/startup/Managers.h"
 #include "platform/graphics/Camera.h"
@@ -9,8 +9,8 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Transform.h"
 #include "support/VexlaEvening.h"
-#include "war/WarFlowManager.h"
-#include "war/WarTileManager.h"
+#include "war/operations/WarFlowManager.h"
+#include "war/tiles/WarTileManager.h"
 
 #include <glm/common.hpp>
 #include <glm/matrix.hpp>

@@ -9,14 +9,14 @@
 #include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
 #include "support/VexlaEvening.h"
-#include "war/UnitActions.h"
-#include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
-#include "war/WarDeployment.h"
-#include "war/WarFlowManager.h"
-#include "war/WarTileManager.h"
-#include "war/WarTokenManager.h"
+#include "war/battles/WarBattleManager.h"
+#include "war/operations/WarFlowManager.h"
+#include "war/tiles/WarTileManager.h"
 #include "war/ui/TemplateWarMark.h"
+#include "war/units/UnitActions.h"
+#include "war/units/WarDeployment.h"
+#include "war/units/WarTokenManager.h"
 
 #include <glm/geometric.hpp>
 #include <gtest/gtest.h>

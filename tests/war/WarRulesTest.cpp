@@ -2,16 +2,16 @@
 
 #include "core/saves/SaveFile.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/OperationData.h"
+#include "narrative/records/flow/OperationData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
-#include "war/BattleRules.h"
-#include "war/UnitActions.h"
-#include "war/WarBattleManager.h"
 #include "war/WarConfiguration.h"
-#include "war/WarDeployment.h"
-#include "war/WarSupplyLineManager.h"
-#include "war/WarTileManager.h"
+#include "war/battles/BattleRules.h"
+#include "war/battles/WarBattleManager.h"
+#include "war/lines/WarSupplyLineManager.h"
+#include "war/tiles/WarTileManager.h"
+#include "war/units/UnitActions.h"
+#include "war/units/WarDeployment.h"
 
 #include <gmock/gmock.h>
 

@@ -21,10 +21,10 @@
 #include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/adapters/PauseRenderTexture.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/screens/FadePanel.h"
 #include "ui/screens/SaveGameVisualPanel.h"
-#include "war/WarFlowManager.h"
+#include "war/operations/WarFlowManager.h"
 #include "war/ui/TemplateWarMark.h"
 
 static const ComponentClass<CameraManager> registration("CameraManager");

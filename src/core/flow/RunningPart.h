@@ -1,6 +1,6 @@
 #pragma once
 
-#include "narrative/records/StoryFragmentData.h"
+#include "narrative/records/flow/StoryFragmentData.h"
 #include "platform/scene/Ref.h"
 
 // One playing of a part of the story: of a fragment, or of what a script lays over one, such as decrees.

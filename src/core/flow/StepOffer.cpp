@@ -3,15 +3,15 @@
 #include "core/startup/Managers.h"
 #include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/BillData.h"
-#include "narrative/records/ConversationData.h"
-#include "narrative/records/DecisionData.h"
-#include "narrative/records/OperationData.h"
-#include "narrative/records/StepData.h"
-#include "narrative/records/WarFragmentData.h"
+#include "narrative/records/flow/BillData.h"
+#include "narrative/records/flow/ConversationData.h"
+#include "narrative/records/flow/DecisionData.h"
+#include "narrative/records/flow/OperationData.h"
+#include "narrative/records/flow/StepData.h"
+#include "narrative/records/flow/WarFragmentData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
-#include "war/WarFragmentEnd.h"
+#include "war/operations/WarFragmentEnd.h"
 
 namespace {
 

@@ -6,8 +6,8 @@
 #include "core/startup/Managers.h"
 #include "narrative/StoryHost.h"
 #include "online/services/StoreManager.h"
-#include "war/WarFlowManager.h"
-#include "war/WarTokenManager.h"
+#include "war/operations/WarFlowManager.h"
+#include "war/units/WarTokenManager.h"
 
 void StoryAnswers::Connect() {
     StoryHost& host = StoryHost::Instance();

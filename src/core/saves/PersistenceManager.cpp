@@ -15,7 +15,7 @@
 #include "core/util/PlayerPrompt.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/EnumName.h"
-#include "narrative/records/StoryPackData.h"
+#include "narrative/records/flow/StoryPackData.h"
 #include "online/accounts/AuthManager.h"
 #include "online/cloud/CloudSaveSlots.h"
 #include "online/cloud/UserDataObject.h"
@@ -30,7 +30,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Texts.h"
 #include "platform/scene/Time.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/hud/journal/JournalPanel.h"
 
 #include <algorithm>

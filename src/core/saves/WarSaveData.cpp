@@ -1,7 +1,7 @@
 #include "core/saves/WarSaveData.h"
 
 #include "core/startup/Managers.h"
-#include "war/WarTileManager.h"
+#include "war/tiles/WarTileManager.h"
 
 Ref<WarTile> WarSaveData::WarTileSaveData::Tile() const {
     const Ref<WarTileManager> tiles = Managers::Instance()->WarTileManager();

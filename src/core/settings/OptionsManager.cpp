@@ -16,7 +16,7 @@
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/menus/options/FontChangeHandler.h"
 #include "ui/menus/options/FontSizeChangeHandler.h"
 #include "ui/menus/options/ScalableCanvas.h"

@@ -25,7 +25,7 @@
 #include "platform/ui/Pointer.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/screens/EscapeMenuPanel.h"
 #include "ui/screens/FadePanel.h"
 #include "ui/story/DialogueSkipHelper.h"

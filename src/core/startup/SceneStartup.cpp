@@ -20,10 +20,10 @@
 #include "platform/scene/Console.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/ui/Canvas.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/screens/ConfirmationPanel.h"
 #include "ui/story/DialogueSkipHelper.h"
-#include "war/WarTileRaycaster.h"
+#include "war/tiles/WarTileRaycaster.h"
 
 #include <stdexcept>
 

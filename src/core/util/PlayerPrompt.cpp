@@ -1,7 +1,7 @@
 #include "core/util/PlayerPrompt.h"
 
 #include "core/startup/GameManager.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/screens/ConfirmationPanel.h"
 
 #include <utility>

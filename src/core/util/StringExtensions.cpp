@@ -4,11 +4,11 @@
 #include "core/util/FreeMentions.h"
 #include "core/util/Log.h"
 #include "narrative/KeywordsManager.h"
-#include "narrative/records/CodexEntryData.h"
-#include "narrative/records/TooltipData.h"
+#include "narrative/records/hud/TooltipData.h"
+#include "narrative/records/reading/CodexEntryData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Texts.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 
 #include <algorithm>
 #include <vector>

@@ -5,7 +5,7 @@
 #include "core/util/StringExtensions.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
-#include "narrative/records/TokenData.h"
+#include "narrative/records/map/TokenData.h"
 #include "platform/graphics/Camera.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
@@ -13,9 +13,9 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/PanelMotion.h"
-#include "ui/framework/PanelPositionHelper.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/PanelMotion.h"
+#include "ui/framework/panels/PanelPositionHelper.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/hud/navigation/NavigationPanel.h"
 
 #include <glm/common.hpp>

@@ -2,13 +2,13 @@
 
 #include "core/util/StringExtensions.h"
 #include "map/Token.h"
-#include "narrative/records/TokenData.h"
+#include "narrative/records/map/TokenData.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/PanelPositionHelper.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/PanelPositionHelper.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/hud/BottomLeftPanel.h"
 
 #include <algorithm>

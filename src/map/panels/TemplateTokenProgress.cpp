@@ -3,11 +3,11 @@
 #include "core/util/SContentCreator.h"
 #include "map/Token.h"
 #include "map/panels/TemplateTokenEffect.h"
-#include "narrative/records/TokenData.h"
-#include "narrative/records/TokenStatusEffectData.h"
+#include "narrative/records/map/TokenData.h"
+#include "narrative/records/map/TokenStatusEffectData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/RectTransform.h"
-#include "ui/framework/PanelPositionHelper.h"
+#include "ui/framework/panels/PanelPositionHelper.h"
 
 static const ComponentClass<TemplateTokenProgress> registration("TemplateTokenProgress");
 

@@ -2,8 +2,8 @@
 
 #include "core/util/IntegerExtensions.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/CityTokenData.h"
-#include "narrative/records/StoryPackData.h"
+#include "narrative/records/flow/StoryPackData.h"
+#include "narrative/records/map/CityTokenData.h"
 #include "platform/scene/Texts.h"
 
 #include <algorithm>

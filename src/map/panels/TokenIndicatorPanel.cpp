@@ -7,12 +7,12 @@
 #include "map/Token.h"
 #include "map/TokenManager.h"
 #include "map/panels/TemplateTokenIndicator.h"
-#include "narrative/records/ReportData.h"
-#include "narrative/records/StoryFragmentData.h"
+#include "narrative/records/flow/ReportData.h"
+#include "narrative/records/flow/StoryFragmentData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
-#include "ui/framework/PanelMotion.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/PanelMotion.h"
+#include "ui/framework/panels/Panels.h"
 
 #include <algorithm>
 

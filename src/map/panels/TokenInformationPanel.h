@@ -1,9 +1,9 @@
 #pragma once
 
-#include "narrative/records/CountryTokenData.h"
+#include "narrative/records/map/CountryTokenData.h"
 #include "platform/graphics/Color.h"
-#include "ui/framework/CenterPanel.h"
-#include "ui/framework/PanelButtons.h"
+#include "ui/framework/panels/CenterPanel.h"
+#include "ui/framework/panels/PanelButtons.h"
 
 #include <string>
 #include <vector>

@@ -3,8 +3,8 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
 #include "platform/tween/AnimationSettings.h"
-#include "ui/framework/PanelButtons.h"
-#include "ui/framework/PanelInterfaces.h"
+#include "ui/framework/panels/PanelButtons.h"
+#include "ui/framework/panels/PanelInterfaces.h"
 
 #include <vector>
 

@@ -5,7 +5,7 @@
 #include "map/panels/TemplateTokenName.h"
 #include "platform/graphics/Camera.h"
 #include "platform/scene/Description.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 
 static const ComponentClass<TokenNamePanel> registration("TokenNamePanel");
 static const PanelClass<TokenNamePanel> slot;

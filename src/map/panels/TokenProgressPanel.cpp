@@ -6,14 +6,14 @@
 #include "map/TokenManager.h"
 #include "map/panels/TemplateTokenProgress.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/TokenData.h"
-#include "narrative/records/TokenStatusEffectData.h"
+#include "narrative/records/map/TokenData.h"
+#include "narrative/records/map/TokenStatusEffectData.h"
 #include "platform/graphics/Camera.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/AnimationSettings.h"
 #include "platform/ui/CanvasGroup.h"
-#include "ui/framework/PanelMotion.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/PanelMotion.h"
+#include "ui/framework/panels/Panels.h"
 
 static const ComponentClass<TokenProgressPanel> registration("TokenProgressPanel");
 static const PanelClass<TokenProgressPanel> slot;

@@ -2,7 +2,7 @@
 
 #include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
-#include "ui/framework/PanelInterfaces.h"
+#include "ui/framework/panels/PanelInterfaces.h"
 
 #include <vector>
 

@@ -5,7 +5,7 @@
 #include "map/things/SceneCollectionItemData.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/scene/Description.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/hud/navigation/NavigationPanel.h"
 #include "ui/screens/EscapeMenuPanel.h"
 #include "ui/story/CharacterDetailsPanel.h"

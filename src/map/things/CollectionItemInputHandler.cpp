@@ -6,7 +6,7 @@
 #include "map/things/CollectionItem.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/scene/Description.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/menus/collections/CollectionItemManager.h"
 
 static const ComponentClass<CollectionItemInputHandler> registration("CollectionItemInputHandler");

@@ -3,7 +3,7 @@
 #include "platform/graphics/Color.h"
 #include "platform/scene/Component.h"
 #include "platform/ui/PointerHandlers.h"
-#include "ui/framework/PanelInterfaces.h"
+#include "ui/framework/panels/PanelInterfaces.h"
 
 class CollectionItem;
 

@@ -5,7 +5,7 @@
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
-#include "ui/framework/Whim.h"
+#include "ui/framework/looks/Whim.h"
 
 #include <glm/common.hpp>
 

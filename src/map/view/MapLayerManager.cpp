@@ -4,7 +4,7 @@
 #include "map/view/MapLayer.h"
 #include "map/view/MapOverlayRaycaster.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/MapLayerData.h"
+#include "narrative/records/map/MapLayerData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Scenes.h"

@@ -9,7 +9,7 @@
 #include "map/TokenManager.h"
 #include "map/view/RegionShape.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/MapSegmentData.h"
+#include "narrative/records/map/MapSegmentData.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/assets/Assets.h"
 #include "platform/graphics/Camera.h"
@@ -20,8 +20,8 @@
 #include "platform/scene/Time.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Pointer.h"
-#include "ui/framework/Panels.h"
-#include "ui/framework/StoryPicture.h"
+#include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/panels/Panels.h"
 
 #include <algorithm>
 #include <array>

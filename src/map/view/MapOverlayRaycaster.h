@@ -2,8 +2,8 @@
 
 #include "platform/graphics/Color.h"
 #include "platform/scene/Component.h"
-#include "ui/framework/PanelButtons.h"
-#include "ui/framework/PanelInterfaces.h"
+#include "ui/framework/panels/PanelButtons.h"
+#include "ui/framework/panels/PanelInterfaces.h"
 
 #include <cstdint>
 #include <string>

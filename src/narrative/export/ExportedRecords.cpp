@@ -2,7 +2,7 @@
 
 #include "narrative/ArticyDataManager.h"
 #include "narrative/export/RecordJson.h"
-#include "narrative/records/ConditionalInstructionData.h"
+#include "narrative/records/flow/ConditionalInstructionData.h"
 
 #include <algorithm>
 

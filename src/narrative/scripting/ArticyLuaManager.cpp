@@ -3,7 +3,7 @@
 #include "core/startup/Managers.h"
 #include "core/util/Log.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/ArchetypeData.h"
+#include "narrative/records/people/ArchetypeData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueRuntimeController.h"

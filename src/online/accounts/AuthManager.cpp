@@ -18,7 +18,7 @@
 #include "platform/cloud/CloudDevice.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 
 static const ComponentClass<AuthManager> registration("AuthManager");
 static const ManagerClass<AuthManager> slot;

@@ -9,9 +9,9 @@
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/FocusablePanelComponent.h"
-#include "ui/framework/Panels.h"
-#include "ui/framework/QuietMoment.h"
+#include "ui/framework/focus/FocusablePanelComponent.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/framework/panels/QuietMoment.h"
 #include "ui/screens/ConfirmationPanel.h"
 
 #include <utility>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/framework/CenterPanel.h"
-#include "ui/framework/PanelButtons.h"
+#include "ui/framework/panels/CenterPanel.h"
+#include "ui/framework/panels/PanelButtons.h"
 
 #include <functional>
 #include <string>

@@ -12,8 +12,8 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/FocusablePanelComponent.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/focus/FocusablePanelComponent.h"
+#include "ui/framework/panels/Panels.h"
 
 void LoginPanelPage::Describe(Description<LoginPanelPage>& description) {
     description.Field("emailInputField", &LoginPanelPage::emailInputField)

@@ -5,7 +5,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 
 #include <utility>
 

@@ -8,7 +8,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 
 static const ComponentClass<VerifyEmailPage> registration("VerifyEmailPage");
 

@@ -6,7 +6,7 @@
 #include "online/cloud/RemoteConfigData.h"
 #include "platform/assets/Assets.h"
 #include "platform/scene/Description.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/menus/MainMenuPanel.h"
 #include "ui/screens/EscapeMenuPanel.h"
 

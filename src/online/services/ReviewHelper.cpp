@@ -5,7 +5,7 @@
 #include "online/services/OnlineSettings.h"
 #include "platform/device/StoreReview.h"
 #include "platform/scene/Console.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/screens/ConfirmationPanel.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "core/startup/Managers.h"
 #include "core/util/Log.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/ConditionalAchievementData.h"
+#include "narrative/records/flow/ConditionalAchievementData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "online/cloud/CloudDocumentManager.h"

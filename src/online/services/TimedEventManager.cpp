@@ -4,7 +4,7 @@
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/StoryPackData.h"
+#include "narrative/records/flow/StoryPackData.h"
 #include "online/cloud/UserDataObject.h"
 #include "online/services/PushNotificationManager.h"
 #include "online/services/UserAnalyticsData.h"

@@ -17,8 +17,8 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/FocusablePanelComponent.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/focus/FocusablePanelComponent.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/screens/ConfirmationPanel.h"
 
 static const ComponentClass<AccountSettings> registration("AccountSettings");

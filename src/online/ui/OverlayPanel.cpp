@@ -8,8 +8,8 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/RectTransform.h"
-#include "ui/framework/FocusablePanelComponent.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/focus/FocusablePanelComponent.h"
+#include "ui/framework/panels/Panels.h"
 
 static const ComponentClass<OverlayPanel> registration("OverlayPanel");
 static const PanelClass<OverlayPanel> slot;

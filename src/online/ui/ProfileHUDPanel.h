@@ -3,8 +3,8 @@
 #include "core/startup/GameManager.h"
 #include "online/ui/TemplateProfileHUDNotification.h"
 #include "platform/scene/Sequence.h"
-#include "ui/framework/PanelButtons.h"
-#include "ui/framework/PanelInterfaces.h"
+#include "ui/framework/panels/PanelButtons.h"
+#include "ui/framework/panels/PanelInterfaces.h"
 
 #include <glm/vec2.hpp>
 

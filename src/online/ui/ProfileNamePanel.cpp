@@ -7,8 +7,8 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
-#include "ui/framework/QuietMoment.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/framework/panels/QuietMoment.h"
 
 static const ComponentClass<ProfileNamePanel> registration("ProfileNamePanel");
 static const PanelClass<ProfileNamePanel> slot;

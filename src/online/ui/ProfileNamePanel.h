@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/framework/LetterPanel.h"
+#include "ui/framework/panels/LetterPanel.h"
 
 #include <optional>
 #include <string>

@@ -7,8 +7,8 @@
 #include "platform/scene/Texts.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
-#include "ui/framework/QuietMoment.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/framework/panels/QuietMoment.h"
 #include "ui/menus/SplashScreenPanel.h"
 #include "ui/story/choices/Signing.h"
 

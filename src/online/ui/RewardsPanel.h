@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/Sequence.h"
-#include "ui/framework/LetterPanel.h"
+#include "ui/framework/panels/LetterPanel.h"
 
 #include <string>
 #include <vector>

@@ -2,7 +2,7 @@
 
 #include "online/accounts/LoginPanel.h"
 #include "platform/scene/Description.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 
 static const ComponentClass<WelcomePanel> registration("WelcomePanel");
 static const PanelClass<WelcomePanel> slot;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/framework/LetterPanel.h"
+#include "ui/framework/panels/LetterPanel.h"
 
 // Greets the player once, and says what an account is good for.
 class WelcomePanel : public LetterPanel {

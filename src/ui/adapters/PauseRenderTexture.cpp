@@ -3,7 +3,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 
 static const ComponentClass<PauseRenderTexture> registration("PauseRenderTexture");
 static const PanelClass<PauseRenderTexture> slot;

@@ -4,7 +4,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/RectTransform.h"
-#include "ui/framework/InputBlockerPanel.h"
+#include "ui/framework/panels/InputBlockerPanel.h"
 
 static const ComponentClass<SafeAreaUI> registration("SafeAreaUI");
 

@@ -2,7 +2,7 @@
 
 #include "core/startup/GameManager.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/StoryPackData.h"
+#include "narrative/records/flow/StoryPackData.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/SceneObject.h"
 

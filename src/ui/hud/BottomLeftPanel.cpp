@@ -2,13 +2,13 @@
 
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/CharacterDetailsPanelData.h"
-#include "narrative/records/StoryPackData.h"
+#include "narrative/records/flow/StoryPackData.h"
+#include "narrative/records/people/CharacterDetailsPanelData.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/story/CharacterDetailsPanel.h"
 #include "ui/story/PortraitPanel.h"
 

@@ -4,7 +4,7 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
-#include "ui/framework/NavigationHelper.h"
+#include "ui/framework/focus/NavigationHelper.h"
 
 void EdgePanel::Describe(Description<EdgePanel>& description) {
     description.Field("showSettings", &EdgePanel::showSettings)

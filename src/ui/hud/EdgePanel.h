@@ -3,7 +3,7 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Event.h"
 #include "platform/tween/AnimationSettings.h"
-#include "ui/framework/PanelInterfaces.h"
+#include "ui/framework/panels/PanelInterfaces.h"
 
 class CanvasGroup;
 class RectTransform;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/FieldSource.h"
-#include "ui/framework/PanelButtons.h"
+#include "ui/framework/panels/PanelButtons.h"
 #include "ui/hud/EdgePanel.h"
 
 #include <string>

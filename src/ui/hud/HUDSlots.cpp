@@ -2,8 +2,8 @@
 
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/HUDStatData.h"
-#include "narrative/records/HUDTextStatData.h"
+#include "narrative/records/hud/HUDStatData.h"
+#include "narrative/records/hud/HUDTextStatData.h"
 #include "platform/scene/Description.h"
 #include "ui/hud/TemplateHUDStat.h"
 #include "ui/hud/TemplateHUDTextStat.h"

@@ -4,7 +4,7 @@
 #include "platform/scene/Event.h"
 #include "platform/scene/FieldSource.h"
 #include "platform/scene/Sequence.h"
-#include "ui/framework/PanelButtons.h"
+#include "ui/framework/panels/PanelButtons.h"
 #include "ui/hud/overview/OverviewPanel.h"
 
 #include <glm/vec2.hpp>

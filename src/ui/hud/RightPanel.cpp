@@ -6,8 +6,8 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
-#include "ui/framework/PanelMotion.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/PanelMotion.h"
+#include "ui/framework/panels/Panels.h"
 
 static const ComponentClass<RightPanel> registration("RightPanel");
 static const PanelClass<RightPanel> slot;

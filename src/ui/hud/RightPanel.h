@@ -2,7 +2,7 @@
 
 #include "platform/scene/Component.h"
 #include "platform/tween/AnimationSettings.h"
-#include "ui/framework/PanelInterfaces.h"
+#include "ui/framework/panels/PanelInterfaces.h"
 
 class CanvasGroup;
 class RectTransform;

@@ -5,7 +5,7 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Toggle.h"
-#include "ui/framework/NotificationIcon.h"
+#include "ui/framework/looks/NotificationIcon.h"
 
 static const ComponentClass<RightPanelCategoryToggle> registration("RightPanelCategoryToggle");
 

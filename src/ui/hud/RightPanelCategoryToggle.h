@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/tween/AnimationSettings.h"
-#include "ui/framework/HoverNote.h"
+#include "ui/framework/texts/HoverNote.h"
 
 class CanvasGroup;
 class NotificationIcon;

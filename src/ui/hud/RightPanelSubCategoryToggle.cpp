@@ -2,7 +2,7 @@
 
 #include "platform/scene/Description.h"
 #include "platform/ui/Toggle.h"
-#include "ui/framework/NotificationIcon.h"
+#include "ui/framework/looks/NotificationIcon.h"
 
 static const ComponentClass<RightPanelSubCategoryToggle> registration("RightPanelSubCategoryToggle");
 

@@ -1,8 +1,8 @@
 #include "ui/hud/StatModifiers.h"
 
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/HUDPeriodicStatModifierData.h"
-#include "narrative/records/HUDStatData.h"
+#include "narrative/records/hud/HUDPeriodicStatModifierData.h"
+#include "narrative/records/hud/HUDStatData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
 

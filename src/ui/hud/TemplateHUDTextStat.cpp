@@ -2,7 +2,7 @@
 
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/HUDTextStatData.h"
+#include "narrative/records/hud/HUDTextStatData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"

@@ -9,9 +9,9 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/PanelMotion.h"
-#include "ui/framework/Panels.h"
-#include "ui/framework/StoryPicture.h"
+#include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/panels/PanelMotion.h"
+#include "ui/framework/panels/Panels.h"
 
 static const ComponentClass<TemplateNotification> registration("TemplateNotification");
 

@@ -2,7 +2,7 @@
 
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/StoryPackData.h"
+#include "narrative/records/flow/StoryPackData.h"
 #include "platform/scene/Description.h"
 #include "ui/menus/TemplateCreditsStory.h"
 

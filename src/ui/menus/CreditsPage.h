@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/Component.h"
-#include "ui/framework/IMenuPage.h"
+#include "ui/framework/panels/IMenuPage.h"
 
 #include <vector>
 

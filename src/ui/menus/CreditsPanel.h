@@ -3,7 +3,7 @@
 #include "platform/scene/FieldSource.h"
 #include "platform/scene/Sequence.h"
 #include "platform/tween/Tween.h"
-#include "ui/framework/PopupPanel.h"
+#include "ui/framework/panels/PopupPanel.h"
 
 #include <string>
 #include <vector>

@@ -4,7 +4,7 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
-#include "ui/framework/PanelMotion.h"
+#include "ui/framework/panels/PanelMotion.h"
 
 static const ComponentClass<MenuAnimation> registration("MenuAnimation");
 

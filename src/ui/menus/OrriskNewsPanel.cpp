@@ -11,10 +11,10 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/FocusablePanelComponent.h"
-#include "ui/framework/NotificationIcon.h"
-#include "ui/framework/PanelMotion.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/focus/FocusablePanelComponent.h"
+#include "ui/framework/looks/NotificationIcon.h"
+#include "ui/framework/panels/PanelMotion.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/menus/FeedText.h"
 
 #include <span>

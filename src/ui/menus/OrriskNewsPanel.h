@@ -4,8 +4,8 @@
 #include "online/services/RSSFeedManager.h"
 #include "platform/scene/Sequence.h"
 #include "platform/tween/AnimationSettings.h"
-#include "ui/framework/PanelButtons.h"
-#include "ui/framework/PanelInterfaces.h"
+#include "ui/framework/panels/PanelButtons.h"
+#include "ui/framework/panels/PanelInterfaces.h"
 
 #include <string>
 

@@ -3,7 +3,7 @@
 #include "platform/device/Device.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Button.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 
 static const ComponentClass<SocialsButtonPanel> registration("SocialsButtonPanel");
 static const PanelClass<SocialsButtonPanel> slot;

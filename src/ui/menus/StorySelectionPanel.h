@@ -2,8 +2,8 @@
 
 #include "core/startup/GameManager.h"
 #include "platform/scene/Component.h"
-#include "ui/framework/PanelButtons.h"
-#include "ui/framework/PanelInterfaces.h"
+#include "ui/framework/panels/PanelButtons.h"
+#include "ui/framework/panels/PanelInterfaces.h"
 
 #include <vector>
 

@@ -1,11 +1,11 @@
 #include "ui/menus/TemplateCreditsStory.h"
 
-#include "narrative/records/StoryPackData.h"
+#include "narrative/records/flow/StoryPackData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
-#include "ui/framework/StoryPicture.h"
+#include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/menus/MainMenuPanel.h"
 
 static const ComponentClass<TemplateCreditsStory> registration("TemplateCreditsStory");

@@ -1,8 +1,8 @@
 #include "ui/menus/TemplateSkipPrologueOption.h"
 
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/CarouselChoiceOptionData.h"
-#include "narrative/records/CarouselChoicePageData.h"
+#include "narrative/records/choices/CarouselChoiceOptionData.h"
+#include "narrative/records/choices/CarouselChoicePageData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
 #include "ui/menus/CarouselComponent.h"

@@ -1,14 +1,14 @@
 #include "ui/menus/TemplateStoryPack.h"
 
-#include "narrative/records/StoryPackData.h"
+#include "narrative/records/flow/StoryPackData.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
-#include "ui/framework/Panels.h"
-#include "ui/framework/StoryPicture.h"
+#include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/menus/StorySelectionPanel.h"
 
 static const ComponentClass<TemplateStoryPack> registration("TemplateStoryPack");

@@ -7,10 +7,10 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/FocusablePanelComponent.h"
-#include "ui/framework/PanelMotion.h"
-#include "ui/framework/Panels.h"
-#include "ui/framework/Visibility.h"
+#include "ui/framework/focus/FocusablePanelComponent.h"
+#include "ui/framework/panels/PanelMotion.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/framework/panels/Visibility.h"
 
 #include <algorithm>
 

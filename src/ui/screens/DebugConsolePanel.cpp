@@ -12,7 +12,7 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 
 #include <algorithm>
 #include <array>

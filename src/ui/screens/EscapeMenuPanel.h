@@ -1,8 +1,8 @@
 #pragma once
 
 #include "core/startup/GameManager.h"
-#include "ui/framework/PanelButtons.h"
-#include "ui/framework/PopupPanel.h"
+#include "ui/framework/panels/PanelButtons.h"
+#include "ui/framework/panels/PopupPanel.h"
 
 #include <string>
 

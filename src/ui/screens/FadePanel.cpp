@@ -2,7 +2,7 @@
 
 #include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
-#include "ui/framework/TemplateFade.h"
+#include "ui/framework/looks/TemplateFade.h"
 
 static const ComponentClass<FadePanel> registration("FadePanel");
 

@@ -2,8 +2,8 @@
 
 #include "core/startup/GameManager.h"
 #include "platform/scene/FieldSource.h"
-#include "ui/framework/PanelButtons.h"
-#include "ui/framework/PopupPanel.h"
+#include "ui/framework/panels/PanelButtons.h"
+#include "ui/framework/panels/PopupPanel.h"
 #include "ui/hud/navigation/NavigationToggleType.h"
 
 #include <functional>

@@ -5,7 +5,7 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 
 static const ComponentClass<GamepadShortcutsPanel> registration("GamepadShortcutsPanel");
 static const PanelClass<GamepadShortcutsPanel> slot;

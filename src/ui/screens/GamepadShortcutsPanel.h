@@ -3,7 +3,7 @@
 #include "core/startup/GameManager.h"
 #include "platform/scene/Component.h"
 #include "platform/tween/AnimationSettings.h"
-#include "ui/framework/PanelInterfaces.h"
+#include "ui/framework/panels/PanelInterfaces.h"
 
 #include <glm/vec2.hpp>
 

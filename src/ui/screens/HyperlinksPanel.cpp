@@ -4,8 +4,8 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
-#include "ui/framework/PanelMotion.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/PanelMotion.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/screens/TemplateHyperlink.h"
 
 static const ComponentClass<HyperlinksPanel> registration("HyperlinksPanel");

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "ui/framework/Hyperlink.h"
-#include "ui/framework/PopupPanel.h"
+#include "ui/framework/panels/PopupPanel.h"
+#include "ui/framework/texts/Hyperlink.h"
 
 #include <vector>
 

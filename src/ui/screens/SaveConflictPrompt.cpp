@@ -2,8 +2,8 @@
 
 #include "core/util/DateTimeFormats.h"
 #include "online/cloud/CloudSaveSlots.h"
-#include "ui/framework/Panels.h"
-#include "ui/framework/QuietMoment.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/framework/panels/QuietMoment.h"
 #include "ui/screens/ConfirmationPanel.h"
 
 void SaveConflictPrompt::Ask(const Ref<SaveFile>& saveFile, LocalTime cloudUpdated) {

@@ -5,7 +5,7 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 
 static const ComponentClass<SaveGameVisualPanel> registration("SaveGameVisualPanel");
 static const PanelClass<SaveGameVisualPanel> slot;

@@ -3,7 +3,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/hud/codex/CodexPanel.h"
 #include "ui/screens/HyperlinksPanel.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/Component.h"
-#include "ui/framework/Hyperlink.h"
+#include "ui/framework/texts/Hyperlink.h"
 
 class Button;
 class Text;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/graphics/Color.h"
-#include "ui/framework/CenterPanel.h"
+#include "ui/framework/panels/CenterPanel.h"
 
 #include <vector>
 

@@ -3,7 +3,7 @@
 #include "platform/dialogue/ConversationListener.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
-#include "ui/framework/PanelButtons.h"
+#include "ui/framework/panels/PanelButtons.h"
 #include "ui/story/IResponseHandler.h"
 
 #include <string>

@@ -3,7 +3,7 @@
 #include "core/util/Log.h"
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/CharacterData.h"
+#include "narrative/records/people/CharacterData.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/ColumnLayout.h"

@@ -8,8 +8,8 @@
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
-#include "ui/framework/StoryText.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StoryText.h"
 #include "ui/story/TemplateDecisionOptionButton.h"
 
 static const ComponentClass<DecisionPanel> registration("DecisionPanel");

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "narrative/records/DecisionData.h"
+#include "narrative/records/flow/DecisionData.h"
 #include "ui/story/FragmentPanel.h"
 
 #include <string>

@@ -4,9 +4,9 @@
 #include "core/startup/Managers.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/RectTransform.h"
-#include "ui/framework/CenterPanelAnimation.h"
-#include "ui/framework/InputBlockerPanel.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/CenterPanelAnimation.h"
+#include "ui/framework/panels/InputBlockerPanel.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/screens/ContinueCenterPanel.h"
 
 void FragmentPanel::Describe(Description<FragmentPanel>& description) {

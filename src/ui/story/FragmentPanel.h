@@ -2,7 +2,7 @@
 
 #include "core/flow/RunningPart.h"
 #include "platform/scene/Sequence.h"
-#include "ui/framework/CenterPanel.h"
+#include "ui/framework/panels/CenterPanel.h"
 
 #include <functional>
 

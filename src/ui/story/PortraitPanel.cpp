@@ -3,14 +3,14 @@
 #include "core/saves/SaveFile.h"
 #include "core/util/Log.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/CharacterCustomizationOptionData.h"
-#include "narrative/records/CharacterCustomizationPanelData.h"
-#include "narrative/records/CharacterCustomizationTypeData.h"
-#include "narrative/records/StoryPackData.h"
+#include "narrative/records/flow/StoryPackData.h"
+#include "narrative/records/people/CharacterCustomizationOptionData.h"
+#include "narrative/records/people/CharacterCustomizationPanelData.h"
+#include "narrative/records/people/CharacterCustomizationTypeData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
-#include "ui/framework/StoryPicture.h"
+#include "ui/framework/looks/StoryPicture.h"
 
 #include <algorithm>
 

@@ -13,9 +13,9 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/FocusablePanelComponent.h"
-#include "ui/framework/NavigationHelper.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/focus/FocusablePanelComponent.h"
+#include "ui/framework/focus/NavigationHelper.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/story/PrologueEpiloguePanel.h"
 #include "ui/story/ResponseButtonHandler.h"
 

@@ -4,7 +4,7 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
 #include "platform/tween/AnimationSettings.h"
-#include "ui/framework/PanelButtons.h"
+#include "ui/framework/panels/PanelButtons.h"
 #include "ui/story/IResponseHandler.h"
 
 #include <string>

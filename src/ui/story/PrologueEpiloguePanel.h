@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/Sequence.h"
-#include "ui/framework/PopupPanel.h"
+#include "ui/framework/panels/PopupPanel.h"
 
 #include <glm/vec2.hpp>
 

@@ -3,7 +3,7 @@
 #include "core/util/Log.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/TooltipData.h"
+#include "narrative/records/hud/TooltipData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"

@@ -1,7 +1,7 @@
 #include "ui/story/PrologueEpilogueTooltipDetails.h"
 
 #include "core/util/SContentCreator.h"
-#include "narrative/records/TooltipData.h"
+#include "narrative/records/hud/TooltipData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "ui/story/TemplateTooltipDetails.h"

@@ -2,7 +2,7 @@
 
 #include "core/startup/GameManager.h"
 #include "platform/scene/Component.h"
-#include "ui/framework/PanelButtons.h"
+#include "ui/framework/panels/PanelButtons.h"
 
 #include <vector>
 

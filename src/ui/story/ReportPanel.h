@@ -3,8 +3,8 @@
 #include "platform/graphics/Color.h"
 #include "platform/scene/FieldSource.h"
 #include "platform/ui/LayoutGroup.h"
-#include "ui/framework/CenterPanel.h"
-#include "ui/framework/PanelButtons.h"
+#include "ui/framework/panels/CenterPanel.h"
+#include "ui/framework/panels/PanelButtons.h"
 
 #include <string>
 #include <vector>

@@ -2,8 +2,8 @@
 
 #include "core/startup/GameManager.h"
 #include "core/util/StringExtensions.h"
-#include "narrative/records/CharacterData.h"
-#include "narrative/records/StoryPackData.h"
+#include "narrative/records/flow/StoryPackData.h"
+#include "narrative/records/people/CharacterData.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Canvas.h"
@@ -11,8 +11,8 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
-#include "ui/framework/StoryPicture.h"
+#include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/hud/codex/CodexPanel.h"
 #include "ui/story/PortraitPanel.h"
 

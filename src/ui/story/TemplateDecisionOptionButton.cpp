@@ -3,7 +3,7 @@
 #include "core/util/StringExtensions.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Visibility.h"
+#include "ui/framework/panels/Visibility.h"
 #include "ui/story/DecisionPanel.h"
 
 static const ComponentClass<TemplateDecisionOptionButton> registration("TemplateDecisionOptionButton");

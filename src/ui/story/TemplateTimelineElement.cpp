@@ -1,7 +1,7 @@
 #include "ui/story/TemplateTimelineElement.h"
 
 #include "core/util/StringExtensions.h"
-#include "narrative/records/TimelineElementData.h"
+#include "narrative/records/flow/TimelineElementData.h"
 #include "online/cloud/RemoteConfigData.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"

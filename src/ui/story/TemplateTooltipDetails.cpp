@@ -1,7 +1,7 @@
 #include "ui/story/TemplateTooltipDetails.h"
 
 #include "core/util/StringExtensions.h"
-#include "narrative/records/TooltipData.h"
+#include "narrative/records/hud/TooltipData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
 

@@ -1,11 +1,11 @@
 #include "war/ui/ContextualEffects.h"
 
 #include "war/WarConfiguration.h"
-#include "war/WarFlowManager.h"
 #include "war/WarManagers.h"
-#include "war/WarTile.h"
-#include "war/WarToken.h"
+#include "war/operations/WarFlowManager.h"
+#include "war/tiles/WarTile.h"
 #include "war/ui/WarNumber.h"
+#include "war/units/WarToken.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "war/ui/MapPiece.h"
 
 #include "platform/scene/Transform.h"
-#include "war/WarTile.h"
-#include "war/WarToken.h"
+#include "war/tiles/WarTile.h"
+#include "war/units/WarToken.h"
 
 std::optional<glm::vec3> MapPiece::PlaceOf(const Ref<WarToken>& unit) {
     return unit ? std::optional(unit->Transform().Position()) : std::nullopt;

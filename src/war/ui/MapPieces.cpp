@@ -5,7 +5,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
-#include "ui/framework/PanelPositionHelper.h"
+#include "ui/framework/panels/PanelPositionHelper.h"
 #include "war/ui/MapEdge.h"
 #include "war/ui/MapPiece.h"
 

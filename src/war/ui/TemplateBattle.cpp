@@ -7,12 +7,12 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
-#include "war/BattleRules.h"
-#include "war/WarBattleManager.h"
 #include "war/WarManagers.h"
-#include "war/WarToken.h"
+#include "war/battles/BattleRules.h"
+#include "war/battles/WarBattleManager.h"
 #include "war/ui/TemplateBattleTokenStat.h"
 #include "war/ui/WarNumber.h"
+#include "war/units/WarToken.h"
 
 #include <glm/geometric.hpp>
 

@@ -2,8 +2,8 @@
 
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
-#include "war/BattleRules.h"
-#include "war/WarToken.h"
+#include "war/battles/BattleRules.h"
+#include "war/units/WarToken.h"
 
 static const ComponentClass<TemplateBattleTokenStat> registration("TemplateBattleTokenStat");
 

@@ -3,9 +3,9 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/StoryPicture.h"
-#include "war/WarUnitTypeData.h"
+#include "ui/framework/looks/StoryPicture.h"
 #include "war/ui/WarDeploymentPanel.h"
+#include "war/units/WarUnitTypeData.h"
 
 static const ComponentClass<TemplateDeployingUnit> registration("TemplateDeployingUnit");
 

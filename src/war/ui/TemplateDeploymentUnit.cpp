@@ -6,12 +6,12 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
-#include "ui/framework/Panels.h"
-#include "ui/framework/StoryPicture.h"
-#include "war/WarOperationManager.h"
-#include "war/WarUnitTypeData.h"
+#include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/panels/Panels.h"
+#include "war/operations/WarOperationManager.h"
 #include "war/ui/TemplateWarTokenUnitStats.h"
 #include "war/ui/WarDeploymentPanel.h"
+#include "war/units/WarUnitTypeData.h"
 
 static const ComponentClass<TemplateDeploymentUnit> registration("TemplateDeploymentUnit");
 

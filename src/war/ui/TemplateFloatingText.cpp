@@ -6,9 +6,9 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
-#include "war/WarToken.h"
+#include "ui/framework/panels/Panels.h"
 #include "war/ui/WarFloatingTextPanel.h"
+#include "war/units/WarToken.h"
 
 #include <glm/common.hpp>
 

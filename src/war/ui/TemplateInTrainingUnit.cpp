@@ -3,8 +3,8 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
-#include "ui/framework/Panels.h"
-#include "ui/framework/StoryPicture.h"
+#include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/panels/Panels.h"
 #include "war/ui/WarProductionPanel.h"
 
 static const ComponentClass<TemplateInTrainingUnit> registration("TemplateInTrainingUnit");

@@ -5,8 +5,8 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
-#include "ui/framework/StoryPicture.h"
+#include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/panels/Panels.h"
 #include "war/ui/WarProductionPanel.h"
 
 #include <algorithm>

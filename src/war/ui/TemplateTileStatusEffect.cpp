@@ -1,7 +1,7 @@
 #include "war/ui/TemplateTileStatusEffect.h"
 
 #include "platform/scene/Description.h"
-#include "war/WarTile.h"
+#include "war/tiles/WarTile.h"
 
 static const ComponentClass<TemplateTileStatusEffect> registration("TemplateTileStatusEffect");
 

@@ -1,8 +1,8 @@
 #include "war/ui/TemplateTokenStatusEffect.h"
 
 #include "platform/scene/Description.h"
-#include "war/WarTile.h"
-#include "war/WarToken.h"
+#include "war/tiles/WarTile.h"
+#include "war/units/WarToken.h"
 
 static const ComponentClass<TemplateTokenStatusEffect> registration("TemplateTokenStatusEffect");
 

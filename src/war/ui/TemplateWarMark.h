@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/framework/HoverNote.h"
+#include "ui/framework/texts/HoverNote.h"
 
 #include <vector>
 

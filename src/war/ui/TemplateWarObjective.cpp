@@ -2,7 +2,7 @@
 
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
-#include "war/WarTile.h"
+#include "war/tiles/WarTile.h"
 #include "war/ui/TemplateWarMark.h"
 
 #include <algorithm>

@@ -4,10 +4,10 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
-#include "war/WarToken.h"
+#include "ui/framework/panels/Panels.h"
 #include "war/ui/WarNumber.h"
 #include "war/ui/WarObjectivePanel.h"
+#include "war/units/WarToken.h"
 
 static const ComponentClass<TemplateWarTokenCityStats> registration("TemplateWarTokenCityStats");
 

@@ -4,10 +4,10 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
-#include "war/WarTile.h"
-#include "war/WarToken.h"
-#include "war/WarUnitTypeData.h"
+#include "war/tiles/WarTile.h"
 #include "war/ui/WarNumber.h"
+#include "war/units/WarToken.h"
+#include "war/units/WarUnitTypeData.h"
 
 #include <utility>
 

@@ -1,12 +1,12 @@
 #include "war/ui/TrainingResources.h"
 
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/HUDStatData.h"
+#include "narrative/records/hud/HUDStatData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/SceneObject.h"
 #include "ui/hud/TemplateHUDStat.h"
-#include "war/WarUnitTypeData.h"
 #include "war/ui/WarNumber.h"
+#include "war/units/WarUnitTypeData.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/util/SContentCreator.h"
-#include "war/WarToken.h"
+#include "war/units/WarToken.h"
 
 #include <algorithm>
 #include <vector>

@@ -8,13 +8,13 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/HoverNote.h"
-#include "ui/framework/Panels.h"
-#include "war/WarBattleManager.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/HoverNote.h"
 #include "war/WarConfiguration.h"
 #include "war/WarManagers.h"
-#include "war/WarTileRaycaster.h"
-#include "war/WarTokenManager.h"
+#include "war/battles/WarBattleManager.h"
+#include "war/tiles/WarTileRaycaster.h"
+#include "war/units/WarTokenManager.h"
 
 static const ComponentClass<WarActionHoverPanel> registration("WarActionHoverPanel");
 static const PanelClass<WarActionHoverPanel> slot;

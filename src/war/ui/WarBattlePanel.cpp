@@ -2,11 +2,11 @@
 
 #include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
-#include "ui/framework/Panels.h"
-#include "war/WarBattle.h"
-#include "war/WarToken.h"
+#include "ui/framework/panels/Panels.h"
+#include "war/battles/WarBattle.h"
 #include "war/ui/TemplateBattle.h"
 #include "war/ui/WarObjectivePanel.h"
+#include "war/units/WarToken.h"
 
 #include <algorithm>
 #include <utility>

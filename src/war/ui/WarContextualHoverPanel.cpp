@@ -7,11 +7,11 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
-#include "ui/framework/StoryPicture.h"
-#include "war/WarToken.h"
+#include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/panels/Panels.h"
 #include "war/ui/ContextualEffects.h"
 #include "war/ui/TemplateContextualEffect.h"
+#include "war/units/WarToken.h"
 
 #include <algorithm>
 #include <utility>

@@ -2,10 +2,10 @@
 
 #include "core/startup/GameManager.h"
 #include "platform/scene/Sequence.h"
-#include "ui/framework/PanelButtons.h"
-#include "ui/framework/PanelInterfaces.h"
-#include "war/WarUnitTypeData.h"
+#include "ui/framework/panels/PanelButtons.h"
+#include "ui/framework/panels/PanelInterfaces.h"
 #include "war/ui/WarEdgePanel.h"
+#include "war/units/WarUnitTypeData.h"
 
 #include <string>
 #include <vector>

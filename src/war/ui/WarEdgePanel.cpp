@@ -4,7 +4,7 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
-#include "ui/framework/PanelMotion.h"
+#include "ui/framework/panels/PanelMotion.h"
 
 void WarEdgePanel::Describe(Description<WarEdgePanel>& description) {
     description.Field("hiddenBy", &WarEdgePanel::hiddenBy)

@@ -2,12 +2,12 @@
 
 #include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
-#include "ui/framework/Panels.h"
-#include "war/WarFlowManager.h"
+#include "ui/framework/panels/Panels.h"
 #include "war/WarManagers.h"
-#include "war/WarToken.h"
+#include "war/operations/WarFlowManager.h"
 #include "war/ui/TemplateFloatingText.h"
 #include "war/ui/WarNumber.h"
+#include "war/units/WarToken.h"
 
 #include <algorithm>
 #include <utility>

@@ -5,18 +5,18 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/PanelMotion.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/PanelMotion.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
-#include "war/WarFlowManager.h"
 #include "war/WarManagers.h"
-#include "war/WarOperationManager.h"
-#include "war/WarTokenManager.h"
+#include "war/operations/WarFlowManager.h"
+#include "war/operations/WarOperationManager.h"
 #include "war/ui/WarDeploymentPanel.h"
 #include "war/ui/WarInfoTextPanel.h"
 #include "war/ui/WarPips.h"
 #include "war/ui/WarPlayerActionsPanel.h"
 #include "war/ui/WarVeil.h"
+#include "war/units/WarTokenManager.h"
 
 static const ComponentClass<WarHUDPanel> registration("WarHUDPanel");
 static const PanelClass<WarHUDPanel> slot;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/framework/PanelButtons.h"
+#include "ui/framework/panels/PanelButtons.h"
 #include "war/ui/WarEdgePanel.h"
 
 class Text;

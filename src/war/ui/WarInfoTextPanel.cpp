@@ -2,7 +2,7 @@
 
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 
 static const ComponentClass<WarInfoTextPanel> registration("WarInfoTextPanel");
 static const PanelClass<WarInfoTextPanel> slot;

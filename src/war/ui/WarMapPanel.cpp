@@ -2,7 +2,7 @@
 
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
-#include "war/WarFlowManager.h"
+#include "war/operations/WarFlowManager.h"
 
 void WarMapPanel::OnCreated() {
     GameManager::OnReady(this, &WarMapPanel::FollowWar);

@@ -2,13 +2,13 @@
 
 #include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
-#include "ui/framework/Panels.h"
-#include "war/WarBattle.h"
-#include "war/WarObjectiveData.h"
-#include "war/WarTile.h"
-#include "war/WarToken.h"
+#include "ui/framework/panels/Panels.h"
+#include "war/battles/WarBattle.h"
+#include "war/operations/WarObjectiveData.h"
+#include "war/tiles/WarTile.h"
 #include "war/ui/TemplateWarObjective.h"
 #include "war/ui/WarMark.h"
+#include "war/units/WarToken.h"
 
 #include <algorithm>
 

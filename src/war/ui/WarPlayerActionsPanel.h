@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/startup/GameManager.h"
-#include "ui/framework/PanelButtons.h"
+#include "ui/framework/panels/PanelButtons.h"
 #include "war/WarActionPanelValues.h"
 #include "war/ui/WarEdgePanel.h"
 

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "platform/scene/Sequence.h"
-#include "ui/framework/CenterPanel.h"
+#include "ui/framework/panels/CenterPanel.h"
 #include "ui/hud/navigation/IToggledPanel.h"
-#include "war/WarUnitTypeData.h"
 #include "war/ui/TrainingResources.h"
+#include "war/units/WarUnitTypeData.h"
 
 #include <string>
 #include <vector>

@@ -2,10 +2,10 @@
 
 #include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
-#include "ui/framework/Panels.h"
-#include "war/WarTile.h"
-#include "war/WarToken.h"
+#include "ui/framework/panels/Panels.h"
+#include "war/tiles/WarTile.h"
 #include "war/ui/TemplateTileStatusEffect.h"
+#include "war/units/WarToken.h"
 
 #include <algorithm>
 

@@ -1,11 +1,11 @@
 #include "war/ui/WarTokenCityStatsPanel.h"
 
 #include "platform/scene/Description.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "war/WarManagers.h"
-#include "war/WarTokenManager.h"
 #include "war/ui/TemplateWarTokenCityStats.h"
 #include "war/ui/UnitPlates.h"
+#include "war/units/WarTokenManager.h"
 
 static const ComponentClass<WarTokenCityStatsPanel> registration("WarTokenCityStatsPanel");
 static const PanelClass<WarTokenCityStatsPanel> slot;

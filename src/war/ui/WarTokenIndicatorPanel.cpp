@@ -5,8 +5,8 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
-#include "ui/framework/Panels.h"
-#include "war/WarToken.h"
+#include "ui/framework/panels/Panels.h"
+#include "war/units/WarToken.h"
 
 static const ComponentClass<WarTokenIndicatorPanel> registration("WarTokenIndicatorPanel");
 static const PanelClass<WarTokenIndicatorPanel> slot;

@@ -9,14 +9,14 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/PanelMotion.h"
-#include "ui/framework/Panels.h"
-#include "ui/framework/StoryPicture.h"
-#include "war/WarTileRaycaster.h"
-#include "war/WarToken.h"
+#include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/panels/PanelMotion.h"
+#include "ui/framework/panels/Panels.h"
+#include "war/tiles/WarTileRaycaster.h"
 #include "war/ui/TemplateWarTokenUnitStats.h"
 #include "war/ui/WarPlayerActionsPanel.h"
 #include "war/ui/WarTokenIndicatorPanel.h"
+#include "war/units/WarToken.h"
 
 static const ComponentClass<WarTokenSelectionPanel> registration("WarTokenSelectionPanel");
 static const PanelClass<WarTokenSelectionPanel> slot;

@@ -5,12 +5,12 @@
 #include "platform/graphics/Texture.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
-#include "ui/framework/Panels.h"
-#include "war/WarFlowManager.h"
+#include "ui/framework/panels/Panels.h"
 #include "war/WarKindNames.h"
 #include "war/WarManagers.h"
-#include "war/WarToken.h"
+#include "war/operations/WarFlowManager.h"
 #include "war/ui/TemplateTokenStatusEffect.h"
+#include "war/units/WarToken.h"
 
 #include <algorithm>
 #include <utility>

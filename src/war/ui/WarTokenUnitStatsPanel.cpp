@@ -3,14 +3,14 @@
 #include "core/startup/GameManager.h"
 #include "core/startup/Managers.h"
 #include "platform/scene/Description.h"
-#include "ui/framework/Panels.h"
-#include "war/WarFlowManager.h"
+#include "ui/framework/panels/Panels.h"
 #include "war/WarManagers.h"
-#include "war/WarTileManager.h"
-#include "war/WarTileRaycaster.h"
-#include "war/WarTokenManager.h"
+#include "war/operations/WarFlowManager.h"
+#include "war/tiles/WarTileManager.h"
+#include "war/tiles/WarTileRaycaster.h"
 #include "war/ui/TemplateWarTokenUnitStats.h"
 #include "war/ui/UnitPlates.h"
+#include "war/units/WarTokenManager.h"
 
 #include <algorithm>
 

@@ -2,9 +2,9 @@
 
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "war/WarConfiguration.h"
-#include "war/WarOperationManager.h"
+#include "war/operations/WarOperationManager.h"
 #include "war/ui/WarPips.h"
 
 static const ComponentClass<WarTurnPanel> registration("WarTurnPanel");

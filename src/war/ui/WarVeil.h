@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/Component.h"
-#include "ui/framework/PanelInterfaces.h"
+#include "ui/framework/panels/PanelInterfaces.h"
 
 // Lies over the war's map and its panels while the enemy moves. As a popup it keeps every pointer, finger and
 // button from what it covers.

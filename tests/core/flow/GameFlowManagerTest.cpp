@@ -1,13 +1,13 @@
 #include "core/GameFixture.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/BillData.h"
-#include "narrative/records/DecisionData.h"
-#include "narrative/records/TurnData.h"
-#include "narrative/records/WarFragmentData.h"
+#include "narrative/records/flow/BillData.h"
+#include "narrative/records/flow/DecisionData.h"
+#include "narrative/records/flow/TurnData.h"
+#include "narrative/records/flow/WarFragmentData.h"
 #include "online/services/AnalyticsManager.h"
 #include "platform/dialogue/DialogueState.h"
-#include "ui/framework/Panels.h"
-#include "war/WarFlowManager.h"
+#include "ui/framework/panels/Panels.h"
+#include "war/operations/WarFlowManager.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
 #include "core/GameFixture.h"
 #include "core/saves/SaveJson.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/CityTokenData.h"
+#include "narrative/records/map/CityTokenData.h"
 #include "platform/device/Files.h"
 #include "platform/dialogue/DialogueState.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/screens/ConfirmationPanel.h"
 
 #include <nlohmann/json.hpp>

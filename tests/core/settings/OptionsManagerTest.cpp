@@ -10,7 +10,7 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Text.h"
 #include "support/TemporaryFolder.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/menus/options/ScalableCanvas.h"
 
 #include <algorithm>

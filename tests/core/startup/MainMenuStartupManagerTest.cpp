@@ -2,7 +2,7 @@
 #include "core/settings/BuildConfiguration.h"
 #include "core/settings/LocalPlayerSettings.h"
 #include "online/ui/WelcomePanel.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 
 namespace {
 

@@ -7,8 +7,8 @@
 #include "online/accounts/VerifyEmailPage.h"
 #include "online/cloud/UserDataObject.h"
 #include "online/services/AnalyticsManager.h"
-#include "online/services/ConsentPanel.h"
 #include "online/services/StoreManager.h"
+#include "online/ui/ConsentPanel.h"
 #include "online/ui/OverlayPanel.h"
 #include "online/ui/ProfileHUDPanel.h"
 #include "online/ui/WelcomePanel.h"
@@ -24,7 +24,7 @@
 #include "platform/net/Http.h"
 #include "support/Pictures.h"
 #include "support/TestGame.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/menus/OrriskNewsPanel.h"
 
 #include <gtest/gtest.h>

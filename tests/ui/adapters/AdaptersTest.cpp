@@ -8,8 +8,8 @@
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Slider.h"
 #include "ui/framework/PanelsFixture.h"
-#include "ui/framework/ScrollRectElementSnapHelper.h"
-#include "ui/framework/TextScalingSlider.h"
+#include "ui/framework/focus/ScrollRectElementSnapHelper.h"
+#include "ui/framework/texts/TextScalingSlider.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include "platform/graphics/Screen.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/FocusablePanelComponent.h"
-#include "ui/framework/InputBlockerPanel.h"
+#include "ui/framework/focus/FocusablePanelComponent.h"
+#include "ui/framework/panels/InputBlockerPanel.h"
 
 static const ComponentClass<TestCenterPanel> registration("TestCenterPanel");
 

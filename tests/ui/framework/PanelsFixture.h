@@ -3,8 +3,8 @@
 #include "core/startup/GameManager.h"
 #include "platform/scene/SceneObject.h"
 #include "support/TestGame.h"
-#include "ui/framework/CenterPanel.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/CenterPanel.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/screens/ConfirmationPanel.h"
 
 #include <gtest/gtest.h>

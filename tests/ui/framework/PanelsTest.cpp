@@ -3,9 +3,9 @@
 #include "platform/scene/Time.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/CenterPanelAnimation.h"
-#include "ui/framework/HyperlinkHandler.h"
 #include "ui/framework/PanelsFixture.h"
+#include "ui/framework/panels/CenterPanelAnimation.h"
+#include "ui/framework/texts/HyperlinkHandler.h"
 #include "ui/screens/ContinueCenterPanel.h"
 #include "ui/screens/EscapeMenuPanel.h"
 

@@ -4,7 +4,7 @@
 #include "platform/input/Input.h"
 #include "platform/scene/Time.h"
 #include "support/ScreenReader.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/screens/ConfirmationPanel.h"
 #include "ui/screens/EscapeMenuPanel.h"
 #include "ui/screens/FadePanel.h"

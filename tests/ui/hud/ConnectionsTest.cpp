@@ -1,5 +1,5 @@
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/ConnectionPositionData.h"
+#include "narrative/records/people/ConnectionPositionData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/SidesFixture.h"

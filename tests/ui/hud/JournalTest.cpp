@@ -1,7 +1,7 @@
 #include "core/saves/PersistenceManager.h"
 #include "core/saves/SaveFile.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/JournalEntryData.h"
+#include "narrative/records/reading/JournalEntryData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "ui/hud/SidesFixture.h"
 #include "ui/hud/journal/JournalPanel.h"

@@ -1,7 +1,7 @@
 #include "ui/hud/overview/OverviewPanel.h"
 
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/PolicyData.h"
+#include "narrative/records/reading/PolicyData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/SidePanelsFixture.h"

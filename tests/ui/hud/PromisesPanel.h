@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/framework/SidePanel.h"
+#include "ui/framework/panels/SidePanel.h"
 
 class Text;
 

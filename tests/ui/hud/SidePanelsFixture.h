@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/hud/navigation/NavigationPanel.h"
 #include "ui/story/FragmentsFixture.h"
 

@@ -1,7 +1,7 @@
 #include "ui/menus/Credits.h"
 #include "core/GameFixture.h"
 #include "platform/assets/Assets.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/menus/CreditsPanel.h"
 
 #include "platform/ui/Button.h"

@@ -7,7 +7,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/ScrollView.h"
 #include "support/TestGame.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/menus/CarouselComponent.h"
 #include "ui/menus/MainMenuPanel.h"
 

@@ -1,5 +1,5 @@
 #include "platform/ui/ScrollView.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/story/BillPanel.h"
 #include "ui/story/DecisionPanel.h"
 #include "ui/story/FragmentsFixture.h"

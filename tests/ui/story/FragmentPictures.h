@@ -3,7 +3,7 @@
 #include "core/util/Platform.h"
 #include "platform/graphics/Window.h"
 #include "support/Pictures.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/menus/options/ScalableCanvas.h"
 #include "ui/story/FragmentsFixture.h"
 

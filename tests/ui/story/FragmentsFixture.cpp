@@ -10,9 +10,9 @@
 #include "platform/dialogue/StoryReader.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/CenterPanelAnimation.h"
-#include "ui/framework/InputBlockerPanel.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/CenterPanelAnimation.h"
+#include "ui/framework/panels/InputBlockerPanel.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/screens/EscapeMenuPanel.h"
 #include "ui/story/DialogueSkipHelper.h"
 

@@ -4,7 +4,7 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/ui/Button.h"
 #include "support/ScreenReader.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 
 OpeningFixture::OpeningFixture() {
     const std::string source = VELMARCH_SOURCE_DIR;

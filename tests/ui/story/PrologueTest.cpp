@@ -1,7 +1,7 @@
 #include "core/settings/LocalPlayerSettings.h"
 #include "platform/dialogue/DialogueState.h"
 #include "support/ScreenReader.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/story/OpeningFixture.h"
 #include "ui/story/PrologueEpiloguePanel.h"
 

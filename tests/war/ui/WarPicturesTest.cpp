@@ -5,14 +5,12 @@
 #include "platform/graphics/Window.h"
 #include "support/Pictures.h"
 #include "support/VexlaEvening.h"
-#include "ui/framework/Panels.h"
-#include "war/WarBattleManager.h"
+#include "ui/framework/panels/Panels.h"
 #include "war/WarConfiguration.h"
-#include "war/WarDeployment.h"
-#include "war/WarFlowManager.h"
-#include "war/WarScreen.h"
-#include "war/WarTileManager.h"
-#include "war/WarTokenManager.h"
+#include "war/battles/WarBattleManager.h"
+#include "war/operations/WarFlowManager.h"
+#include "war/operations/WarScreen.h"
+#include "war/tiles/WarTileManager.h"
 #include "war/ui/ContextualEffects.h"
 #include "war/ui/WarBattlePanel.h"
 #include "war/ui/WarContextualHoverPanel.h"
@@ -20,6 +18,8 @@
 #include "war/ui/WarProductionPanel.h"
 #include "war/ui/WarTokenCityStatsPanel.h"
 #include "war/ui/WarTokenUnitStatsPanel.h"
+#include "war/units/WarDeployment.h"
+#include "war/units/WarTokenManager.h"
 
 #include <gtest/gtest.h>
 

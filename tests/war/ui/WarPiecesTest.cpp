@@ -3,14 +3,13 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/HoverNote.h"
-#include "ui/framework/Panels.h"
-#include "war/UnitActions.h"
-#include "war/WarBattleManager.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/HoverNote.h"
 #include "war/WarConfiguration.h"
 #include "war/WarFixture.h"
-#include "war/WarObjectiveManager.h"
-#include "war/WarTileManager.h"
+#include "war/battles/WarBattleManager.h"
+#include "war/operations/WarObjectiveManager.h"
+#include "war/tiles/WarTileManager.h"
 #include "war/ui/ContextualEffects.h"
 #include "war/ui/TemplateBattle.h"
 #include "war/ui/TemplateTileStatusEffect.h"
@@ -19,6 +18,7 @@
 #include "war/ui/WarFloatingTextPanel.h"
 #include "war/ui/WarTileStatusEffectsPanel.h"
 #include "war/ui/WarTokenUnitStatsPanel.h"
+#include "war/units/UnitActions.h"
 
 #include <algorithm>
 #include <set>

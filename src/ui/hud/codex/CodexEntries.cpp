@@ -1,7 +1,7 @@
 #include "ui/hud/codex/CodexEntries.h"
 
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/CodexEntryData.h"
+#include "narrative/records/reading/CodexEntryData.h"
 #include "platform/ui/Characters.h"
 
 #include <map>

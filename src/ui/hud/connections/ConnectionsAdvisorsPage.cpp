@@ -1,7 +1,7 @@
 #include "ui/hud/connections/ConnectionsAdvisorsPage.h"
 
 #include "core/util/SContentCreator.h"
-#include "narrative/records/ConnectionPositionData.h"
+#include "narrative/records/people/ConnectionPositionData.h"
 #include "platform/scene/Description.h"
 #include "ui/hud/connections/TemplateConnectionPosition.h"
 

@@ -4,12 +4,12 @@
 #include "core/util/SContentCreator.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/CompositionData.h"
-#include "narrative/records/CompositionPageData.h"
+#include "narrative/records/people/CompositionData.h"
+#include "narrative/records/people/CompositionPageData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/StoryPicture.h"
+#include "ui/framework/looks/StoryPicture.h"
 #include "ui/hud/connections/TemplateCompositionGroup.h"
 
 static const ComponentClass<ConnectionsCompositionPage> registration("ConnectionsCompositionPage");

@@ -3,9 +3,9 @@
 #include "core/util/Log.h"
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/ConnectionPositionData.h"
-#include "narrative/records/FactionData.h"
-#include "narrative/records/FactionsPageData.h"
+#include "narrative/records/people/ConnectionPositionData.h"
+#include "narrative/records/people/FactionData.h"
+#include "narrative/records/people/FactionsPageData.h"
 #include "platform/scene/Description.h"
 #include "ui/hud/connections/TemplateFaction.h"
 

@@ -2,11 +2,11 @@
 
 #include "core/util/Log.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/AdvisorsPageData.h"
-#include "narrative/records/CompositionPageData.h"
-#include "narrative/records/ConnectionPositionData.h"
-#include "narrative/records/ConnectionsPanelData.h"
-#include "narrative/records/FactionsPageData.h"
+#include "narrative/records/people/AdvisorsPageData.h"
+#include "narrative/records/people/CompositionPageData.h"
+#include "narrative/records/people/ConnectionPositionData.h"
+#include "narrative/records/people/ConnectionsPanelData.h"
+#include "narrative/records/people/FactionsPageData.h"
 
 #include <algorithm>
 

@@ -4,7 +4,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/StoryPicture.h"
+#include "ui/framework/looks/StoryPicture.h"
 
 static const ComponentClass<TemplateCompositionGroupElement> registration("TemplateCompositionGroupElement");
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "narrative/records/CompositionData.h"
+#include "narrative/records/people/CompositionData.h"
 #include "platform/scene/Component.h"
 
 class Image;

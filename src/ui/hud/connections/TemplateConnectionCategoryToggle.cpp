@@ -6,7 +6,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
-#include "ui/framework/StoryPicture.h"
+#include "ui/framework/looks/StoryPicture.h"
 #include "ui/hud/RightPanelCategoryToggle.h"
 #include "ui/hud/connections/ConnectionsPage.h"
 #include "ui/hud/connections/ConnectionsPanel.h"

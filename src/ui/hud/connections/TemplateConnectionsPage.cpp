@@ -1,8 +1,8 @@
 #include "ui/hud/connections/TemplateConnectionsPage.h"
 
-#include "narrative/records/CompositionPageData.h"
-#include "narrative/records/ConnectionPositionData.h"
-#include "narrative/records/FactionsPageData.h"
+#include "narrative/records/people/CompositionPageData.h"
+#include "narrative/records/people/ConnectionPositionData.h"
+#include "narrative/records/people/FactionsPageData.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "ui/hud/connections/ConnectionsAdvisorsPage.h"

@@ -3,11 +3,11 @@
 #include "core/flow/GameFlowManager.h"
 #include "core/startup/Managers.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/JournalEntryData.h"
+#include "narrative/records/reading/JournalEntryData.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/StoryText.h"
+#include "ui/framework/texts/StoryText.h"
 #include "ui/hud/journal/JournalTurns.h"
 
 static const ComponentClass<JournalDecisionsPage> registration("JournalDecisionsPage");

@@ -7,8 +7,8 @@
 #include "platform/scene/Texts.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
-#include "ui/framework/FocusablePanelComponent.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/focus/FocusablePanelComponent.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/hud/journal/JournalPanel.h"
 
 static const ComponentClass<JournalNotepadPage> registration("JournalNotepadPage");

@@ -4,7 +4,7 @@
 #include "core/startup/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/ReportData.h"
+#include "narrative/records/flow/ReportData.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "ui/hud/journal/JournalTurns.h"

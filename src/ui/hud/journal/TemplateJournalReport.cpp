@@ -3,11 +3,11 @@
 #include "core/startup/Managers.h"
 #include "core/util/StringExtensions.h"
 #include "map/TokenManager.h"
-#include "narrative/records/ReportData.h"
-#include "narrative/records/TokenData.h"
+#include "narrative/records/flow/ReportData.h"
+#include "narrative/records/map/TokenData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/story/ReportPanel.h"
 
 static const ComponentClass<TemplateJournalReport> registration("TemplateJournalReport");

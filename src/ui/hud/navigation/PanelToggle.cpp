@@ -4,12 +4,12 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
-#include "ui/framework/CenterPanel.h"
-#include "ui/framework/FocusablePanelComponent.h"
-#include "ui/framework/HoverNote.h"
-#include "ui/framework/NotificationIcon.h"
-#include "ui/framework/PopupPanel.h"
-#include "ui/framework/SidePanel.h"
+#include "ui/framework/focus/FocusablePanelComponent.h"
+#include "ui/framework/looks/NotificationIcon.h"
+#include "ui/framework/panels/CenterPanel.h"
+#include "ui/framework/panels/PopupPanel.h"
+#include "ui/framework/panels/SidePanel.h"
+#include "ui/framework/texts/HoverNote.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/Sequence.h"
-#include "ui/framework/CenterPanel.h"
+#include "ui/framework/panels/CenterPanel.h"
 #include "ui/hud/navigation/IToggledPanel.h"
 
 #include <set>

@@ -3,9 +3,9 @@
 #include "core/flow/GameFlowManager.h"
 #include "core/startup/Managers.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/NewsCategoryData.h"
-#include "narrative/records/NewsData.h"
 #include "narrative/records/NextIndex.h"
+#include "narrative/records/reading/NewsCategoryData.h"
+#include "narrative/records/reading/NewsData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
 

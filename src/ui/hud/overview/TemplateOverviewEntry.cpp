@@ -1,13 +1,13 @@
 #include "ui/hud/overview/TemplateOverviewEntry.h"
 
 #include "core/util/StringExtensions.h"
-#include "narrative/records/PolicyData.h"
-#include "narrative/records/SituationData.h"
+#include "narrative/records/reading/PolicyData.h"
+#include "narrative/records/reading/SituationData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
-#include "ui/framework/NotificationIcon.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/looks/NotificationIcon.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/overview/OverviewPanel.h"
 

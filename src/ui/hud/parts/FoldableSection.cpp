@@ -7,7 +7,7 @@
 #include "platform/ui/FoldLayout.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
-#include "ui/framework/NotificationIcon.h"
+#include "ui/framework/looks/NotificationIcon.h"
 
 static const ComponentClass<FoldableSection> registration("FoldableSection");
 

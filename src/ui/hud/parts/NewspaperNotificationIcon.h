@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/framework/NotificationIcon.h"
+#include "ui/framework/looks/NotificationIcon.h"
 
 class Text;
 

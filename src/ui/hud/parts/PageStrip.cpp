@@ -4,7 +4,7 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
-#include "ui/framework/FocusablePanelComponent.h"
+#include "ui/framework/focus/FocusablePanelComponent.h"
 
 static const ComponentClass<PageStrip> registration("PageStrip");
 

@@ -1,10 +1,10 @@
 #include "ui/menus/collections/CollectedItem.h"
 
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/CollectionItemData.h"
-#include "narrative/records/DLCCollectionItemData.h"
-#include "narrative/records/StoryPackData.h"
-#include "ui/framework/StoryPicture.h"
+#include "narrative/records/flow/StoryPackData.h"
+#include "narrative/records/reading/CollectionItemData.h"
+#include "narrative/records/reading/DLCCollectionItemData.h"
+#include "ui/framework/looks/StoryPicture.h"
 
 static AssetPath FlagOf(const std::string& storyPack) {
     const Ref<StoryPackData> pack = ArticyDataManager::Find<StoryPackData>(storyPack);

@@ -3,12 +3,12 @@
 #include "core/util/DateTimeFormats.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/StoryPackData.h"
+#include "narrative/records/flow/StoryPackData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/StoryPicture.h"
+#include "ui/framework/looks/StoryPicture.h"
 #include "ui/menus/collections/InspectRoom.h"
 
 static const ComponentClass<CollectionsItemDetailsPage> registration("CollectionsItemDetailsPage");

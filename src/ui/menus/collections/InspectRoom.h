@@ -5,7 +5,7 @@
 #include "platform/input/InputAction.h"
 #include "platform/ui/PointerHandlers.h"
 #include "platform/ui/Selectable.h"
-#include "ui/framework/PanelButtons.h"
+#include "ui/framework/panels/PanelButtons.h"
 
 #include <glm/gtc/quaternion.hpp>
 

@@ -1,14 +1,14 @@
 #include "ui/menus/collections/TemplateCollectionsItem.h"
 
 #include "core/startup/GameManager.h"
-#include "narrative/records/CollectionItemData.h"
+#include "narrative/records/reading/CollectionItemData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
-#include "ui/framework/NotificationIcon.h"
-#include "ui/framework/Panels.h"
-#include "ui/framework/StoryPicture.h"
+#include "ui/framework/looks/NotificationIcon.h"
+#include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/hud/NotificationPanel.h"
 
 #include <utility>

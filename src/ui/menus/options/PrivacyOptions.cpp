@@ -3,10 +3,10 @@
 #include "core/startup/Managers.h"
 #include "core/util/PlayerPrompt.h"
 #include "online/services/AnalyticsManager.h"
-#include "online/services/ConsentPanel.h"
 #include "online/services/OnlineSettings.h"
+#include "online/ui/ConsentPanel.h"
 #include "platform/scene/Description.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 
 static const ComponentClass<PrivacyOptions> registration("PrivacyOptions");
 

@@ -9,7 +9,7 @@
 #include "core/util/PlayerPrompt.h"
 #include "narrative/ArticyDataManager.h"
 #include "platform/device/Files.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/menus/MainMenuPanel.h"
 #include "ui/menus/StorySelectionPanel.h"
 #include "ui/menus/saves/SaveWords.h"

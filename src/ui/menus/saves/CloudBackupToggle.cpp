@@ -8,8 +8,8 @@
 #include "platform/scene/Texts.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Toggle.h"
-#include "ui/framework/Panels.h"
-#include "ui/framework/Visibility.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/framework/panels/Visibility.h"
 #include "ui/menus/saves/SaveWords.h"
 #include "ui/screens/ConfirmationPanel.h"
 

@@ -2,7 +2,7 @@
 
 #include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
-#include "ui/framework/IMenuPage.h"
+#include "ui/framework/panels/IMenuPage.h"
 
 #include <set>
 #include <string>

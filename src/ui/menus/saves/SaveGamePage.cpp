@@ -11,7 +11,7 @@
 #include "platform/ui/InputField.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/menus/saves/SaveWords.h"
 #include "ui/menus/saves/TemplateSaveFile.h"
 

@@ -4,7 +4,7 @@
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/EnumName.h"
-#include "narrative/records/TurnData.h"
+#include "narrative/records/flow/TurnData.h"
 #include "platform/scene/Texts.h"
 #include "platform/ui/Characters.h"
 #include "ui/menus/MainMenuPanel.h"

@@ -4,7 +4,7 @@
 #include "core/startup/Managers.h"
 #include "core/util/PlayerPrompt.h"
 #include "platform/scene/Description.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/hud/HUDPanel.h"
 #include "ui/hud/NotificationPanel.h"
 #include "war/ui/WarProductionPanel.h"

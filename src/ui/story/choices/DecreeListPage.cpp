@@ -3,7 +3,7 @@
 #include "core/util/Platform.h"
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/DecreeData.h"
+#include "narrative/records/choices/DecreeData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/ScrollView.h"
 #include "ui/story/choices/TemplateDecree.h"

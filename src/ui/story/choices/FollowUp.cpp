@@ -2,9 +2,9 @@
 
 #include "core/util/Log.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/ConversationData.h"
-#include "narrative/records/PagedDecisionPanelData.h"
-#include "ui/framework/Panels.h"
+#include "narrative/records/choices/PagedDecisionPanelData.h"
+#include "narrative/records/flow/ConversationData.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/story/ConversationPanel.h"
 #include "ui/story/choices/PagedDecisionPanel.h"
 

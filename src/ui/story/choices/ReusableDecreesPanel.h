@@ -1,8 +1,8 @@
 #pragma once
 
-#include "narrative/records/DecreeData.h"
+#include "narrative/records/choices/DecreeData.h"
 #include "platform/scene/Sequence.h"
-#include "ui/framework/CenterPanel.h"
+#include "ui/framework/panels/CenterPanel.h"
 #include "ui/hud/navigation/IToggledPanel.h"
 
 #include <string>

@@ -4,7 +4,7 @@
 #include "core/saves/PersistenceManager.h"
 #include "core/startup/Managers.h"
 #include "platform/scene/Description.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/screens/SaveGameVisualPanel.h"
 
 static const ComponentClass<Stillness> registration("Stillness");

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/Sequence.h"
-#include "ui/framework/PopupPanel.h"
+#include "ui/framework/panels/PopupPanel.h"
 
 // While it shows nothing answers the player: no pointer, no key, no button. There is nothing to see of it.
 //

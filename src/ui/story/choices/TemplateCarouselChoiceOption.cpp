@@ -2,12 +2,12 @@
 
 #include "core/util/Log.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/CarouselChoiceOptionData.h"
+#include "narrative/records/choices/CarouselChoiceOptionData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/StoryPicture.h"
-#include "ui/framework/StoryText.h"
+#include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/texts/StoryText.h"
 #include "ui/menus/CarouselComponent.h"
 #include "ui/story/choices/TemplatePagedDecisionsPage.h"
 

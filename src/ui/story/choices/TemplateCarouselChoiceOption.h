@@ -1,6 +1,6 @@
 #pragma once
 
-#include "narrative/records/CarouselChoicePageData.h"
+#include "narrative/records/choices/CarouselChoicePageData.h"
 #include "platform/scene/Component.h"
 
 #include <vector>

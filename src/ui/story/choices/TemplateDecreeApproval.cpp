@@ -1,16 +1,16 @@
 #include "ui/story/choices/TemplateDecreeApproval.h"
 
 #include "core/util/StringExtensions.h"
-#include "narrative/records/CharacterData.h"
-#include "narrative/records/DecreeApprovalCharacterData.h"
-#include "narrative/records/DecreeApprovalData.h"
+#include "narrative/records/choices/DecreeApprovalCharacterData.h"
+#include "narrative/records/choices/DecreeApprovalData.h"
+#include "narrative/records/people/CharacterData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
-#include "ui/framework/StoryPicture.h"
-#include "ui/framework/StoryText.h"
+#include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StoryText.h"
 #include "ui/hud/codex/CodexPanel.h"
 
 static const ComponentClass<TemplateDecreeApproval> registration("TemplateDecreeApproval");

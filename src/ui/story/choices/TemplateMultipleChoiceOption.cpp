@@ -1,7 +1,7 @@
 #include "ui/story/choices/TemplateMultipleChoiceOption.h"
 
 #include "core/util/StringExtensions.h"
-#include "narrative/records/MultipleChoiceOptionData.h"
+#include "narrative/records/choices/MultipleChoiceOptionData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"

@@ -2,7 +2,7 @@
 
 #include "platform/scene/Description.h"
 #include "platform/ui/Toggle.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/story/choices/TutorialPanel.h"
 
 static const ComponentClass<TutorialTogglePanel> registration("TutorialTogglePanel");

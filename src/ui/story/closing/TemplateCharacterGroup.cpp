@@ -1,11 +1,11 @@
 #include "ui/story/closing/TemplateCharacterGroup.h"
 
-#include "narrative/records/CompassCharacterGroupData.h"
+#include "narrative/records/people/CompassCharacterGroupData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
-#include "ui/framework/Panels.h"
-#include "ui/framework/StoryText.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StoryText.h"
 #include "ui/story/closing/CompassPanel.h"
 #include "ui/story/closing/SummaryPanel.h"
 

@@ -1,17 +1,17 @@
 #include "ui/story/closing/TemplateCompassSection.h"
 
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/CharacterData.h"
-#include "narrative/records/CharacterDetailsPanelData.h"
-#include "narrative/records/CompassCharacterData.h"
-#include "narrative/records/CompassCharacterGroupData.h"
+#include "narrative/records/people/CharacterData.h"
+#include "narrative/records/people/CharacterDetailsPanelData.h"
+#include "narrative/records/people/CompassCharacterData.h"
+#include "narrative/records/people/CompassCharacterGroupData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/PanelMotion.h"
-#include "ui/framework/StoryPicture.h"
-#include "ui/framework/StoryText.h"
+#include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/panels/PanelMotion.h"
+#include "ui/framework/texts/StoryText.h"
 
 static const ComponentClass<TemplateCompassSection> registration("TemplateCompassSection");
 

@@ -4,10 +4,10 @@
 #include "core/util/SContentCreator.h"
 #include "map/panels/TemplateInfoText.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/CharacterDetailsPanelData.h"
-#include "narrative/records/CharacterDetailsSectionData.h"
+#include "narrative/records/people/CharacterDetailsPanelData.h"
+#include "narrative/records/people/CharacterDetailsSectionData.h"
 #include "platform/graphics/Color.h"
-#include "ui/framework/StoryText.h"
+#include "ui/framework/texts/StoryText.h"
 
 Ref<CharacterDetailsPanelData> CharacterSections::Fill(const TemplateInfoText& row, const Color& valueColor,
                                                        SceneObject& container,

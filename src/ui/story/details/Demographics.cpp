@@ -1,7 +1,7 @@
 #include "ui/story/details/Demographics.h"
 
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/CityTokenData.h"
+#include "narrative/records/map/CityTokenData.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "narrative/records/CountryDetailsDemographicData.h"
+#include "narrative/records/map/CountryDetailsDemographicData.h"
 
 #include <string>
 #include <vector>

@@ -1,11 +1,11 @@
 #include "ui/story/details/GraphPanel.h"
 
-#include "narrative/records/GraphPanelData.h"
+#include "narrative/records/hud/GraphPanelData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Chart.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/menus/CarouselComponent.h"
 
 #include <algorithm>

@@ -2,15 +2,15 @@
 
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/records/ReminderPanelData.h"
-#include "narrative/records/ReminderPanelSegmentData.h"
+#include "narrative/records/hud/ReminderPanelData.h"
+#include "narrative/records/hud/ReminderPanelSegmentData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/Panels.h"
-#include "ui/framework/StoryPicture.h"
-#include "ui/framework/StoryText.h"
+#include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StoryText.h"
 #include "ui/story/details/TemplateReminderSegment.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/framework/CenterPanel.h"
+#include "ui/framework/panels/CenterPanel.h"
 #include "ui/hud/navigation/IToggledPanel.h"
 
 #include <vector>

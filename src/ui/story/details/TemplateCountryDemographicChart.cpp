@@ -3,7 +3,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Chart.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/StoryText.h"
+#include "ui/framework/texts/StoryText.h"
 #include "ui/story/details/Demographics.h"
 
 static const ComponentClass<TemplateCountryDemographicChart> registration("TemplateCountryDemographicChart");

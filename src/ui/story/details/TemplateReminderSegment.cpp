@@ -1,10 +1,10 @@
 #include "ui/story/details/TemplateReminderSegment.h"
 
-#include "narrative/records/ReminderPanelSegmentData.h"
+#include "narrative/records/hud/ReminderPanelSegmentData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/NotificationIcon.h"
-#include "ui/framework/StoryText.h"
+#include "ui/framework/looks/NotificationIcon.h"
+#include "ui/framework/texts/StoryText.h"
 
 static const ComponentClass<TemplateReminderSegment> registration("TemplateReminderSegment");
 

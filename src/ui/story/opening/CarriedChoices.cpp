@@ -4,7 +4,7 @@
 #include "core/saves/SaveFile.h"
 #include "core/util/Log.h"
 #include "core/util/PlayerPrompt.h"
-#include "narrative/records/StoryPackData.h"
+#include "narrative/records/flow/StoryPackData.h"
 #include "narrative/scripting/VariableText.h"
 #include "platform/dialogue/DialogueState.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/framework/PopupPanel.h"
+#include "ui/framework/panels/PopupPanel.h"
 
 #include <vector>
 

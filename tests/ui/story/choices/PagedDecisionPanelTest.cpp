@@ -1,6 +1,6 @@
 #include "ui/story/choices/PagedDecisionPanel.h"
 #include "core/flow/GameFlowManager.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/story/FragmentsFixture.h"
 #include "ui/story/choices/TemplatePagedDecisionsPage.h"
 

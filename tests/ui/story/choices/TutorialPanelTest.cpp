@@ -1,5 +1,5 @@
 #include "ui/story/choices/TutorialPanel.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/story/FragmentsFixture.h"
 #include "ui/story/choices/TemplateTutorialPage.h"
 

@@ -1,8 +1,8 @@
 #include "ui/story/closing/SummaryPanel.h"
-#include "narrative/records/CharacterDetailsSectionData.h"
-#include "narrative/records/CompassConfigurationData.h"
+#include "narrative/records/people/CharacterDetailsSectionData.h"
+#include "narrative/records/people/CompassConfigurationData.h"
 #include "platform/dialogue/DialogueState.h"
-#include "ui/framework/Panels.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/story/FragmentsFixture.h"
 
 namespace {

@@ -1,9 +1,0 @@
-#include "narrative/records/AppBundleData.h"
-
-const FieldTable AppBundleConfigurationProperties::table = {
-    Bool<&AppBundleConfigurationProperties::isIncluded>("IsIncluded"),
-    SeparatedTexts<&AppBundleConfigurationProperties::includedVariableSets>("IncludedVariableSets"),
-};
-
-const RecordKind AppBundleData::kind = {
-    "IsAppBundle", New<AppBundleData>, {Block<&AppBundleData::appBundleConfigurationProperties>()}};

@@ -1,8 +1,0 @@
-#include "narrative/records/CodexCategoryData.h"
-
-const FieldTable CodexCategoryProperties::table = {
-    WholeNumber<&CodexCategoryProperties::codexCategoryIndex>("CodexCategoryIndex"),
-};
-
-const RecordKind CodexCategoryData::kind = {
-    "IsCodexCategory", New<CodexCategoryData>, {Block<&CodexCategoryData::codexCategoryProperties>()}};

@@ -1,8 +1,0 @@
-#include "narrative/records/CodexTopicData.h"
-
-const FieldTable CodexTopicProperties::table = {
-    Text<&CodexTopicProperties::title>("TopicName"),
-};
-
-const RecordKind CodexTopicData::kind = {
-    "IsCodexTopic", New<CodexTopicData>, {Block<&CodexTopicData::codexTopicProperties>()}};

@@ -1,5 +1,0 @@
-#include "narrative/records/OverviewCategoryProperties.h"
-
-const FieldTable OverviewCategoryProperties::table = {
-    Enumeration<&OverviewCategoryProperties::overviewCategory>("Category"),
-};

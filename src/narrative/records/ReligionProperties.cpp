@@ -1,6 +1,0 @@
-#include "narrative/records/ReligionProperties.h"
-
-const FieldTable ReligionProperties::table = {
-    Pairs<&ReligionProperties::religionDatas>(
-        6, {Text<&ReligionData::name>("ReligionName"), Decimal<&ReligionData::value>("ReligionValue")}),
-};

@@ -1,7 +1,0 @@
-#include "narrative/records/StoryFragmentData.h"
-
-#include "narrative/scripting/ArticyLuaHelper.h"
-
-bool StoryFragmentData::IsEnabled() const {
-    return IsDone() || ArticyLuaHelper::IsTrue(StoryFragmentCondition());
-}

@@ -1,0 +1,10 @@
+#include "narrative/records/flow/ConditionalAchievementData.h"
+
+const FieldTable ConditionalAchievementProperties::table = {
+    Text<&ConditionalAchievementProperties::condition>("Condition", Means::Condition),
+};
+
+const RecordKind ConditionalAchievementData::kind = {
+    "IsConditionalAchievement",
+    New<ConditionalAchievementData>,
+    {Block<&ConditionalAchievementData::conditionalAchievementProperties>()}};

@@ -1,0 +1,5 @@
+#include "narrative/records/reading/OverviewCategoryProperties.h"
+
+const FieldTable OverviewCategoryProperties::table = {
+    Enumeration<&OverviewCategoryProperties::overviewCategory>("Category"),
+};

@@ -1,0 +1,47 @@
+#include "online/ui/ConsentPanel.h"
+
+#include "core/startup/Managers.h"
+#include "online/services/AnalyticsManager.h"
+#include "online/services/OnlineSettings.h"
+#include "platform/device/Device.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/SceneObject.h"
+#include "ui/framework/panels/Panels.h"
+
+#include <utility>
+
+static const ComponentClass<ConsentPanel> registration("ConsentPanel");
+static const PanelClass<ConsentPanel> slot;
+
+void ConsentPanel::Describe(Description<ConsentPanel>& description) {
+    description.Inherits<LetterPanel>()
+        .Field("privacyPolicyLink", &ConsentPanel::privacyPolicyLink)
+        .Operation("OnAcceptClick", &ConsentPanel::OnAcceptClick)
+        .Operation("OnDeclineClick", &ConsentPanel::OnDeclineClick)
+        .Operation("OnOrriskGamesPrivacyPolicyClick", &ConsentPanel::OnOrriskGamesPrivacyPolicyClick);
+}
+
+void ConsentPanel::OnCreated() {
+    LetterPanel::OnCreated();
+    privacyPolicyLink->SetActive(!OnlineSettings::Instance().privacyPolicy.empty());
+}
+
+void ConsentPanel::RegisterToOnConsentCompleted(Ref<Referable> owner, std::function<void()> callback) {
+    onConsentCompleted.Add(std::move(owner), std::move(callback));
+}
+
+void ConsentPanel::OnAcceptClick() {
+    Managers::Instance()->AnalyticsManager()->OptIn();
+    Hide();
+    onConsentCompleted.Raise();
+}
+
+void ConsentPanel::OnDeclineClick() {
+    Managers::Instance()->AnalyticsManager()->OptOut();
+    Hide();
+    onConsentCompleted.Raise();
+}
+
+void ConsentPanel::OnOrriskGamesPrivacyPolicyClick() {
+    Device::OpenAddress(OnlineSettings::Instance().privacyPolicy);
+}

@@ -1,8 +1,0 @@
-#include "ui/framework/ColorSheet.h"
-
-#include "platform/scene/Description.h"
-
-void ColorSheet::Describe(Description<ColorSheet>& description) {
-    description.Field("defaultHyperlinkColor", &ColorSheet::defaultHyperlinkColor)
-        .Field("hoverHyperlinkColor", &ColorSheet::hoverHyperlinkColor);
-}

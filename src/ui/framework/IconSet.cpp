@@ -1,9 +1,0 @@
-#include "ui/framework/IconSet.h"
-
-#include "platform/scene/Description.h"
-
-void IconSet::Describe(Description<IconSet>& description) {
-#define DESCRIBE_ICON(Name) description.Field(#Name, &IconSet::Name);
-    ICON_SET(DESCRIBE_ICON)
-#undef DESCRIBE_ICON
-}

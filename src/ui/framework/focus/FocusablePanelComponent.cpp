@@ -1,0 +1,85 @@
+#include "ui/framework/focus/FocusablePanelComponent.h"
+
+#include "core/startup/GameManager.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Selection.h"
+#include "ui/framework/focus/GamepadScrollable.h"
+#include "ui/framework/focus/NavigationHelper.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/screens/HyperlinksPanel.h"
+
+static const ComponentClass<FocusablePanelComponent> registration("FocusablePanelComponent");
+
+void FocusablePanelComponent::Describe(Description<FocusablePanelComponent>& description) {
+    description.Field("onFocus", &FocusablePanelComponent::onFocus);
+}
+
+void FocusablePanelComponent::Setup(std::function<void(bool)> onPanelFocus,
+                                    std::function<void(bool)> setNavigationMode,
+                                    std::function<void()> setScrolling,
+                                    std::function<void()> onCloseButtonClick) {
+    onPanelFocusCallback = std::move(onPanelFocus);
+    setNavigationModeForPanelCallback = std::move(setNavigationMode);
+    setScrollingForScrollRectCallback = std::move(setScrolling);
+    onCloseButtonClickCallback = std::move(onCloseButtonClick);
+}
+
+Ref<IUIPanel> FocusablePanelComponent::Panel() const {
+    for (Component* beside : Object().Components())
+        if (const Ref<IUIPanel> panel = RefCast<IUIPanel>(Ref<Component>(beside)))
+            return panel;
+    return nullptr;
+}
+
+// The list to look things up in belongs to the panel that had the focus, and makes way for this one.
+bool FocusablePanelComponent::IsCovered() const {
+    const Ref<Panels> panels = Panels::Instance();
+    const Ref<HyperlinksPanel> links = panels->HyperlinksPanel();
+    if (links && panels->IsCovered(*this))
+        links->Hide();
+    return panels->IsCovered(*this);
+}
+
+void FocusablePanelComponent::OnPanelFocus(bool isFocused) {
+    const Ref<IUIPanel> panel = Panel();
+    if (isFocused && (!panel || !panel->IsShowing() || IsCovered()))
+        return;
+    const bool isLosingFocus = isInFocus && !isFocused;
+    isInFocus = isFocused;
+    if (isLosingFocus)
+        SetScrollingForScrollRect(); // also when nobody takes it: the stick then moves the map alone
+    const Ref<GameManager> game = GameManager::Instance();
+    if (onFocus)
+        onFocus->SetActive(isFocused && game && game->IsCurrentInputGamepad());
+    if (!isFocused)
+        return;
+    if (const SceneObject* selected = Selection::Current(); selected && !selected->IsBelow(Object()))
+        Selection::Clear(); // Enter would press it again, from behind this panel
+    if (onPanelFocusCallback)
+        onPanelFocusCallback(true);
+    NavigationHelper::SelectFirstBelow(*this, Object());
+    onPanelFocused.Raise(panel); // all panels, this one too, set what the gamepad reaches and scrolls
+}
+
+void FocusablePanelComponent::SetNavigationModeForPanel(bool isOn) {
+    if (setNavigationModeForPanelCallback)
+        setNavigationModeForPanelCallback(isOn);
+    NavigationHelper::SetNavigationBelow(isOn, Object());
+}
+
+void FocusablePanelComponent::SetScrollingForScrollRect() {
+    if (setScrollingForScrollRectCallback)
+        setScrollingForScrollRectCallback();
+    const std::vector<GamepadScrollable*> scrollables = Object().GetInChildren<GamepadScrollable>();
+    if (isInFocus) {
+        NavigationHelper::SetScrollingForActiveScrollRect(scrollables);
+        return;
+    }
+    for (GamepadScrollable* scrollable : scrollables)
+        scrollable->SetIsScrollingEnabled(false);
+}
+
+void FocusablePanelComponent::OnCloseButtonClick() {
+    if (onCloseButtonClickCallback)
+        onCloseButtonClickCallback();
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/scene/Event.h"
+#include "ui/framework/panels/PanelInterfaces.h"
+
+#include <functional>
+
+// The gamepad's focus on the panel beside it: which of its controls is selected first, which view scrolls,
+// and what Cancel does.
+class FocusablePanelComponent : public Component {
+public:
+    static void Describe(Description<FocusablePanelComponent>& description);
+
+    // What the panel does besides, or instead; each may be left out. Most give only their close button's
+    // work.
+    void Setup(std::function<void(bool)> onPanelFocus, std::function<void(bool)> setNavigationMode,
+               std::function<void()> setScrolling, std::function<void()> onCloseButtonClick);
+
+    // Only a showing panel takes focus.
+    void OnPanelFocus(bool isFocused);
+    bool IsInFocus() const { return isInFocus; }
+    void SetNavigationModeForPanel(bool isOn);
+    void SetScrollingForScrollRect();
+    void OnCloseButtonClick();
+
+    Event<Ref<IUIPanel>> onPanelFocused;
+
+private:
+    Ref<IUIPanel> Panel() const;
+    bool IsCovered() const;
+
+    Ref<SceneObject> onFocus; // the marker
+    bool isInFocus = false;
+    std::function<void(bool)> onPanelFocusCallback;
+    std::function<void(bool)> setNavigationModeForPanelCallback;
+    std::function<void()> setScrollingForScrollRectCallback;
+    std::function<void()> onCloseButtonClickCallback;
+};

@@ -1,0 +1,56 @@
+#include "ui/framework/focus/GamepadScrollable.h"
+
+#include "core/startup/GameManager.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Console.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Scrollbar.h"
+
+static const ComponentClass<GamepadScrollable> registration("GamepadScrollable");
+
+void GamepadScrollable::Describe(Description<GamepadScrollable>& description) {
+    description.Field("scrollSpeed", &GamepadScrollable::scrollSpeed)
+        .Field("scrollDeadzone", &GamepadScrollable::scrollDeadzone)
+        .Field("priority", &GamepadScrollable::priority)
+        .Field("checkForCanvasGroup", &GamepadScrollable::checkForCanvasGroup)
+        .Field("canvasGroup", &GamepadScrollable::canvasGroup)
+        .Field("scrollRect", &GamepadScrollable::scrollRect);
+}
+
+Ref<ScrollView> GamepadScrollable::GetScrollRect() const {
+    if (scrollRect)
+        return scrollRect;
+    ScrollView* beside = Object().Get<ScrollView>();
+    if (!beside)
+        Console::Error("Cant find scroll rect on object with name: " + Object().Name());
+    return beside;
+}
+
+int GamepadScrollable::GetPriority() const {
+    const Ref<ScrollView> view = GetScrollRect();
+    const Scrollbar* scrollbar = view ? view->VerticalScrollbar() : nullptr;
+    return scrollbar && static_cast<const Component*>(scrollbar)->IsOn() ? priority : 0;
+}
+
+bool GamepadScrollable::IsCandidate() const {
+    return Object().IsActiveInTree() && GetScrollRect() &&
+           (!checkForCanvasGroup || !canvasGroup || canvasGroup->IsInteractable());
+}
+
+void GamepadScrollable::OnFrame() {
+    if (GameManager::IsPaused() || !isScrollingEnabled || !Input::IsPresent(DeviceKind::Gamepad))
+        return;
+    const Ref<ScrollView> view = GetScrollRect();
+    if (!view)
+        return;
+    const float stick = Input::RightStick().y;
+    const float position = view->VerticalPosition();
+    const auto step = static_cast<float>(scrollSpeed * Time::DeltaSeconds());
+    if (stick >= scrollDeadzone && position <= 1.0f)
+        view->SetVerticalPosition(position + step);
+    else if (stick <= -scrollDeadzone && position >= 0.0f)
+        view->SetVerticalPosition(position - step);
+}

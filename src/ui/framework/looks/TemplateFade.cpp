@@ -1,0 +1,53 @@
+#include "ui/framework/looks/TemplateFade.h"
+
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/texts/StoryText.h"
+#include "ui/screens/FadePanel.h"
+
+static const ComponentClass<TemplateFade> registration("TemplateFade");
+
+void TemplateFade::Describe(Description<TemplateFade>& description) {
+    description.Field("title", &TemplateFade::title)
+        .Field("backgroundImage", &TemplateFade::backgroundImage)
+        .Field("drawing", &TemplateFade::drawing)
+        .Field("loadingText", &TemplateFade::loadingText)
+        .Field("fadeCanvasGroup", &TemplateFade::fadeCanvasGroup)
+        .Field("fadeAnimationSettings", &TemplateFade::fadeAnimationSettings)
+        .Field("titleTextAnimationSettings", &TemplateFade::titleTextAnimationSettings)
+        .Field("loadingTextAnimationSettings", &TemplateFade::loadingTextAnimationSettings);
+}
+
+void TemplateFade::Setup(const std::string& titleText, const AssetPath& picture) {
+    StoryText::Show(title, titleText);
+    StoryPicture::Show(backgroundImage, picture);
+    drawing->SetActive(!backgroundImage->Object().IsActive());
+    loadingText->SetOpacity(0.25f);
+    Show();
+}
+
+// The end of a turn stops all other movements while this one covers them.
+void TemplateFade::Show() {
+    AnimationSettings fade = fadeAnimationSettings;
+    fade.delay = 0.0f;
+    Tween::Fade(fadeCanvasGroup, 1.0f, fade).Lasting();
+    Tween::Fade(Ref<Graphic>(loadingText), 1.0f, loadingTextAnimationSettings)
+        .LoopForever(LoopKind::BackAndForth)
+        .Lasting();
+    Tween::Fade(Ref<Graphic>(title), 1.0f, titleTextAnimationSettings)
+        .Loop(2, LoopKind::BackAndForth)
+        .Lasting();
+}
+
+void TemplateFade::Hide() {
+    AnimationSettings fade = fadeAnimationSettings;
+    fade.delay = GetDelayTime();
+    Tween::Fade(fadeCanvasGroup, 0.0f, fade).Lasting().Then([self = Ref<TemplateFade>(this)] {
+        if (const Ref<FadePanel> panel = FadePanel::Instance())
+            panel->DestroyFadeInstance(self);
+    });
+}

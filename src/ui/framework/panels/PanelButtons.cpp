@@ -1,0 +1,16 @@
+#include "ui/framework/panels/PanelButtons.h"
+
+#include "core/startup/GameManager.h"
+#include "ui/framework/panels/Panels.h"
+
+bool PanelButtons::IsCovered(const Component& part) {
+    if (GameManager::IsChangingScene()) // under its fade nothing is set up
+        return true;
+    const Ref<Panels> panels = Panels::Instance();
+    return panels && panels->WasCovered(part);
+}
+
+void PanelButtons::Enable() {
+    controls.UI().Enable();
+    controls.Map().Enable();
+}

@@ -1,0 +1,523 @@
+#include "ui/framework/panels/Panels.h"
+
+#include "core/camera/CameraManager.h"
+#include "core/input/VelmarchControls.h"
+#include "core/startup/Managers.h"
+#include "map/TokenManager.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "platform/dialogue/DialogueRuntimeController.h"
+#include "platform/scene/Console.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/ScreenKeyboard.h"
+#include "platform/ui/Selection.h"
+#include "ui/framework/focus/FocusablePanelComponent.h"
+#include "ui/framework/focus/InputFieldHandler.h"
+#include "ui/framework/panels/InputBlockerPanel.h"
+#include "ui/framework/texts/Hyperlink.h"
+#include "ui/menus/options/ScalableCanvas.h"
+#include "ui/screens/ConfirmationPanel.h"
+#include "ui/screens/EscapeMenuPanel.h"
+#include "ui/screens/GamepadMenuPanel.h"
+#include "ui/screens/HyperlinksPanel.h"
+#include "war/ui/WarDeploymentPanel.h"
+
+#include <algorithm>
+#include <utility>
+
+static const ComponentClass<Panels> registration("Panels");
+
+namespace {
+
+std::vector<void (*)(Panels&, Component&)>& Fills() {
+    static std::vector<void (*)(Panels&, Component&)> fills;
+    return fills;
+}
+
+template <typename T>
+void AppendIf(std::vector<Ref<T>>& list, Component& component) {
+    if (T* match = dynamic_cast<T*>(&component))
+        list.push_back(RefCast<T>(Ref<Component>(&component)));
+}
+
+template <typename Kind>
+void AppendPanelIf(std::vector<Ref<IUIPanel>>& list, Component& component) {
+    if (dynamic_cast<Kind*>(&component))
+        AppendIf(list, component);
+}
+
+// The first panel of a group that shows.
+template <typename T>
+Ref<IUIPanel> FindShowing(const std::vector<Ref<T>>& group) {
+    for (const Ref<T>& member : group)
+        if (const Ref<IUIPanel> panel = RefCast<IUIPanel>(member); panel && panel->IsShowing())
+            return panel;
+    return nullptr;
+}
+
+} // namespace
+
+Panels::Panels() = default;
+Panels::~Panels() = default;
+
+void Panels::Describe(Description<Panels>& description) {
+    description.Field("colorSheet", &Panels::colorSheet).Field("iconSet", &Panels::iconSet);
+}
+
+void Panels::Register(Fill fill) {
+    Fills().push_back(fill);
+}
+
+void Panels::OnCreated() {
+    if (!SurviveIfFirst()) {
+        Instance()->colorSheet = colorSheet; // a country has colours of its own
+        return;
+    }
+    controls = std::make_unique<VelmarchControls>();
+    controls->UI().Cancel().Performed().Add(this, &Panels::OnCancel);
+    controls->UI().PanelFocusCycleBackward().Performed().Add(this, &Panels::OnPanelFocusCycleBackward);
+    controls->UI().PanelFocusCycleForward().Performed().Add(this, &Panels::OnPanelFocusCycleForward);
+    controls->UI().OpenHyperlinks().Performed().Add(this, &Panels::OnOpenHyperlinks);
+    controls->UI().Enable();
+    FunctionRegistry::Register(this, "UpdatePanels", &Panels::UpdatePanels);
+}
+
+void Panels::OnDestroyed() {
+    controls.reset();
+}
+
+void Panels::Initialize() {
+    AcquireReferences();
+    for (const Ref<IFocusablePanel>& panel : focusablePanels)
+        if (const Ref<FocusablePanelComponent> focus = panel->Focus())
+            focus->onPanelFocused.Add(this, &Panels::OnPanelFocused);
+    if (const Ref<GameManager> game = GameManager::Instance())
+        game->RegisterToOnInputTypeChanged(this, &Panels::OnInputTypeChanged);
+    centerPanelMode = CenterPanelMode::Centered;
+    isCenterPanelAnimationPlaying = false; // a panel that was sliding away went with its scene
+}
+
+void Panels::AcquireReferences() {
+    slots = {};
+    inputBlockerPanels.clear();
+    inputFieldHandlers.clear();
+    scalableCanvasList.clear();
+    centeredUIPanels.clear();
+    cameraBlockers.clear();
+    renderPausers.clear();
+    rightPanels.clear();
+    focusablePanels.clear();
+    nonHideablePanels.clear();
+    hudParts.clear();
+    refreshablePanels.clear();
+    saveBlockers.clear();
+    popupPanels.clear();
+    for (Component* component : Scenes::FindAll<Component>()) {
+        for (const Fill fill : Fills())
+            fill(*this, *component);
+        AppendIf(inputBlockerPanels, *component);
+        AppendIf(inputFieldHandlers, *component);
+        AppendIf(scalableCanvasList, *component);
+        AppendPanelIf<ICenteredUIPanel>(centeredUIPanels, *component);
+        AppendPanelIf<ICameraBlocker>(cameraBlockers, *component);
+        AppendPanelIf<IRenderPauser>(renderPausers, *component);
+        AppendPanelIf<IRightPanel>(rightPanels, *component);
+        AppendIf(focusablePanels, *component);
+        AppendIf(nonHideablePanels, *component);
+        AppendIf(hudParts, *component);
+        AppendIf(refreshablePanels, *component);
+        AppendPanelIf<ISaveBlocker>(saveBlockers, *component);
+        AppendPanelIf<IPopupPanel>(popupPanels, *component);
+    }
+    std::stable_sort(hudParts.begin(), hudParts.end(),
+                     [](const auto& a, const auto& b) { return a->PlaceInHUD() < b->PlaceInHUD(); });
+}
+
+bool Panels::IsAnyCenterPanelShowing() const {
+    return static_cast<bool>(GetShowingCenterPanel());
+}
+
+bool Panels::IsAnyCenterPanelOtherThanConversationPanelShowing() const {
+    for (const Ref<IUIPanel>& panel : centeredUIPanels)
+        if (panel && panel->IsShowing() && !RefCast<IConversationPanel>(panel))
+            return true;
+    return false;
+}
+
+bool Panels::IsAnyRightPanelShowing() const {
+    return static_cast<bool>(GetShowingRightPanel());
+}
+Ref<IUIPanel> Panels::GetShowingCenterPanel() const {
+    return FindShowing(centeredUIPanels);
+}
+Ref<IUIPanel> Panels::GetShowingRightPanel() const {
+    return FindShowing(rightPanels);
+}
+bool Panels::IsAnyNonHideablePanelOn() const {
+    return static_cast<bool>(FindShowing(nonHideablePanels));
+}
+
+bool Panels::IsAnySaveBlockerShowing() const {
+    return static_cast<bool>(FindShowing(saveBlockers));
+}
+
+bool Panels::IsAnyNonOverlappablePanelShowing(const IUIPanel* except) const {
+    for (const Ref<IUIPanel>& panel : centeredUIPanels)
+        if (panel && panel.Get() != except && panel->IsShowing() && RefCast<INonOverlappablePanel>(panel))
+            return true;
+    return false;
+}
+
+bool Panels::IsMenuShowing() const {
+    const auto shows = [](const Ref<Component>& menu) {
+        const Ref<IUIPanel> panel = RefCast<IUIPanel>(menu);
+        return panel && panel->IsShowing();
+    };
+    return shows(EscapeMenuPanel()) || shows(GamepadMenuPanel());
+}
+
+bool Panels::IsPromptShowing() const {
+    const Ref<::ConfirmationPanel> prompt = ConfirmationPanel();
+    return prompt && prompt->IsShowing();
+}
+
+bool Panels::IsCovered(const Component& part) const {
+    return PanelCovers(popupPanels, centeredUIPanels).Cover(part);
+}
+
+void Panels::NotePress() {
+    if (pressFrame == Time::Frame())
+        return;
+    pressFrame = Time::Frame();
+    coversAtPress = PanelCovers(popupPanels, centeredUIPanels);
+}
+
+bool Panels::WasCovered(const Component& part) {
+    NotePress();
+    return coversAtPress.Cover(part);
+}
+
+bool Panels::AreOnScreenButtonsUsable() const {
+    return !TokenManager::IsInWarOperation() && !IsAnyNonHideablePanelOn() && !IsMenuShowing();
+}
+
+bool Panels::IsAnyInputFieldInFocus() const {
+    return std::any_of(inputFieldHandlers.begin(), inputFieldHandlers.end(),
+                       [](const auto& handler) { return handler && handler->IsFocusingInputField(); });
+}
+
+bool Panels::IsAnyInputFieldEnabled() const {
+    return std::any_of(rightPanels.begin(), rightPanels.end(), [](const Ref<IUIPanel>& panel) {
+        return panel && RefCast<IRightPanel>(panel)->TakesTyping();
+    });
+}
+
+bool Panels::IsCameraMovementBlocked() const {
+    const Ref<GameManager> game = GameManager::Instance();
+    if (!game || game->IsInMainMenu())
+        return false;
+    if (game->IsCurrentInputGamepad())
+        return IsAnyRightPanelShowing() || (WarDeploymentPanel() && WarDeploymentPanel()->IsShowing());
+    return static_cast<bool>(FindShowing(cameraBlockers));
+}
+
+bool Panels::IsMapUnderPopup() const {
+    return std::any_of(cameraBlockers.begin(), cameraBlockers.end(), [](const Ref<IUIPanel>& panel) {
+        return panel && panel->IsShowing() && RefCast<IPopupPanel>(panel);
+    });
+}
+
+bool Panels::IsCenterPanelHideAnimationPlaying() const {
+    const Ref<GameManager> game = GameManager::Instance();
+    return isCenterPanelAnimationPlaying && game && !game->IsCurrentInputGamepad();
+}
+
+bool Panels::IsAnyFollowUpTransitionInProgress() const {
+    const Ref<GameManager> game = GameManager::Instance();
+    if (!game || game->IsInMainMenu())
+        return false;
+    return std::any_of(nonHideablePanels.begin(), nonHideablePanels.end(),
+                       [](const auto& panel) { return panel && panel->IsFollowUpTransitionInProgress(); });
+}
+
+// Another window or interface size leaves panels that stand beside each other another room.
+void Panels::OnLateFrame() {
+    const long long change = Layout::LastScreenChange();
+    if (std::exchange(screenChange, change) != change && centerPanelMode != CenterPanelMode::Centered)
+        AlignCenterPanels();
+}
+
+static void Align(ICenteredUIPanel& panel, Panels::CenterPanelMode mode) {
+    switch (mode) {
+    case Panels::CenterPanelMode::Centered:
+        return panel.AlignToCenter();
+    case Panels::CenterPanelMode::RightPanelOn:
+        return panel.AlignToRightPanel();
+    case Panels::CenterPanelMode::TokenLookAt:
+        return panel.AlignToNavigationPanel();
+    }
+}
+
+void Panels::AlignCenterPanels() {
+    for (const Ref<IUIPanel>& panel : centeredUIPanels)
+        if (panel)
+            Align(*RefCast<ICenteredUIPanel>(panel), centerPanelMode);
+}
+
+void Panels::EnterMode(CenterPanelMode mode) {
+    if (centerPanelMode == mode)
+        return;
+    centerPanelMode = mode;
+    AlignCenterPanels();
+    if (const Ref<::CameraManager> camera = Managers::Instance()->CameraManager())
+        camera->OffsetCamera(mode != CenterPanelMode::Centered);
+}
+
+void Panels::AlignAllCenterPanelsToCenter() {
+    EnterMode(CenterPanelMode::Centered);
+}
+
+void Panels::AlignAllCenterPanelsToRightPanel() {
+    EnterMode(CenterPanelMode::RightPanelOn);
+}
+
+void Panels::AlignAllCenterPanelsToNavigationPanel() {
+    EnterMode(CenterPanelMode::TokenLookAt);
+}
+
+void Panels::HideOrMinimizeCenteredPanels() {
+    for (const Ref<IUIPanel>& panel : std::vector(centeredUIPanels)) {
+        if (!panel || !panel->IsShowing() || RefCast<INonHideablePanel>(panel))
+            continue;
+        const Ref<IMinimizableUIPanel> minimizable = RefCast<IMinimizableUIPanel>(panel);
+        if (!minimizable)
+            panel->Hide();
+        else if (minimizable->IsMinimizable())
+            minimizable->Minimize();
+    }
+}
+
+void Panels::HideAllCenterPanels() {
+    for (const Ref<IUIPanel>& panel : std::vector(centeredUIPanels))
+        if (panel)
+            panel->Hide();
+}
+
+void Panels::HideAllRightPanels() {
+    for (const Ref<IUIPanel>& panel : std::vector(rightPanels))
+        if (panel)
+            panel->Hide();
+}
+
+void Panels::HideRightPanels() {
+    for (const Ref<IUIPanel>& panel : std::vector(rightPanels))
+        if (panel)
+            RefCast<IRightPanel>(panel)->SwitchOff();
+}
+
+void Panels::ShowHUD() {
+    for (const Ref<IHUDPart>& part : hudParts)
+        if (const Ref<IUIPanel> panel = RefCast<IUIPanel>(part); panel && part->ShowsWithHUD())
+            panel->Show();
+}
+
+void Panels::HideHUD() {
+    for (const Ref<IHUDPart>& part : hudParts)
+        if (const Ref<IUIPanel> panel = RefCast<IUIPanel>(part))
+            panel->Hide();
+}
+
+void Panels::CheckAndHideNonOverlappablePanels(const IUIPanel* opening) {
+    for (const Ref<IUIPanel>& panel : std::vector(centeredUIPanels))
+        if (panel && panel.Get() != opening && panel->IsShowing() && RefCast<INonOverlappablePanel>(panel))
+            panel->Hide();
+}
+
+void Panels::EvaluateRenderPause() {
+    const Ref<Managers> managers = Managers::Instance();
+    if (const Ref<::CameraManager> camera = managers ? managers->CameraManager() : nullptr)
+        camera->ToggleRenderingPause(static_cast<bool>(FindShowing(renderPausers)));
+}
+
+void Panels::SetOnScreenButtonState() {
+    for (const Ref<IHUDPart>& part : hudParts)
+        if (part)
+            part->RefreshButtonState();
+}
+
+void Panels::ToggleConversantPanel(bool state) {
+    for (const Ref<IUIPanel>& panel : centeredUIPanels)
+        if (const Ref<IConversationPanel> conversation = RefCast<IConversationPanel>(panel))
+            conversation->ToggleConversantPanel(state);
+}
+
+void Panels::SwitchDialogueUI(const Ref<DialogueInterface>& dialogueInterface) {
+    if (const Ref<::DialogueRuntimeController> dialogue = Managers::Instance()->DialogueRuntimeController())
+        dialogue->SetDialogueInterface(dialogueInterface);
+}
+
+void Panels::UpdatePanels() {
+    RefreshPanels();
+}
+
+// Each run raises its own event: a second call while one is under way runs beside it.
+Sequence Panels::RefreshPanels() {
+    isPanelUpdatesInProgress = true;
+    const int run = ++refreshCount;
+    for (int step = 0; step < static_cast<int>(IRefreshablePanel::RefreshStep::Count); ++step) {
+        Refresh(static_cast<IRefreshablePanel::RefreshStep>(step));
+        co_await NextFrame();
+    }
+    if (run == refreshCount) // the latest ends last
+        isPanelUpdatesInProgress = false;
+    SetNavigationModes(); // of the rows that were made
+    onPanelsUpdated.Raise();
+}
+
+// A closed panel is reached by nobody, and takes the focus when it opens.
+void Panels::SetNavigationModes() {
+    for (const Ref<IFocusablePanel>& panel : focusablePanels) {
+        const Ref<IUIPanel> shown = RefCast<IUIPanel>(panel);
+        if (!shown || !shown->IsShowing())
+            continue;
+        if (const Ref<FocusablePanelComponent> focus = panel->Focus())
+            focus->SetNavigationModeForPanel(focus->IsInFocus());
+    }
+}
+
+// A panel that fails must not keep the others from their turn, nor start-up waiting for ever.
+void Panels::Refresh(IRefreshablePanel::RefreshStep step) {
+    for (const Ref<IRefreshablePanel>& panel : std::vector(refreshablePanels)) {
+        if (!panel || panel->StepOfRefresh() != step)
+            continue;
+        try {
+            panel->Refresh();
+        } catch (...) {
+            Log::Error(DescribeError(std::current_exception()));
+        }
+    }
+}
+
+int Panels::FocusPriorityOf(const IFocusablePanel& panel) {
+    if (panel.FocusPriority() != IFocusablePanel::priorityByKind)
+        return panel.FocusPriority();
+    if (dynamic_cast<const INonHideablePanel*>(&panel))
+        return 30;
+    if (dynamic_cast<const ICenteredUIPanel*>(&panel))
+        return 50;
+    if (dynamic_cast<const IRightPanel*>(&panel))
+        return 70;
+    return 100;
+}
+
+void Panels::FocusTopShowingPanel() {
+    Ref<IFocusablePanel> top;
+    for (const Ref<IFocusablePanel>& panel : focusablePanels) {
+        const Ref<IUIPanel> shown = RefCast<IUIPanel>(panel);
+        if (shown && shown->IsShowing() && (!top || FocusPriorityOf(*panel) < FocusPriorityOf(*top)) &&
+            !IsCovered(*RefCast<Component>(panel)))
+            top = panel;
+    }
+    if (const Ref<FocusablePanelComponent> focus = top ? top->Focus() : nullptr)
+        focus->OnPanelFocus(true);
+    else
+        Selection::Clear();
+}
+
+void Panels::OnPanelFocused(Ref<IUIPanel> focused) {
+    for (const Ref<IFocusablePanel>& panel : std::vector(focusablePanels)) {
+        const Ref<FocusablePanelComponent> focus = panel ? panel->Focus() : nullptr;
+        if (!focus)
+            continue;
+        const bool isThisOne = RefCast<IUIPanel>(panel) == focused;
+        if (isThisOne)
+            currentPanelFocusGroupTypeIndex = 0;
+        else
+            focus->OnPanelFocus(false);
+        focus->SetNavigationModeForPanel(isThisOne);
+        focus->SetScrollingForScrollRect();
+    }
+}
+
+void Panels::ClearFocus() {
+    for (const Ref<IFocusablePanel>& panel : focusablePanels)
+        if (const Ref<FocusablePanelComponent> focus = panel ? panel->Focus() : nullptr) {
+            focus->OnPanelFocus(false);
+            focus->SetNavigationModeForPanel(false);
+        }
+}
+
+void Panels::OnInputTypeChanged(GameManager::InputType type) {
+    if (type == GameManager::InputType::Gamepad)
+        FocusTopShowingPanel();
+    if (type != GameManager::InputType::MouseKeyboard)
+        return;
+    if (const Ref<::HyperlinksPanel> hyperlinks = HyperlinksPanel())
+        hyperlinks->Hide();
+    ClearFocus();
+}
+
+Ref<IFocusablePanel> Panels::FindFocusedPanel() const {
+    for (const Ref<IFocusablePanel>& panel : focusablePanels) {
+        const Ref<IUIPanel> shown = RefCast<IUIPanel>(panel);
+        const Ref<FocusablePanelComponent> focus = panel ? panel->Focus() : nullptr;
+        if (shown && shown->IsShowing() && focus && focus->IsInFocus())
+            return panel;
+    }
+    return nullptr;
+}
+
+void Panels::OnCancel() {
+    NotePress();
+    const Ref<IFocusablePanel> panel = FindFocusedPanel();
+    if (!panel || IsAnyInputFieldInFocus())
+        return;
+    const Ref<IMinimizableUIPanel> minimizable = RefCast<IMinimizableUIPanel>(panel);
+    if (minimizable && !minimizable->IsMinimizable())
+        return;
+    if (!ScreenKeyboard::IsOpen()) // it goes first, with the selection
+        panel->Focus()->OnCloseButtonClick();
+    panel->Focus()->OnPanelFocus(false);
+    Selection::Clear();
+    FocusNextFrame();
+}
+
+Sequence Panels::FocusNextFrame() {
+    co_await NextFrame();
+    if (!FindFocusedPanel()) // what has opened since keeps it
+        FocusTopShowingPanel();
+}
+
+void Panels::OnOpenHyperlinks() {
+    const Ref<IFocusablePanel> panel = FindFocusedPanel();
+    const Ref<IPanelWithHyperlinks> linked = RefCast<IPanelWithHyperlinks>(panel);
+    if (const Ref<::HyperlinksPanel> hyperlinks = HyperlinksPanel(); hyperlinks && linked)
+        hyperlinks->Setup(linked->GetAllHyperlinks(), linked->GetContainerRect());
+}
+
+void Panels::OnPanelFocusCycleForward() {
+    CycleFocus(1);
+}
+void Panels::OnPanelFocusCycleBackward() {
+    CycleFocus(-1);
+}
+
+void Panels::CycleFocus(int by) {
+    for (const Ref<IFocusablePanel>& panel : std::vector(focusablePanels)) {
+        const Ref<IUIPanel> shown = RefCast<IUIPanel>(panel);
+        if (shown && shown->IsShowing() && !WasCovered(*RefCast<Component>(panel)) && panel->CycleContent(by))
+            return;
+    }
+    if (IsAnyCenterPanelShowing() && IsAnyRightPanelShowing())
+        currentPanelFocusGroupTypeIndex = std::clamp(currentPanelFocusGroupTypeIndex + by, 0, 1);
+    if (const Ref<::HyperlinksPanel> hyperlinks = HyperlinksPanel(); hyperlinks && hyperlinks->IsShowing())
+        hyperlinks->Hide();
+    GiveFocusTo(currentPanelFocusGroupTypeIndex == 1 ? GetShowingRightPanel() : GetShowingCenterPanel());
+}
+
+void Panels::GiveFocusTo(const Ref<IUIPanel>& panel) {
+    const Ref<IFocusablePanel> focusable = RefCast<IFocusablePanel>(panel);
+    if (const Ref<FocusablePanelComponent> focus = focusable ? focusable->Focus() : nullptr)
+        focus->OnPanelFocus(true);
+}

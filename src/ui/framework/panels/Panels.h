@@ -1,0 +1,209 @@
+#pragma once
+
+#include "core/startup/GameManager.h"
+#include "core/util/Singleton.h"
+#include "platform/scene/Event.h"
+#include "platform/scene/Sequence.h"
+#include "ui/framework/looks/ColorSheet.h"
+#include "ui/framework/looks/IconSet.h"
+#include "ui/framework/panels/PanelCovers.h"
+#include "ui/framework/panels/PanelInterfaces.h"
+#include "ui/framework/panels/PanelSlots.h"
+
+#include <memory>
+#include <vector>
+
+#define FORWARD_DECLARE(Type) class Type;
+PANEL_SLOTS(FORWARD_DECLARE)
+#undef FORWARD_DECLARE
+
+class DialogueInterface;
+class InputBlockerPanel;
+class InputFieldHandler;
+class ScalableCanvas;
+class VelmarchControls;
+
+// Where code finds the panels of the current scene, alone and as groups: Panels::Instance()->BillPanel().
+//
+// It survives scene loads and is filled anew after each. A slot whose panel the scene lacks reads as empty. A
+// panel's class takes its slot by one line in its own .cpp file:
+//   static const PanelClass<BillPanel> slot;
+class Panels : public Singleton<Panels> {
+public:
+    enum class CenterPanelMode { Centered, RightPanelOn, TokenLookAt };
+
+    static void Describe(Description<Panels>& description);
+    Panels();
+    ~Panels() override;
+
+#define SLOT_ACCESSOR(Type)                                                                                  \
+    Ref<::Type> Type() const {                                                                               \
+        return slots.Type;                                                                                   \
+    }
+    PANEL_SLOTS(SLOT_ACCESSOR)
+#undef SLOT_ACCESSOR
+
+    // After every scene load.
+    void Initialize();
+    void AcquireReferences();
+
+    // Questions about groups.
+    bool IsAnyCenterPanelShowing() const;
+    bool IsAnyCenterPanelOtherThanConversationPanelShowing() const;
+    bool IsAnyRightPanelShowing() const;
+    Ref<IUIPanel> GetShowingCenterPanel() const;
+    Ref<IUIPanel> GetShowingRightPanel() const;
+    bool IsAnyNonHideablePanelOn() const;
+    bool IsAnyNonOverlappablePanelShowing(const IUIPanel* except) const;
+    bool IsAnyInputFieldInFocus() const;
+    bool IsAnyInputFieldEnabled() const;
+    bool IsCameraMovementBlocked() const;
+    bool IsMapUnderPopup() const; // the war's veil leaves it to the player
+    bool IsCenterPanelHideAnimationPlaying() const;
+    bool IsAnyFollowUpTransitionInProgress() const;
+    const std::vector<Ref<InputBlockerPanel>>& InputBlockerPanels() const {
+        return inputBlockerPanels;
+    }
+    const std::vector<Ref<ScalableCanvas>>& ScalableCanvasList() const {
+        return scalableCanvasList;
+    }
+
+    bool IsAnySaveBlockerShowing() const;
+    // The pause menu or the gamepad's menu.
+    bool IsMenuShowing() const;
+    // A question has to be answered first.
+    bool IsPromptShowing() const;
+    // The buttons around the map rest while something else has to be finished.
+    bool AreOnScreenButtonsUsable() const;
+
+    // Where the centre panels stand; the camera makes room for them.
+    void AlignAllCenterPanelsToCenter();
+    void AlignAllCenterPanelsToRightPanel();
+    void AlignAllCenterPanelsToNavigationPanel();
+    CenterPanelMode GetCenterPanelMode() const {
+        return centerPanelMode;
+    }
+
+    // Showing and hiding groups.
+    void HideOrMinimizeCenteredPanels();
+    void HideAllCenterPanels();
+    void HideAllRightPanels();
+    void HideRightPanels();
+    void ShowHUD();
+    void HideHUD();
+    void CheckAndHideNonOverlappablePanels(const IUIPanel* opening);
+    void EvaluateRenderPause();
+    void SetIsCenterPanelHideAnimationPlaying(bool state) {
+        isCenterPanelAnimationPlaying = state;
+    }
+    void SetOnScreenButtonState();
+    // The portraits of the conversation.
+    void ToggleConversantPanel(bool state);
+    void SwitchDialogueUI(const Ref<DialogueInterface>& dialogueInterface);
+
+    // Rebuilds the HUD and the side panels, one a frame; also a script function.
+    void UpdatePanels();
+    bool IsPanelUpdatesInProgress() const {
+        return isPanelUpdatesInProgress;
+    }
+
+    // Something lies on it: it gets neither focus nor buttons until that has gone.
+    bool IsCovered(const Component& part) const;
+    // As it was before this frame's first press was heard.
+    bool WasCovered(const Component& part);
+
+    // The gamepad's focus.
+    void FocusTopShowingPanel();
+    Ref<IFocusablePanel> FindFocusedPanel() const;
+    // After a panel has closed: what stands there then may only be there in a frame.
+    Sequence FocusNextFrame();
+
+    const ColorSheet& GetColorSheet() const {
+        return colorSheet;
+    }
+    const IconSet& GetIconSet() const {
+        return iconSet;
+    }
+
+    Event<> onPanelsUpdated;
+
+protected:
+    void OnCreated() override;
+    void OnLateFrame() override;
+    void OnDestroyed() override;
+
+private:
+    template <typename T>
+    friend class PanelClass;
+    using Fill = void (*)(Panels& panels, Component& component);
+    static void Register(Fill fill);
+
+    void EnterMode(CenterPanelMode mode);
+    void AlignCenterPanels();
+    Sequence RefreshPanels();
+    void Refresh(IRefreshablePanel::RefreshStep step);
+    // Only the panel in focus is open to the gamepad.
+    void SetNavigationModes();
+
+    void NotePress();
+    void OnCancel();
+    void OnPanelFocusCycleForward();
+    void OnPanelFocusCycleBackward();
+    void OnOpenHyperlinks();
+    void OnInputTypeChanged(GameManager::InputType type);
+    void OnPanelFocused(Ref<IUIPanel> panel);
+    void ClearFocus();
+    void CycleFocus(int by);
+    void GiveFocusTo(const Ref<IUIPanel>& panel);
+    static int FocusPriorityOf(const IFocusablePanel& panel);
+
+#define SLOT_MEMBER(Type) Ref<::Type> Type;
+    struct Slots {
+        PANEL_SLOTS(SLOT_MEMBER)
+    } slots;
+#undef SLOT_MEMBER
+#define SLOT_BY_TYPE(Type)                                                                                   \
+    Ref<::Type>& SlotOf(const ::Type&) {                                                                     \
+        return slots.Type;                                                                                   \
+    }
+    PANEL_SLOTS(SLOT_BY_TYPE)
+#undef SLOT_BY_TYPE
+
+    std::vector<Ref<InputBlockerPanel>> inputBlockerPanels;
+    std::vector<Ref<InputFieldHandler>> inputFieldHandlers;
+    std::vector<Ref<ScalableCanvas>> scalableCanvasList;
+    // Of these, every frame asks which one shows.
+    std::vector<Ref<IUIPanel>> centeredUIPanels;
+    std::vector<Ref<IUIPanel>> cameraBlockers;
+    std::vector<Ref<IUIPanel>> renderPausers;
+    std::vector<Ref<IUIPanel>> rightPanels;
+    std::vector<Ref<IUIPanel>> saveBlockers;
+    std::vector<Ref<IUIPanel>> popupPanels;
+    std::vector<Ref<IFocusablePanel>> focusablePanels;
+    std::vector<Ref<INonHideablePanel>> nonHideablePanels;
+    std::vector<Ref<IHUDPart>> hudParts;
+    std::vector<Ref<IRefreshablePanel>> refreshablePanels;
+
+    ColorSheet colorSheet;
+    IconSet iconSet;
+    CenterPanelMode centerPanelMode = CenterPanelMode::Centered;
+    long long screenChange = 0;
+    int currentPanelFocusGroupTypeIndex = 0;
+    bool isCenterPanelAnimationPlaying = false;
+    bool isPanelUpdatesInProgress = false;
+    int refreshCount = 0;
+    PanelCovers coversAtPress;
+    long long pressFrame = -1;
+    std::unique_ptr<VelmarchControls> controls;
+};
+
+template <typename T>
+class PanelClass {
+public:
+    PanelClass() {
+        Panels::Register([](Panels& panels, Component& component) {
+            if (T* panel = dynamic_cast<T*>(&component))
+                panels.SlotOf(*panel) = panel;
+        });
+    }
+};

@@ -1,0 +1,46 @@
+#include "ui/framework/panels/QuietMoment.h"
+
+#include "core/flow/GameFlowManager.h"
+#include "core/startup/Managers.h"
+#include "map/TokenManager.h"
+#include "map/panels/TokenInteractionPanel.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/hud/HUDPanel.h"
+#include "ui/menus/MainMenuPanel.h"
+
+namespace {
+
+// Between two parts of a story the map is seen for a moment, too.
+constexpr int lookCount = 3;
+constexpr Milliseconds betweenLooks{100};
+
+bool IsTitlePageOpen(const Panels& panels) {
+    const Ref<MainMenuPanel> menu = panels.MainMenuPanel();
+    return !menu || (menu->IsOnTitlePage() && !panels.IsCovered(*menu));
+}
+
+bool IsMapOpen(const Panels& panels) {
+    const Ref<HUDPanel> bar = panels.HUDPanel();
+    const Ref<TokenInteractionPanel> place = panels.TokenInteractionPanel();
+    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+    return (!bar || (bar->IsShowing() && !panels.IsCovered(*bar))) && !panels.IsAnyRightPanelShowing() &&
+           !(place && place->IsShowing()) && (!flow || flow->IsAtRest()) && !TokenManager::IsInWarOperation();
+}
+
+} // namespace
+
+bool QuietMoment::IsNow() {
+    const Ref<GameManager> game = GameManager::Instance();
+    const Ref<Panels> panels = Panels::Instance();
+    if (!game || !panels || !GameManager::IsReady() || GameManager::IsChangingScene() ||
+        panels->IsAnyCenterPanelShowing() || panels->IsPromptShowing())
+        return false;
+    return game->IsInMainMenu() ? IsTitlePageOpen(*panels) : IsMapOpen(*panels);
+}
+
+Task<> QuietMoment::Await(Ref<Referable> owner, std::function<void()> action) {
+    for (int quiet = 0; owner && quiet < lookCount; quiet = IsNow() ? quiet + 1 : 0)
+        co_await betweenLooks;
+    if (owner)
+        action();
+}

@@ -1,0 +1,18 @@
+#include "ui/framework/panels/Visibility.h"
+
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Selectable.h"
+
+bool IsWhollyVisible(const SceneObject& object) {
+    constexpr float almostAll = 0.99f;
+    for (const SceneObject* at = &object; at; at = at->Parent())
+        if (const CanvasGroup* group = at->Get<CanvasGroup>(); group && group->Opacity() < almostAll)
+            return false;
+    return true;
+}
+
+void SetUsable(Selectable& control, bool isUsable) {
+    control.SetInteractable(isUsable);
+    control.Object().Get<CanvasGroup>()->SetOpacity(isUsable ? 1.0f : 0.5f);
+}

@@ -1,0 +1,71 @@
+#include "ui/framework/texts/HoverNote.h"
+
+#include "platform/scene/Description.h"
+
+static const ComponentClass<HoverNote> registration("HoverNote");
+
+namespace {
+
+constexpr double secondsAfterTap = 4.0;
+
+Ref<HoverNote> lastShown;
+
+} // namespace
+
+void HoverNote::Describe(Description<HoverNote>& description) {
+    description.Field("note", &HoverNote::note);
+}
+
+void HoverNote::OnCreated() {
+    note->SetActive(false);
+}
+
+void HoverNote::OnPointerEnter(const PointerEvent&) {
+    Show();
+}
+
+void HoverNote::OnPointerExit(const PointerEvent& event) {
+    if (event.isTouch)
+        staying = HideLater();
+    else
+        Hide();
+}
+
+void HoverNote::OnSelect() {
+    Show();
+}
+
+void HoverNote::OnDeselect() {
+    Hide();
+}
+
+void HoverNote::HideShown() {
+    if (lastShown)
+        lastShown->Hide();
+}
+
+void HoverNote::ShowForAWhile() {
+    Show();
+    staying = HideLater();
+}
+
+void HoverNote::Show() {
+    HideShown();
+    lastShown = this;
+    SetShown(true);
+}
+
+void HoverNote::Hide() {
+    staying.Stop();
+    SetShown(false);
+}
+
+void HoverNote::SetShown(bool isShown) {
+    note->SetActive(isShown);
+    OnShown(isShown);
+}
+
+Sequence HoverNote::HideLater() {
+    co_await Seconds(secondsAfterTap);
+    SetShown(false);
+}

@@ -1,0 +1,119 @@
+#include "ui/framework/texts/HyperlinkHandler.h"
+
+#include "core/startup/GameManager.h"
+#include "core/util/Log.h"
+#include "platform/device/Device.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Pointer.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/hud/codex/CodexPanel.h"
+#include "ui/story/PrologueEpiloguePanel.h"
+
+#include <algorithm>
+
+template <>
+struct EnumNames<HyperlinkHandler::HyperlinkMode> {
+    static constexpr std::pair<const char*, HyperlinkHandler::HyperlinkMode> names[] = {
+        {"codexEntry", HyperlinkHandler::HyperlinkMode::CodexEntry},
+        {"tooltip", HyperlinkHandler::HyperlinkMode::Tooltip},
+        {"webURL", HyperlinkHandler::HyperlinkMode::WebURL}};
+};
+
+static const ComponentClass<HyperlinkHandler> registration("HyperlinkHandler");
+
+void HyperlinkHandler::Describe(Description<HyperlinkHandler>& description) {
+    description.Field("hyperlinkMode", &HyperlinkHandler::hyperlinkMode)
+        .Event("onLinkClick", &HyperlinkHandler::onLinkClick)
+        .Event("onNonLinkClick", &HyperlinkHandler::onNonLinkClick);
+}
+
+Text& HyperlinkHandler::GetText() const {
+    return *Ref<Text>(Object().Get<Text>());
+}
+
+std::vector<Hyperlink> HyperlinkHandler::GetHyperlinks() const {
+    std::vector<Hyperlink> links;
+    for (const TextLink& link : GetText().Links()) {
+        const bool isKnown = std::any_of(links.begin(), links.end(), [&link](const Hyperlink& known) {
+            return known.linkText == link.id || known.displayText == link.words;
+        });
+        if (!isKnown)
+            links.push_back({link.words, link.id});
+    }
+    return links;
+}
+
+// A finger that has left points at nothing. The note that it asked for stays, to be read.
+void HyperlinkHandler::OnFrame() {
+    if (GameManager::IsPaused())
+        return;
+    const bool isPointedAt = Pointer::Hovered() == &Object() || hyperlinkMode == HyperlinkMode::Tooltip;
+    Highlight(isPointedAt ? LinkUnder(Pointer::Position()) : -1);
+}
+
+int HyperlinkHandler::LinkUnder(glm::vec2 place) const {
+    const Ref<GameManager> game = GameManager::Instance();
+    return game && game->IsCurrentInputGamepad() ? -1 : GetText().LinkAt(place);
+}
+
+void HyperlinkHandler::OnSwitchedOff() {
+    Highlight(-1);
+}
+
+void HyperlinkHandler::Highlight(int link) {
+    if (link == highlightedLinkIndex)
+        return;
+    highlightedLinkIndex = link;
+    const Ref<Panels> panels = Panels::Instance();
+    if (!panels)
+        return;
+    const ColorSheet& colors = panels->GetColorSheet();
+    const std::vector<TextLink> links = GetText().Links(); // new colours make a new list
+    for (const TextLink& known : links)
+        ColorLinks(known.words, colors.defaultHyperlinkColor.ToHex());
+    if (link >= 0)
+        ColorLinks(links[static_cast<std::size_t>(link)].words, colors.hoverHyperlinkColor.ToHex());
+
+    const Ref<::PrologueEpiloguePanel> tooltips = panels->PrologueEpiloguePanel();
+    if (hyperlinkMode != HyperlinkMode::Tooltip || !tooltips)
+        return;
+    if (link >= 0)
+        tooltips->ShowTooltip(links[static_cast<std::size_t>(link)].id, Pointer::Position());
+    else
+        tooltips->HideTooltip();
+}
+
+void HyperlinkHandler::ColorLinks(const std::string& words, const std::string& color) {
+    static const std::string opening = "<color=#";
+    static constexpr std::size_t digits = 6;
+    std::string markup = GetText().GetText();
+    const std::string rest = ">" + words + "</color>";
+    for (std::size_t at = markup.find(opening); at != std::string::npos; at = markup.find(opening, at)) {
+        at += opening.size();
+        if (markup.compare(std::min(at + digits, markup.size()), rest.size(), rest) == 0)
+            markup.replace(at, digits, color);
+    }
+    GetText().SetText(std::move(markup));
+}
+
+void HyperlinkHandler::OnPointerClick(const PointerEvent& event) {
+    const int link = LinkUnder(event.position);
+    if (link < 0) {
+        onNonLinkClick.Raise();
+        return;
+    }
+    const std::string target = GetText().Links()[static_cast<std::size_t>(link)].id;
+    Open(target);
+    onLinkClick.Raise();
+    Log::Info("Hyperlink clicked for: " + target);
+}
+
+void HyperlinkHandler::Open(const std::string& target) {
+    if (hyperlinkMode == HyperlinkMode::WebURL)
+        Device::OpenAddress(target); // web addresses only: these texts may come from outside
+    if (hyperlinkMode != HyperlinkMode::CodexEntry)
+        return;
+    if (const Ref<::CodexPanel> codex = Panels::Instance()->CodexPanel())
+        codex->GoToCodexEntryByArticyId(target);
+}

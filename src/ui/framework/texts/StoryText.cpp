@@ -1,0 +1,22 @@
+#include "ui/framework/texts/StoryText.h"
+
+#include "core/util/StringExtensions.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Text.h"
+
+bool StoryText::Show(const Ref<Text>& text, std::string_view words) {
+    text->SetText(StringExtensions::ToVariableFormatted(words));
+    text->Object().SetActive(!words.empty());
+    return !words.empty();
+}
+
+std::string StoryText::WithLinks(std::string_view words) {
+    return StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(words));
+}
+
+void StoryText::ShowPage(const Ref<Text>& text, std::string_view words) {
+    text->SetText(WithLinks(words));
+    if (ScrollView* view = text->Object().GetInParents<ScrollView>())
+        view->SetVerticalPosition(1.0f);
+}

@@ -1,0 +1,32 @@
+#include "ui/framework/texts/TextScalingSlider.h"
+
+#include "core/settings/LocalPlayerSettings.h"
+#include "platform/scene/Description.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Slider.h"
+
+#include <algorithm>
+
+static const ComponentClass<TextScalingSlider> registration("TextScalingSlider");
+
+void TextScalingSlider::Describe(Description<TextScalingSlider>& description) {
+    description.Field("canvasScaler", &TextScalingSlider::canvasScaler)
+        .Field("slider", &TextScalingSlider::slider)
+        .Field("canvasDefaultScale", &TextScalingSlider::canvasDefaultScale)
+        .Field("sliderMaxValue", &TextScalingSlider::sliderMaxValue)
+        .Operation("OnValueChange", &TextScalingSlider::OnValueChange);
+}
+
+void TextScalingSlider::Setup() {
+    const float scale =
+        std::clamp(LocalPlayerSettings::GetFloat("scaleFactor"), canvasDefaultScale, sliderMaxValue);
+    canvasScaler->SetFixedScale(scale);
+    // A range that is too small would change the value, and that would be kept.
+    slider->SetRange(slider->Minimum(), sliderMaxValue);
+    slider->SetValue(scale);
+}
+
+void TextScalingSlider::OnValueChange(float value) {
+    canvasScaler->SetFixedScale(value);
+    LocalPlayerSettings::SetFloat("scaleFactor", value);
+}

@@ -1,0 +1,30 @@
+#include "war/lines/WarNavalBlockade.h"
+
+#include "core/startup/Managers.h"
+#include "war/tiles/WarTileManager.h"
+#include "war/units/WarToken.h"
+
+#include <algorithm>
+
+void WarNavalBlockade::Describe(Description<WarNavalBlockade>& description) {
+    description.Field("blockadeTriggerTilesNames", &WarNavalBlockade::blockadeTriggerTilesNames)
+        .Field("blockadedTilesNames", &WarNavalBlockade::blockadedTilesNames);
+}
+
+void WarNavalBlockade::SetupTiles() {
+    const Ref<WarTileManager> map = Managers::Instance()->WarTileManager();
+    blockadeTriggerTiles = map->GetTilesByNames(blockadeTriggerTilesNames);
+    blockadedTiles = map->GetTilesByNames(blockadedTilesNames);
+}
+
+WarNavalBlockade::NavalBlockadeState WarNavalBlockade::State() const {
+    const auto isHeldBy = [this](WarAllegiance side) {
+        return std::ranges::all_of(blockadeTriggerTiles, [side](const Ref<WarTile>& tile) {
+            const Ref<WarToken>& unit = tile->GetCurrentToken();
+            return tile->IsHeldBy(side) && unit && unit->Type().canBlockade;
+        });
+    };
+    if (isHeldBy(WarAllegiance::Player))
+        return NavalBlockadeState::Player;
+    return isHeldBy(WarAllegiance::Enemy) ? NavalBlockadeState::Enemy : NavalBlockadeState::Inactive;
+}

@@ -1,0 +1,25 @@
+#include "war/operations/WarObjectiveData.h"
+
+#include "core/startup/Managers.h"
+#include "war/tiles/WarTileManager.h"
+
+template <>
+struct EnumNames<WarObjectiveData::WarObjectiveCompletionLogic> {
+    using Logic = WarObjectiveData::WarObjectiveCompletionLogic;
+    static constexpr std::pair<const char*, Logic> names[] = {
+        {"PlayerCaptureTile", Logic::PlayerCaptureTile}};
+};
+
+void WarObjectiveData::Describe(Description<WarObjectiveData>& description) {
+    description.Field("objectiveName", &WarObjectiveData::objectiveName)
+        .Field("objectiveDescription", &WarObjectiveData::objectiveDescription)
+        .Field("objectiveCompletionLogic", &WarObjectiveData::objectiveCompletionLogic)
+        .Field("tileName", &WarObjectiveData::tileName)
+        .Field("onStart", &WarObjectiveData::onStart)
+        .Field("onComplete", &WarObjectiveData::onComplete);
+}
+
+Ref<WarTile> WarObjectiveData::GetTile() const {
+    const Ref<WarTileManager> map = Managers::Instance()->WarTileManager();
+    return map ? map->GetEnabledTileByName(tileName) : nullptr;
+}

@@ -1,0 +1,107 @@
+#include "war/operations/WarObjectiveManager.h"
+
+#include "core/startup/Managers.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "platform/assets/Assets.h"
+#include "platform/scene/Console.h"
+#include "platform/scene/Description.h"
+#include "war/operations/WarScreen.h"
+#include "war/tiles/WarTile.h"
+#include "war/units/WarToken.h"
+
+#include <algorithm>
+
+static const ComponentClass<WarObjectiveManager> registration("WarObjectiveManager");
+static const ManagerClass<WarObjectiveManager> slot;
+
+namespace {
+
+constexpr const char* label = "war"; // of the files
+constexpr const char* cityIcon = "ui_icon_star";
+constexpr const char* storyIcon = "ui_icon_objective";
+
+} // namespace
+
+void WarObjectiveManager::Describe(Description<WarObjectiveManager>&) {}
+
+void WarObjectiveManager::OnCreated() {
+    FunctionRegistry::Register(this, "StartObjective", &WarObjectiveManager::StartObjective);
+    FunctionRegistry::Register(this, "CompleteObjective", &WarObjectiveManager::CompleteObjective);
+    allObjectives = Assets::LoadGroup<WarObjectiveData>(label);
+}
+
+void WarObjectiveManager::Setup() {
+    for (const Ref<WarObjectiveData>& objective : allObjectives)
+        objective->state = WarObjectiveState::Inactive;
+}
+
+void WarObjectiveManager::SetupFromSaveData(const std::vector<WarSaveData::WarObjectiveSaveData>& saved) {
+    for (const Ref<WarObjectiveData>& objective : allObjectives) {
+        const auto record = std::ranges::find(saved, objective->AssetName(),
+                                              &WarSaveData::WarObjectiveSaveData::objectiveDataName);
+        if (record == saved.end())
+            continue;
+        objective->state = record->state;
+        if (objective->state == WarObjectiveState::Active)
+            WarScreen::ShowObjective(objective);
+    }
+}
+
+void WarObjectiveManager::OnTileAllegianceChange(const WarTile& tile) {
+    const bool isTaken = tile.IsHeldBy(WarAllegiance::Player);
+    if (const Ref<WarToken>& unit = tile.GetCurrentToken(); unit && unit->IsCity()) {
+        if (isTaken)
+            WarScreen::RemoveCityObjective(unit);
+        else
+            WarScreen::ShowCityObjective(unit);
+        WarScreen::Tell(isTaken ? "Objective Completed" : "New Objective", "Capture " + unit->Type().unitName,
+                        cityIcon, unit->GetCurrentWarTile());
+        return;
+    }
+    for (const Ref<WarObjectiveData>& objective : allObjectives)
+        if (isTaken && objective->state == WarObjectiveState::Active &&
+            objective->tileName == tile.TileName())
+            Complete(objective);
+}
+
+Ref<WarObjectiveData> WarObjectiveManager::Find(const std::string& objectiveName) const {
+    const auto found =
+        std::ranges::find(allObjectives, objectiveName,
+                          [](const Ref<WarObjectiveData>& objective) { return objective->AssetName(); });
+    if (found != allObjectives.end())
+        return *found;
+    Console::Error("Objective not found: " + objectiveName);
+    return nullptr;
+}
+
+void WarObjectiveManager::StartObjective(const std::string& objectiveName) {
+    if (const Ref<WarObjectiveData> objective = Find(objectiveName))
+        Start(objective);
+}
+
+void WarObjectiveManager::CompleteObjective(const std::string& objectiveName) {
+    if (const Ref<WarObjectiveData> objective = Find(objectiveName))
+        Complete(objective);
+}
+
+void WarObjectiveManager::Start(const Ref<WarObjectiveData>& objective) {
+    objective->state = WarObjectiveState::Active;
+    ArticyLuaHelper::Run(objective->onStart);
+    const Ref<WarTile> tile = objective->GetTile();
+    if (tile && tile->IsHeldBy(WarAllegiance::Player)) {
+        Complete(objective);
+        return;
+    }
+    WarScreen::ShowObjective(objective);
+    WarScreen::Tell("New Objective", objective->objectiveName, storyIcon, tile);
+}
+
+void WarObjectiveManager::Complete(const Ref<WarObjectiveData>& objective) {
+    if (objective->state == WarObjectiveState::Complete)
+        return;
+    objective->state = WarObjectiveState::Complete;
+    ArticyLuaHelper::Run(objective->onComplete);
+    WarScreen::RemoveObjective(objective);
+    WarScreen::Tell("Objective Completed", objective->objectiveName, storyIcon, objective->GetTile());
+}

@@ -1,0 +1,102 @@
+#include "war/operations/WarOperation.h"
+
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/flow/OperationData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/assets/Assets.h"
+
+#include <algorithm>
+
+static const ComponentClass<WarOperation> registration("WarOperation");
+
+namespace {
+
+template <typename Variant>
+const Variant* FirstOpen(const std::vector<Variant>& variants) {
+    const auto open = std::ranges::find_if(
+        variants, [](const Variant& variant) { return ArticyLuaHelper::IsTrue(variant.condition); });
+    return open == variants.end() ? nullptr : &*open;
+}
+
+template <typename Event>
+std::vector<Event> EventsOf(const std::vector<ConditionalWarEvents<Event>>& variants) {
+    const ConditionalWarEvents<Event>* open = FirstOpen(variants);
+    return open ? open->events : std::vector<Event>();
+}
+
+// The first open variant with the open overrides laid over it: an item with the same key is replaced, any
+// other added. Where no variant is open, the first one as it stands.
+template <typename Variant, typename Item>
+std::vector<Item> Resolve(const std::vector<Variant>& variants, const std::vector<Variant>& overrides,
+                          std::vector<Item> Variant::*items, std::string Item::*key) {
+    const Variant* open = FirstOpen(variants);
+    if (!open)
+        return variants.empty() ? std::vector<Item>() : variants.front().*items;
+    std::vector<Item> resolved = open->*items;
+    for (const Variant& variant : overrides) {
+        if (!ArticyLuaHelper::IsTrue(variant.condition))
+            continue;
+        for (const Item& item : variant.*items) {
+            const auto known = std::ranges::find(resolved, item.*key, key);
+            if (known == resolved.end())
+                resolved.push_back(item);
+            else
+                *known = item;
+        }
+    }
+    return resolved;
+}
+
+std::vector<WarTokenData> ResolveUnits(const std::vector<ConditionalWarTokenData>& variants,
+                                       const std::vector<ConditionalWarTokenData>& overrides) {
+    return Resolve(variants, overrides, &ConditionalWarTokenData::tokens, &WarTokenData::startingTileName);
+}
+
+} // namespace
+
+void WarOperation::Describe(Description<WarOperation>& description) {
+    description.Field("warOperationData", &WarOperation::warOperationData);
+}
+
+const WarOperationData& WarOperation::Data() const {
+    if (!data)
+        data = Assets::Load<WarOperationData>(warOperationData);
+    return *data;
+}
+
+Ref<OperationData> WarOperation::GetOperationData() const {
+    return ArticyDataManager::Find<OperationData>(Data().operationNameInDatabase);
+}
+
+std::vector<WarTileData> WarOperation::GetTileData() const {
+    return Resolve(Data().tileData, Data().tileDataOverrides, &ConditionalWarTileData::tiles,
+                   &WarTileData::tileName);
+}
+
+std::vector<WarTokenData> WarOperation::GetEnemyTokens() const {
+    return ResolveUnits(Data().enemyTokens, Data().enemyTokenOverrides);
+}
+
+std::vector<WarTokenData> WarOperation::GetPlayerCityTokens() const {
+    return ResolveUnits(Data().playerCityTokens, Data().playerCityTokenOverrides);
+}
+
+std::vector<WarTokenData> WarOperation::GetEnemyCityTokens() const {
+    return ResolveUnits(Data().enemyCityTokens, Data().enemyCityTokenOverrides);
+}
+
+std::vector<TileAllegianceChangeEvent> WarOperation::GetTileAllegianceChangeEvents() const {
+    return EventsOf(Data().tileAllegianceChangeEvents);
+}
+
+std::vector<WarStartBattleEvent> WarOperation::GetWarStartBattleEvents() const {
+    return EventsOf(Data().onStartBattleEvents);
+}
+
+std::vector<WarFlowEvent> WarOperation::GetWarFlowEvents() const {
+    return EventsOf(Data().warFlowEvents);
+}
+
+std::vector<TileUnitActionEvent> WarOperation::GetTileUnitActionEvents() const {
+    return EventsOf(Data().tileUnitActionEvents);
+}

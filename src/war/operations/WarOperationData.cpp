@@ -1,0 +1,19 @@
+#include "war/operations/WarOperationData.h"
+
+void WarOperationData::Describe(Description<WarOperationData>& description) {
+    description.Field("operationNameInDatabase", &WarOperationData::operationNameInDatabase)
+        .Field("includedTileNames", &WarOperationData::includedTileNames)
+        .Field("supplyLines", &WarOperationData::supplyLines)
+        .Field("tileData", &WarOperationData::tileData)
+        .Field("tileAllegianceChangeEvents", &WarOperationData::tileAllegianceChangeEvents)
+        .Field("warFlowEvents", &WarOperationData::warFlowEvents)
+        .Field("onStartBattleEvents", &WarOperationData::onStartBattleEvents)
+        .Field("tileUnitActionEvents", &WarOperationData::tileUnitActionEvents)
+        .Field("enemyTokens", &WarOperationData::enemyTokens)
+        .Field("playerCityTokens", &WarOperationData::playerCityTokens)
+        .Field("enemyCityTokens", &WarOperationData::enemyCityTokens)
+        .Field("tileDataOverrides", &WarOperationData::tileDataOverrides)
+        .Field("enemyTokenOverrides", &WarOperationData::enemyTokenOverrides)
+        .Field("playerCityTokenOverrides", &WarOperationData::playerCityTokenOverrides)
+        .Field("enemyCityTokenOverrides", &WarOperationData::enemyCityTokenOverrides);
+}

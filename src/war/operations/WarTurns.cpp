@@ -1,0 +1,96 @@
+#include "war/operations/WarTurns.h"
+
+#include "core/settings/BuildConfiguration.h"
+#include "platform/scene/Console.h"
+#include "war/WarConfiguration.h"
+#include "war/WarManagers.h"
+#include "war/battles/BattleTurn.h"
+#include "war/battles/WarBattleManager.h"
+#include "war/enemy/EnemyArrivals.h"
+#include "war/enemy/EnemyTurn.h"
+#include "war/operations/WarEvents.h"
+#include "war/operations/WarFlowManager.h"
+#include "war/operations/WarOperationManager.h"
+#include "war/operations/WarScreen.h"
+#include "war/units/WarTokenManager.h"
+#include "war/units/WarUpkeep.h"
+
+#include <algorithm>
+#include <exception>
+
+namespace {
+
+// True where the phase goes on. For development it may go on for ever.
+bool HasNextTurn() {
+    if (War().GetCurrentWarTurn() <= WarConfiguration::Instance()->phaseWarTurnLimit)
+        return true;
+    if (!BuildConfiguration::DebugSettings().isOperationNotFragmented)
+        return false;
+    War().ResetPhaseValues();
+    War().ResetEnemyBombingValues();
+    WarScreen::ShowTurn();
+    return true;
+}
+
+// The exercise is over once nobody is left to fight.
+bool IsTutorialWon() {
+    return WarOperationManager::IsTutorial() &&
+           std::ranges::none_of(Units().GetWarTokens(),
+                                [](const Ref<WarToken>& unit) { return unit->IsEnemys(); });
+}
+
+// Each part begins in a frame of its own: together they would hold the picture up.
+Sequence MoveEnemy(WarRun& run) {
+    co_await NextFrame();
+    const std::vector<Ref<WarToken>> fighting = Battles().GetAllTokensIncludedInCurrentBattles();
+    EnemyTurn::BombBattles();
+    co_await BattleTurn::EvaluateAllBattles(run);
+    co_await WarUpkeep::EvaluateAllTokens(run);
+    co_await NextFrame();
+    if (!War().IsEnemyActionsPaused())
+        co_await EnemyTurn::MoveUnits(run, fighting);
+    Battles().UpdateAllBattleStats();
+    War().SetIsDisplayingEnemyMoves(false);
+    War().OnEnemyMoved();
+    if (!War().IsEnemyActionsPaused())
+        co_await EnemyArrivals::Evaluate(run);
+}
+
+} // namespace
+
+void WarTurns::BeginPlayersTurn() {
+    WarScreen::ShowPlayersTurn();
+}
+
+Sequence WarTurns::EndPlayersTurn(WarRun& run) {
+    WarScreen::RememberView();
+    WarScreen::DropSelection();
+    Units().EndAllModes();
+    Battles().SetHoveredBattle(nullptr);
+    co_await Until([] { return !War().IsWarFlowPaused(); });
+    War().CountTurn();
+    WarScreen::ShowTurn();
+    War().CountDownCooldowns();
+    if (HasNextTurn())
+        co_await PlayEnemysTurn(run);
+    else
+        War().ShowEndWarFragmentButton();
+    WarEvents::EvaluateWarFlowEvents();
+    War().onEndWarTurn.Raise();
+    if (IsTutorialWon() && !War().IsShowingEndWarFragmentButton())
+        War().ShowEndWarFragmentButton();
+    WarScreen::ReturnToView();
+}
+
+Sequence WarTurns::PlayEnemysTurn(WarRun& run) {
+    War().SetIsDisplayingEnemyMoves(true);
+    WarScreen::ShowEnemysTurn();
+    Units().DeselectAllTokens();
+    try {
+        co_await MoveEnemy(run);
+    } catch (...) {
+        Console::Exception(std::current_exception(), "the enemy's turn");
+    }
+    War().SetIsDisplayingEnemyMoves(false);
+    BeginPlayersTurn();
+}

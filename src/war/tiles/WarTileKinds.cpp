@@ -1,0 +1,23 @@
+#include "war/tiles/WarTileKinds.h"
+
+#include "platform/assets/Assets.h"
+#include "war/WarKindNames.h"
+
+void WarTileKinds::Kind::Describe(Description<Kind>& description) {
+    description.Field("name", &Kind::name)
+        .Field("tileType", &Kind::tileType)
+        .Field("groundType", &Kind::groundType)
+        .Field("isShoreTile", &Kind::isShoreTile);
+}
+
+void WarTileKinds::Describe(Description<WarTileKinds>& description) {
+    description.Field("tiles", &WarTileKinds::tiles);
+}
+
+WarTileKinds::Kind WarTileKinds::Of(std::string_view tileName) {
+    if (const Ref<WarTileKinds> known = Assets::Load<WarTileKinds>(address))
+        for (const Kind& kind : known->tiles)
+            if (kind.name == tileName)
+                return kind;
+    return {};
+}

@@ -1,0 +1,304 @@
+#include "war/tiles/WarTileRaycaster.h"
+
+#include "core/camera/CameraManager.h"
+#include "core/startup/GameManager.h"
+#include "core/startup/Managers.h"
+#include "platform/graphics/MeshRenderer.h"
+#include "platform/graphics/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Time.h"
+#include "ui/framework/panels/Panels.h"
+#include "war/WarConfiguration.h"
+#include "war/WarManagers.h"
+#include "war/battles/WarBattleManager.h"
+#include "war/operations/WarFlowManager.h"
+#include "war/operations/WarScreen.h"
+#include "war/tiles/WarTileManager.h"
+#include "war/units/WarTokenManager.h"
+
+static const ComponentClass<WarTileRaycaster> registration("WarTileRaycaster");
+static const ManagerClass<WarTileRaycaster> slot;
+
+namespace {
+
+constexpr int tileLayerId = 3;
+
+// Meshes overlap: only the drawn shape counts.
+bool IsHovering(const RayHit& hit) {
+    const Ref<MeshRenderer> renderer = hit.object->Get<MeshRenderer>();
+    const Ref<Texture> shape = renderer ? renderer->GetMaterial().TextureOf("picture") : nullptr;
+    return shape && shape->PixelAt(glm::ivec2(hit.coordinates * glm::vec2(shape->Size()))).a >= 0.5f;
+}
+
+// A special order of the player's can be carried out there.
+bool CanInteractWithTile(const WarTile& tile) {
+    const Ref<WarToken>& unit = tile.GetCurrentToken();
+    return (War().IsDeploying() && tile.IsSelectedDeploymentUnitDeployableToTile()) ||
+           (unit && (unit->IsAirSupportableByPlayer() || unit->IsBombableByPlayer())) ||
+           (!unit && Units().IsInBombingMode() && tile.IsHeldBy(WarAllegiance::Enemy)) ||
+           tile.CanPlayerDeployMarine() || tile.CanPlayerDeployParatrooper();
+}
+
+bool IsOfInterest(const WarTile& tile) {
+    const Ref<WarToken>& unit = tile.GetCurrentToken();
+    const Ref<WarToken>& selected = Units().GetSelectedWarToken();
+    return CanInteractWithTile(tile) || (unit && (unit->IsMainUnitInBattle() || unit->IsSelectable())) ||
+           (War().IsDeploying() && unit && unit->IsRefundable()) ||
+           (selected && selected->IsTileMovable(tile));
+}
+
+bool IsTokenInspectable(const Ref<WarToken>& unit) {
+    return unit && (unit->IsMainUnitInBattle() || unit->IsCity());
+}
+
+bool IsSubmitButtonPressed(PanelButtons& buttons) {
+    return Input::IsHeld(Control::MouseLeft) || buttons.UI().Submit().IsPressed();
+}
+
+} // namespace
+
+void WarTileRaycaster::Describe(Description<WarTileRaycaster>& description) {
+    description.Field("mainCamera", &WarTileRaycaster::mainCamera);
+}
+
+void WarTileRaycaster::Initialize() {
+    buttons.Hear(buttons.UI().Submit(), this, &WarTileRaycaster::OnSubmit);
+    buttons.Hear(buttons.UI().WarCancelSelection(), this, &WarTileRaycaster::OnWarCancelSelection);
+}
+
+// --- finding tiles
+
+bool WarTileRaycaster::IsListening() const {
+    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
+    return !GameManager::IsPaused() && war && war->IsInOperationPhase() && war->IsSetupFinished();
+}
+
+bool WarTileRaycaster::CanPoint() const {
+    const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
+    const Ref<GameManager> game = GameManager::Instance();
+    return camera && !camera->IsPointerOverUi() &&
+           (game->IsCurrentInputTouch() || !game->IsCursorOutsideWindow()) &&
+           !War().IsDisplayingEnemyMoves() && !Panels::Instance()->IsCovered(*this);
+}
+
+WarTileRaycaster::Tiles WarTileRaycaster::TilesAt(glm::vec2 place) const {
+    const Camera* camera = mainCamera ? mainCamera.Get() : Camera::Main();
+    Tiles tiles;
+    if (!camera)
+        return tiles;
+    std::array<RayHit, 5> hits;
+    const int count = camera->RayThrough(place).Cast(hits, Ray::endless, 1 << tileLayerId);
+    for (int i = 0; i < count; ++i)
+        if (const Ref<WarTile> tile = hits[static_cast<std::size_t>(i)].object->Get<WarTile>();
+            tile && IsHovering(hits[static_cast<std::size_t>(i)]))
+            tiles.push_back(tile);
+    return tiles;
+}
+
+Ref<WarTile> WarTileRaycaster::GetScreenCenterTile() const {
+    const Tiles tiles = TilesAt(Screen::Size() / 2);
+    return tiles.empty() ? nullptr : tiles.back();
+}
+
+void WarTileRaycaster::PointAt(const Ref<WarTile>& tile) {
+    ResetTiles();
+    raycastedWarTile = tile;
+    Map().SetHoveredWarTile(tile);
+    ShowUnit(tile->GetCurrentToken());
+}
+
+void WarTileRaycaster::ShowUnit(const Ref<WarToken>& unit) {
+    shownUnit = unit;
+    WarScreen::ShowUnitUnderPointer(unit);
+}
+
+void WarTileRaycaster::ResetTiles() {
+    if (!raycastedWarTile)
+        return;
+    WarScreen::PointAt(nullptr);
+    ShowUnit(nullptr);
+    raycastedWarTile->OnTileExit();
+    raycastedWarTile = nullptr;
+    Map().SetHoveredWarTile(nullptr);
+}
+
+void WarTileRaycaster::PointAnew() {
+    ResetTiles();
+    UseUpPress();
+}
+
+// --- mouse and gamepad
+
+void WarTileRaycaster::OnFrame() {
+    if (!IsListening())
+        return;
+    if (raycastedWarTile &&
+        raycastedWarTile->GetCurrentToken() != shownUnit) // an order was carried out there
+        ShowUnit(raycastedWarTile->GetCurrentToken());
+    if (GameManager::Instance()->IsCurrentInputTouch())
+        return OnTap();
+    HoverRaycast();
+    if (Input::WasPressed(Control::MouseLeft))
+        isClick = IsActionInstant(raycastedWarTile);
+    if (isClick && Input::WasReleased(Control::MouseLeft) && IsActionInstant(raycastedWarTile))
+        OnClickWarTile();
+    HoldButton();
+    if (Input::WasReleased(Control::MouseRight))
+        OnWarCancelSelection();
+}
+
+void WarTileRaycaster::HoverRaycast() {
+    const bool isCenter = GameManager::Instance()->IsCurrentInputGamepad();
+    const Tiles tiles =
+        CanPoint() ? TilesAt(isCenter ? glm::vec2(Screen::Size() / 2) : Input::PointerPosition()) : Tiles();
+    if (tiles.empty())
+        return ResetTiles();
+    for (const Ref<WarTile>& tile : tiles) {
+        if (tile == raycastedWarTile)
+            return;
+        PointAt(tile);
+        if (IsOfInterest(*tile))
+            return tile->OnTileEnter();
+    }
+}
+
+// A press does one thing at the most, however long it lasts.
+void WarTileRaycaster::HoldButton() {
+    const float needed = WarConfiguration::Instance()->warActionHoldTime;
+    const bool isPressed = IsSubmitButtonPressed(buttons);
+    if (raycastedWarTile && isSinglePressed)
+        WarScreen::HoldOn(raycastedWarTile, mouseButtonHoldTimer);
+    if (raycastedWarTile && isPressed && mouseButtonHoldTimer < needed) {
+        mouseButtonHoldTimer += static_cast<float>(Time::DeltaSeconds());
+    } else {
+        if (isPressed && mouseButtonHoldTimer >= needed)
+            UseUpPress();
+        mouseButtonHoldTimer = 0.0f;
+    }
+    if (!isPressed)
+        isSinglePressed = true;
+}
+
+void WarTileRaycaster::UseUpPress() {
+    isSinglePressed = false;
+    isClick = false;
+}
+
+// What lies beside the selected unit costs a point too easily.
+bool WarTileRaycaster::IsActionInstant(const Ref<WarTile>& tile) {
+    const Ref<WarToken>& selected = Units().GetSelectedWarToken();
+    if (!tile || Units().IsInAnyMode() || War().IsDeploying())
+        return false;
+    return !selected ||
+           (selected->GetCurrentWarTile() != tile && !selected->GetCurrentWarTile()->IsNextTo(*tile));
+}
+
+void WarTileRaycaster::OnClickWarTile() {
+    if (!raycastedWarTile)
+        return;
+    raycastedWarTile->OnTileCommitAction();
+    ResetTiles();
+}
+
+void WarTileRaycaster::OnSubmit() {
+    if (!IsListening() || !GameManager::Instance()->IsCurrentInputGamepad() ||
+        !IsActionInstant(raycastedWarTile))
+        return;
+    OnClickWarTile();
+    UseUpPress();
+}
+
+void WarTileRaycaster::OnWarCancelSelection() {
+    if (!IsListening())
+        return;
+    Units().DeselectAllTokens();
+    Units().EndAllModes();
+    WarScreen::DropDeploymentChoice();
+    ResetTiles();
+}
+
+// --- touch
+
+void WarTileRaycaster::OnTap() {
+    if (War().IsDisplayingEnemyMoves())
+        return ResetTiles();
+    const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
+    if (camera && camera->IsTap() && CanPoint())
+        TouchOnTapRaycast(TilesAt(Input::PointerPosition()));
+}
+
+void WarTileRaycaster::TouchOnTapRaycast(const Tiles& tiles) {
+    if (tiles.empty())
+        return ResetTouchSelectionAndHideWarPanels();
+    for (const Ref<WarTile>& tile : tiles)
+        if (tile == raycastedWarTile || TouchTile(tile))
+            return;
+}
+
+// False where nothing is to be done: another tile may lie under the finger.
+bool WarTileRaycaster::TouchTile(const Ref<WarTile>& tile) {
+    ResetTiles();
+    raycastedWarTile = tile;
+    // Another device may have selected the unit, or given it its order.
+    const Ref<WarToken>& selected = Units().GetSelectedWarToken();
+    selectedTile = selected ? selected->GetCurrentWarTile() : nullptr;
+    if (selectedTile) {
+        TouchSelectActionTile(tile);
+        return true;
+    }
+    PointAt(tile);
+    const Ref<WarToken> unit = tile->GetCurrentToken();
+    if (CanInteractWithTile(*tile) || (War().IsDeploying() && unit && unit->IsRefundable())) {
+        WarScreen::LookAt(tile);
+        tile->OnTileEnter();
+        return true;
+    }
+    if (unit && unit->IsSelectable()) {
+        TouchSelectUnitWarTile(tile);
+        return true;
+    }
+    if (IsTokenInspectable(unit)) {
+        WarScreen::LookAt(tile);
+        return true;
+    }
+    ResetTouchSelectionAndHideWarPanels();
+    return false;
+}
+
+void WarTileRaycaster::TouchSelectUnitWarTile(const Ref<WarTile>& tile) {
+    selectedTile = tile;
+    WarScreen::LookAt(tile);
+    tile->OnTileCommitAction();
+    tile->OnTileEnter();
+}
+
+void WarTileRaycaster::TouchSelectActionTile(const Ref<WarTile>& tile) {
+    const Ref<WarToken>& unit = selectedTile->GetCurrentToken();
+    const bool isShipsOwn = unit && unit->IsNavalUnit() && selectedTile == tile;
+    if (!unit || (!unit->IsTileMovable(*tile) && !isShipsOwn))
+        return ResetTouchSelectionAndHideWarPanels();
+    WarScreen::LookAt(tile);
+    PointAt(tile);
+    tile->OnTileEnter();
+}
+
+void WarTileRaycaster::ResetTouchSelection() {
+    if (!GameManager::Instance()->IsCurrentInputTouch())
+        return;
+    ResetTiles();
+    if (selectedTile)
+        selectedTile->OnTileExit();
+    selectedTile = nullptr;
+}
+
+void WarTileRaycaster::ResetTouchSelectionAndHideWarPanels() {
+    if (!GameManager::Instance()->IsCurrentInputTouch())
+        return;
+    ResetTouchSelection();
+    if (!Units().IsAnyTokenSelected() && !Units().IsInAnyMode())
+        return;
+    Units().DeselectAllTokens();
+    Units().EndAllModes();
+    WarScreen::DropDeploymentChoice();
+}

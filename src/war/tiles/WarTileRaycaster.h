@@ -1,0 +1,71 @@
+#pragma once
+
+#include "platform/graphics/Camera.h"
+#include "platform/scene/Component.h"
+#include "ui/framework/panels/PanelButtons.h"
+
+#include <glm/vec2.hpp>
+
+#include <array>
+#include <vector>
+
+class WarTile;
+class WarToken;
+
+// Finds the tile of the war map that the player points at, and lets the player act there.
+//
+// A mouse or the gamepad's cursor points all the time: far orders are given by a click, those to neighbours
+// by a press that is held. A finger first picks a unit, then what it is to do; the label's button confirms.
+class WarTileRaycaster : public Component {
+public:
+    static void Describe(Description<WarTileRaycaster>& description);
+
+    void Initialize();
+    // What was chosen by touch; nothing with other devices.
+    void ResetTouchSelection();
+    void ResetTouchSelectionAndHideWarPanels();
+    // What can be done where the gamepad's cursor rests has changed. The press that changed it does no more.
+    void PointAnew();
+    Ref<WarTile> GetScreenCenterTile() const;
+    // A click or a short press is enough there; elsewhere it has to be held.
+    static bool IsActionInstant(const Ref<WarTile>& tile);
+
+protected:
+    void OnFrame() override;
+
+private:
+    using Tiles = std::vector<Ref<WarTile>>; // the nearest first
+
+    bool IsListening() const;
+    bool CanPoint() const;
+    Tiles TilesAt(glm::vec2 place) const;
+
+    // --- mouse and gamepad
+    void HoverRaycast();
+    void HoldButton();
+    void UseUpPress();
+    void OnClickWarTile();
+    void OnSubmit();
+    void OnWarCancelSelection();
+
+    // --- touch
+    void OnTap();
+    void TouchOnTapRaycast(const Tiles& tiles);
+    bool TouchTile(const Ref<WarTile>& tile);
+    void TouchSelectUnitWarTile(const Ref<WarTile>& tile);
+    void TouchSelectActionTile(const Ref<WarTile>& tile);
+
+    void PointAt(const Ref<WarTile>& tile);
+    void ShowUnit(const Ref<WarToken>& unit);
+    void ResetTiles();
+
+    Ref<Camera> mainCamera;
+
+    Ref<WarTile> raycastedWarTile; // under the pointer, or touched last
+    Ref<WarToken> shownUnit;       // who stood there when it was last looked at
+    Ref<WarTile> selectedTile;     // of the unit that was chosen by touch
+    float mouseButtonHoldTimer = 0.0f;
+    bool isSinglePressed = false; // the press may still do something
+    bool isClick = false;         // the mouse went down where a click is enough
+    PanelButtons buttons;
+};

@@ -1,0 +1,16 @@
+#include "war/units/WarTokenData.h"
+
+#include "war/WarKindNames.h"
+
+void WarTokenData::Describe(Description<WarTokenData>& description) {
+    description.Field("startingTileName", &WarTokenData::startingTileName)
+        .Field("unitType", &WarTokenData::unitType)
+        .Field("allegiance", &WarTokenData::allegiance)
+        .Field("guid", &WarTokenData::guid)
+        .Field("isDeployedWithInstruction", &WarTokenData::isDeployedWithInstruction);
+}
+
+void ConditionalWarTokenData::Describe(Description<ConditionalWarTokenData>& description) {
+    description.Field("condition", &ConditionalWarTokenData::condition)
+        .Field("tokens", &ConditionalWarTokenData::tokens);
+}

@@ -1,0 +1,153 @@
+#include "war/units/WarUnitTypeData.h"
+
+#include "core/startup/Managers.h"
+#include "core/util/AssetLoader.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/scene/Texts.h"
+#include "ui/framework/panels/Panels.h"
+#include "war/operations/WarFlowManager.h"
+#include "war/operations/WarOperationManager.h"
+#include "war/ui/WarProductionPanel.h"
+
+#include <algorithm>
+
+template <>
+struct EnumNames<WarUnitTypeData::UnitType> {
+    using UnitType = WarUnitTypeData::UnitType;
+    static constexpr std::pair<const char*, UnitType> names[] = {{"LandUnit", UnitType::LandUnit},
+                                                                 {"NavalUnit", UnitType::NavalUnit},
+                                                                 {"City", UnitType::City},
+                                                                 {"AirUnit", UnitType::AirUnit}};
+};
+template <>
+struct EnumNames<WarUnitTypeData::UnitAlignment> {
+    using UnitAlignment = WarUnitTypeData::UnitAlignment;
+    static constexpr std::pair<const char*, UnitAlignment> names[] = {
+        {"VexlanArmy", UnitAlignment::VexlanArmy},
+        {"HouseDovrek", UnitAlignment::HouseDovrek},
+        {"HousePellam", UnitAlignment::HousePellam},
+        {"HouseCorvane", UnitAlignment::HouseCorvane}};
+};
+
+void WarUnitTypeData::Describe(Description<WarUnitTypeData>& description) {
+    description.Field("unitType", &WarUnitTypeData::unitType)
+        .Field("unitAlignment", &WarUnitTypeData::unitAlignment)
+        .Field("unitName", &WarUnitTypeData::unitName)
+        .Field("unitDescription", &WarUnitTypeData::unitDescription)
+        .Field("organization", &WarUnitTypeData::organization)
+        .Field("attack", &WarUnitTypeData::attack)
+        .Field("defence", &WarUnitTypeData::defence)
+        .Field("landSupport", &WarUnitTypeData::landSupport)
+        .Field("navalSupport", &WarUnitTypeData::navalSupport)
+        .Field("isTrainable", &WarUnitTypeData::isTrainable)
+        .Field("fastMoveOnSupplyLine", &WarUnitTypeData::fastMoveOnSupplyLine)
+        .Field("skipMountainPenalty", &WarUnitTypeData::skipMountainPenalty)
+        .Field("mountainBattleCrossingAttackPenalty", &WarUnitTypeData::mountainBattleCrossingAttackPenalty)
+        .Field("canBlockade", &WarUnitTypeData::canBlockade)
+        .Field("unitTotalCountVariableName", &WarUnitTypeData::unitTotalCountVariableName)
+        .Field("unitDeadCountVariableName", &WarUnitTypeData::unitDeadCountVariableName)
+        .Field("unitDeployedCountVariableName", &WarUnitTypeData::unitDeployedCountVariableName)
+        .Field("unitInTrainingCountVariableName", &WarUnitTypeData::unitInTrainingCountVariableName)
+        .Field("unitOnMissionCountVariableName", &WarUnitTypeData::unitOnMissionCountVariableName)
+        .Field("isCityCapturedVariableName", &WarUnitTypeData::isCityCapturedVariableName)
+        .Field("trainingManpowerCost", &WarUnitTypeData::trainingManpowerCost)
+        .Field("trainingEquipmentCost", &WarUnitTypeData::trainingEquipmentCost)
+        .Field("trainingTanksCost", &WarUnitTypeData::trainingTanksCost)
+        .Field("trainingTrucksCost", &WarUnitTypeData::trainingTrucksCost)
+        .Field("trainingShipsCost", &WarUnitTypeData::trainingShipsCost)
+        .Field("trainingSubmarinesCost", &WarUnitTypeData::trainingSubmarinesCost)
+        .Field("trainingBomberPlanesCost", &WarUnitTypeData::trainingBomberPlanesCost)
+        .Field("trainingFighterPlanesCost", &WarUnitTypeData::trainingFighterPlanesCost)
+        .Field("unitImage", &WarUnitTypeData::unitImage)
+        .Field("deploymentIcon", &WarUnitTypeData::deploymentIcon)
+        .Field("modelScale", &WarUnitTypeData::modelScale);
+}
+
+Ref<WarUnitTypeData> WarUnitTypeData::Named(const std::string& name) {
+    return AssetLoader::LoadAsset<WarUnitTypeData>(name.empty() ? "" : "War/Unit Types/" + name,
+                                                   AssetLoader::FileExtension::DataAsset);
+}
+
+std::vector<Ref<WarUnitTypeData>> WarUnitTypeData::All() {
+    std::vector<Ref<WarUnitTypeData>> all;
+    for (const std::string& path : Assets::List("loadable/War/Unit Types"))
+        if (Ref<WarUnitTypeData> type = Assets::Load<WarUnitTypeData>(path))
+            all.push_back(std::move(type));
+    return all;
+}
+
+void ReadRecord(const FieldSource& source, Ref<WarUnitTypeData>& unitType) {
+    unitType = WarUnitTypeData::Named(std::string(source.Text()));
+    if (!unitType && !source.Text().empty())
+        source.Fail("the name of a unit type");
+}
+
+void CopyRecord(const Ref<WarUnitTypeData>& from, Ref<WarUnitTypeData>& to, const CopyMap&) {
+    to = from;
+}
+
+static bool IsTutorialPlayed() {
+    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
+    return war && war->IsInOperationPhase() && WarOperationManager::IsTutorial();
+}
+
+static int ReadCount(const std::string& variable) {
+    return std::max(0, DialogueState::ReadVariable(variable).AsInt());
+}
+
+static void WriteCount(const std::string& variable, int count) {
+    if (variable.empty() || IsTutorialPlayed())
+        return;
+    DialogueState::WriteVariable(variable, std::max(0, count));
+    if (const Ref<WarProductionPanel> production = Panels::Instance()->WarProductionPanel())
+        production->SetGrandTotals();
+}
+
+int WarUnitTypeData::UnitTotalCount() const {
+    return ReadCount(unitTotalCountVariableName);
+}
+void WarUnitTypeData::SetUnitTotalCount(int count) const {
+    WriteCount(unitTotalCountVariableName, count);
+}
+int WarUnitTypeData::UnitDeadCount() const {
+    return ReadCount(unitDeadCountVariableName);
+}
+void WarUnitTypeData::SetUnitDeadCount(int count) const {
+    WriteCount(unitDeadCountVariableName, count);
+}
+int WarUnitTypeData::UnitDeployedCount() const {
+    return ReadCount(unitDeployedCountVariableName);
+}
+void WarUnitTypeData::SetUnitDeployedCount(int count) const {
+    WriteCount(unitDeployedCountVariableName, count);
+}
+int WarUnitTypeData::UnitInTrainingCount() const {
+    return ReadCount(unitInTrainingCountVariableName);
+}
+void WarUnitTypeData::SetUnitInTrainingCount(int count) const {
+    WriteCount(unitInTrainingCountVariableName, count);
+}
+int WarUnitTypeData::UnitOnMissionCount() const {
+    return ReadCount(unitOnMissionCountVariableName);
+}
+void WarUnitTypeData::SetUnitOnMissionCount(int count) const {
+    WriteCount(unitOnMissionCountVariableName, count);
+}
+
+bool WarUnitTypeData::IsCityCaptured() const {
+    return !IsTutorialPlayed() && DialogueState::ReadVariable(isCityCapturedVariableName).AsBool();
+}
+
+void WarUnitTypeData::SetIsCityCaptured(bool isCaptured) const {
+    if (!isCityCapturedVariableName.empty() && !IsTutorialPlayed())
+        DialogueState::WriteVariable(isCityCapturedVariableName, isCaptured);
+}
+
+bool WarUnitTypeData::CanMoveToTileType(TileType tileType) const {
+    return tileType == TileType::Land ? IsLandUnit() : IsNavalUnit();
+}
+
+std::string_view WarUnitTypeData::TypeWithoutGroup() const {
+    const std::vector<std::string_view> parts = Split(AssetName(), '_');
+    return parts.size() > 1 ? parts[1] : std::string_view();
+}
