@@ -189,25 +189,38 @@ void Arrive(Record& record, CloudDocument written, int revision) {
     Save();
 }
 
-int LastWriteIn(const CloudDocument& documents, const std::string& key) {
+// None where somebody else has put something else there: this device couldn't read it again.
+CloudDocument WritesIn(const CloudDocument& documents) {
     const auto writes = documents.find(writesKey);
-    if (writes == documents.end())
-        return 0;
-    const auto last = writes->find(key);
-    return last != writes->end() && last->is_number_integer() ? last->get<int>() : 0;
+    const auto isNumber = [](const CloudDocument& number) { return number.is_number_integer(); };
+    return writes != documents.end() && std::ranges::all_of(*writes, isNumber) ? *writes
+                                                                               : CloudDocument::object();
+}
+
+int LastWriteIn(const CloudDocument& documents, const std::string& key) {
+    return WritesIn(documents).value(key, 0);
+}
+
+// The server was set back to an older copy, which lacks what this device had sent. Others may have written
+// since.
+bool IsSetBack(const Record& record, const CloudAccount& account) {
+    const int last = LastWriteIn(account.documents, record.key);
+    return account.revision < record.revision ||
+           (last != record.writes.value(record.key, 0) && record.CountUntil(last) == 0);
 }
 
 // What changed here since is applied to the newer documents.
 void Adopt(Record& record, CloudAccount account) {
-    if (account.revision == record.revision)
+    const bool isSetBack = IsSetBack(record, account);
+    if (account.revision == record.revision && !isSetBack)
         return;
     CloudDevice::OnRenewing().RaiseGuarded(listener);
     const CloudDocument before =
         record.DocumentsAfter(record.CountUntil(LastWriteIn(account.documents, record.key)));
-    record.writes = account.documents.value(writesKey, CloudDocument::object());
+    record.writes = WritesIn(account.documents);
     account.documents.erase(writesKey);
     CloudDocument merged = account.documents;
-    if (account.revision < record.revision) // the server was set back to an older copy
+    if (isSetBack)
         CloudChanges::Restore(record.sent, merged, rules);
     CloudChanges::Apply(before, record.documents, merged, rules);
     record.sent = std::move(account.documents);

@@ -345,6 +345,19 @@ TEST_F(CloudDeviceTest, DamagedProfilesArePutAside) {
     }
 }
 
+// The next start took what had come from there for damage of its own file.
+TEST_F(CloudDeviceTest, WhatTheServerGaveCanBeReadAgain) {
+    CloudDevice::BeginGuest();
+    Earn(40);
+    SignUp();
+    Database(folder / "server/server.db")
+        .Run("UPDATE players SET revision = 9, documents = '{\"writes\": {\"key\": \"text\"}}'");
+    Synchronize();
+    Take("phone");
+    EXPECT_FALSE(CloudDevice::IsGuest());
+    EXPECT_TRUE(CloudDevice::HasUser());
+}
+
 // A killed process leaves a half-written profile, with the session of whoever was signed in.
 TEST_F(CloudDeviceTest, NoProfileIsLeftOver) {
     const std::string leftover = folder / "phone/Cloud/tmp/device.json.4711.1";
@@ -394,6 +407,39 @@ TEST_F(CloudDeviceTest, AServerThatWasSetBackGetsEverythingAgain) {
     }
     EXPECT_EQ(Experience(), 140);
     EXPECT_EQ(Achievements(), "Zeal phone desk ");
+}
+
+// As another device had written since, the number was no lower, and what this one had sent was lost.
+TEST_F(CloudDeviceTest, AServerThatWasSetBackAndWentOnGetsEverythingAgain) {
+    for (const int evenings : {1, 2}) {
+        std::filesystem::remove_all(folder.Path());
+        Take("phone");
+        CloudDevice::BeginGuest();
+        Earn(100);
+        SignUp();
+        Take("desk");
+        SignIn();
+        CloudDevice::Reset();
+        std::string backup;
+        Files::Read(folder / "server/server.db", backup);
+        Take("desk");
+        Earn(20, "Brass");
+        Synchronize();
+        CloudDevice::Reset();
+        Files::Replace(folder / "server/server.db", backup);
+        Take("phone");
+        for (int evening = 0; evening < evenings; ++evening) {
+            Earn(3, "Ash");
+            Synchronize();
+        }
+        for (const std::string device : {"desk", "phone"}) {
+            Take(device);
+            Earn(1);
+            Synchronize();
+        }
+        EXPECT_EQ(Achievements(), "Ash Brass ") << evenings;
+        EXPECT_EQ(Experience(), 122) << evenings; // the larger sum: nobody knows what both have in common
+    }
 }
 
 // What was earned with the other one was lost at the login.
