@@ -89,6 +89,14 @@ TEST_F(ProfileTest, AnAccountOutlivesTheServersFile) {
     EXPECT_TRUE(isOrderThere());
 }
 
+// The profile took half a minute to open, on all devices of the account.
+TEST_F(ProfileTest, NoNameFromTheServerIsLongerThanTheGamesOwn) {
+    CloudDevice::Write({{"publicUserData", {{"username", std::string(900'000, 'W')}, {"experience", 40}}}});
+    Take("phone");
+    EXPECT_LT(User().Username().size(), 50u);
+    EXPECT_EQ(User().Experience(), 40);
+}
+
 // It was told as a server that can't be reached.
 TEST_F(ProfileTest, AFullDiskIsCalledOne) {
     EXPECT_TRUE(RunApart([] {

@@ -8,6 +8,8 @@ namespace {
 
 using namespace CloudDocumentKeys;
 
+constexpr std::size_t longestText = 200; // bytes
+
 template <typename T>
 T Read(const CloudDocument& document, const char* key, T missing) {
     const auto found = document.is_object() ? document.find(key) : document.end();
@@ -21,8 +23,10 @@ T Read(const CloudDocument& document, const char* key, T missing) {
         return found->is_string() ? found->template get<T>() : missing;
 }
 
+// The game writes short ones only. Drawing what somebody else may have put there could take a minute.
 std::string ReadText(const CloudDocument& document, const char* key) {
-    return Read<std::string>(document, key, "");
+    const auto text = Read<std::string>(document, key, "");
+    return text.size() <= longestText ? text : "";
 }
 
 UtcTime ReadTime(const CloudDocument& document, const char* key) {
