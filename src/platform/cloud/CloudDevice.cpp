@@ -201,18 +201,18 @@ int LastWriteIn(const CloudDocument& documents, const std::string& key) {
     return WritesIn(documents).value(key, 0);
 }
 
-// The server was set back to an older copy, which lacks what this device had sent. Others may have written
-// since.
-bool IsSetBack(const Record& record, const CloudAccount& account) {
+// The server lacks what it once had from this device: it was set back to an older copy, after which others
+// may have written, or somebody has written what no game does.
+bool HasLost(const Record& record, const CloudAccount& account) {
     const int last = LastWriteIn(account.documents, record.key);
-    return account.revision < record.revision ||
+    return account.revision < record.revision || !account.documents.contains(writesKey) ||
            (last != record.writes.value(record.key, 0) && record.CountUntil(last) == 0);
 }
 
 // What changed here since is applied to the newer documents.
 void Adopt(Record& record, CloudAccount account) {
-    const bool isSetBack = IsSetBack(record, account);
-    if (account.revision == record.revision && !isSetBack)
+    const bool hasLost = HasLost(record, account);
+    if (account.revision == record.revision && !hasLost)
         return;
     CloudDevice::OnRenewing().RaiseGuarded(listener);
     const CloudDocument before =
@@ -220,7 +220,7 @@ void Adopt(Record& record, CloudAccount account) {
     record.writes = WritesIn(account.documents);
     account.documents.erase(writesKey);
     CloudDocument merged = account.documents;
-    if (isSetBack)
+    if (hasLost)
         CloudChanges::Restore(record.sent, merged, rules);
     CloudChanges::Apply(before, record.documents, merged, rules);
     record.sent = std::move(account.documents);

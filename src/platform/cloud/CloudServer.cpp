@@ -23,13 +23,23 @@ constexpr Refusal refusals[] = {
 // The device keeps them inside other JSON.
 constexpr JsonReader::Limits documentLimits = {.depth = 32, .size = 1024 * 1024};
 
+// What makes no sense counts as none, and the player's devices bring again what they have. Whoever had a
+// session could close the account for good otherwise.
+CloudDocument ReadDocuments(const std::string& text) {
+    try {
+        auto documents = JsonReader::Read<CloudDocument>(text, documentLimits);
+        CheckDocuments(documents);
+        return documents;
+    } catch (const std::exception&) {
+        return CloudDocument::object();
+    }
+}
+
 CloudAccount ReadAccount(const CloudDocument& result) {
     CloudAccount account;
     account.session = result.value("session", "");
     account.user = {result.at("id"), result.at("email"), result.at("emailVerified")};
-    account.documents =
-        JsonReader::Read<CloudDocument>(result.at("documents").get<std::string>(), documentLimits);
-    CheckDocuments(account.documents);
+    account.documents = ReadDocuments(result.at("documents"));
     account.revision = result.at("revision");
     return account;
 }

@@ -190,6 +190,25 @@ TEST_P(CloudServerTest, TwoDevicesAddUpWhatTheyEarned) {
     EXPECT_EQ(CloudDevice::Read("publicUserData")["experience"], 123);
 }
 
+// Nobody could sign in any more, whatever the owner's new password was.
+TEST_P(CloudServerTest, NothingThatAThiefWritesClosesTheAccount) {
+    Take("phone");
+    CloudDevice::BeginGuest();
+    Earn(40);
+    EXPECT_TRUE(AwaitTask(CloudDevice::SignUp("anna@example.org", "secret")).IsDone());
+    for (const std::string owner : {"laptop", "phone"}) { // the first one has only read so far
+        Take("laptop");
+        EXPECT_TRUE(AwaitTask(CloudDevice::SignIn("anna@example.org", "secret")).IsDone());
+        const CloudAccount thief = AwaitTask(server->SignIn("anna@example.org", "secret")).value;
+        AwaitTask(server->Write(thief.session, {{"profiles", 7}}, thief.revision));
+        Take(owner);
+        AwaitTask(CloudDevice::Synchronize(true));
+        Take("desk of " + owner);
+        EXPECT_TRUE(AwaitTask(CloudDevice::SignIn("anna@example.org", "secret")).IsDone());
+        EXPECT_EQ(CloudDevice::Read("publicUserData").value("experience", 0), 40) << owner;
+    }
+}
+
 // As an update does that enters a server's address: the account of the device was taken for deleted.
 TEST_P(CloudServerTest, AnotherServerTakesOverWhatTheOldOneHad) {
     Take("phone");
@@ -248,7 +267,10 @@ TEST(RemoteCloudServerTest, TrustsNoNonsense) {
                    "{\"result\": {\"id\": \"1\", \"email\": \"\", \"emailVerified\": true, \"revision\": 3, "
                    "\"documents\": \"") +
                documents + "\"}}");
-        EXPECT_TRUE(AwaitTask(server.Read("session")).IsUnreachable()) << documents;
+        const auto read = AwaitTask(server.Read("session"));
+        EXPECT_TRUE(read.IsDone() && read.value.documents.empty()) << documents;
     }
+    answer("{\"result\": {\"id\": \"1\", \"email\": \"\", \"emailVerified\": true, \"revision\": 3}}");
+    EXPECT_TRUE(AwaitTask(server.Read("session")).IsUnreachable());
     Http::OverrideNetwork({});
 }
