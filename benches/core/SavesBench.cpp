@@ -1,6 +1,7 @@
 #include "core/saves/JsonSaveLoad.h"
 #include "core/saves/SaveJson.h"
 #include "platform/device/Files.h"
+#include "support/TemporaryFolder.h"
 
 #include <benchmark/benchmark.h>
 #include <nlohmann/json.hpp>
@@ -37,11 +38,6 @@ void WriteFile(const std::string& path, const std::string& text) {
     std::ofstream(path, std::ios::binary).write(text.data(), static_cast<std::streamsize>(text.size()));
 }
 
-std::string TemporaryPath(int number) {
-    return (std::filesystem::temp_directory_path() / ("velmarch-bench-" + std::to_string(number) + ".json"))
-        .string();
-}
-
 void LibraryWritesSave(benchmark::State& state) {
     const Json json = Json::parse(LargeText());
     for (auto _ : state)
@@ -50,9 +46,11 @@ void LibraryWritesSave(benchmark::State& state) {
 
 void WritesSaveWithoutFlush(benchmark::State& state) {
     const SaveData record = LargeSave();
+    const TemporaryFolder folder;
+    const std::string path = folder / "save.json";
     for (auto _ : state) {
-        WriteFile(TemporaryPath(0), SaveJson::Write(record, SaveJson::Layout::Indented));
-        std::filesystem::remove(TemporaryPath(0)); // writing over an old file makes some systems flush it
+        WriteFile(path, SaveJson::Write(record, SaveJson::Layout::Indented));
+        std::filesystem::remove(path); // writing over an old file makes some systems flush it
     }
 }
 
@@ -64,14 +62,13 @@ void LibraryParsesFiftySaves(benchmark::State& state) {
 }
 
 void ListsFiftySaves(benchmark::State& state) {
+    const TemporaryFolder folder;
     for (int i = 0; i < 50; ++i)
-        WriteFile(TemporaryPath(i), LargeText());
+        WriteFile(folder / std::to_string(i), LargeText());
     const JsonSaveLoad method;
     for (auto _ : state)
         for (int i = 0; i < 50; ++i)
-            benchmark::DoNotOptimize(method.LoadDataFromFile(TemporaryPath(i)));
-    for (int i = 0; i < 50; ++i)
-        std::filesystem::remove(TemporaryPath(i));
+            benchmark::DoNotOptimize(method.LoadDataFromFile(folder / std::to_string(i)));
 }
 
 BENCHMARK(LibraryWritesSave)->Unit(benchmark::kMillisecond);

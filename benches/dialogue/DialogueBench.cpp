@@ -6,6 +6,7 @@
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/dialogue/StoryReader.h"
+#include "support/TemporaryFolder.h"
 
 #include <benchmark/benchmark.h>
 #include <luajit-2.1/lua.hpp>
@@ -17,16 +18,14 @@
 
 namespace {
 
-// The generated story, removed at the end.
 struct GeneratedStory {
-    GeneratedStory() { StoryGenerator::Write(folder); }
-    ~GeneratedStory() { std::filesystem::remove_all(folder); }
-    const std::string folder = std::filesystem::temp_directory_path() / "velmarch_bench_story";
+    GeneratedStory() { StoryGenerator::Write(folder.Path()); }
+    const TemporaryFolder folder;
 };
 
 const std::string& StoryFolder() {
     static const GeneratedStory story;
-    return story.folder;
+    return story.folder.Path();
 }
 
 // What LoadStory is measured against.

@@ -6,9 +6,8 @@
 #include <filesystem>
 #include <fstream>
 #include <sstream>
+#include <string>
 #include <vector>
-
-#include <unistd.h>
 
 namespace {
 
@@ -103,21 +102,19 @@ std::string Operation() {
 
 } // namespace
 
-LargeWar::LargeWar()
-    : folder(std::filesystem::temp_directory_path() / ("velmarch-large-war-" + std::to_string(getpid()))) {
+LargeWar::LargeWar() {
     const auto write = [this](const std::string& path, const std::string& text) {
-        std::filesystem::create_directories(std::filesystem::path(folder + "/" + path).parent_path());
-        std::ofstream(folder + "/" + path) << text;
+        std::filesystem::create_directories(std::filesystem::path(folder / path).parent_path());
+        std::ofstream(folder / path) << text;
     };
     write(map, Map());
     write(kinds, Kinds());
     write(operation, Operation());
     std::vector<std::string> roots = AssetFiles::Roots();
-    roots.insert(roots.begin(), folder);
+    roots.insert(roots.begin(), folder.Path());
     AssetFiles::SetRoots(roots);
 }
 
 LargeWar::~LargeWar() {
     AssetFiles::SetRoots({});
-    std::filesystem::remove_all(folder);
 }

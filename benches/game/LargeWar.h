@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include "support/TemporaryFolder.h"
 
 // The operation "Merrowick" on twice the ground: 60 tiles and 40 units, ten of them ships.
 //
@@ -16,5 +16,5 @@ public:
     LargeWar& operator=(const LargeWar&) = delete;
 
 private:
-    std::string folder;
+    TemporaryFolder folder;
 };

@@ -9,7 +9,6 @@
 #include "narrative/records/flow/ConversationData.h"
 #include "narrative/records/people/CharacterCustomizationPanelData.h"
 #include "platform/audio/Audio.h"
-#include "platform/device/Device.h"
 #include "platform/device/Program.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/graphics/Screen.h"
@@ -30,13 +29,10 @@
 #include <array>
 #include <chrono>
 #include <cstdlib>
-#include <filesystem>
 #include <memory>
 #include <string>
 #include <thread>
 #include <utility>
-
-#include <unistd.h>
 
 namespace {
 
@@ -62,9 +58,7 @@ PlayedGame::PlayedGame(Place place, glm::ivec2 size, Pace pace)
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     ProgramOptions options;
     options.size = size;
-    options.dataFolder =
-        std::filesystem::temp_directory_path() / ("velmarch-bench-" + std::to_string(getpid()));
-    std::filesystem::remove_all(options.dataFolder);
+    options.dataFolder = folder.Path();
     isStarted = Program::Start(options);
     if (!isStarted)
         return;
@@ -86,12 +80,10 @@ PlayedGame::PlayedGame(Place place, glm::ivec2 size, Pace pace)
 }
 
 PlayedGame::~PlayedGame() {
-    const std::string folder = Device::DataFolder();
     Program::Finish();
     Input::Reset(); // a mouse that was left at the screen's edge would move the next game's map
     Pointer::Reset();
     Time::SetClock(std::make_unique<SystemClock>());
-    std::filesystem::remove_all(folder);
 }
 
 void PlayedGame::Step(int frames) {

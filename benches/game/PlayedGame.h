@@ -1,5 +1,7 @@
 #pragma once
 
+#include "support/TemporaryFolder.h"
+
 #include <benchmark/benchmark.h>
 #include <glm/vec2.hpp>
 
@@ -47,6 +49,7 @@ private:
     void Talk();
     void Invade();
 
+    TemporaryFolder folder;
     std::unique_ptr<LargeWar> war;
     ManualClock* clock = nullptr; // none at the player's pace
     double secondsToMenu = 0.0;

@@ -5,12 +5,12 @@
 #include "platform/device/Program.h"
 #include "platform/graphics/Screen.h"
 #include "platform/scene/FrameLoop.h"
+#include "support/TemporaryFolder.h"
 
 #include <benchmark/benchmark.h>
 
 #include <chrono>
 #include <cstdlib>
-#include <filesystem>
 #include <functional>
 
 // The start of the main menu without a profile, for a guest, and for a player whose server never answers.
@@ -37,9 +37,8 @@ void StepUntil(const std::function<bool()>& condition) {
 void StartMenus(benchmark::State& state, bool hasGuests, bool hasAccount) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     ProgramOptions options;
-    options.dataFolder = (std::filesystem::temp_directory_path() / "velmarch-bench-start").string();
-    std::filesystem::remove_all(options.dataFolder);
-    std::filesystem::create_directories(options.dataFolder);
+    const TemporaryFolder folder;
+    options.dataFolder = folder.Path();
     CloudDevice::Reset();
     if (!Program::Start(options))
         return state.SkipWithError("the program does not start");
