@@ -6,6 +6,8 @@
 #include "narrative/records/flow/BillData.h"
 #include "narrative/records/flow/ConversationData.h"
 #include "narrative/records/flow/DecisionData.h"
+#include "narrative/records/flow/OperationData.h"
+#include "narrative/records/flow/WarFragmentData.h"
 #include "platform/assets/AssetFiles.h"
 #include "platform/dialogue/ResponseButton.h"
 #include "platform/dialogue/StoryReader.h"
@@ -25,6 +27,7 @@
 #include "ui/story/choices/OneTimeDecreesPanel.h"
 #include "ui/story/choices/PagedDecisionPanel.h"
 #include "ui/story/choices/ReusableDecreesPanel.h"
+#include "war/operations/WarFlowManager.h"
 
 #include <cmath>
 #include <filesystem>
@@ -129,6 +132,15 @@ private:
             panels.DecisionPanel()->Setup(decision);
         else if (const auto bill = RefCast<BillData>(fragment))
             panels.BillPanel()->Setup(bill);
+        else if (const auto phase = RefCast<WarFragmentData>(fragment))
+            Fight(phase);
+    }
+
+    // Without a battle. The button that ends the phase is there at once.
+    static void Fight(const Ref<WarFragmentData>& phase) {
+        const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
+        war->EnterPhase(phase, ArticyDataManager::Find<OperationData>("Fort"), 1);
+        war->ShowEndWarFragmentButton();
     }
 
     bool takesLast;
