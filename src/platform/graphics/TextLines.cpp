@@ -12,6 +12,10 @@ namespace {
 constexpr float tolerance = 0.05f;
 // A line with few blanks would fall apart: it stays ragged. Times the size.
 constexpr float mostStretch = 0.7f;
+// What stands alone under a paragraph looks forgotten up to there, and a line above it unfinished from there
+// down. Parts of the width.
+constexpr float widestForgotten = 0.2f;
+constexpr float narrowestFull = 0.6f;
 
 } // namespace
 
@@ -45,7 +49,10 @@ std::vector<TextLine> TextLines::Break(float width) const {
             format.indent.In(size, shareOf) + (isIndented ? style.paragraphIndent * size : 0.0f);
 
         TextLine line{next, next};
-        next = line.end = FindEnd(line, width - 2.0f * margin - indent);
+        line.end = FindEnd(line, width - 2.0f * margin - indent);
+        if (std::isfinite(width) && style.hasTags && style.alignment != TextStyle::Alignment::Justified)
+            KeepCompany(line, width - 2.0f * margin - indent);
+        next = line.end;
         isAfterFeed = next > line.begin && shaped.glyphs[next - 1].isLineFeed;
         const float spare = std::isfinite(width) ? width - 2.0f * margin - indent - line.width : 0.0f;
         line.left = margin + indent + spare * PartBefore(style.alignment);
@@ -86,6 +93,33 @@ std::size_t TextLines::FindEnd(TextLine& line, float room) const {
     }
     line.width = visible;
     return glyphs.size();
+}
+
+void TextLines::KeepCompany(TextLine& line, float room) const {
+    const std::vector<ShapedGlyph>& glyphs = shaped.glyphs;
+    float rest = 0.0f;
+    for (std::size_t i = line.end; i < glyphs.size() && !glyphs[i].isLineFeed; ++i) {
+        rest += AdvanceOf(glyphs[i]);
+        const bool isLastWord = i + 1 == glyphs.size() || !glyphs[i].allowsBreak;
+        if (!isLastWord || rest > widestForgotten * room)
+            return;
+    }
+    if (rest == 0.0f || glyphs[line.end - 1].isLineFeed)
+        return;
+    std::size_t end = line.end - 1;
+    while (end > line.begin && !glyphs[end - 1].isSpace) // "thirty-three" stays whole
+        --end;
+    float pen = 0.0f;
+    float visible = 0.0f;
+    for (std::size_t i = line.begin; i < end; ++i) {
+        pen += AdvanceOf(glyphs[i]);
+        if (!glyphs[i].isSpace)
+            visible = pen;
+    }
+    if (visible < narrowestFull * room)
+        return;
+    line.end = end;
+    line.width = visible;
 }
 
 float TextLines::PartBefore(TextStyle::Alignment alignment) {

@@ -48,6 +48,9 @@ private:
     Room RoomOf(const TextFormat& format, const Face& face) const;
     const TextFormat& FormatAt(std::size_t glyph) const;
     std::size_t FindEnd(TextLine& line, float room) const;
+    // A short last word of a paragraph doesn't stand alone: the one before it comes along. Where somebody is
+    // writing, words stay where they are.
+    void KeepCompany(TextLine& line, float room) const;
     void Justify(TextLine& line, float spare) const;
     void SetHeights(TextLine& line, float top) const;
 

@@ -68,6 +68,16 @@ TEST(TextLayoutTest, SizesAgreeWithTheLines) {
     EXPECT_FLOAT_EQ(Lay("<margin=1em>x").CaretAt(0).low.x, 20.0f);
 }
 
+TEST(TextLayoutTest, AShortLastWordDoesntStandAlone) {
+    const std::string words = "The quick brown fox jumps over it.";
+    const float almost = Lay(words).PreferredWidth() - 1.0f;
+    const TextLayout layout = Lay(words, almost);
+    const float lastLine = layout.CaretAt(static_cast<int>(words.find("it."))).low.y;
+    EXPECT_EQ(layout.LineCount(), 2);
+    EXPECT_EQ(layout.CaretAt(static_cast<int>(words.find("over"))).low.y, lastLine);
+    EXPECT_GT(layout.CaretAt(static_cast<int>(words.find("jumps"))).low.y, lastLine);
+}
+
 // Full lines reach both edges, a paragraph's last one doesn't, and a line of two long words isn't torn apart.
 TEST(TextLayoutTest, PrintIsJustifiedAndIndented) {
     TextLayout layout = Lay("The quick brown fox jumps over the lazy dog today.\n\nIt does.", 200.0f);
