@@ -19,7 +19,8 @@
 static const ComponentClass<Signing> registration("Signing");
 
 void Signing::Describe(Description<Signing>& description) {
-    description.Field("countryText", &Signing::countryText)
+    description.Field("foot", &Signing::foot)
+        .Field("countryText", &Signing::countryText)
         .Field("signerText", &Signing::signerText)
         .Field("signatureImage", &Signing::signatureImage)
         .Field("pen", &Signing::pen)
@@ -32,6 +33,15 @@ void Signing::Describe(Description<Signing>& description) {
 
 void Signing::OnCreated() {
     restingPlace = pen->AnchoredPosition();
+}
+
+// Beside a side panel a phone has less room than the line is long: half a pen would be left.
+void Signing::OnLateFrame() {
+    if (!layout.HasChanged())
+        return;
+    const float scale = std::min(1.0f, RectTransform::Of(Object()).Width() / foot->Width());
+    foot->SetLocalScale(glm::vec3(scale));
+    signerText->Rect().SetWidth(foot->Width() * scale);
 }
 
 void Signing::Setup(bool isSigned) {

@@ -3,6 +3,7 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
 #include "platform/tween/AnimationSettings.h"
+#include "platform/ui/LayoutWatch.h"
 
 #include <glm/vec2.hpp>
 
@@ -26,11 +27,13 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnLateFrame() override;
 
 private:
     Sequence Write();
     void ShowSigner();
 
+    Ref<RectTransform> foot; // all but the name
     Ref<Text> countryText; // at the head of the paper
     Ref<Text> signerText;
     Ref<Signature> signatureImage;
@@ -41,4 +44,5 @@ private:
     AnimationSettings stampSettings;
     float stampedTime = 0.6f; // for a look at the signed paper
     glm::vec2 restingPlace{0.0f};
+    LayoutWatch layout;
 };
