@@ -136,7 +136,7 @@ std::string TemplateHUDStat::GetStatTooltipText() const {
     if (properties.hasMaxValue)
         bounds += (bounds.empty() ? "max: " : ", max: ") + std::to_string(properties.maxValue);
     return bounds.empty() ? properties.title
-                          : properties.title + " <alpha=#44><size=16>(" + bounds + ")</size>";
+                          : properties.title + " <alpha=#B8><size=16>(" + bounds + ")</size>";
 }
 
 std::string TemplateHUDStat::GetTooltipModifierTextString(const HUDStatData& stat) const {
