@@ -295,14 +295,16 @@ const railwayOf = (stations) => curve(stations, { step: 8 }).map((point) => crum
 const drawTown = ([x, y]) =>
     `<circle cx="${x}" cy="${y}" r="5" fill="${colours.light}" stroke="${colours.ink}" stroke-width="1.8"/>`;
 
-const italic = (fill, spacing) => (size) =>
-    `font-family="Lora" font-style="italic" font-size="${size}" letter-spacing="${size * spacing}" fill="${fill}"`;
+// Thin letters look paler than their ink: a little more of it all around.
+const italic = (fill, spacing, pen = 0.5) => (size) =>
+    `font-family="Lora" font-style="italic" font-size="${size}" letter-spacing="${size * spacing}" fill="${fill}" stroke="${fill}" stroke-width="${pen}"`;
+const blueInk = '#2F5061'; // waters are named in it
 const lettering = {
-    country: (size) => `font-family="Playfair Display" font-weight="700" font-size="${size}" letter-spacing="${size * 0.34}" fill="${colours.soft}" fill-opacity=".6"`,
-    sea: italic(colours.seaText, 0.2),
+    country: (size) => `font-family="Playfair Display" font-weight="700" font-size="${size}" letter-spacing="${size * 0.34}" fill="${colours.soft}" fill-opacity=".85"`,
+    sea: italic(blueInk, 0.2),
     land: italic(colours.soft, 0.12),
     // To be read through the washes of the war, so with a heavier pen.
-    tile: (size) => `${italic(colours.ink, 0.1)(size)} stroke="${colours.ink}" stroke-width="0.8"`,
+    tile: italic(colours.ink, 0.1, 0.8),
 };
 
 function drawName({ text, at: [x, y], kind, size, turn = 0 }) {
