@@ -59,9 +59,9 @@ void CompassPanel::SetupCompass() {
 }
 
 // A large interface leaves little room: the names of the axes must still stand beside it, and the title
-// above.
+// above, the choice of groups below.
 void CompassPanel::FitGrid() {
-    constexpr glm::vec2 words(240.0f, 264.0f);
+    constexpr glm::vec2 words(240.0f, 290.0f);
     const glm::vec2 room = (gridContainer->ParentRect()->Size() - words) / gridContainer->Size();
     gridContainer->SetLocalScale(glm::vec3(std::min({room.x, room.y, 1.0f})));
 }
