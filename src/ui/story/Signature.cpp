@@ -11,6 +11,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
+#include <unordered_map>
 
 static const ComponentClass<Signature> registration("Signature");
 
@@ -39,20 +40,17 @@ Stroke Smooth(const Stroke& points) {
     return line;
 }
 
-const std::vector<Stroke>& Lines() {
-    static const std::vector<Stroke> lines = [] {
-        // Points that the pen goes through, in heights of the signature from its lower left.
-        const auto strokes = nlohmann::json::parse(Assets::ReadText("settings/signature.json").value());
-        std::vector<Stroke> smooth;
-        for (const auto& points : strokes) {
-            Stroke stroke;
-            for (const auto& point : points)
-                stroke.emplace_back(point[0].get<float>(), point[1].get<float>());
-            smooth.push_back(Smooth(stroke));
-        }
-        return smooth;
-    }();
-    return lines;
+// Points that the pen goes through, in heights of the signature from its lower left.
+std::vector<Stroke> ReadLines(const std::string& hand) {
+    const auto strokes = nlohmann::json::parse(Assets::ReadText(hand).value());
+    std::vector<Stroke> smooth;
+    for (const auto& points : strokes) {
+        Stroke stroke;
+        for (const auto& point : points)
+            stroke.emplace_back(point[0].get<float>(), point[1].get<float>());
+        smooth.push_back(Smooth(stroke));
+    }
+    return smooth;
 }
 
 } // namespace
@@ -61,6 +59,12 @@ void Signature::Describe(Description<Signature>& description) {
     description.Inherits<Graphic>()
         .Field("nib", &Signature::nib)
         .Property("fillAmount", &Signature::FillAmount, &Signature::SetFillAmount);
+}
+
+const std::vector<Stroke>& Signature::Lines() const {
+    static std::unordered_map<std::string, std::vector<Stroke>> hands;
+    const auto known = hands.find(hand.path);
+    return known != hands.end() ? known->second : hands[hand.path] = ReadLines(hand.path);
 }
 
 std::size_t Signature::WrittenPoints() const {
