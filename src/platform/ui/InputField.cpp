@@ -352,7 +352,8 @@ void InputField::OnPointerClick(const PointerEvent& event) {
 }
 
 void InputField::OnDragBegin(const PointerEvent& event) {
-    Activate();
+    if (!event.isTouch)
+        Activate();
     PutCaretAt(event.pressPosition, false);
     OnDrag(event);
 }

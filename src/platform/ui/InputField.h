@@ -57,6 +57,8 @@ public:
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerClick(const PointerEvent& event) override;
+    // A finger that swipes over it scrolls what it lies in.
+    bool TakesDrag(const PointerEvent& event) const override { return !event.isTouch || isEditing; }
     void OnDragBegin(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnDragEnd(const PointerEvent&) override {}

@@ -214,11 +214,11 @@ void Pointer::MoveTo(glm::vec2 newPosition) {
 }
 
 void Pointer::Press(glm::vec2 newPosition, PointerButton button) {
-    MoveTo(newPosition);
-    SceneObject* hit = Hovered();
     ::Press& press = presses[static_cast<int>(button)];
     press = {};
-    press.position = newPosition;
+    press.position = newPosition; // what is entered now sees that nothing was dragged there
+    MoveTo(newPosition);
+    SceneObject* hit = Hovered();
     if (!isTouch || !StopsList(hit)) {
         press.pressed = NearestWith<PressHandler>(hit);
         press.clicked = ClickTarget(press);

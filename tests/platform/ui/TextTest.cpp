@@ -202,6 +202,19 @@ TEST_F(TextTest, TabGoesToTheNextField) {
     EXPECT_TRUE(Get<InputField>("Address").IsEditing());
 }
 
+// Who scrolled a list by its search field had the keyboard over it.
+TEST_F(TextTest, AFingerThatSwipesOverAFieldDoesNotWrite) {
+    BuildField();
+    const glm::vec2 finger = Middle("Field");
+    Pointer::TouchDown(finger);
+    Pointer::TouchMove(finger + glm::vec2(0.0f, 100.0f));
+    Pointer::TouchUp(finger + glm::vec2(0.0f, 100.0f));
+    EXPECT_FALSE(field->IsEditing());
+    Pointer::TouchDown(finger);
+    Pointer::TouchUp(finger);
+    EXPECT_TRUE(field->IsEditing());
+}
+
 TEST_F(TextTest, PasswordsAreNeverShown) {
     BuildField(R"(filter="password")");
     Click("Field");

@@ -1,6 +1,7 @@
 #include "ui/framework/texts/HoverNote.h"
 
 #include "platform/scene/Description.h"
+#include "platform/ui/Pointer.h"
 
 static const ComponentClass<HoverNote> registration("HoverNote");
 
@@ -20,8 +21,10 @@ void HoverNote::OnCreated() {
     note->SetActive(false);
 }
 
-void HoverNote::OnPointerEnter(const PointerEvent&) {
-    Show();
+// A finger that drags the map or a list asks nothing of what it comes across.
+void HoverNote::OnPointerEnter(const PointerEvent& event) {
+    if (!event.isTouch || !Pointer::IsDrag(event.pressPosition, event.position))
+        Show();
 }
 
 void HoverNote::OnPointerExit(const PointerEvent& event) {
