@@ -296,19 +296,24 @@ const drawTown = ([x, y]) =>
     `<circle cx="${x}" cy="${y}" r="5" fill="${colours.light}" stroke="${colours.ink}" stroke-width="1.8"/>`;
 
 // Thin letters look paler than their ink: a little more of it all around.
-const italic = (fill, spacing, pen = 0.5) => (size) =>
+const italic = (fill, spacing, pen = 0.8) => (size) =>
     `font-family="Lora" font-style="italic" font-size="${size}" letter-spacing="${size * spacing}" fill="${fill}" stroke="${fill}" stroke-width="${pen}"`;
-const blueInk = '#2F5061'; // waters are named in it
+const blueInk = '#25414F'; // waters are named in it
 const lettering = {
-    country: (size) => `font-family="Playfair Display" font-weight="700" font-size="${size}" letter-spacing="${size * 0.34}" fill="${colours.soft}" fill-opacity=".85"`,
+    country: (size) => `font-family="Playfair Display" font-weight="700" font-size="${size}" letter-spacing="${size * 0.34}" fill="${colours.soft}"`,
     sea: italic(blueInk, 0.2),
-    land: italic(colours.soft, 0.12),
-    // To be read through the washes of the war, so with a heavier pen.
-    tile: italic(colours.ink, 0.1, 0.8),
+    land: italic('#40382E', 0.12),
 };
 
 function drawName({ text, at: [x, y], kind, size, turn = 0 }) {
     return `<text x="${x}" y="${y}" text-anchor="middle" transform="rotate(${turn} ${x} ${y})" ${lettering[kind](size)}>${text}</text>`;
+}
+
+// On a breath of paper: supply lines and borders run below it.
+export function drawTileName(name) {
+    const write = (colour, pen, opacity) => `<text x="120" y="26" text-anchor="middle" ${italic(colour, 0.1, pen)(19)} ` +
+        `stroke-linejoin="round" opacity="${opacity}">${name}</text>`;
+    return `<svg xmlns="http://www.w3.org/2000/svg" width="240" height="40">${write(colours.light, 6, 0.6)}${write(colours.ink, 0.8, 1)}</svg>`;
 }
 
 function drawCompass([x, y, size]) {
@@ -323,5 +328,5 @@ function drawCompass([x, y, size]) {
         `<circle cx="${x}" cy="${y}" r="${size * 0.56}" fill="none" stroke="${colours.seaText}" stroke-width="2.4" stroke-dasharray="1.4 5.6"/>` +
         [0.5, 1.5, 2.5, 3.5].map((k) => ray(k * quarter, size * 0.56, size * 0.13)).join('') +
         [0, 1, 2, 3].map((k) => ray(k * quarter, size, size * 0.16)).join('') +
-        `<text x="${x}" y="${y - size * 1.12}" text-anchor="middle" font-family="Playfair Display" font-weight="700" font-size="${size * 0.34}" fill="${colours.seaText}">N</text></g>`;
+        `<text x="${x}" y="${y - size * 1.12}" text-anchor="middle" font-family="Playfair Display" font-weight="700" font-size="${size * 0.34}" fill="${blueInk}">N</text></g>`;
 }

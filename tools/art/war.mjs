@@ -1,10 +1,11 @@
 // The war map: a part of another map drawn larger, divided into tiles. Each tile gets a mesh, which covers it, and a
-// mask, whose opacity tells how far inside its border a place lies: a half is the border itself.
+// mask, whose opacity tells how far inside its border a place lies: a half is the border itself. Its name is a picture
+// of its own, which lies over all that is drawn on the map.
 import { Delaunay } from 'd3-delaunay';
 import fs from 'node:fs';
 import path from 'node:path';
 import { colours, crumple, straight } from './ink.mjs';
-import { cells, MapDrawing, readMaps, sidesOf } from './maps.mjs';
+import { cells, drawTileName, MapDrawing, readMaps, sidesOf } from './maps.mjs';
 import { renderPicture, writePixels } from './render.mjs';
 
 export const sources = ['maps.mjs', 'traces.mjs', 'ink.mjs', 'render.mjs'];
@@ -19,6 +20,7 @@ const [worldWidth, worldHeight] = [0.62, 0.5426];
 const unitsOfPixel = 2;
 const heightOverSheet = 0.0004; // or both would flicker through each other
 const reach = 24; // units on both sides of a border that a mask tells apart
+const nameWidth = 480;
 
 export const jobs = () => {
     const { Base, War } = readMaps();
@@ -26,11 +28,11 @@ export const jobs = () => {
     return [
         drawing,
         { ...drawing, files: ['loadable/Maps/War_around.png'], isAround: true },
-        ...War.tiles.map(({ name }) => ({ files: [`loadable/War/Tiles/${name}.png`, `loadable/War/Tiles/${name}.mesh`], Base, War, name })),
+        ...War.tiles.map(({ name }) => ({ files: ['.png', '.mesh', ' name.png'].map((ending) => `loadable/War/Tiles/${name}${ending}`), Base, War, name })),
     ];
 };
 
-export function make({ files: [file, mesh], Base, War, isAround, name }, root) {
+export function make({ files: [file, mesh, lettering], Base, War, isAround, name }, root) {
     const map = enlarge(Base, War);
     if (!name) {
         const drawing = new MapDrawing(map, isAround ? War.around : sheet);
@@ -39,6 +41,7 @@ export function make({ files: [file, mesh], Base, War, isAround, name }, root) {
     const tile = measure(map, War.tiles.find((candidate) => candidate.name === name));
     fs.writeFileSync(path.join(root, file), paintMask(tile));
     fs.writeFileSync(path.join(root, mesh), writeMesh(tile));
+    renderPicture(drawTileName(name), path.join(root, lettering), nameWidth);
 }
 
 // The pen stays as it is: places grow apart, lines and letters don't grow.
@@ -69,10 +72,7 @@ function enlarge(base, war) {
         mountains: grown(war.mountains),
         woods: grown(war.woods),
         fields: grown(war.fields),
-        names: [
-            ...war.names.map((name) => ({ ...name, at: at(name.at) })),
-            ...war.tiles.map(({ name, at: seat }) => ({ text: name, at: [at(seat)[0], at(seat)[1] + 42], kind: 'tile', size: 19 })),
-        ],
+        names: war.names.map((name) => ({ ...name, at: at(name.at) })),
     };
 }
 

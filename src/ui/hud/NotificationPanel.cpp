@@ -222,6 +222,13 @@ bool NotificationPanel::WithdrawNotification(const std::string& title, const std
     return std::erase_if(notificationQueue, isMeant) + std::erase_if(waitingForRoom, isMeant) > 0 || isShown;
 }
 
+void NotificationPanel::WithdrawNotesOfWar() {
+    std::erase_if(waitingForRoom, [](const NotificationData& notification) { return notification.isOfWar; });
+    for (const Ref<TemplateNotification>& note : std::vector(instantiatedNotifications))
+        if (note->GetNotificationData().isOfWar)
+            DestroyNotification(note);
+}
+
 void NotificationPanel::DestroyNotification(const Ref<TemplateNotification>& notification) {
     SContentCreator::RemoveOrDestroyInstance(notification, *notificationHolder, instantiatedNotifications,
                                              true);

@@ -35,6 +35,7 @@ public:
         AssetPath icon;
         std::function<void()> onClickAction;
         bool leadsToMap = false; // of the country: waits until an operation of the war is over
+        bool isOfWar = false;    // of such an operation: says nothing any more afterwards
     };
 
     static void Describe(Description<NotificationPanel>& description);
@@ -56,6 +57,7 @@ public:
     void ResumeAllNotificationHide();
     // The one that says what is no longer true, whether it shows or waits; false when there is none.
     bool WithdrawNotification(const std::string& title, const std::string& subtitle = "");
+    void WithdrawNotesOfWar();
     void DestroyNotification(const Ref<TemplateNotification>& notification);
 
     // What a note about a place leads to.

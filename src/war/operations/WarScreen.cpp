@@ -156,6 +156,7 @@ void WarScreen::StartMusic() {
 }
 
 void WarScreen::LeaveWar() {
+    With(Screen()->NotificationPanel(), [](NotificationPanel& notes) { notes.WithdrawNotesOfWar(); });
     With(Screen()->BottomLeftPanel(), [](BottomLeftPanel& portrait) { portrait.Show(); });
     Screen()->SetOnScreenButtonState(); // these make room for it
     With(Screen()->NavigationPanel(), [](NavigationPanel& bar) { bar.SetLeftContainerState(true); });
@@ -448,7 +449,8 @@ void WarScreen::Tell(const std::string& title, const std::string& subtitle, cons
         notes.ShowNotification({.title = title,
                                 .subtitle = subtitle,
                                 .icon = AssetLoader::PathOf("Icons/" + icon, AssetLoader::FileExtension::PNG),
-                                .onClickAction = [tile] { LookAt(tile); }});
+                                .onClickAction = [tile] { LookAt(tile); },
+                                .isOfWar = true});
     });
 }
 

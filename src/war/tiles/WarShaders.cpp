@@ -118,6 +118,17 @@ vec4 Shade() {
 }
 )");
 
+// A tile's name on a breath of paper. A picture's colours are as strong as it is opaque, which see-through paper
+// would darken.
+const MeshShader warName("warName", R"(
+uniform sampler2D picture;
+
+vec4 Shade() {
+    vec4 drawn = texture(picture, coordinates);
+    return vec4(drawn.rgb / max(drawn.a, 0.01), drawn.a);
+}
+)");
+
 // A supply line as a pipe, or a blockade as a chain: along the mesh runs x, across it y.
 const MeshShader warLine("warLine", R"(
 uniform vec4 _Base_Colour;
