@@ -244,6 +244,8 @@ Sequence GameFlowManager::ChangeTurn() {
     if (const Ref<AnalyticsManager> analytics = Managers::Instance()->AnalyticsManager())
         analytics->TurnEndAnalyticsEvents();
     EvaluateCurrentStep();
+    if (WhatIsNext() == Next::Turn)
+        ShowEndTurnButton(); // all of it was played while it began
     PauseRendering(false);
 }
 

@@ -175,6 +175,16 @@ TEST_F(GameFlowManagerTest, ATurnIsSavedAfterWhatItBeginsWith) {
     EXPECT_TRUE(isTurnSaved());
 }
 
+// Without anything to play there was no button either, and no way on.
+TEST_F(GameFlowManagerTest, ATurnThatOffersNothingMoreCanBeEnded) {
+    PlayAll(2);
+    Flow().SetCurrentTurnNo(0); // the same turn follows, and all of it is done
+    EndTurnButton().OnContinueButtonClick();
+    Wait(2.0);
+    EXPECT_EQ(Flow().CurrentTurnNo(), 1);
+    EXPECT_TRUE(EndTurnButton().IsShowing());
+}
+
 // The latest point of a history was lost with each return to the game.
 TEST_F(GameFlowManagerTest, WhatAFragmentChangesIsSavedWithItsHistory) {
     PlayAll(1);
