@@ -35,6 +35,12 @@ static void EvaluateProfileCard() {
         card->ShowToggleAndEvaluateHUD();
 }
 
+void GamepadMenuPanel::ToggleButton::Describe(Description<ToggleButton>& description) {
+    description.Field("type", &ToggleButton::type)
+        .Field("name", &ToggleButton::name)
+        .Field("icon", &ToggleButton::icon);
+}
+
 void GamepadMenuPanel::Describe(Description<GamepadMenuPanel>& description) {
     description.Inherits<PopupPanel>()
         .Field("statContainer", &GamepadMenuPanel::statContainer)
@@ -42,11 +48,7 @@ void GamepadMenuPanel::Describe(Description<GamepadMenuPanel>& description) {
         .Field("buttonContainer", &GamepadMenuPanel::buttonContainer)
         .Field("templateGamepadMenuButton", &GamepadMenuPanel::templateGamepadMenuButton)
         .Field("menuIcon", &GamepadMenuPanel::menuIcon)
-        .Field("codexIcon", &GamepadMenuPanel::codexIcon)
-        .Field("overviewIcon", &GamepadMenuPanel::overviewIcon)
-        .Field("connectionsIcon", &GamepadMenuPanel::connectionsIcon)
-        .Field("journalIcon", &GamepadMenuPanel::journalIcon)
-        .Field("newsIcon", &GamepadMenuPanel::newsIcon)
+        .Field("toggles", &GamepadMenuPanel::toggles)
         .Field("characterDetailsIcon", &GamepadMenuPanel::characterDetailsIcon)
         .Field("countryDetailsIcon", &GamepadMenuPanel::countryDetailsIcon)
         .Field("profileIcon", &GamepadMenuPanel::profileIcon)
@@ -124,11 +126,8 @@ void GamepadMenuPanel::CreateButtons() {
     CreateGamepadMenuButton(menuIcon, "Menu", true, [] { Panels::Instance()->EscapeMenuPanel()->Show(); });
     if (GameManager::Instance()->IsInIntro())
         return;
-    CreateButtonOfToggle(codexIcon, "Codex", NavigationToggleType::Codex);
-    CreateButtonOfToggle(overviewIcon, "Overview", NavigationToggleType::Overview);
-    CreateButtonOfToggle(connectionsIcon, "Connections", NavigationToggleType::Connections);
-    CreateButtonOfToggle(journalIcon, "Journal", NavigationToggleType::Journal);
-    CreateButtonOfToggle(newsIcon, "News", NavigationToggleType::News);
+    for (const ToggleButton& button : toggles)
+        CreateButtonOfToggle(button);
     CreateButtonOfPanel(characterDetailsIcon, "Character Details", panels->CharacterDetailsPanel());
     if (CountryDetailsPanel::HasCountry())
         CreateButtonOfPanel(countryDetailsIcon, "Country Details", panels->CountryDetailsPanel());
@@ -149,11 +148,10 @@ void GamepadMenuPanel::CreateGamepadMenuButton(const AssetPath& icon, const std:
     made.onGamepadMenuButtonSelected.Add(this, &GamepadMenuPanel::OnGamepadMenuButtonSelected);
 }
 
-void GamepadMenuPanel::CreateButtonOfToggle(const AssetPath& icon, const std::string& name,
-                                            NavigationToggleType type) {
+void GamepadMenuPanel::CreateButtonOfToggle(const ToggleButton& button) {
     const Ref<::NavigationPanel> navigation = Panels::Instance()->NavigationPanel();
-    if (const Ref<NavigationToggle> toggle = navigation ? navigation->GetToggle(type) : nullptr)
-        CreateGamepadMenuButton(icon, name, !toggle->IsOn(), [toggle] { toggle->SetToggleState(true); });
+    if (const Ref<NavigationToggle> toggle = navigation ? navigation->GetToggle(button.type) : nullptr)
+        CreateGamepadMenuButton(button.icon, button.name, !toggle->IsOn(), [toggle] { toggle->SetToggleState(true); });
 }
 
 void GamepadMenuPanel::CreateButtonOfPanel(const AssetPath& icon, const std::string& name,

@@ -35,10 +35,19 @@ protected:
     void OnHidden() override;
 
 private:
+    // Presses a toggle of the navigation bar.
+    struct ToggleButton {
+        static void Describe(Description<ToggleButton>& description);
+
+        NavigationToggleType type{};
+        std::string name;
+        AssetPath icon;
+    };
+
     void CreateButtons();
     void CreateGamepadMenuButton(const AssetPath& icon, const std::string& name, bool isUsable,
                                  std::function<void()> action);
-    void CreateButtonOfToggle(const AssetPath& icon, const std::string& name, NavigationToggleType type);
+    void CreateButtonOfToggle(const ToggleButton& button);
     // Of a panel that the scene may lack.
     void CreateButtonOfPanel(const AssetPath& icon, const std::string& name, const Ref<Component>& panel);
     void CreateButtonsOfRecords();
@@ -53,8 +62,8 @@ private:
     Ref<SceneObject> statistics;
     Ref<SceneObject> buttonContainer;
     Ref<TemplateGamepadMenuButton> templateGamepadMenuButton;
-    AssetPath menuIcon, codexIcon, overviewIcon, connectionsIcon, journalIcon, newsIcon, characterDetailsIcon,
-        countryDetailsIcon, profileIcon, warTutorialIcon;
+    std::vector<ToggleButton> toggles;
+    AssetPath menuIcon, characterDetailsIcon, countryDetailsIcon, profileIcon, warTutorialIcon;
 
     Ref<HUDPanelData> currentHudPanelData;
     std::vector<Ref<TemplateGamepadMenuButton>> instantiatedGamepadMenuButtons;

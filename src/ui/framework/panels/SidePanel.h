@@ -11,7 +11,7 @@ class CanvasGroup;
 // and go on beside what stands in the middle of the screen.
 //
 // A panel derives from it, fills its list and is opened by Show, which brings the frame along, hides the
-// others and takes the gamepad's focus. Its object lies in the frame of "Side Panels.xml" and also has a
+// others and takes the gamepad's focus. Its object lies in the frame of "Right Panel.xml" and also has a
 // CanvasGroup and a FocusablePanelComponent.
 class SidePanel : public Component, public IUIPanel, public IFocusablePanel, public IRightPanel {
 public:
