@@ -77,7 +77,7 @@ TEST_F(PanelsTest, RefreshesOnePanelAFrameAndTellsOfItsEnd) {
     game.Step(20);
     for (std::size_t i = 0; i < panels.size(); ++i)
         EXPECT_EQ(panels[i]->frame - start, static_cast<long long>(i));
-    EXPECT_EQ(endedAt - start, 13);
+    EXPECT_EQ(endedAt - start, static_cast<long long>(panels.size()));
     EXPECT_FALSE(Registry().IsPanelUpdatesInProgress());
     expectedErrors = 1;
 }
