@@ -179,7 +179,7 @@ ScreenReader::Place TestGame::Reach(const std::string& name) {
     };
     const double end = clock->Seconds() + patience;
     while (!isReachable() && clock->Seconds() < end) {
-        if (!place)
+        if (ScreenReader::Find(name).empty()) // what is only covered comes free
             ReadOn();
         Step();
     }
