@@ -4,11 +4,14 @@
 
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <glm/gtc/quaternion.hpp>
 
 #include <algorithm>
 
 void MapBounds::Describe(Description<MapBounds>& description) {
-    description.Field("center", &MapBounds::center).Field("extents", &MapBounds::extents);
+    description.Field("center", &MapBounds::center)
+        .Field("extents", &MapBounds::extents)
+        .Field("turn", &MapBounds::turn);
 }
 
 MapBounds MapBounds::MovedBy(const glm::vec3& way) const {
@@ -20,7 +23,9 @@ MapBounds MapBounds::MovedBy(const glm::vec3& way) const {
 }
 
 glm::vec3 MapBounds::Clamp(const glm::vec3& position) const {
-    const glm::vec3 inside = glm::clamp(position, center - extents, center + extents);
+    const glm::quat turned = glm::angleAxis(glm::radians(turn), glm::vec3(0.0f, 1.0f, 0.0f));
+    const glm::vec3 inside =
+        center + turned * glm::clamp(glm::inverse(turned) * (position - center), -extents, extents);
     glm::vec3 ground(inside.x, 0.0f, inside.z);
     if (!places.empty()) {
         const glm::vec3 nearest = std::ranges::min(

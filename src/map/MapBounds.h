@@ -14,6 +14,7 @@ struct MapBounds {
 
     glm::vec3 center{0.0f};
     glm::vec3 extents{0.0f}; // half of its size
+    float turn = 0.0f;       // of the box, in degrees as a map is turned
 
     std::vector<glm::vec3> places; // on the ground
     float reach = 0.0f;            // around each

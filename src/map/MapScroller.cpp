@@ -146,12 +146,24 @@ void MapScroller::Move(MovementType movement) {
     }
     if (!Manager()->CameraFollowTarget())
         ResetPosition();
-    if (movement == MovementType::KeyboardGamepad)
+    if (movement == MovementType::KeyboardGamepad) {
+        CentreForGamepad();
         return MoveAlong(movementAxis, gamepadMovementSpeed);
+    }
     if (movement == MovementType::ScreenBorder)
         return MoveAlong(ScreenBorderDirection(), movementSpeed);
     isMoving = false;
     isDragging = false;
+}
+
+// Its cursor is the middle of the view, which otherwise lies beyond this point: it wouldn't get to all that the
+// bounds hold. The picture stays where it is.
+void MapScroller::CentreForGamepad() {
+    if (!GameManager::Instance()->IsCurrentInputGamepad() ||
+        Manager()->GetTrackedObjectOffset() == glm::vec3(0.0f))
+        return;
+    Manager()->KeepCentred();
+    SetMapScrollerToScreenCenterPosition();
 }
 
 void MapScroller::MoveAlong(glm::vec2 direction, float speed) {

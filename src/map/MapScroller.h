@@ -50,6 +50,7 @@ private:
     bool IsBlocked() const;
     MovementType ChooseMovement() const;
     void Move(MovementType movement);
+    void CentreForGamepad();
     void MoveAlong(glm::vec2 direction, float speed);
     void Drag(bool isBeginning);
     Sequence FollowAgain();

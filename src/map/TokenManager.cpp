@@ -8,6 +8,7 @@
 #include "map/panels/TokenIndicatorPanel.h"
 #include "map/panels/TokenInteractionPanel.h"
 #include "map/panels/TokenNamePanel.h"
+#include "map/things/CollectionItemInputHandler.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/map/CityTokenData.h"
 #include "narrative/records/map/CountryTokenData.h"
@@ -27,6 +28,7 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 static const ComponentClass<TokenManager> registration("TokenManager");
 static const ManagerClass<TokenManager> slot;
@@ -52,6 +54,17 @@ const std::array<TokenManager::Kind, 3> TokenManager::Kind::all = {{
 }};
 
 namespace {
+
+template <typename Part>
+Ref<Part> FindUnderGamepadCursor() {
+    constexpr float farthest = 100.0f;
+    std::array<RayHit, 32> hits;
+    const int count = Camera::Main()->RayThrough(Screen::Size() / 2).Cast(hits, farthest);
+    for (int i = 0; i < count; ++i)
+        if (Part* part = hits[static_cast<std::size_t>(i)].object->Get<Part>())
+            return part;
+    return nullptr;
+}
 
 void SetObjectState(Token& token) {
     if (const Ref<TokenData> data = token.GetTokenData())
@@ -288,6 +301,7 @@ void TokenManager::OnInputTypeChanged(GameManager::InputType) {
     DeselectAllTokens();
     Panels::Instance()->FocusTopShowingPanel();
     StopHoverOverToken(Ref<Token>(hoveredOverToken)); // a copy: it is forgotten on the way
+    HoverOverThing(nullptr);
 }
 
 // --- the gamepad
@@ -299,7 +313,8 @@ void TokenManager::OnFrame() {
     if (GameManager::IsPaused() || !game->IsCurrentInputGamepad() || !camera || camera->IsBlockedByUi() ||
         Panels::Instance()->IsCovered(*this) || !Camera::Main())
         return;
-    const Ref<Token> found = FindUnderGamepadCursor();
+    HoverOverThing(FindUnderGamepadCursor<CollectionItemInputHandler>());
+    const Ref<Token> found = FindUnderGamepadCursor<Token>();
     if (found == hoveredOverToken)
         return;
     if (const Ref<Token> left = hoveredOverToken)
@@ -308,14 +323,14 @@ void TokenManager::OnFrame() {
         found->OnPointerEnter({});
 }
 
-Ref<Token> TokenManager::FindUnderGamepadCursor() const {
-    constexpr float farthest = 100.0f;
-    std::array<RayHit, 32> hits;
-    const int count = Camera::Main()->RayThrough(Screen::Size() / 2).Cast(hits, farthest);
-    for (int i = 0; i < count; ++i)
-        if (Token* token = hits[static_cast<std::size_t>(i)].object->Get<Token>())
-            return token;
-    return nullptr;
+void TokenManager::HoverOverThing(const Ref<CollectionItemInputHandler>& thing) {
+    if (thing == hoveredOverThing)
+        return;
+    if (hoveredOverThing)
+        hoveredOverThing->OnPointerExit({});
+    hoveredOverThing = thing;
+    if (thing)
+        thing->OnPointerEnter({});
 }
 
 bool TokenManager::IsSubmitFree() {
@@ -327,8 +342,12 @@ bool TokenManager::IsSubmitFree() {
 }
 
 void TokenManager::OnSubmit() {
-    if (IsSubmitFree() && hoveredOverToken)
+    if (!IsSubmitFree())
+        return;
+    if (hoveredOverToken)
         SelectToken(hoveredOverToken);
+    else if (hoveredOverThing)
+        std::exchange(hoveredOverThing, nullptr)->OnPointerClick({}); // hovered anew when what it opens has gone
 }
 
 void TokenManager::OnCancel() {

@@ -11,6 +11,7 @@
 #include <string>
 #include <vector>
 
+class CollectionItemInputHandler;
 class Token;
 class TokenData;
 
@@ -67,7 +68,7 @@ private:
     Ref<Token> FindOrTell(const std::string& tokenName) const;
     void Announce(const Kind& kind, const TokenData& token);
 
-    Ref<Token> FindUnderGamepadCursor() const;
+    void HoverOverThing(const Ref<CollectionItemInputHandler>& thing);
     void CycleIndicators(int by);
     void OnSubmit();
     void OnCancel();
@@ -77,6 +78,7 @@ private:
 
     Ref<Token> selectedToken;
     Ref<Token> hoveredOverToken;
+    Ref<CollectionItemInputHandler> hoveredOverThing; // by the gamepad
     std::vector<Color> statusEffectColors; // in the order of TokenStatusImageColor
     AssetPath cityTokenNotificationIcon;
     AssetPath countryTokenNotificationIcon;

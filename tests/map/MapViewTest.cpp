@@ -3,6 +3,7 @@
 #include "map/MapFixture.h"
 #include "map/MapGround.h"
 #include "map/MapManager.h"
+#include "map/things/CollectionItem.h"
 #include "platform/assets/Assets.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"
@@ -203,6 +204,13 @@ TEST_F(MapViewTest, EveryPlaceCanBeBroughtToTheMiddleOfTheView) {
             const glm::vec3 nearest = token->GetMapConfiguration()->GetBounds().Clamp(place);
             EXPECT_LT(glm::distance(place, nearest), 0.002f) << token->Object().Path();
         }
+        const MapBounds& country = map->GetInChildren<MapConfiguration>().front()->GetBounds();
+        for (const CollectionItem* thing : Scenes::FindAll<CollectionItem>()) {
+            if (!thing->IsDynamic())
+                continue;
+            const glm::vec3 place = thing->Transform().Position();
+            EXPECT_LT(glm::distance(place, country.Clamp(place)), 0.002f) << thing->Object().Path();
+        }
         for (const WarTile* tile : Scenes::FindAll<WarTile>()) {
             const MapBounds& bounds = tile->Object().GetInParents<MapConfiguration>()->GetBounds();
             const glm::vec3 place = tile->GetTilePosition();
@@ -237,7 +245,7 @@ TEST_F(MapViewTest, TheDrawingGoesOnBeyondEveryView) {
             for (const glm::vec3 side :
                  {glm::vec3(-1.0f), {-1.0f, 0.0f, 1.0f}, {1.0f, 0.0f, -1.0f}, glm::vec3(1.0f)})
                 for (const glm::vec3& corner : corners) {
-                    const glm::vec3 seen = sheet.ToLocal(bounds.center + side * bounds.extents + corner);
+                    const glm::vec3 seen = sheet.ToLocal(bounds.Clamp(bounds.center + side) + corner);
                     EXPECT_LT(std::max(std::abs(seen.x), std::abs(seen.z)), 0.5f) << scene << " " << map;
                 }
         }

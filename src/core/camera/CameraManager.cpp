@@ -80,6 +80,10 @@ void CameraManager::GoToTokenCentered(const Ref<Token>& token) {
     mapCamera->ToggleCameraCentered(true);
 }
 
+void CameraManager::KeepCentred() {
+    mapCamera->ToggleCameraCentered(true);
+}
+
 void CameraManager::GoToWarTileCentered(const Ref<SceneObject>& warTile) {
     mapCamera->ToggleCameraCentered(true);
     mapScroller->GoToTarget(warTile);

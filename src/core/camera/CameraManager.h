@@ -33,6 +33,7 @@ public:
 
     void GoToToken(const Ref<Token>& token); // none lets go of it
     void GoToTokenCentered(const Ref<Token>& token);
+    void KeepCentred(); // from now on the cameras look at what they follow
     void GoToWarTileCentered(const Ref<SceneObject>& warTile);
     void GoToPosition(const glm::vec3& position);
     // For a moment, although a panel covers the map.
