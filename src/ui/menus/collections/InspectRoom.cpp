@@ -9,6 +9,7 @@
 #include "platform/graphics/MeshShader.h"
 #include "platform/graphics/OpenGlContext.h"
 #include "platform/graphics/Renderer.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Image.h"
@@ -194,7 +195,7 @@ void InspectRoom::OnRotate(const InputAction& action) {
 }
 
 bool InspectRoom::OnNavigate(Direction) {
-    return true;
+    return Input::LeftStick() != glm::vec2(0.0f);
 }
 
 void InspectRoom::OnFrame() {

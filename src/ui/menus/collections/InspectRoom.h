@@ -32,7 +32,7 @@ public:
     void OnDragBegin(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnDragEnd(const PointerEvent& event) override;
-    bool OnNavigate(Direction direction) override; // the stick turns the thing
+    bool OnNavigate(Direction direction) override; // the stick turns the thing, the pad leads on
 
 protected:
     void OnCreated() override;
