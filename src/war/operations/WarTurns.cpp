@@ -59,6 +59,7 @@ Sequence MoveEnemy(WarRun& run) {
 } // namespace
 
 void WarTurns::BeginPlayersTurn() {
+    Battles().SetHoveredBattle(nullptr); // who came by parachute may have begun one
     WarScreen::ShowPlayersTurn();
 }
 
