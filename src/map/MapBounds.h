@@ -7,8 +7,8 @@
 template <typename T>
 class Description;
 
-// How far the view of a map may go: a box of the world, of which only the sides count. Where there are places,
-// it also stays near one of them.
+// How far the view of a map may go: a box of the world, of which only the sides count. Where there are
+// places, it also stays near one of them.
 struct MapBounds {
     static void Describe(Description<MapBounds>& description);
 

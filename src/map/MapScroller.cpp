@@ -156,8 +156,8 @@ void MapScroller::Move(MovementType movement) {
     isDragging = false;
 }
 
-// Its cursor is the middle of the view, which otherwise lies beyond this point: it wouldn't get to all that the
-// bounds hold. The picture stays where it is.
+// Its cursor is the middle of the view, which otherwise lies beyond this point: it wouldn't get to all that
+// the bounds hold. The picture stays where it is.
 void MapScroller::CentreForGamepad() {
     if (!GameManager::Instance()->IsCurrentInputGamepad() ||
         Manager()->GetTrackedObjectOffset() == glm::vec3(0.0f))

@@ -346,8 +346,8 @@ void TokenManager::OnSubmit() {
         return;
     if (hoveredOverToken)
         SelectToken(hoveredOverToken);
-    else if (hoveredOverThing)
-        std::exchange(hoveredOverThing, nullptr)->OnPointerClick({}); // hovered anew when what it opens has gone
+    else if (hoveredOverThing) // hovered anew when what it opens has gone
+        std::exchange(hoveredOverThing, nullptr)->OnPointerClick({});
 }
 
 void TokenManager::OnCancel() {

@@ -79,7 +79,7 @@ private:
     Ref<Token> selectedToken;
     Ref<Token> hoveredOverToken;
     Ref<CollectionItemInputHandler> hoveredOverThing; // by the gamepad
-    std::vector<Color> statusEffectColors; // in the order of TokenStatusImageColor
+    std::vector<Color> statusEffectColors;            // in the order of TokenStatusImageColor
     AssetPath cityTokenNotificationIcon;
     AssetPath countryTokenNotificationIcon;
     AssetPath eventTokenNotificationIcon;

@@ -151,7 +151,8 @@ void GamepadMenuPanel::CreateGamepadMenuButton(const AssetPath& icon, const std:
 void GamepadMenuPanel::CreateButtonOfToggle(const ToggleButton& button) {
     const Ref<::NavigationPanel> navigation = Panels::Instance()->NavigationPanel();
     if (const Ref<NavigationToggle> toggle = navigation ? navigation->GetToggle(button.type) : nullptr)
-        CreateGamepadMenuButton(button.icon, button.name, !toggle->IsOn(), [toggle] { toggle->SetToggleState(true); });
+        CreateGamepadMenuButton(button.icon, button.name, !toggle->IsOn(),
+                                [toggle] { toggle->SetToggleState(true); });
 }
 
 void GamepadMenuPanel::CreateButtonOfPanel(const AssetPath& icon, const std::string& name,

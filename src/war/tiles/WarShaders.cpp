@@ -118,8 +118,8 @@ vec4 Shade() {
 }
 )");
 
-// A tile's name on a breath of paper. A picture's colours are as strong as it is opaque, which see-through paper
-// would darken.
+// A tile's name on a breath of paper. A picture's colours are as strong as it is opaque, which see-through
+// paper would darken.
 const MeshShader warName("warName", R"(
 uniform sampler2D picture;
 

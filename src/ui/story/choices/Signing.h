@@ -34,7 +34,7 @@ private:
     void ShowSigner();
 
     Ref<RectTransform> foot; // all but the name
-    Ref<Text> countryText; // at the head of the paper
+    Ref<Text> countryText;   // at the head of the paper
     Ref<Text> signerText;
     Ref<Signature> signatureImage;
     Ref<RectTransform> pen;
