@@ -1,10 +1,12 @@
 #include "ui/framework/panels/PanelButtons.h"
 
 #include "core/startup/GameManager.h"
+#include "platform/ui/ScreenKeyboard.h"
 #include "ui/framework/panels/Panels.h"
 
 bool PanelButtons::IsCovered(const Component& part) {
-    if (GameManager::IsChangingScene()) // under its fade nothing is set up
+    if (GameManager::IsChangingScene() || // under its fade nothing is set up
+        ScreenKeyboard::IsOpen())         // what is being written isn't lost by one press
         return true;
     const Ref<Panels> panels = Panels::Instance();
     return panels && panels->WasCovered(part);
