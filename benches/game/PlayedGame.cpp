@@ -2,8 +2,8 @@
 
 #include "core/saves/PersistenceManager.h"
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
 #include "core/startup/StartupManager.h"
+#include "core/util/Managers.h"
 #include "game/LargeWar.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/ConversationData.h"

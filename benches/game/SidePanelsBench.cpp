@@ -1,6 +1,6 @@
 #include "Limits.h"
 #include "core/flow/GameFlowManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "game/PlayedGame.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/reading/CodexEntryData.h"

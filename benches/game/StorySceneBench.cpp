@@ -1,7 +1,7 @@
 #include "Limits.h"
 #include "core/camera/CameraManager.h"
 #include "core/saves/PersistenceManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "game/PlayedGame.h"
 #include "map/MapManager.h"
 #include "map/TokenManager.h"

@@ -1,6 +1,6 @@
 #include "Limits.h"
 #include "core/camera/CameraManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "game/LargeWar.h"
 #include "game/PlayedGame.h"
 #include "platform/graphics/Screen.h"

@@ -2,7 +2,7 @@
 
 #include "checks/GameFunctions.h"
 #include "core/flow/StepOffer.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/StoryHost.h"
 #include "narrative/records/flow/BillData.h"

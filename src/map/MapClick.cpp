@@ -2,7 +2,7 @@
 
 #include "core/camera/CameraManager.h"
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "platform/input/Input.h"
 #include "ui/framework/panels/Panels.h"
 

@@ -1,6 +1,6 @@
 #include "map/MapGround.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "map/TokenManager.h"
 #include "platform/assets/Assets.h"
 #include "platform/graphics/MeshRenderer.h"

@@ -1,7 +1,7 @@
 #include "map/MapManager.h"
 
 #include "core/camera/CameraManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "map/LastView.h"
 #include "map/MapContainer.h"
 #include "map/MapGround.h"

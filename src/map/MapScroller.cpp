@@ -2,7 +2,7 @@
 
 #include "core/input/VelmarchControls.h"
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/Platform.h"
 #include "map/Fingers.h"
 #include "platform/graphics/Camera.h"

@@ -2,8 +2,8 @@
 
 #include "core/audio/AudioManager.h"
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "map/MapClick.h"
 #include "map/MapConfiguration.h"
 #include "map/TokenManager.h"

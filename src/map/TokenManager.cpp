@@ -1,8 +1,8 @@
 #include "map/TokenManager.h"
 
 #include "core/camera/CameraManager.h"
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "map/Token.h"
 #include "map/TokenStatusEffects.h"
 #include "map/panels/TokenIndicatorPanel.h"

@@ -1,6 +1,6 @@
 #include "narrative/KeywordsManager.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/reading/CodexEntryData.h"
 #include "platform/scene/Description.h"

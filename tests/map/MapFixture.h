@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/camera/CameraManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
 #include "support/TestGame.h"

@@ -1,5 +1,5 @@
 #include "core/camera/CameraManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/Platform.h"
 #include "map/MapFixture.h"
 #include "platform/graphics/Screen.h"

@@ -1,6 +1,6 @@
 #include "core/flow/GameFlowManager.h"
 #include "core/saves/PersistenceManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "map/MapFixture.h"
 #include "map/panels/TemplateInteractionButton.h"
 #include "map/panels/TemplateTokenIndicator.h"

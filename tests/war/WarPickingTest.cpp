@@ -1,4 +1,4 @@
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/Platform.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"

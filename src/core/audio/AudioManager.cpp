@@ -1,9 +1,9 @@
 #include "core/audio/AudioManager.h"
 
-#include "core/startup/Managers.h"
 #include "core/startup/SceneSettings.h"
 #include "core/util/AssetLoader.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "narrative/EnumName.h"
 #include "narrative/scripting/FunctionRegistry.h"

@@ -1,7 +1,7 @@
 #include "core/audio/UISoundEffectHandler.h"
 
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Scenes.h"

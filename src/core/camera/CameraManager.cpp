@@ -1,8 +1,8 @@
 #include "core/camera/CameraManager.h"
 
 #include "core/settings/OptionsManager.h"
-#include "core/startup/Managers.h"
 #include "core/startup/StartupManager.h"
+#include "core/util/Managers.h"
 #include "core/util/Platform.h"
 #include "map/MapCamera.h"
 #include "map/MapManager.h"

@@ -1,6 +1,6 @@
 #include "core/camera/MainMenuCameraManager.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "platform/graphics/Renderer.h"
 #include "platform/graphics/Screen.h"
 #include "platform/scene/Description.h"

@@ -1,6 +1,6 @@
 #include "core/flow/StepOffer.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/BillData.h"

@@ -2,8 +2,8 @@
 
 #include "core/input/VelmarchControls.h"
 #include "core/settings/LocalPlayerSettings.h"
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "platform/input/Input.h"
 #include "platform/input/PlayerInput.h"
 #include "platform/scene/Description.h"

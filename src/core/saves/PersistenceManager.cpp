@@ -8,11 +8,10 @@
 #include "core/settings/LocalPlayerSettings.h"
 #include "core/settings/VersionMismatchConfiguration.h"
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
 #include "core/util/DateTimeFormats.h"
 #include "core/util/EventsHelper.h"
 #include "core/util/Log.h"
-#include "core/util/PlayerPrompt.h"
+#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/EnumName.h"
 #include "narrative/records/flow/StoryPackData.h"
@@ -32,6 +31,7 @@
 #include "platform/scene/Time.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/journal/JournalPanel.h"
+#include "ui/screens/PlayerPrompt.h"
 
 #include <algorithm>
 #include <filesystem>

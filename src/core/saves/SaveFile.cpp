@@ -5,8 +5,8 @@
 #include "core/saves/StoryState.h"
 #include "core/util/DateTimeFormats.h"
 #include "core/util/Log.h"
-#include "core/util/PlayerPrompt.h"
 #include "platform/scene/Time.h"
+#include "ui/screens/PlayerPrompt.h"
 
 #include <filesystem>
 #include <utility>

@@ -1,6 +1,6 @@
 #include "core/saves/WarSaveData.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "war/tiles/WarTileManager.h"
 
 Ref<WarTile> WarSaveData::WarTileSaveData::Tile() const {

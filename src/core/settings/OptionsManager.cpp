@@ -1,8 +1,8 @@
 #include "core/settings/OptionsManager.h"
 
 #include "core/settings/LocalPlayerSettings.h"
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "core/util/Platform.h"
 #include "narrative/EnumName.h"
 #include "platform/assets/Assets.h"

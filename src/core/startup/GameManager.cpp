@@ -5,12 +5,11 @@
 #include "core/flow/StoryAnswers.h"
 #include "core/input/PlayerInputHandler.h"
 #include "core/settings/BuildConfiguration.h"
-#include "core/startup/Managers.h"
 #include "core/startup/SceneStartup.h"
 #include "core/util/EventsHelper.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "core/util/Platform.h"
-#include "core/util/PlayerPrompt.h"
 #include "map/panels/TokenInteractionPanel.h"
 #include "online/services/PushNotificationManager.h"
 #include "platform/assets/Assets.h"
@@ -28,6 +27,7 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/screens/EscapeMenuPanel.h"
 #include "ui/screens/FadePanel.h"
+#include "ui/screens/PlayerPrompt.h"
 #include "ui/story/DialogueSkipHelper.h"
 
 #include <utility>

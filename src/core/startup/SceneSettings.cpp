@@ -1,6 +1,6 @@
 #include "core/startup/SceneSettings.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "platform/scene/Description.h"
 
 static const ComponentClass<SceneSettings> registration("SceneSettings");

@@ -1,7 +1,7 @@
 #include "core/util/Log.h"
 
-#include "core/startup/Managers.h"
 #include "core/util/DateTimeFormats.h"
+#include "core/util/Managers.h"
 #include "core/util/Platform.h"
 #include "online/services/AnalyticsManager.h"
 #include "platform/device/Device.h"

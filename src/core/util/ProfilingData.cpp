@@ -1,7 +1,7 @@
 #include "core/util/ProfilingData.h"
 
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Sequence.h"
 #include "platform/scene/Time.h"

@@ -1,8 +1,8 @@
 #include "core/util/StringExtensions.h"
 
-#include "core/startup/Managers.h"
 #include "core/util/FreeMentions.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "narrative/KeywordsManager.h"
 #include "narrative/records/hud/TooltipData.h"
 #include "narrative/records/reading/CodexEntryData.h"

@@ -2,8 +2,8 @@
 
 #include "core/flow/GameFlowManager.h"
 #include "core/saves/PersistenceManager.h"
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "core/util/StringExtensions.h"
 #include "map/TokenManager.h"
 #include "map/panels/TokenIndicatorPanel.h"

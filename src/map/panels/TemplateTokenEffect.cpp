@@ -1,8 +1,8 @@
 #include "map/panels/TemplateTokenEffect.h"
 
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "core/util/StringExtensions.h"
 #include "map/TokenManager.h"

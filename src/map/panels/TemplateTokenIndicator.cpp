@@ -1,6 +1,6 @@
 #include "map/panels/TemplateTokenIndicator.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/Platform.h"
 #include "core/util/StringExtensions.h"
 #include "map/Token.h"

@@ -2,7 +2,7 @@
 
 #include "core/flow/GameFlowManager.h"
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"

@@ -1,6 +1,6 @@
 #include "map/panels/TokenProgressPanel.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"

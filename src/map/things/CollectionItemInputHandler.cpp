@@ -1,7 +1,7 @@
 #include "map/things/CollectionItemInputHandler.h"
 
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "map/MapClick.h"
 #include "map/things/CollectionItem.h"
 #include "platform/graphics/MeshRenderer.h"

@@ -1,6 +1,6 @@
 #include "map/view/FlagOverlay.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "map/view/MapOverlayRaycaster.h"
 #include "platform/assets/Assets.h"
 #include "platform/graphics/MeshRenderer.h"

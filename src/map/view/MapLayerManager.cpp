@@ -1,6 +1,6 @@
 #include "map/view/MapLayerManager.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "map/view/MapLayer.h"
 #include "map/view/MapOverlayRaycaster.h"
 #include "narrative/ArticyDataManager.h"

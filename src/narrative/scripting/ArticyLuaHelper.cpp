@@ -1,6 +1,6 @@
 #include "narrative/scripting/ArticyLuaHelper.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "narrative/scripting/ArticyLuaManager.h"
 #include "narrative/scripting/ExpressionFragment.h"
 #include "platform/dialogue/DialogueRuntimeController.h"

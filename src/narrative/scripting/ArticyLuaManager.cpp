@@ -1,7 +1,7 @@
 #include "narrative/scripting/ArticyLuaManager.h"
 
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/people/ArchetypeData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"

@@ -2,8 +2,7 @@
 
 #include "core/settings/BuildConfiguration.h"
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
-#include "core/util/PlayerPrompt.h"
+#include "core/util/Managers.h"
 #include "online/accounts/LoginHelper.h"
 #include "online/accounts/LoginPanel.h"
 #include "online/cloud/CloudDocumentManager.h"
@@ -19,6 +18,7 @@
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/screens/PlayerPrompt.h"
 
 static const ComponentClass<AuthManager> registration("AuthManager");
 static const ManagerClass<AuthManager> slot;

@@ -1,6 +1,6 @@
 #include "online/accounts/CreateAccountPage.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "online/cloud/CloudDocumentManager.h"
 #include "online/services/OnlineSettings.h"
 #include "platform/scene/Description.h"

@@ -1,8 +1,7 @@
 #include "online/accounts/LoginPanelPage.h"
 
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
-#include "core/util/PlayerPrompt.h"
+#include "core/util/Managers.h"
 #include "online/accounts/LoginHelper.h"
 #include "online/accounts/LoginPanel.h"
 #include "online/ui/ProfileHUDPanel.h"
@@ -14,6 +13,7 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/screens/PlayerPrompt.h"
 
 void LoginPanelPage::Describe(Description<LoginPanelPage>& description) {
     description.Field("emailInputField", &LoginPanelPage::emailInputField)

@@ -1,6 +1,6 @@
 #include "online/accounts/VerifyEmailPage.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "online/accounts/AuthManager.h"
 #include "online/accounts/LoginPanel.h"
 #include "online/ui/OverlayPanel.h"

@@ -1,8 +1,8 @@
 #include "online/cloud/CloudDocumentManager.h"
 
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "online/accounts/MailingListHelper.h"
 #include "online/cloud/CloudDocumentKeys.h"

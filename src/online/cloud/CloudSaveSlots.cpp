@@ -6,7 +6,6 @@
 #include "core/startup/GameManager.h"
 #include "core/util/EventsHelper.h"
 #include "core/util/Log.h"
-#include "core/util/PlayerPrompt.h"
 #include "core/util/TimestampExtensions.h"
 #include "online/cloud/CloudStorageHelper.h"
 #include "platform/cloud/CloudDevice.h"
@@ -14,6 +13,7 @@
 #include "platform/scene/Console.h"
 #include "platform/scene/Texts.h"
 #include "ui/menus/saves/CampaignLoader.h"
+#include "ui/screens/PlayerPrompt.h"
 #include "ui/screens/SaveConflictPrompt.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "online/cloud/CloudServicesManager.h"
 
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "online/cloud/CloudSaveSlots.h"
 #include "online/cloud/RemoteConfigData.h"
 #include "platform/assets/Assets.h"

@@ -3,9 +3,8 @@
 #include "core/flow/GameFlowManager.h"
 #include "core/settings/LocalPlayerSettings.h"
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
-#include "core/util/PlayerPrompt.h"
+#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/AnalyticsEventData.h"
 #include "narrative/records/flow/StoryPackData.h"
@@ -14,6 +13,7 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
+#include "ui/screens/PlayerPrompt.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "online/services/PushNotificationManager.h"
 
 #include "core/saves/PersistenceManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/Platform.h"
 #include "online/cloud/UserDataObject.h"
 #include "online/services/UserAnalyticsData.h"

@@ -1,7 +1,7 @@
 #include "online/services/RSSFeedManager.h"
 
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "online/services/OnlineSettings.h"
 #include "platform/net/Http.h"
 #include "platform/scene/Console.h"

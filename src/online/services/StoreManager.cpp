@@ -2,8 +2,8 @@
 
 #include "core/saves/PersistenceManager.h"
 #include "core/settings/BuildConfiguration.h"
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/ConditionalAchievementData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"

@@ -2,7 +2,7 @@
 
 #include "core/flow/GameFlowManager.h"
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "online/cloud/UserDataObject.h"

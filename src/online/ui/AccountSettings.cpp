@@ -1,7 +1,7 @@
 #include "online/ui/AccountSettings.h"
 
 #include "core/settings/BuildConfiguration.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "online/accounts/AuthManager.h"
 #include "online/accounts/LoginHelper.h"
 #include "online/accounts/LoginPanel.h"

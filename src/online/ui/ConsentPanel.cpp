@@ -1,6 +1,6 @@
 #include "online/ui/ConsentPanel.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "online/services/AnalyticsManager.h"
 #include "online/services/OnlineSettings.h"
 #include "platform/device/Device.h"

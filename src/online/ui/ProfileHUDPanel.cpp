@@ -1,6 +1,6 @@
 #include "online/ui/ProfileHUDPanel.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/Platform.h"
 #include "core/util/SContentCreator.h"
 #include "map/TokenManager.h"

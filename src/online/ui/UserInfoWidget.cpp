@@ -1,7 +1,7 @@
 #include "online/ui/UserInfoWidget.h"
 
-#include "core/startup/Managers.h"
 #include "core/util/DateTimeFormats.h"
+#include "core/util/Managers.h"
 #include "core/util/TimestampExtensions.h"
 #include "online/cloud/CloudDocumentManager.h"
 #include "online/cloud/UserDataObject.h"

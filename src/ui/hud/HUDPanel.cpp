@@ -1,8 +1,8 @@
 #include "ui/hud/HUDPanel.h"
 
 #include "core/camera/CameraManager.h"
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/hud/HUDPanelData.h"

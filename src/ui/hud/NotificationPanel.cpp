@@ -1,6 +1,6 @@
 #include "ui/hud/NotificationPanel.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "map/TokenManager.h"
 #include "map/panels/TokenInformationPanel.h"

@@ -1,7 +1,7 @@
 #include "ui/hud/RightPanel.h"
 
 #include "core/camera/CameraManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"

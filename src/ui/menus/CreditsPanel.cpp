@@ -2,8 +2,8 @@
 
 #include "core/audio/AudioManager.h"
 #include "core/saves/PersistenceManager.h"
-#include "core/startup/Managers.h"
 #include "core/startup/SceneSettings.h"
+#include "core/util/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"

@@ -3,8 +3,7 @@
 #include "core/audio/AudioManager.h"
 #include "core/saves/PersistenceManager.h"
 #include "core/settings/BuildConfiguration.h"
-#include "core/startup/Managers.h"
-#include "core/util/PlayerPrompt.h"
+#include "core/util/Managers.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "online/services/StoreManager.h"
 #include "online/ui/ProfileHUDPanel.h"
@@ -26,6 +25,7 @@
 #include "ui/menus/StorySelectionPanel.h"
 #include "ui/menus/saves/CampaignLoader.h"
 #include "ui/menus/saves/SaveWords.h"
+#include "ui/screens/PlayerPrompt.h"
 
 static const ComponentClass<MainMenuPanel> registration("MainMenuPanel");
 static const PanelClass<MainMenuPanel> slot;

@@ -1,8 +1,8 @@
 #include "ui/menus/OrriskNewsPanel.h"
 
 #include "core/settings/LocalPlayerSettings.h"
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "core/util/StringExtensions.h"
 #include "platform/net/Http.h"
 #include "platform/scene/Description.h"

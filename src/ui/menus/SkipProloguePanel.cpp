@@ -2,7 +2,6 @@
 
 #include "core/saves/PersistenceManager.h"
 #include "core/util/Log.h"
-#include "core/util/PlayerPrompt.h"
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/choices/CarouselChoiceOptionData.h"
@@ -14,6 +13,7 @@
 #include "platform/ui/CanvasGroup.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/TemplateSkipPrologueOption.h"
+#include "ui/screens/PlayerPrompt.h"
 #include "ui/screens/SaveGameVisualPanel.h"
 
 #include <ranges>

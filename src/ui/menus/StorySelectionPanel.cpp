@@ -2,7 +2,7 @@
 
 #include "core/camera/MainMenuCameraManager.h"
 #include "core/saves/PersistenceManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"

@@ -1,7 +1,7 @@
 #include "ui/menus/VersionNotice.h"
 
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/Platform.h"
 #include "platform/device/Device.h"
 #include "platform/scene/Console.h"

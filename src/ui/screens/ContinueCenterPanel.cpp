@@ -1,7 +1,7 @@
 #include "ui/screens/ContinueCenterPanel.h"
 
 #include "core/camera/CameraManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/StringExtensions.h"
 #include "map/TokenManager.h"
 #include "map/panels/TokenIndicatorPanel.h"

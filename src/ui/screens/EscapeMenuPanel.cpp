@@ -3,8 +3,7 @@
 #include "core/flow/GameFlowManager.h"
 #include "core/saves/PersistenceManager.h"
 #include "core/settings/BuildConfiguration.h"
-#include "core/startup/Managers.h"
-#include "core/util/PlayerPrompt.h"
+#include "core/util/Managers.h"
 #include "map/TokenManager.h"
 #include "online/ui/ProfileHUDPanel.h"
 #include "platform/scene/Description.h"
@@ -19,6 +18,7 @@
 #include "ui/framework/panels/Visibility.h"
 #include "ui/menus/collections/CollectionsPage.h"
 #include "ui/menus/saves/SaveWords.h"
+#include "ui/screens/PlayerPrompt.h"
 
 #include <utility>
 

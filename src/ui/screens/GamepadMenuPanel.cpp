@@ -1,7 +1,7 @@
 #include "ui/screens/GamepadMenuPanel.h"
 
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "map/TokenManager.h"
 #include "narrative/records/hud/HUDPanelData.h"

@@ -2,10 +2,10 @@
 
 #include "core/saves/PersistenceManager.h"
 #include "core/startup/GameManager.h"
-#include "core/util/PlayerPrompt.h"
 #include "platform/device/Device.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Button.h"
+#include "ui/screens/PlayerPrompt.h"
 
 static const ComponentClass<LoadDatabaseButton> registration("LoadDatabaseButton");
 

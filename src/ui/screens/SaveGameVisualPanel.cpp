@@ -1,6 +1,6 @@
 #include "ui/screens/SaveGameVisualPanel.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"

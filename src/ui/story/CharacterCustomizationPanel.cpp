@@ -2,7 +2,6 @@
 
 #include "core/saves/PersistenceManager.h"
 #include "core/startup/GameManager.h"
-#include "core/util/PlayerPrompt.h"
 #include "core/util/SContentCreator.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
@@ -18,6 +17,7 @@
 #include "ui/framework/panels/CenterPanelAnimation.h"
 #include "ui/framework/panels/InputBlockerPanel.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/screens/PlayerPrompt.h"
 #include "ui/story/PortraitPanel.h"
 #include "ui/story/TemplateCustomizationOption.h"
 #include "ui/story/choices/FollowUp.h"

@@ -1,8 +1,8 @@
 #include "ui/story/CountryDetailsPanel.h"
 
 #include "core/flow/GameFlowManager.h"
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "core/util/Platform.h"
 #include "core/util/SContentCreator.h"
 #include "map/ConditionalEffects.h"

@@ -1,7 +1,7 @@
 #include "ui/story/FragmentPanel.h"
 
 #include "core/flow/GameFlowManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/panels/CenterPanelAnimation.h"

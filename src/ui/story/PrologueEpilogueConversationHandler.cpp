@@ -3,7 +3,7 @@
 #include "core/saves/PrologueSettings.h"
 #include "core/settings/LocalPlayerSettings.h"
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/StringExtensions.h"
 #include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/dialogue/ResponseButton.h"

@@ -3,7 +3,7 @@
 #include "core/audio/AudioManager.h"
 #include "core/camera/CameraManager.h"
 #include "core/flow/GameFlowManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
 #include "map/panels/TokenIndicatorPanel.h"

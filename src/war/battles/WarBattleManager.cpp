@@ -1,6 +1,6 @@
 #include "war/battles/WarBattleManager.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Transform.h"
 #include "war/WarManagers.h"

@@ -1,7 +1,7 @@
 #include "war/lines/WarLines.h"
 
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "platform/scene/Description.h"
 #include "war/lines/TemplateMapLine.h"
 #include "war/lines/WarNavalBlockadeManager.h"

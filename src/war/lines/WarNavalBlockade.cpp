@@ -1,6 +1,6 @@
 #include "war/lines/WarNavalBlockade.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "war/tiles/WarTileManager.h"
 #include "war/units/WarToken.h"
 

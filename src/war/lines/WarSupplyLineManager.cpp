@@ -1,6 +1,6 @@
 #include "war/lines/WarSupplyLineManager.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "war/WarManagers.h"
 #include "war/operations/WarOperationManager.h"

@@ -1,6 +1,6 @@
 #include "war/operations/WarEvents.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/ConversationData.h"
 #include "narrative/records/flow/DecisionData.h"

@@ -2,7 +2,7 @@
 
 #include "core/flow/GameFlowManager.h"
 #include "core/saves/PersistenceManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/WarFragmentData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"

@@ -1,7 +1,7 @@
 #include "war/operations/WarFragmentEnd.h"
 
 #include "core/saves/PersistenceManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/OperationData.h"
 #include "narrative/records/flow/ReportData.h"

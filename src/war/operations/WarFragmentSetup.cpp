@@ -2,8 +2,8 @@
 
 #include "core/saves/PersistenceManager.h"
 #include "core/saves/SaveFile.h"
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/OperationData.h"
 #include "narrative/records/flow/WarFragmentData.h"

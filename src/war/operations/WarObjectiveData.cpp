@@ -1,6 +1,6 @@
 #include "war/operations/WarObjectiveData.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "war/tiles/WarTileManager.h"
 
 template <>

@@ -1,6 +1,6 @@
 #include "war/operations/WarObjectiveManager.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/assets/Assets.h"

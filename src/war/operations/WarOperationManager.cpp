@@ -1,6 +1,6 @@
 #include "war/operations/WarOperationManager.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "narrative/records/flow/OperationData.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Scenes.h"

@@ -1,8 +1,8 @@
 #include "war/operations/WarScreen.h"
 
 #include "core/camera/CameraManager.h"
-#include "core/startup/Managers.h"
 #include "core/util/AssetLoader.h"
+#include "core/util/Managers.h"
 #include "map/MapContainer.h"
 #include "map/MapManager.h"
 #include "map/TokenManager.h"

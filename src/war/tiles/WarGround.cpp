@@ -1,6 +1,6 @@
 #include "war/tiles/WarGround.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/graphics/OpenGlContext.h"

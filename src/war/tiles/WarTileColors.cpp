@@ -1,7 +1,7 @@
 #include "war/tiles/WarTileColors.h"
 
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "platform/graphics/DecorationTime.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/scene/Description.h"

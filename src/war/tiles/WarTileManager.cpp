@@ -2,7 +2,7 @@
 
 #include "core/saves/PersistenceManager.h"
 #include "core/saves/SaveFile.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Scenes.h"

@@ -2,7 +2,7 @@
 
 #include "core/camera/CameraManager.h"
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/graphics/Screen.h"
 #include "platform/input/Input.h"

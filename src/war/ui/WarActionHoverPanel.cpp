@@ -1,6 +1,6 @@
 #include "war/ui/WarActionHoverPanel.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/EnumName.h"
 #include "platform/scene/Description.h"

@@ -1,7 +1,6 @@
 #include "war/ui/WarDeploymentPanel.h"
 
-#include "core/startup/Managers.h"
-#include "core/util/PlayerPrompt.h"
+#include "core/util/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
@@ -11,6 +10,7 @@
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/HUDPanel.h"
+#include "ui/screens/PlayerPrompt.h"
 #include "war/WarManagers.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/operations/WarScreen.h"

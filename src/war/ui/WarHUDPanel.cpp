@@ -1,6 +1,5 @@
 #include "war/ui/WarHUDPanel.h"
 
-#include "core/util/PlayerPrompt.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
@@ -8,6 +7,7 @@
 #include "ui/framework/panels/PanelMotion.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
+#include "ui/screens/PlayerPrompt.h"
 #include "war/WarManagers.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/operations/WarOperationManager.h"

@@ -1,6 +1,6 @@
 #include "war/ui/WarPlayerActionsPanel.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"

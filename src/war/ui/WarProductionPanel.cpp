@@ -2,8 +2,7 @@
 
 #include "core/flow/GameFlowManager.h"
 #include "core/saves/PersistenceManager.h"
-#include "core/startup/Managers.h"
-#include "core/util/PlayerPrompt.h"
+#include "core/util/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/records/hud/WarProductionPanelData.h"
@@ -17,6 +16,7 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/TemplateHUDStat.h"
+#include "ui/screens/PlayerPrompt.h"
 #include "ui/story/choices/Stillness.h"
 #include "war/WarConfiguration.h"
 #include "war/ui/TemplateInTrainingUnit.h"

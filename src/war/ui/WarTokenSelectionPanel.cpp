@@ -1,6 +1,6 @@
 #include "war/ui/WarTokenSelectionPanel.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/StringExtensions.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"

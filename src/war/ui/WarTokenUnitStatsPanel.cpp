@@ -1,7 +1,7 @@
 #include "war/ui/WarTokenUnitStatsPanel.h"
 
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
 #include "war/WarManagers.h"

@@ -1,6 +1,6 @@
 #include "war/units/UnitActions.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "platform/scene/Transform.h"
 #include "war/WarManagers.h"
 #include "war/battles/WarBattleManager.h"

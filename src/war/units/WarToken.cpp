@@ -1,6 +1,6 @@
 #include "war/units/WarToken.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "platform/scene/Transform.h"
 #include "war/WarConfiguration.h"
 #include "war/WarManagers.h"

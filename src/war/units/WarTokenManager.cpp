@@ -1,8 +1,8 @@
 #include "war/units/WarTokenManager.h"
 
 #include "core/input/VelmarchControls.h"
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "platform/scene/Description.h"
 #include "war/WarManagers.h"
 #include "war/lines/WarNavalBlockadeManager.h"

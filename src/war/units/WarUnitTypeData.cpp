@@ -1,7 +1,7 @@
 #include "war/units/WarUnitTypeData.h"
 
-#include "core/startup/Managers.h"
 #include "core/util/AssetLoader.h"
+#include "core/util/Managers.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Texts.h"
 #include "ui/framework/panels/Panels.h"

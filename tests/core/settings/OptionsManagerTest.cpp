@@ -1,6 +1,6 @@
 #include "core/settings/OptionsManager.h"
 #include "core/settings/LocalPlayerSettings.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/Platform.h"
 #include "platform/audio/Audio.h"
 #include "platform/device/Device.h"

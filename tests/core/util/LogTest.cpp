@@ -1,5 +1,5 @@
 #include "core/util/Log.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/Platform.h"
 #include "online/services/AnalyticsManager.h"
 #include "platform/device/Device.h"

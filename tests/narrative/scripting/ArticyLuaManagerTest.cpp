@@ -1,5 +1,5 @@
 #include "narrative/scripting/ArticyLuaManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueState.h"

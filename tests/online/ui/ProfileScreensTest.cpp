@@ -1,6 +1,6 @@
 #include "core/settings/LocalPlayerSettings.h"
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/Platform.h"
 #include "online/accounts/AuthManager.h"
 #include "online/accounts/LoginPanel.h"

@@ -2,7 +2,7 @@
 
 #include "core/flow/GameFlowManager.h"
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "ui/hud/SidePanelsFixture.h"
 
 // Side panels in a campaign that can be saved, in its first turn.

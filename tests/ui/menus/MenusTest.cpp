@@ -1,4 +1,3 @@
-#include "core/util/PlayerPrompt.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "platform/scene/SceneObject.h"
@@ -11,6 +10,7 @@
 #include "ui/menus/NewGameConfirmationPanel.h"
 #include "ui/menus/SplashScreenPanel.h"
 #include "ui/menus/StorySelectionPanel.h"
+#include "ui/screens/PlayerPrompt.h"
 
 namespace {
 

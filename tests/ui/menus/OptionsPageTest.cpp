@@ -1,7 +1,7 @@
 #include "ui/menus/options/OptionsPage.h"
 #include "core/settings/OptionsManager.h"
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "platform/graphics/Window.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Button.h"

@@ -1,6 +1,6 @@
 #include "core/flow/GameFlowManager.h"
 #include "core/settings/LocalPlayerSettings.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/choices/CarouselChoiceOptionData.h"
 #include "narrative/records/flow/ConversationData.h"

@@ -3,7 +3,7 @@
 #include "core/flow/GameFlowManager.h"
 #include "core/settings/OptionsManager.h"
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/Platform.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/ConversationData.h"

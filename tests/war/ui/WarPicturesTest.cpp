@@ -1,5 +1,5 @@
 #include "core/settings/OptionsManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/Platform.h"
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"

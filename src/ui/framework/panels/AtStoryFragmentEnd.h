@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/flow/GameFlowManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 
 // What a script changes mostly shows once the part of the story that it stands in has ended: calls the method
 // then, unless its component is gone.

@@ -1,7 +1,7 @@
 #include "ui/framework/panels/InputBlockerPanel.h"
 
-#include "core/startup/Managers.h"
 #include "core/startup/StartupManager.h"
+#include "core/util/Managers.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "ui/framework/panels/PanelMotion.h"

@@ -2,7 +2,7 @@
 
 #include "core/camera/CameraManager.h"
 #include "core/input/VelmarchControls.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "map/TokenManager.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueRuntimeController.h"

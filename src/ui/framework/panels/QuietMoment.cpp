@@ -1,7 +1,7 @@
 #include "ui/framework/panels/QuietMoment.h"
 
 #include "core/flow/GameFlowManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "map/TokenManager.h"
 #include "map/panels/TokenInteractionPanel.h"
 #include "ui/framework/panels/Panels.h"

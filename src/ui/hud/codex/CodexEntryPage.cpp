@@ -1,6 +1,6 @@
 #include "ui/hud/codex/CodexEntryPage.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/StringExtensions.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"

@@ -1,7 +1,7 @@
 #include "ui/hud/journal/JournalDecisionsPage.h"
 
 #include "core/flow/GameFlowManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/reading/JournalEntryData.h"
 #include "platform/scene/Description.h"

@@ -2,7 +2,6 @@
 
 #include "core/saves/PersistenceManager.h"
 #include "core/saves/SaveFile.h"
-#include "core/util/PlayerPrompt.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
 #include "platform/ui/Button.h"
@@ -10,6 +9,7 @@
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/journal/JournalPanel.h"
+#include "ui/screens/PlayerPrompt.h"
 
 static const ComponentClass<JournalNotepadPage> registration("JournalNotepadPage");
 

@@ -1,7 +1,7 @@
 #include "ui/hud/journal/JournalReportsPage.h"
 
 #include "core/flow/GameFlowManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/ReportData.h"

@@ -1,6 +1,6 @@
 #include "ui/hud/journal/TemplateJournalReport.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/StringExtensions.h"
 #include "map/TokenManager.h"
 #include "narrative/records/flow/ReportData.h"

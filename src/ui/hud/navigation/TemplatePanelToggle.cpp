@@ -1,6 +1,6 @@
 #include "ui/hud/navigation/TemplatePanelToggle.h"
 
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/StringExtensions.h"
 #include "map/TokenManager.h"
 #include "narrative/records/choices/ReusableDecreesPanelData.h"

@@ -1,8 +1,8 @@
 #include "ui/hud/news/NewsPanel.h"
 
 #include "core/flow/GameFlowManager.h"
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"

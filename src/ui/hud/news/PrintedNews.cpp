@@ -1,7 +1,7 @@
 #include "ui/hud/news/PrintedNews.h"
 
 #include "core/flow/GameFlowManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/NextIndex.h"
 #include "narrative/records/reading/NewsCategoryData.h"

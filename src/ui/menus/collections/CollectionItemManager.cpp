@@ -1,9 +1,9 @@
 #include "ui/menus/collections/CollectionItemManager.h"
 
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
 #include "core/util/DateTimeFormats.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/records/reading/CollectionItemData.h"

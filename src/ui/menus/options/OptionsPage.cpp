@@ -1,11 +1,11 @@
 #include "ui/menus/options/OptionsPage.h"
 
 #include "core/util/Platform.h"
-#include "core/util/PlayerPrompt.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Button.h"
 #include "ui/menus/options/TemplateOption.h"
+#include "ui/screens/PlayerPrompt.h"
 
 #include <utility>
 

@@ -4,9 +4,8 @@
 #include "core/saves/PersistenceManager.h"
 #include "core/settings/BuildConfiguration.h"
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
-#include "core/util/PlayerPrompt.h"
+#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "platform/device/Files.h"
 #include "ui/framework/panels/Panels.h"
@@ -15,6 +14,7 @@
 #include "ui/menus/saves/SaveWords.h"
 #include "ui/screens/ConfirmationPanel.h"
 #include "ui/screens/EscapeMenuPanel.h"
+#include "ui/screens/PlayerPrompt.h"
 
 namespace {
 

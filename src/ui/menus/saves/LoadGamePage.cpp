@@ -2,7 +2,6 @@
 
 #include "core/saves/PersistenceManager.h"
 #include "core/saves/SaveRetention.h"
-#include "core/util/PlayerPrompt.h"
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
@@ -19,6 +18,7 @@
 #include "ui/menus/saves/SaveWords.h"
 #include "ui/menus/saves/TemplateCampaign.h"
 #include "ui/menus/saves/TemplateSaveFile.h"
+#include "ui/screens/PlayerPrompt.h"
 #include "ui/story/PortraitPanel.h"
 
 #include <algorithm>

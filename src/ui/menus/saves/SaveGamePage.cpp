@@ -2,7 +2,6 @@
 
 #include "core/saves/PersistenceManager.h"
 #include "core/saves/SaveRetention.h"
-#include "core/util/PlayerPrompt.h"
 #include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
@@ -14,6 +13,7 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/saves/SaveWords.h"
 #include "ui/menus/saves/TemplateSaveFile.h"
+#include "ui/screens/PlayerPrompt.h"
 
 static const ComponentClass<SaveGamePage> registration("SaveGamePage");
 

@@ -2,7 +2,6 @@
 
 #include "core/util/Log.h"
 #include "core/util/Platform.h"
-#include "core/util/PlayerPrompt.h"
 #include "core/util/SContentCreator.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
@@ -17,6 +16,7 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/texts/StoryText.h"
+#include "ui/screens/PlayerPrompt.h"
 #include "ui/story/choices/ReusableDecreesPanel.h"
 #include "ui/story/choices/Signing.h"
 #include "ui/story/choices/TemplateDecreeApproval.h"

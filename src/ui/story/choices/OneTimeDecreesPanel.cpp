@@ -1,8 +1,8 @@
 #include "ui/story/choices/OneTimeDecreesPanel.h"
 
 #include "core/flow/GameFlowManager.h"
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/choices/DecreeData.h"
 #include "narrative/records/choices/OneTimeDecreesPanelData.h"

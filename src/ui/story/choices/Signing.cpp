@@ -1,7 +1,7 @@
 #include "ui/story/choices/Signing.h"
 
 #include "core/audio/AudioManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"

@@ -2,7 +2,7 @@
 
 #include "core/flow/GameFlowManager.h"
 #include "core/saves/PersistenceManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/screens/SaveGameVisualPanel.h"

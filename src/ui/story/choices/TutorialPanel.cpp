@@ -1,7 +1,7 @@
 #include "ui/story/choices/TutorialPanel.h"
 
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/hud/TutorialPageData.h"

@@ -1,8 +1,8 @@
 #include "ui/story/closing/SummaryPanel.h"
 
 #include "core/startup/GameManager.h"
-#include "core/startup/Managers.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "core/util/StringExtensions.h"
 #include "map/panels/TemplateInfoText.h"

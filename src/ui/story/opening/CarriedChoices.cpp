@@ -3,10 +3,10 @@
 #include "core/saves/PersistenceManager.h"
 #include "core/saves/SaveFile.h"
 #include "core/util/Log.h"
-#include "core/util/PlayerPrompt.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/scripting/VariableText.h"
 #include "platform/dialogue/DialogueState.h"
+#include "ui/screens/PlayerPrompt.h"
 
 #include <stdexcept>
 #include <utility>

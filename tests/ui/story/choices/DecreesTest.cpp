@@ -1,6 +1,6 @@
 #include "core/flow/GameFlowManager.h"
 #include "core/saves/PersistenceManager.h"
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/choices/DecreeApprovalData.h"
 #include "narrative/records/choices/DecreeData.h"

@@ -1,4 +1,4 @@
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/ReportData.h"
 #include "narrative/records/hud/GraphPanelData.h"

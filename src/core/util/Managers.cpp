@@ -1,4 +1,4 @@
-#include "core/startup/Managers.h"
+#include "core/util/Managers.h"
 
 #include "platform/scene/Description.h"
 

@@ -1,4 +1,4 @@
-#include "core/util/PlayerPrompt.h"
+#include "ui/screens/PlayerPrompt.h"
 
 #include "core/startup/GameManager.h"
 #include "ui/framework/panels/Panels.h"
