@@ -103,3 +103,7 @@ const std::vector<WarPlan>& WarPlan::All() {
     };
     return plans;
 }
+
+std::vector<std::string> WarPlan::Orders() {
+    return {"bomb", "support", "help", "paratrooper", "marine", "reinforce"};
+}

@@ -11,7 +11,7 @@ struct WarPlan {
     struct Aims {
         std::string town;    // the enemy's
         std::string supply;  // the tile that feeds it
-        std::string without; // an order that is never given, named as WarPlayer::Commit::mode, or "help"
+        std::string without; // one of Orders() that is never given, or none
     };
 
     const char* name;
@@ -19,4 +19,6 @@ struct WarPlan {
     void (*play)(WarPlayer& player, const Aims& aims);
 
     static const std::vector<WarPlan>& All();
+    // What a plan can do without: the modes of a WarPlayer::Commit, and "help".
+    static std::vector<std::string> Orders();
 };

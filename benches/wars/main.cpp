@@ -1,8 +1,12 @@
 // Fights whole wars for those who write operations: `./wars --help`.
 
+#include "platform/scene/Texts.h"
+#include "war/WarManagers.h"
+#include "war/tiles/WarTileManager.h"
 #include "wars/SimulatedWar.h"
 #include "wars/WarPlans.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <map>
 #include <stdexcept>
@@ -22,6 +26,33 @@ Options Read(int count, char** arguments) {
         options[arguments[i]] = arguments[i + 1];
     }
     return options;
+}
+
+int Games(const Options& options) {
+    const std::string& asked = options.at("--games");
+    const int games = ParseNumber<int>(asked).value_or(0);
+    if (games <= 0)
+        throw std::runtime_error("--games is a number from 1 on, not \"" + asked + "\"");
+    return games;
+}
+
+// An option that may be left out, or names one of these.
+void ExpectOneOf(const std::vector<std::string>& names, const Options& options, const std::string& option) {
+    const std::string& asked = options.at(option);
+    if (asked.empty() || std::ranges::find(names, asked) != names.end())
+        return;
+    std::string known;
+    for (const std::string& name : names)
+        known += (known.empty() ? "" : ", ") + name;
+    throw std::runtime_error(option + " is one of " + known + ", not \"" + asked + "\"");
+}
+
+void ExpectKnownNames(const Options& options) {
+    std::vector<std::string> players;
+    for (const WarPlan& plan : WarPlan::All())
+        players.push_back(plan.name);
+    ExpectOneOf(players, options, "--player");
+    ExpectOneOf(WarPlan::Orders(), options, "--without");
 }
 
 void Tell(const WarPlan& plan, const std::vector<SimulatedWar::Result>& results) {
@@ -44,8 +75,12 @@ void Tell(const WarPlan& plan, const std::vector<SimulatedWar::Result>& results)
 }
 
 void Run(const Options& options) {
+    const int games = Games(options);
+    ExpectKnownNames(options);
     SimulatedWar war(options.at("--assets"), options.at("--operation"));
     const WarPlan::Aims aims{war.Town(), options.at("--supply"), options.at("--without")};
+    if (!Map().GetTileByName(aims.supply))
+        throw std::runtime_error("--supply: there is no tile \"" + aims.supply + "\"");
     const bool isTimed = !options.at("--timed").empty();
     std::printf("%-39s %7s %10s %7s %11s%s\n", "who fights for it", "has it", "took it", "in turn",
                 "home lost", isTimed ? "  its turn" : "");
@@ -53,7 +88,7 @@ void Run(const Options& options) {
         if (!options.at("--player").empty() && options.at("--player") != plan.name)
             continue;
         std::vector<SimulatedWar::Result> results;
-        for (int game = 0; game < std::stoi(options.at("--games")); ++game)
+        for (int game = 0; game < games; ++game)
             results.push_back(war.Fight(
                 1000 + static_cast<unsigned>(game), [&](WarPlayer& player) { plan.play(player, aims); },
                 isTimed));
