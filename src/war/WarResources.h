@@ -53,7 +53,7 @@ public:
     bool IsAnyOperationInProgress() const;
     void SetIsAnyOperationInProgress(bool isInProgress) const;
 
-    // By the story. Whoever stands still neither moves nor gets help; battles go on.
+    // By the story: the enemy moves no unit, drops no bomb and gets nobody new. Battles go on.
     bool IsEnemyActionsPaused() const { return isEnemyActionsPaused; }
 
 protected:

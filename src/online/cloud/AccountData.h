@@ -27,7 +27,6 @@ public:
     UtcTime CreatedAt() const { return values.createdAt; }
 
     bool IsAdmin() const { return values.isAdmin; }
-    void SetIsAdmin(bool value) { Change(values.isAdmin, value); }
     bool WantsToReceiveNews() const { return values.wantsToReceiveNews; }
     void SetWantsToReceiveNews(bool value) { Change(values.wantsToReceiveNews, value); }
     // The player has chosen a profile name once.

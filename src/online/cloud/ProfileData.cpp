@@ -69,8 +69,3 @@ void ProfileData::UnlockAffiliation(const AffiliationsData::AffiliationConfig& c
     NoteChange();
     Raise(OnUnlockAffiliation, config);
 }
-
-void ProfileData::SetAchievementsSyncStoreIds(std::map<std::string, std::string> value) {
-    values.achievementsSyncStoreIds = std::move(value);
-    NoteChange();
-}

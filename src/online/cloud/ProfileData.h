@@ -25,6 +25,7 @@ public:
         bool isAnonymous = true;
         bool isKastmoorOrriskModeUnlocked = false;
         bool isVexlaOrriskModeUnlocked = false;
+        // The store account with which achievements were last synchronised, by store.
         std::map<std::string, std::string> achievementsSyncStoreIds = {};
         std::vector<UnlockedProfileImage> unlockedProfileImages = {};
         std::vector<UnlockedAffiliation> unlockedAffiliations = {};
@@ -55,11 +56,6 @@ public:
     const std::vector<UnlockedAffiliation>& UnlockedAffiliations() const {
         return values.unlockedAffiliations;
     }
-    // The store account with which achievements were last synchronised, by store.
-    const std::map<std::string, std::string>& AchievementsSyncStoreIds() const {
-        return values.achievementsSyncStoreIds;
-    }
-    void SetAchievementsSyncStoreIds(std::map<std::string, std::string> value);
 
     Event<const ProfileImagesData::ProfileImageConfig&> OnUnlockProfileImage;
     Event<const AffiliationsData::AffiliationConfig&> OnUnlockAffiliation;

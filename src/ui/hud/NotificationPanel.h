@@ -50,7 +50,6 @@ public:
     // Everything that waits, and what has become enabled meanwhile.
     void Show();
 
-    bool IsAnyShowing() const { return !instantiatedNotifications.empty(); }
     float GetNotificationStayTime() const { return notificationStayTime; }
     // While the pointer rests on a note all of them stay.
     void CancelAllNotificationHide();

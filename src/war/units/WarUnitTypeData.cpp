@@ -130,9 +130,6 @@ void WarUnitTypeData::SetUnitInTrainingCount(int count) const {
 int WarUnitTypeData::UnitOnMissionCount() const {
     return ReadCount(unitOnMissionCountVariableName);
 }
-void WarUnitTypeData::SetUnitOnMissionCount(int count) const {
-    WriteCount(unitOnMissionCountVariableName, count);
-}
 
 bool WarUnitTypeData::IsCityCaptured() const {
     return !IsTutorialPlayed() && DialogueState::ReadVariable(isCityCapturedVariableName).AsBool();

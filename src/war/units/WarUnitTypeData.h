@@ -30,7 +30,6 @@ public:
     int UnitInTrainingCount() const;
     void SetUnitInTrainingCount(int count) const;
     int UnitOnMissionCount() const;
-    void SetUnitOnMissionCount(int count) const;
     bool IsCityCaptured() const;
     void SetIsCityCaptured(bool isCaptured) const;
 

@@ -38,7 +38,7 @@ protected:
 
 } // namespace
 
-// Each event of an operation was taken for its end, and the war went on behind the next one.
+// An operation may have several events in a row: none but the last one lets the war go on.
 TEST_F(GameFlowManagerTest, AWarWaitsForAllItsEventsAndTheStoryForTheWar) {
     WarFlowManager& war = SceneObject::Create("War").Add<WarFlowManager>();
     war.SetIsWarFlowPaused(true);
@@ -72,7 +72,7 @@ TEST_F(GameFlowManagerTest, AWarWaitsForAllItsEventsAndTheStoryForTheWar) {
     EXPECT_EQ(changes, 1);
 }
 
-// What a decree changed in its turn was lost, and one failing change kept the story from going on.
+// A change may ask for another one, and one that fails must not keep the rest from happening.
 TEST_F(GameFlowManagerTest, ChangesMayFailAndBringOthers) {
     int changes = 0;
     Flow().RegisterToOnNextStoryFragmentEnd([] { throw std::runtime_error("as planned"); });
@@ -85,7 +85,7 @@ TEST_F(GameFlowManagerTest, ChangesMayFailAndBringOthers) {
     EXPECT_EQ(changes, 1);
 }
 
-// The button was offered for a turn whose condition the end of the old one has overtaken.
+// Ending the turn can undo the condition of the one that its button promises.
 TEST_F(GameFlowManagerTest, WithoutANextTurnTheOldOneGoesOn) {
     DialogueState::WriteVariable("Game.Taxes", 50);
     PlayAll(2);
@@ -105,7 +105,7 @@ TEST_F(GameFlowManagerTest, WithoutANextTurnTheOldOneGoesOn) {
     EXPECT_EQ(Offered()->nameInDatabase, "Dance");
 }
 
-// Half of the new turn was saved in place of the old one, and the other half lost with the next load.
+// A save between the two turns would have one half of the new one and lose the other.
 TEST_F(GameFlowManagerTest, ATurnEndsOnceItsLastFragmentIsSaved) {
     PlayAll(1);
     PlayFragment(Offered());
@@ -121,7 +121,7 @@ TEST_F(GameFlowManagerTest, ATurnEndsOnceItsLastFragmentIsSaved) {
     EXPECT_EQ(Flow().CurrentTurnNo(), 2);
 }
 
-// It reached the next save only, and was lost with a game that was left before.
+// Whoever leaves right after that save has no other.
 TEST_F(GameFlowManagerTest, WhatWaitsAtAFragmentsEndIsSavedWithIt) {
     AtItsEnd(Offered(), "Wait(1); Game.Gold += 100");
     PlayFragment(Offered());
@@ -131,7 +131,7 @@ TEST_F(GameFlowManagerTest, WhatWaitsAtAFragmentsEndIsSavedWithIt) {
     EXPECT_EQ(Gold(), 111);
 }
 
-// The turn had changed by then, and nobody could play it any more.
+// Once the turn has changed, nobody can play it any more.
 TEST_F(GameFlowManagerTest, WhatIsOfferedLateHoldsTheTurn) {
     PlayAll(1);
     AtItsEnd(Offered(), "Wait(1); EnableDecision(\"Dance\")");
@@ -157,7 +157,7 @@ TEST_F(GameFlowManagerTest, NothingIsSavedWhileAFragmentRuns) {
     EXPECT_EQ(SaveFileNames().size(), before.size() + 1);
 }
 
-// Loaded again, the turn began without it.
+// It happens once: a turn that is loaded doesn't begin with it again.
 TEST_F(GameFlowManagerTest, ATurnIsSavedAfterWhatItBeginsWith) {
     PlayAll(2);
     const auto isTurnSaved = [this] {
@@ -175,7 +175,7 @@ TEST_F(GameFlowManagerTest, ATurnIsSavedAfterWhatItBeginsWith) {
     EXPECT_TRUE(isTurnSaved());
 }
 
-// Without anything to play there was no button either, and no way on.
+// Where nothing is left to play, the button is the only way on.
 TEST_F(GameFlowManagerTest, ATurnThatOffersNothingMoreCanBeEnded) {
     PlayAll(2);
     Flow().SetCurrentTurnNo(0); // the same turn follows, and all of it is done
@@ -185,7 +185,7 @@ TEST_F(GameFlowManagerTest, ATurnThatOffersNothingMoreCanBeEnded) {
     EXPECT_TRUE(EndTurnButton().IsShowing());
 }
 
-// The latest point of a history was lost with each return to the game.
+// A history gets its latest point as the fragment ends, which must reach the same save.
 TEST_F(GameFlowManagerTest, WhatAFragmentChangesIsSavedWithItsHistory) {
     PlayAll(1);
     const std::string history = DialogueState::ReadVariable("Game.GoldSoFar").AsText();
@@ -227,7 +227,7 @@ TEST_F(GameFlowManagerTest, ScriptsOfferFragmentsInTheCurrentStep) {
     EXPECT_EQ(Flow().GetEnabledNotDoneStoryFragments().size(), 2u);
 }
 
-// A turn may begin on a condition that it ends itself. After a load there was no turn, or another one.
+// A turn may begin on a condition that it ends itself: a load must not ask for it again.
 TEST_F(GameFlowManagerTest, ALoadGoesOnInTheTurnThatWasPlayed) {
     PlayAll(2);
     EndTurnButton().OnContinueButtonClick();

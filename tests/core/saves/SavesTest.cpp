@@ -54,7 +54,8 @@ protected:
 TEST_F(SavesTest, ANewRecordHasEveryKeyInItsPlace) {
     SaveData record;
     record.lastModified = "05-03-2024_14-07-09";
-    record.entityUpdates.push_back({"Roofs", "IsDone", "True\xFF"}); // one bad byte once refused a whole save
+    record.entityUpdates.push_back(
+        {"Roofs", "IsDone", "True\xFF"}); // one bad byte must not refuse a whole save
     WarSaveData::WarTokenSaveData unit;
     unit.rotation = 0.1f;
     unit.tokenStatusEffects = {WarTokenStatusEffectType::Bombed};
@@ -173,7 +174,7 @@ TEST_F(SavesTest, ANewSaveReplacesTheOthersOfItsGroup) {
     EXPECT_EQ(SaveFileNames().size(), 6u);
 }
 
-// The name once came from the cloud as it was, and could lead anywhere.
+// The cloud names its saves, and must not lead to any other file.
 TEST_F(SavesTest, OnlyBareNamesOfSavesHaveAPath) {
     EXPECT_EQ(Saves().GetFilePath("Autosave_01-01-2024_00-00-00.json"),
               folder / "Autosave_01-01-2024_00-00-00.json");
@@ -305,7 +306,7 @@ static Task<> EarnAndSave(Ref<GameFlowManager> flow) {
     }
 }
 
-// Whoever left in the frame of an autosave was asked to choose a story anew.
+// The menu that comes next must not write its own place into that autosave.
 TEST_F(SavesTest, AStoryThatIsLeftWhileItIsSavedGoesOnThere) {
     Saves().CreateNewCampaign("Spring");
     Wait(1.0);
@@ -318,7 +319,7 @@ TEST_F(SavesTest, AStoryThatIsLeftWhileItIsSavedGoesOnThere) {
     EXPECT_EQ(Saves().ActiveSaveFile()->saveData.sceneBuildIndex, scene);
 }
 
-// The end of a war was saved into the campaign that the player had just loaded.
+// A war may still be ending when the player loads another campaign.
 TEST_F(SavesTest, WhatTheSceneBeforeStillEndsStaysOutOfALoadedSave) {
     Saves().CreateNewCampaign("Spring");
     Wait(1.0);

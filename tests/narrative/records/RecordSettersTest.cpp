@@ -7,7 +7,6 @@
 #include "narrative/records/flow/ReportData.h"
 #include "narrative/records/flow/StepData.h"
 #include "narrative/records/flow/StoryPackData.h"
-#include "narrative/records/hud/HUDPanelData.h"
 #include "narrative/records/hud/ReminderPanelSegmentData.h"
 #include "narrative/records/map/CityTokenData.h"
 #include "narrative/records/map/CountryDetailsDemographicData.h"
@@ -129,6 +128,5 @@ TEST_F(RecordSettersTest, StoreInTheRecordTheStoryAndTheSave) {
     CHECK_LIST(CityTokenData, TokenStatusEffects, "StatusEffect", 9);
     CHECK_LIST(CountryTokenData, TokenStatusEffects, "StatusEffect", 9);
     CHECK_LIST(CountryDetailsPanelData, PlayerCountryStatusEffects, "StatusEffect", 9);
-    CHECK_LIST(HUDPanelData, HUDSlots, "HUDSlot", 6);
 #undef CHECK_LIST
 }

@@ -21,7 +21,6 @@ public:
     static const RecordKind kind;
 
     std::vector<std::string>& HUDSlots() { return hudPanelProperties.hudSlots; }
-    void SetHUDSlots(std::vector<std::string> names) { Store(hudPanelProperties.hudSlots, std::move(names)); }
 
     HUDPanelProperties hudPanelProperties;
     AppBundleProperties appBundleProperties;
