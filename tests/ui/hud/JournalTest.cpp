@@ -3,6 +3,7 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/reading/JournalEntryData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/ui/ScreenKeyboard.h"
 #include "ui/hud/SidesFixture.h"
 #include "ui/hud/journal/JournalPanel.h"
 #include "ui/screens/EscapeMenuPanel.h"
@@ -107,6 +108,26 @@ TEST_F(JournalTest, TheStoryGoesOnWhileThePlayerWrites) {
     Journal().Setup();
     game.Wait(1.0);
     game.Expect("Nothing decided yet.");
+}
+
+// "Done" left the gamepad in the field, from where the pad leads nowhere; B closed nothing.
+TEST_F(JournalTest, AGamepadComesBackToTheButtonThroughWhichItWrites) {
+    TakeGamepad();
+    Open();
+    game.Choose("Journal/Header/Notepad");
+    game.Wait(1.0);
+    for (const char* key : {"q", "w"}) {
+        game.Choose("Write");
+        game.Choose(key);
+        *key == 'q' ? game.Choose("Row/Done") : game.Pad("east");
+        game.Wait(1.0);
+        EXPECT_FALSE(ScreenKeyboard::IsOpen());
+        EXPECT_EQ(Selected(), "Write");
+    }
+    EXPECT_EQ(Journal().GetNotesText(), "qw");
+    game.Pad("east");
+    game.Wait(1.0);
+    EXPECT_FALSE(Journal().IsShowing());
 }
 
 TEST_F(JournalTest, NotesAreClearedOnlyAfterAQuestion) {

@@ -14,6 +14,7 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/screens/EscapeMenuPanel.h"
 #include "ui/story/ConversantRow.h"
 #include "ui/story/ConversationLog.h"
 #include "ui/story/FragmentsFixture.h"
@@ -208,6 +209,32 @@ TEST_F(ConversationPanelTest, CanBePlayedWithAGamepadAlone) {
     game.Wait(1.0);
     EXPECT_TRUE(Panel().IsShowing());
     EXPECT_EQ(Selected(), "Continue");
+}
+
+// Rows are used again: another question would have had the place of the last answer framed.
+TEST_F(ConversationPanelTest, NewAnswersBeginAtTheFirstAlsoAfterAChangeOfDevice) {
+    Tell(Talk("Two", R"(<menu> <choice say="Now."/> <choice say="Later."/> </menu>
+                        <menu> <choice say="Coal."/> <choice say="Wood."/> </menu>)"));
+    TakeGamepad();
+    Open("ForceStartConversation", "Two");
+    game.Pad("down");
+    game.Wait(0.5);
+    ASSERT_EQ(Selected(), "Later.");
+    const auto take = [this](GameManager::InputType device) {
+        GameManager::Instance()->SetInputType(device);
+        Panels::Instance()->EscapeMenuPanel()->Hide(); // which comes with it
+        game.Wait(1.0);
+    };
+    take(GameManager::InputType::MouseKeyboard);
+    take(GameManager::InputType::Gamepad);
+    EXPECT_EQ(Selected(), "Later.") << "the question is the same";
+    take(GameManager::InputType::MouseKeyboard);
+    game.Click("Later.");
+    game.Wait(1.0);
+    game.Click("Continue");
+    game.Wait(1.0);
+    take(GameManager::InputType::Gamepad);
+    EXPECT_EQ(Selected(), "Coal.");
 }
 
 // On a phone an answer in the middle of the screen lost the frame in every second frame: nobody could give

@@ -1,12 +1,15 @@
 #include "ui/framework/focus/FocusablePanelComponent.h"
 
-#include "core/startup/GameManager.h"
 #include "platform/scene/Description.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Selectable.h"
 #include "platform/ui/Selection.h"
 #include "ui/framework/focus/GamepadScrollable.h"
 #include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/screens/HyperlinksPanel.h"
+
+#include <utility>
 
 static const ComponentClass<FocusablePanelComponent> registration("FocusablePanelComponent");
 
@@ -41,24 +44,51 @@ bool FocusablePanelComponent::IsCovered() const {
 }
 
 void FocusablePanelComponent::OnPanelFocus(bool isFocused) {
-    const Ref<IUIPanel> panel = Panel();
-    if (isFocused && (!panel || !panel->IsShowing() || IsCovered()))
-        return;
-    const bool isLosingFocus = isInFocus && !isFocused;
-    isInFocus = isFocused;
-    if (isLosingFocus)
-        SetScrollingForScrollRect(); // also when nobody takes it: the stick then moves the map alone
-    const Ref<GameManager> game = GameManager::Instance();
-    if (onFocus)
-        onFocus->SetActive(isFocused && game && game->IsCurrentInputGamepad());
     if (!isFocused)
+        return LoseFocus();
+    ForgetSelected();
+    ReturnFocus();
+}
+
+void FocusablePanelComponent::LoseFocus() {
+    if (std::exchange(isInFocus, false))
+        SetScrollingForScrollRect(); // also when nobody takes it: the stick then moves the map alone
+    if (onFocus)
+        onFocus->SetActive(false);
+}
+
+void FocusablePanelComponent::ReturnFocus() {
+    const Ref<IUIPanel> panel = Panel();
+    if (!panel || !panel->IsShowing() || IsCovered())
         return;
+    isInFocus = true;
+    if (onFocus)
+        onFocus->SetActive(NavigationHelper::IsGamepadUsed());
     if (const SceneObject* selected = Selection::Current(); selected && !selected->IsBelow(Object()))
         Selection::Clear(); // Enter would press it again, from behind this panel
     if (onPanelFocusCallback)
         onPanelFocusCallback(true);
-    NavigationHelper::SelectFirstBelow(*this, Object());
+    if (!SelectAgain())
+        NavigationHelper::SelectFirstBelow(*this, Object());
     onPanelFocused.Raise(panel); // all panels, this one too, set what the gamepad reaches and scrolls
+}
+
+bool FocusablePanelComponent::SelectAgain() {
+    if (!lastSelected || !lastSelected->CanInteract() || !NavigationHelper::IsGamepadUsed())
+        return false;
+    if (ScrollView* view = lastSelected->Object().GetInParents<ScrollView>())
+        view->StayFor(lastSelected->Object());
+    lastSelected->Select();
+    return true;
+}
+
+void FocusablePanelComponent::OnLateFrame() {
+    if (lastSelected && !lastSelected->IsOn()) // its row may come back as another
+        ForgetSelected();
+    const SceneObject* selected =
+        isInFocus && NavigationHelper::IsGamepadUsed() ? Selection::Current() : nullptr;
+    if (selected && selected->IsBelow(Object()))
+        lastSelected = selected->Get<Selectable>();
 }
 
 void FocusablePanelComponent::SetNavigationModeForPanel(bool isOn) {

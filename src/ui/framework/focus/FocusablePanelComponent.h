@@ -6,8 +6,10 @@
 
 #include <functional>
 
-// The gamepad's focus on the panel beside it: which of its controls is selected first, which view scrolls,
-// and what Cancel does.
+class Selectable;
+
+// The gamepad's focus on the panel beside it: which of its controls is selected, which view scrolls, and what
+// Cancel does.
 class FocusablePanelComponent : public Component {
 public:
     static void Describe(Description<FocusablePanelComponent>& description);
@@ -17,8 +19,13 @@ public:
     void Setup(std::function<void(bool)> onPanelFocus, std::function<void(bool)> setNavigationMode,
                std::function<void()> setScrolling, std::function<void()> onCloseButtonClick);
 
-    // Only a showing panel takes focus.
+    // Only a showing panel takes focus. It begins at its first control: it has opened, or shows something
+    // else.
     void OnPanelFocus(bool isFocused);
+    // What lay over the panel has gone, and the player goes on where he was.
+    void ReturnFocus();
+    // What it offers is new: it begins at its first control, also when it gets the focus back.
+    void ForgetSelected() { lastSelected = nullptr; }
     bool IsInFocus() const { return isInFocus; }
     void SetNavigationModeForPanel(bool isOn);
     void SetScrollingForScrollRect();
@@ -26,12 +33,18 @@ public:
 
     Event<Ref<IUIPanel>> onPanelFocused;
 
+protected:
+    void OnLateFrame() override;
+
 private:
+    void LoseFocus();
+    bool SelectAgain();
     Ref<IUIPanel> Panel() const;
     bool IsCovered() const;
 
     Ref<SceneObject> onFocus; // the marker
     bool isInFocus = false;
+    Ref<Selectable> lastSelected; // by the gamepad
     std::function<void(bool)> onPanelFocusCallback;
     std::function<void(bool)> setNavigationModeForPanelCallback;
     std::function<void()> setScrollingForScrollRectCallback;

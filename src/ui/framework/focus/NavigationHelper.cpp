@@ -21,11 +21,6 @@
 
 namespace {
 
-bool IsGamepadUsed() {
-    const Ref<GameManager> game = GameManager::Instance();
-    return game && game->IsCurrentInputGamepad();
-}
-
 bool IsInView(const FirstSelectable& entry, const ScrollView& view) {
     const Rectangle seen = view.Viewport().WorldArea();
     return seen.Contains(RectTransform::Of(entry.GetSelectable()->Object()).WorldArea().Center());
@@ -55,6 +50,11 @@ void SelectFirstOf(Component& owner, SceneObject& object) {
 }
 
 } // namespace
+
+bool NavigationHelper::IsGamepadUsed() {
+    const Ref<GameManager> game = GameManager::Instance();
+    return game && game->IsCurrentInputGamepad();
+}
 
 Sequence NavigationHelper::SelectFirstSelected(Component&, std::vector<Ref<FirstSelectable>> firstSelectables,
                                                Ref<SceneObject> origin) {
@@ -120,7 +120,8 @@ void NavigationHelper::SelectFirstBelow(Component& owner, SceneObject& object) {
         SelectFirstOf(owner, object);
 }
 
-void NavigationHelper::SelectFirstAnswer(Component& owner, const FocusablePanelComponent& panel) {
+void NavigationHelper::SelectFirstAnswer(Component& owner, FocusablePanelComponent& panel) {
+    panel.ForgetSelected();
     const bool isKeyboardFree = Input::LastUsed() == DeviceKind::Keyboard &&
                                 !Panels::Instance()->IsAnyInputFieldEnabled() &&
                                 !Panels::Instance()->IsCovered(panel);

@@ -15,6 +15,7 @@ class Selectable;
 // one is selected, and the right stick gets a view to scroll.
 class NavigationHelper {
 public:
+    static bool IsGamepadUsed();
     // In the next frame. The sequence belongs to the owner.
     static Sequence SelectFirstSelected(Component& owner, std::vector<Ref<FirstSelectable>> firstSelectables,
                                         Ref<SceneObject> origin);
@@ -27,7 +28,7 @@ public:
     // used.
     static void SelectFirstBelow(Component& owner, SceneObject& object);
     static void SetNavigationBelow(bool isOn, const SceneObject& object);
-    // In a panel that asks the player, the keyboard's Enter has an answer at hand, too. Elsewhere it would
-    // sign bills unread.
-    static void SelectFirstAnswer(Component& owner, const FocusablePanelComponent& panel);
+    // The panel asks something new. The keyboard's Enter has an answer at hand, too; elsewhere it would sign
+    // bills unread.
+    static void SelectFirstAnswer(Component& owner, FocusablePanelComponent& panel);
 };

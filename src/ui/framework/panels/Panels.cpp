@@ -9,11 +9,10 @@
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/InputField.h"
 #include "platform/ui/Layout.h"
-#include "platform/ui/ScreenKeyboard.h"
 #include "platform/ui/Selection.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
-#include "ui/framework/focus/InputFieldHandler.h"
 #include "ui/framework/panels/InputBlockerPanel.h"
 #include "ui/framework/texts/Hyperlink.h"
 #include "ui/menus/options/ScalableCanvas.h"
@@ -101,7 +100,6 @@ void Panels::Initialize() {
 void Panels::AcquireReferences() {
     slots = {};
     inputBlockerPanels.clear();
-    inputFieldHandlers.clear();
     scalableCanvasList.clear();
     centeredUIPanels.clear();
     cameraBlockers.clear();
@@ -117,7 +115,6 @@ void Panels::AcquireReferences() {
         for (const Fill fill : Fills())
             fill(*this, *component);
         AppendIf(inputBlockerPanels, *component);
-        AppendIf(inputFieldHandlers, *component);
         AppendIf(scalableCanvasList, *component);
         AppendPanelIf<ICenteredUIPanel>(centeredUIPanels, *component);
         AppendPanelIf<ICameraBlocker>(cameraBlockers, *component);
@@ -200,11 +197,6 @@ bool Panels::WasCovered(const Component& part) {
 
 bool Panels::AreOnScreenButtonsUsable() const {
     return !TokenManager::IsInWarOperation() && !IsAnyNonHideablePanelOn() && !IsMenuShowing();
-}
-
-bool Panels::IsAnyInputFieldInFocus() const {
-    return std::any_of(inputFieldHandlers.begin(), inputFieldHandlers.end(),
-                       [](const auto& handler) { return handler && handler->IsFocusingInputField(); });
 }
 
 bool Panels::IsAnyInputFieldEnabled() const {
@@ -420,7 +412,7 @@ void Panels::FocusTopShowingPanel() {
             top = panel;
     }
     if (const Ref<FocusablePanelComponent> focus = top ? top->Focus() : nullptr)
-        focus->OnPanelFocus(true);
+        focus->ReturnFocus();
     else
         Selection::Clear();
 }
@@ -471,12 +463,12 @@ Ref<IFocusablePanel> Panels::FindFocusedPanel() const {
 void Panels::OnCancel() {
     NotePress();
     const Ref<IFocusablePanel> panel = FindFocusedPanel();
-    if (!panel || IsAnyInputFieldInFocus())
+    if (!panel)
         return;
     const Ref<IMinimizableUIPanel> minimizable = RefCast<IMinimizableUIPanel>(panel);
     if (minimizable && !minimizable->IsMinimizable())
         return;
-    if (!ScreenKeyboard::IsOpen()) // it goes first, with the selection
+    if (!InputField::Active()) // what is being written ends first, with the selection
         panel->Focus()->OnCloseButtonClick();
     panel->Focus()->OnPanelFocus(false);
     Selection::Clear();
@@ -519,5 +511,5 @@ void Panels::CycleFocus(int by) {
 void Panels::GiveFocusTo(const Ref<IUIPanel>& panel) {
     const Ref<IFocusablePanel> focusable = RefCast<IFocusablePanel>(panel);
     if (const Ref<FocusablePanelComponent> focus = focusable ? focusable->Focus() : nullptr)
-        focus->OnPanelFocus(true);
+        focus->ReturnFocus();
 }

@@ -19,7 +19,6 @@ PANEL_SLOTS(FORWARD_DECLARE)
 
 class DialogueInterface;
 class InputBlockerPanel;
-class InputFieldHandler;
 class ScalableCanvas;
 class VelmarchControls;
 
@@ -55,7 +54,6 @@ public:
     Ref<IUIPanel> GetShowingRightPanel() const;
     bool IsAnyNonHideablePanelOn() const;
     bool IsAnyNonOverlappablePanelShowing(const IUIPanel* except) const;
-    bool IsAnyInputFieldInFocus() const;
     bool IsAnyInputFieldEnabled() const;
     bool IsCameraMovementBlocked() const;
     bool IsMapUnderPopup() const; // the war's veil leaves it to the player
@@ -170,7 +168,6 @@ private:
 #undef SLOT_BY_TYPE
 
     std::vector<Ref<InputBlockerPanel>> inputBlockerPanels;
-    std::vector<Ref<InputFieldHandler>> inputFieldHandlers;
     std::vector<Ref<ScalableCanvas>> scalableCanvasList;
     // Of these, every frame asks which one shows.
     std::vector<Ref<IUIPanel>> centeredUIPanels;

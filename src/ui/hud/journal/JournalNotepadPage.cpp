@@ -6,7 +6,6 @@
 #include "platform/scene/Texts.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
-#include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/journal/JournalPanel.h"
 #include "ui/screens/PlayerPrompt.h"
@@ -49,11 +48,8 @@ void JournalNotepadPage::OnEndEdit() {
 }
 
 void JournalNotepadPage::OnClearButtonClicked() {
-    const auto returnToNotes = [] { Panels::Instance()->JournalPanel()->Focus()->OnPanelFocus(true); };
-    const auto clear = [self = Ref<JournalNotepadPage>(this), returnToNotes] {
+    PlayerPrompt::Ask("Are you sure about clearing your notes?", [self = Ref<JournalNotepadPage>(this)] {
         self->notesInputField->SetText("");
         self->OnEndEdit();
-        returnToNotes();
-    };
-    PlayerPrompt::Ask("Are you sure about clearing your notes?", clear, returnToNotes);
+    });
 }
