@@ -8,6 +8,9 @@
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"
 #include "platform/scene/Transform.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/screens/GamepadMenuPanel.h"
+#include "ui/story/CharacterDetailsPanel.h"
 #include "war/tiles/WarTile.h"
 
 #include <glm/geometric.hpp>
@@ -126,14 +129,22 @@ TEST_F(MapViewTest, KeysMoveTheMapWhereverTheMouseLies) {
     EXPECT_GT(PixelsBetween(covered, GroundAt(from)), 50.0f);
 }
 
-TEST_F(MapViewTest, TheStickLeavesTheMapAloneUnderAMenu) {
+// It scrolls what is read there.
+TEST_F(MapViewTest, TheStickLeavesTheMapAloneUnderAMenuOrAPanel) {
     TakeUpGamepad();
-    game->Pad("rightStick/press");
-    game->Wait(1.0);
-    const glm::vec3 covered = GroundAt(from);
-    Send(Control::RightStick, {1.0f, 0.0f});
-    game->Wait(0.5);
-    EXPECT_LT(PixelsBetween(covered, GroundAt(from)), 1.0f);
+    const Ref<Panels> panels = Panels::Instance();
+    for (const Ref<IUIPanel>& panel : {RefCast<IUIPanel>(panels->GamepadMenuPanel()),
+                                       RefCast<IUIPanel>(panels->CharacterDetailsPanel())}) {
+        panel->Show();
+        game->Wait(1.0);
+        const glm::vec3 covered = GroundAt(from);
+        Send(Control::RightStick, {1.0f, 0.0f});
+        game->Wait(0.5);
+        EXPECT_LT(PixelsBetween(covered, GroundAt(from)), 1.0f);
+        Send(Control::RightStick, {0.0f, 0.0f});
+        panel->Hide();
+        game->Wait(1.0);
+    }
 }
 
 // The view once hung on the token that the shoulder button had found.

@@ -9,6 +9,10 @@
 #include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
 #include "support/VexlaEvening.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/hud/HUDPanel.h"
+#include "ui/hud/codex/CodexPanel.h"
+#include "ui/story/choices/TutorialPanel.h"
 #include "war/WarConfiguration.h"
 #include "war/battles/WarBattleManager.h"
 #include "war/operations/WarFlowManager.h"
@@ -185,6 +189,38 @@ TEST_F(WarPickingTest, TheEnemyWaitsBehindTheMenu) {
     EXPECT_TRUE(War().IsDisplayingEnemyMoves());
     game.Click("Return");
     game.WaitUntil([] { return !War().IsEndingTurn(); }, "the player's turn", 60.0);
+}
+
+// A folded a heading of the codex, and sent the unit against whatever lay behind it.
+TEST_F(WarPickingTest, AGamepadGivesNoOrderThroughAPanel) {
+    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
+    game.Pad("down");
+    game.Choose("Return"); // taking up another device opens the menu
+    game.Wait(1.0);
+    game.Hold("Tile_Lantern Head", 0.1);
+    ASSERT_EQ(Selected(), "Lantern Head");
+    game.Hover("Tile_Lower Teeth");
+    const Ref<Panels> panels = Panels::Instance();
+    for (const Ref<IUIPanel>& panel :
+         {RefCast<IUIPanel>(panels->CodexPanel()), RefCast<IUIPanel>(panels->TutorialPanel())}) {
+        panel->Show();
+        game.Wait(1.0);
+        for (const Control button : {Control::SouthButton, Control::WestButton, Control::EastButton}) {
+            Send(button, {1.0f, 0.0f});
+            game.Wait(0.6);
+            Send(button, {0.0f, 0.0f});
+            game.Wait(0.6);
+        }
+        EXPECT_FALSE(panel->IsShowing());
+        EXPECT_EQ(Selected(), "Lantern Head");
+        EXPECT_FALSE(IsAttacked("Lower Teeth"));
+        EXPECT_FALSE(Tile("Lantern Head")->GetCurrentToken()->IsFortified());
+    }
+    game.Pad("rightStick/press");
+    game.Wait(1.0);
+    game.Pad("east");
+    game.Wait(1.0);
+    EXPECT_TRUE(panels->HUDPanel()->IsShowing()) << "the purse, behind the gamepad's menu";
 }
 
 // Every button but the one for the menu, which leads out of the war: through questions, reinforcements, what

@@ -240,8 +240,7 @@ bool CameraManager::IsBlockedByUi() const {
 }
 
 // The mouse may have been left on a button at the screen's edge. Beside a side panel it tells which is meant,
-// and in the enemy's turn it lies on the veil. A gamepad moves the map beside other panels, but not under a
-// menu.
+// and in the enemy's turn it lies on the veil.
 bool CameraManager::AreKeysBlocked() const {
     const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
     return IsBlockedByPanels() || InputField::Active() || Panels::Instance()->IsMapUnderPopup() ||

@@ -13,7 +13,7 @@ class Button;
 class Text;
 
 // The large button that ends the turn, or an operation of the war.
-class ContinueButtonPanel : public Component, public IUIPanel {
+class ContinueButtonPanel : public Component, public IUIPanel, public ITurnPart {
 public:
     static void Describe(Description<ContinueButtonPanel>& description);
 

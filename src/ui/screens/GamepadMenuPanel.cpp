@@ -35,6 +35,11 @@ static void EvaluateProfileCard() {
         card->ShowToggleAndEvaluateHUD();
 }
 
+// The war has its own, which stays.
+static bool IsHUDBehind() {
+    return !GameManager::Instance()->IsInIntro() && !TokenManager::IsInWarOperation();
+}
+
 void GamepadMenuPanel::ToggleButton::Describe(Description<ToggleButton>& description) {
     description.Field("type", &ToggleButton::type)
         .Field("name", &ToggleButton::name)
@@ -89,13 +94,13 @@ void GamepadMenuPanel::Setup() {
 void GamepadMenuPanel::OnShown() {
     if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
         tokens->DeselectAllTokens();
-    if (!GameManager::Instance()->IsInIntro())
+    if (IsHUDBehind())
         Panels::Instance()->HideHUD();
     EvaluateProfileCard();
 }
 
 void GamepadMenuPanel::OnHidden() {
-    if (!GameManager::Instance()->IsInIntro() && !TokenManager::IsInWarOperation())
+    if (IsHUDBehind())
         Panels::Instance()->ShowHUD();
     EvaluateProfileCard();
 }

@@ -77,9 +77,11 @@ bool WarTileRaycaster::IsListening() const {
 bool WarTileRaycaster::CanPoint() const {
     const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
     const Ref<GameManager> game = GameManager::Instance();
-    return camera && !camera->IsPointerOverUi() &&
-           (game->IsCurrentInputTouch() || !game->IsCursorOutsideWindow()) &&
-           !War().IsDisplayingEnemyMoves() && !Panels::Instance()->IsCovered(*this);
+    if (!camera || War().IsDisplayingEnemyMoves() || Panels::Instance()->IsCovered(*this))
+        return false;
+    if (game->IsCurrentInputGamepad()) // which may be choosing a unit to deploy
+        return !camera->IsBlockedByUi();
+    return !camera->IsPointerOverUi() && (game->IsCurrentInputTouch() || !game->IsCursorOutsideWindow());
 }
 
 WarTileRaycaster::Tiles WarTileRaycaster::TilesAt(glm::vec2 place) const {

@@ -3,6 +3,7 @@
 #include "platform/graphics/Camera.h"
 #include "platform/scene/Component.h"
 #include "ui/framework/panels/PanelButtons.h"
+#include "ui/framework/panels/PanelInterfaces.h"
 
 #include <glm/vec2.hpp>
 
@@ -16,7 +17,7 @@ class WarToken;
 //
 // A mouse or the gamepad's cursor points all the time: far orders are given by a click, those to neighbours
 // by a press that is held. A finger first picks a unit, then what it is to do; the label's button confirms.
-class WarTileRaycaster : public Component {
+class WarTileRaycaster : public Component, public ITurnPart {
 public:
     static void Describe(Description<WarTileRaycaster>& description);
 

@@ -20,7 +20,7 @@ class WarToken;
 // It only shows and chooses: the choice is kept by WarFlowManager, and units are placed and taken back by
 // WarDeployment. Its buttons end the deployment by WarFlowManager::OnInitialDeploymentFinished and
 // OnReinforcementFinished. With a gamepad it makes room for the map while units of a type are placed.
-class WarDeploymentPanel : public WarEdgePanel, public IUIPanel, public IFocusablePanel {
+class WarDeploymentPanel : public WarEdgePanel, public IUIPanel, public IFocusablePanel, public ITurnPart {
 public:
     static void Describe(Description<WarDeploymentPanel>& description);
     static std::string GetUnitAlignmentName(WarUnitTypeData::UnitAlignment alignment);

@@ -145,18 +145,14 @@ void WarHUDPanel::OnWarFragmentEnd() {
 // --- buttons
 
 void WarHUDPanel::OnEndTurn() {
-    const Ref<Panels> panels = Panels::Instance();
-    const Ref<ContinueButtonPanel> otherButton = panels->ContinueButtonPanel();
-    if (IsShowing() && IsInteractable() && !panels->IsAnyCenterPanelShowing() &&
-        !(otherButton && otherButton->IsShowing()))
+    const Ref<ContinueButtonPanel> otherButton = Panels::Instance()->ContinueButtonPanel();
+    if (IsShowing() && IsInteractable() && !(otherButton && otherButton->IsShowing()))
         OnButtonClick();
 }
 
 // The map has no links: their button is free while no panel is open.
 void WarHUDPanel::OnRestart() {
-    const Ref<Panels> panels = Panels::Instance();
-    if (IsShowing() && WarOperationManager::IsTutorial() && restartButtonCanvasGroup->IsInteractable() &&
-        !panels->IsAnyCenterPanelShowing() && !panels->IsAnyRightPanelShowing())
+    if (IsShowing() && WarOperationManager::IsTutorial() && restartButtonCanvasGroup->IsInteractable())
         OnRestartButtonClick();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/framework/panels/PanelButtons.h"
+#include "ui/framework/panels/PanelInterfaces.h"
 #include "war/ui/WarEdgePanel.h"
 
 class Text;
@@ -10,7 +11,7 @@ class WarVeil;
 // The action points of the turn, and the button that ends it.
 //
 // Two things may lock the button: a script, and a deployment that isn't done yet.
-class WarHUDPanel : public WarEdgePanel {
+class WarHUDPanel : public WarEdgePanel, public ITurnPart {
 public:
     enum class WarHUDButtonState { EndTurn = 0, EnemyTurn = 1, ReinforcementDeploy = 2, OperationStart = 3 };
 

@@ -170,8 +170,7 @@ void WarPlayerActionsPanel::OnUnitStatsToggleValueChanged(bool isOn) {
 // --- gamepad
 
 bool WarPlayerActionsPanel::CanUseGamepad() const {
-    return IsShowing() && panelCanvasGroup->IsInteractable() &&
-           !Panels::Instance()->IsAnyCenterPanelShowing();
+    return IsShowing() && panelCanvasGroup->IsInteractable();
 }
 
 void WarPlayerActionsPanel::OnWarAction() {

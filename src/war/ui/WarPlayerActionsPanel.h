@@ -2,6 +2,7 @@
 
 #include "core/startup/GameManager.h"
 #include "ui/framework/panels/PanelButtons.h"
+#include "ui/framework/panels/PanelInterfaces.h"
 #include "war/WarActionPanelValues.h"
 #include "war/ui/WarEdgePanel.h"
 
@@ -16,7 +17,7 @@ class WarTokenManager;
 //
 // Which of them is armed stands in WarTokenManager. A press on a toggle sets it there; the setters here only
 // let the toggles follow. With a gamepad the shoulder buttons move along the bar.
-class WarPlayerActionsPanel : public WarEdgePanel {
+class WarPlayerActionsPanel : public WarEdgePanel, public ITurnPart {
 public:
     using WarActionPanelValues = ::WarActionPanelValues;
 

@@ -16,7 +16,9 @@
 #include "ui/hud/StatModifiers.h"
 #include "ui/hud/TemplateHUDStat.h"
 #include "ui/hud/TemplateNotification.h"
+#include "ui/hud/codex/CodexPanel.h"
 #include "ui/screens/EscapeMenuPanel.h"
+#include "ui/story/CharacterDetailsPanel.h"
 
 namespace {
 
@@ -168,6 +170,15 @@ TEST_F(EndTurnButtonTest, RestsBehindTheMenu) {
     EXPECT_EQ(turnsEnded, 0);
     Panels::Instance()->OverlayPanel()->Hide(); // there it opens the player's file
     Panels::Instance()->EscapeMenuPanel()->Hide();
+    const Ref<Panels> panels = Panels::Instance();
+    for (const Ref<IUIPanel>& panel :
+         {RefCast<IUIPanel>(panels->CharacterDetailsPanel()), RefCast<IUIPanel>(panels->CodexPanel())}) {
+        panel->Show();
+        PressNorth();
+        EXPECT_EQ(turnsEnded, 0) << "a panel in the middle, or at the side";
+        game->Pad("east");
+        game->Wait(1.0);
+    }
     PressNorth();
     EXPECT_EQ(turnsEnded, 1);
 

@@ -3,6 +3,7 @@
 #include "map/TokenManager.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Canvas.h"
+#include "ui/framework/focus/NavigationHelper.h"
 
 #include <algorithm>
 #include <limits>
@@ -69,12 +70,18 @@ bool BelongsTo(const Component& part) {
 } // namespace
 
 PanelCovers::PanelCovers(const std::vector<Ref<IUIPanel>>& popups,
-                         const std::vector<Ref<IUIPanel>>& centerPanels)
-    : popups(Showing(popups)), centerPanels(Showing(centerPanels)) {}
+                         const std::vector<Ref<IUIPanel>>& centerPanels,
+                         const std::vector<Ref<IUIPanel>>& rightPanels)
+    : popups(Showing(popups)),
+      centerPanels(Showing(centerPanels)),
+      isGamepadTaken(NavigationHelper::IsGamepadUsed() &&
+                     !(this->centerPanels.empty() && Showing(rightPanels).empty())) {}
 
 bool PanelCovers::Cover(const Component& part) const {
     const bool isOnMap = BelongsTo<ICountryMapPart>(part);
     if ((isOnMap && TokenManager::IsInWarOperation()) || IsAnyOver(popups, part.Object()))
+        return true;
+    if (isGamepadTaken && BelongsTo<ITurnPart>(part))
         return true;
     return (isOnMap || BelongsTo<ICenteredUIPanel>(part)) && IsAnyOver(centerPanels, part.Object());
 }

@@ -11,15 +11,18 @@
 // - A popup covers all that is drawn under it.
 // - A centre panel covers the country map and the centre panels behind it. What stands beside it goes on.
 // - An operation of the war covers the country map.
+// - With a gamepad, any panel in the middle or at the side covers what gives orders or ends a turn.
 class PanelCovers {
 public:
     PanelCovers() = default;
     // Those that show.
-    PanelCovers(const std::vector<Ref<IUIPanel>>& popups, const std::vector<Ref<IUIPanel>>& centerPanels);
+    PanelCovers(const std::vector<Ref<IUIPanel>>& popups, const std::vector<Ref<IUIPanel>>& centerPanels,
+                const std::vector<Ref<IUIPanel>>& rightPanels);
 
     bool Cover(const Component& part) const;
 
 private:
     std::vector<Ref<Component>> popups;
     std::vector<Ref<Component>> centerPanels;
+    bool isGamepadTaken = false;
 };

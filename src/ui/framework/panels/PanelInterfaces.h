@@ -125,6 +125,13 @@ public:
     virtual ~ICountryMapPart() = default;
 };
 
+// Gives orders on the map, or ends a turn. A gamepad reaches it only while no panel is open, neither in the
+// middle nor at the side.
+class ITurnPart {
+public:
+    virtual ~ITurnPart() = default;
+};
+
 // Never put away with the others. It may go on to a follow-up of its own, while the map's camera waits.
 class INonHideablePanel {
 public:

@@ -180,14 +180,14 @@ bool Panels::IsPromptShowing() const {
 }
 
 bool Panels::IsCovered(const Component& part) const {
-    return PanelCovers(popupPanels, centeredUIPanels).Cover(part);
+    return PanelCovers(popupPanels, centeredUIPanels, rightPanels).Cover(part);
 }
 
 void Panels::NotePress() {
     if (pressFrame == Time::Frame())
         return;
     pressFrame = Time::Frame();
-    coversAtPress = PanelCovers(popupPanels, centeredUIPanels);
+    coversAtPress = PanelCovers(popupPanels, centeredUIPanels, rightPanels);
 }
 
 bool Panels::WasCovered(const Component& part) {
@@ -210,7 +210,8 @@ bool Panels::IsCameraMovementBlocked() const {
     if (!game || game->IsInMainMenu())
         return false;
     if (game->IsCurrentInputGamepad())
-        return IsAnyRightPanelShowing() || (WarDeploymentPanel() && WarDeploymentPanel()->IsShowing());
+        return IsAnyCenterPanelShowing() || IsAnyRightPanelShowing() ||
+               (WarDeploymentPanel() && WarDeploymentPanel()->IsShowing());
     return static_cast<bool>(FindShowing(cameraBlockers));
 }
 
