@@ -29,9 +29,9 @@ static const PanelClass<NotificationPanel> slot;
 
 namespace {
 
-void GoToOverview(OverviewCategoryType category, OverviewPanel::OverviewType page) {
+void GoToOverview(OverviewCategoryType category, OverviewPanel::OverviewType page, const std::string& entry) {
     if (const Ref<OverviewPanel> overview = Panels::Instance()->OverviewPanel())
-        overview->GoToOverviewPage(category, page);
+        overview->GoToOverviewPage(category, page, entry);
 }
 
 } // namespace
@@ -91,8 +91,9 @@ void NotificationPanel::AnnounceEnabled(std::vector<NotificationSnapshot>& snaps
         record->SetIsNotificationActive(true);
         onMarked.Raise(record, true);
         const OverviewCategoryType category = record->overviewCategoryProperties.overviewCategory;
-        AddNotificationToQueue({heading, titleOf(*record), Panels::Instance()->GetIconSet().overview,
-                                [category, page] { GoToOverview(category, page); }});
+        AddNotificationToQueue(
+            {heading, titleOf(*record), Panels::Instance()->GetIconSet().overview,
+             [category, page, entry = record->nameInDatabase] { GoToOverview(category, page, entry); }});
     }
 }
 

@@ -84,6 +84,9 @@ TEST_F(OverviewPanelTest, AToastLeadsToWhatHasBegun) {
     notifications->Show();
     game.Click("Situations Updated");
     game.Expect("What Strike says.");
+    // Not to the gravest of its area.
+    Overview().GoToOverviewPage(OverviewCategoryType::Law, OverviewPanel::OverviewType::Situation, "Debt");
+    game.Expect("What Debt says.");
 }
 
 // The first law of the area to which a toast led wasn't new any more, though nobody had read it.

@@ -99,13 +99,16 @@ void OverviewPanel::OnShown() {
         ShowEntries();
 }
 
-void OverviewPanel::GoToOverviewPage(OverviewCategoryType category, OverviewType type) {
+void OverviewPanel::GoToOverviewPage(OverviewCategoryType category, OverviewType type,
+                                     const std::string& entry) {
+    wantedEntry = entry;
     isOnItsWay = true; // what is passed isn't seen
     CategoryToggles().at(static_cast<std::size_t>(category))->GetToggle()->SetValue(true);
     TypeToggles()[static_cast<std::size_t>(type)]->GetToggle()->SetValue(true);
     isOnItsWay = false;
     ShowEntries();
     Show();
+    wantedEntry.clear();
 }
 
 void OverviewPanel::OnCategoryChanged(OverviewCategoryType category) {
@@ -140,11 +143,18 @@ void OverviewPanel::ShowEntries() {
         emptyText->SetActive(isEmpty);
         entryDetails->SetActive(!isEmpty);
         telegramHead->SetActive(currentOverviewType == OverviewType::Situation);
-        if (!isEmpty)
-            instantiatedOverviewEntries.front()->GetToggle()->SetValue(true);
         overviewEntryContainer->GetInParents<ScrollView>()->SetVerticalPosition(1.0f);
+        if (!isEmpty)
+            EntryToOpen().GetToggle()->SetValue(true);
     }
     SetCategoryToggleNotificationState();
+}
+
+TemplateOverviewEntry& OverviewPanel::EntryToOpen() const {
+    const auto wanted = std::ranges::find_if(instantiatedOverviewEntries, [this](const auto& entry) {
+        return entry->Object().Name() == wantedEntry;
+    });
+    return wanted == instantiatedOverviewEntries.end() ? *instantiatedOverviewEntries.front() : **wanted;
 }
 
 void OverviewPanel::AddPolicies() {

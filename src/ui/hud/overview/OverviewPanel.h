@@ -23,7 +23,8 @@ public:
 
     static void Describe(Description<OverviewPanel>& description);
 
-    void GoToOverviewPage(OverviewCategoryType category, OverviewType type);
+    // Opens on that entry, or the first.
+    void GoToOverviewPage(OverviewCategoryType category, OverviewType type, const std::string& entry = "");
     // Called by the row that is chosen.
     void SetOverviewEntryDetailsText(const std::string& title, const std::string& description);
 
@@ -45,6 +46,7 @@ private:
     void ShowEntries();
     void AddPolicies();
     void AddSituations();
+    TemplateOverviewEntry& EntryToOpen() const;
     TemplateOverviewEntry& AddEntry(const std::string& nameInDatabase);
     void SetCategoryToggleNotificationState();
 
@@ -61,4 +63,5 @@ private:
     OverviewType currentOverviewType = OverviewType::Policy;
     bool areEntriesRead = false; // only once somebody looks at them
     bool isOnItsWay = false;
+    std::string wantedEntry;
 };
