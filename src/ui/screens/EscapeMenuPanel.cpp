@@ -196,7 +196,9 @@ void EscapeMenuPanel::SetupSaveLoadPages() {
 void EscapeMenuPanel::OpenPage(const std::string& title) {
     if (!pages->Has(title))
         return;
+    const bool isFromElsewhere = !IsShowing();
     Show();
+    wasOpenedOnPage |= isFromElsewhere;
     pages->Open(title);
     Focus()->OnPanelFocus(true);
     EvaluateProfileCard();
@@ -209,6 +211,7 @@ void EscapeMenuPanel::OnCollectionsClick(const std::string& nameInDatabase) {
 }
 
 void EscapeMenuPanel::GoToMainPage() {
+    wasOpenedOnPage = false;
     pages->GoToMainPage();
     Focus()->OnPanelFocus(true);
     EvaluateProfileCard();
@@ -225,7 +228,7 @@ bool EscapeMenuPanel::CycleContent(int by) {
 // --- input
 
 void EscapeMenuPanel::OnCloseButtonClick() {
-    if (pages->IsOnMainPage())
+    if (pages->IsOnMainPage() || wasOpenedOnPage)
         Hide();
     else
         GoToMainPage();

@@ -31,7 +31,7 @@ public:
     void OnCollectionsClick(const std::string& nameInDatabase);
     void GoToMainPage();
     bool IsOnMainPage() const;
-    // From a page back to the menu, then out of it.
+    // From a page back to the menu, then out of it; at once from one that was opened elsewhere.
     void OnCloseButtonClick() override;
 
 protected:
@@ -55,6 +55,7 @@ private:
     CenterPanelAnimation& Animation() const;
 
     Ref<MenuPages> pages;
+    bool wasOpenedOnPage = false;
     Ref<Button> loadLastCheckpointButton;
     Ref<Button> exitButton;
     Ref<Text> campaignNameText;
