@@ -47,7 +47,7 @@ void ResponseButtonHandler::OnPointerExit(const PointerEvent&) {
         Selection::Clear();
 }
 
-// Inactive ones are passed over: the template stands among the answers.
+// The template stands among the answers, and a ruled line may.
 void ResponseButtonHandler::SelectNext(const SceneObject& responsesContainer, bool isUpwards) {
     const std::vector<SceneObject*> children = responsesContainer.Children();
     const int count = static_cast<int>(children.size());
@@ -56,9 +56,8 @@ void ResponseButtonHandler::SelectNext(const SceneObject& responsesContainer, bo
     int next = isAnswer ? selected->SiblingIndex() : 0;
     for (int i = 0; i < count; ++i) {
         next = (next + (isUpwards ? -1 : 1) + count) % count;
-        if (children[static_cast<std::size_t>(next)]->IsActive()) {
-            Selection::Select(children[static_cast<std::size_t>(next)]);
-            return;
-        }
+        SceneObject* child = children[static_cast<std::size_t>(next)];
+        if (child->IsActive() && child->Get<ResponseButtonHandler>())
+            return Selection::Select(child);
     }
 }
