@@ -308,13 +308,13 @@ void TokenManager::OnInputTypeChanged(GameManager::InputType) {
 
 // What stands under the middle of the screen feels the gamepad as it feels the mouse.
 void TokenManager::OnFrame() {
-    const Ref<GameManager> game = GameManager::Instance();
     const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
-    if (GameManager::IsPaused() || !game->IsCurrentInputGamepad() || !camera || camera->IsBlockedByUi() ||
-        Panels::Instance()->IsCovered(*this) || !Camera::Main())
+    if (GameManager::IsPaused() || !GameManager::Instance()->IsCurrentInputGamepad() || !camera ||
+        !Camera::Main())
         return;
-    HoverOverThing(FindUnderGamepadCursor<CollectionItemInputHandler>());
-    const Ref<Token> found = FindUnderGamepadCursor<Token>();
+    const bool isFree = !camera->IsBlockedByUi() && !Panels::Instance()->IsCovered(*this);
+    HoverOverThing(isFree ? FindUnderGamepadCursor<CollectionItemInputHandler>() : nullptr);
+    const Ref<Token> found = isFree ? FindUnderGamepadCursor<Token>() : nullptr;
     if (found == hoveredOverToken)
         return;
     if (const Ref<Token> left = hoveredOverToken)
@@ -353,6 +353,13 @@ void TokenManager::OnSubmit() {
 void TokenManager::OnCancel() {
     if (selectedToken)
         DeselectAllTokens();
+}
+
+bool TokenManager::IsWorkWaitingElsewhere() const {
+    const Ref<TokenIndicatorPanel> indicators = Panels::Instance()->TokenIndicatorPanel();
+    return indicators && !IsInWarOperation() &&
+           std::ranges::any_of(indicators->GetTokenIndicators(),
+                               [this](const auto& indicator) { return indicator.token != hoveredOverToken; });
 }
 
 void TokenManager::CycleIndicators(int by) {

@@ -57,6 +57,8 @@ public:
     // The gamepad's button does other things while a save is written, a conversation is open or a control
     // is chosen.
     static bool IsSubmitFree();
+    // Its shoulder buttons lead to another token than the one under its cursor.
+    bool IsWorkWaitingElsewhere() const;
 
 protected:
     void OnCreated() override;

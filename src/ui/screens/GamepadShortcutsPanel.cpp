@@ -1,5 +1,6 @@
 #include "ui/screens/GamepadShortcutsPanel.h"
 
+#include "core/util/Managers.h"
 #include "map/TokenManager.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
@@ -72,5 +73,6 @@ void GamepadShortcutsPanel::OnFrame() {
     const Ref<IFocusablePanel> panel = Panels::Instance()->FindFocusedPanel();
     const Ref<IPanelWithHyperlinks> page = RefCast<IPanelWithHyperlinks>(panel);
     hyperlinksContainer->SetActive(page && page->IsCurrentlyShowingHyperlinks());
-    townsContainer->SetActive(!panel && !TokenManager::IsInWarOperation());
+    const Ref<TokenManager> tokens = Managers::Instance()->TokenManager();
+    townsContainer->SetActive(!panel && tokens && tokens->IsWorkWaitingElsewhere());
 }

@@ -34,7 +34,7 @@ private:
     Ref<RectTransform> container;
     Ref<CanvasGroup> canvasGroup;
     Ref<SceneObject> hyperlinksContainer; // while the panel in focus has links
-    Ref<SceneObject> townsContainer;      // while the map has the gamepad; an operation has none
+    Ref<SceneObject> townsContainer;      // while the map has the gamepad, and work waits there
     AnimationSettings animationSettings;
     glm::vec2 mapShortcutPanelPosition{0.0f};
     glm::vec2 warShortcutPanelPosition{0.0f};
