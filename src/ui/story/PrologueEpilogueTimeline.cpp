@@ -21,6 +21,8 @@
 
 static const ComponentClass<PrologueEpilogueTimeline> registration("PrologueEpilogueTimeline");
 
+static constexpr float margin = 48.0f; // above the first year and below the last
+
 void PrologueEpilogueTimeline::Describe(Description<PrologueEpilogueTimeline>& description) {
     description.Field("panel", &PrologueEpilogueTimeline::panel)
         .Field("scrollRect", &PrologueEpilogueTimeline::scrollRect)
@@ -81,13 +83,15 @@ void PrologueEpilogueTimeline::AdvanceTimeline() {
     ScrollToCurrent();
 }
 
+// To the middle, but no further than the last year needs. Until then the current one unfolds its text.
 Sequence PrologueEpilogueTimeline::ScrollToCurrent() {
-    co_await NextFrame();
+    co_await Seconds(animationSettings.duration);
     if (instantiatedTimelineElements.empty())
         co_return;
     const auto& current = instantiatedTimelineElements[static_cast<std::size_t>(currentTimelineIndex)];
     const float depth = std::abs(RectTransform::Of(current->Object()).AnchoredPosition().y);
-    const float middle = scrollRect->Height() * 0.5f;
-    if (depth > middle)
-        Tween::SlideY(timelineElementHolder, depth - middle, animationSettings);
+    const float view = scrollRect->Height();
+    const float lowest = timelineElementHolder->Height() + margin - view;
+    const float place = std::max(std::min(depth - view * 0.5f, lowest), -margin);
+    Tween::SlideY(timelineElementHolder, place, animationSettings);
 }
