@@ -1,7 +1,6 @@
 #include "online/accounts/VerifyEmailPage.h"
 
 #include "core/util/Managers.h"
-#include "online/accounts/AuthManager.h"
 #include "online/accounts/LoginPanel.h"
 #include "online/ui/OverlayPanel.h"
 #include "platform/scene/Description.h"
@@ -31,8 +30,23 @@ void VerifyEmailPage::OnDefaultButtonClick() {
 }
 
 void VerifyEmailPage::OnResendEmailButtonClick() {
-    Managers::Instance()->AuthManager()->SendVerificationEmail();
-    CoolDown();
+    resendEmailButton->SetInteractable(false);
+    errorText->SetText("");
+    Managers::Instance()->AuthManager()->SendVerificationEmail(
+        [page = Ref<VerifyEmailPage>(this)](const AuthManager::AuthActionResult& result) {
+            if (page)
+                page->ShowAnswer(result);
+        });
+}
+
+void VerifyEmailPage::ShowAnswer(const AuthManager::AuthActionResult& result) {
+    if (result.success) {
+        CoolDown();
+        return;
+    }
+    errorText->SetText(result.errorMessage);
+    errorText->Object().SetActive(true);
+    resendEmailButton->SetInteractable(true);
 }
 
 std::string VerifyEmailPage::DurationText(int seconds) {
@@ -42,7 +56,6 @@ std::string VerifyEmailPage::DurationText(int seconds) {
 }
 
 Sequence VerifyEmailPage::CoolDown() {
-    resendEmailButton->SetInteractable(false);
     errorText->SetText("Verification email resent. <br>Please wait " +
                        DurationText(resendEmailCooldownTimeSeconds) + " before trying again.");
     errorText->Object().SetActive(true);

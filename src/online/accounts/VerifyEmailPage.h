@@ -1,5 +1,6 @@
 #pragma once
 
+#include "online/accounts/AuthManager.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
 
@@ -22,6 +23,7 @@ protected:
 private:
     void OnDefaultButtonClick();
     void OnResendEmailButtonClick();
+    void ShowAnswer(const AuthManager::AuthActionResult& result);
     Sequence CoolDown();
 
     Ref<Button> resendEmailButton;

@@ -10,6 +10,7 @@
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "online/services/OnlineSettings.h"
+#include "online/services/UserAnalyticsData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
@@ -88,10 +89,14 @@ void AnalyticsManager::OptOut() {
         CustomAnalytics::RecordConsent(false);
 }
 
+// The account has counters, and the service has events.
 void AnalyticsManager::RequestDataDeletion() {
+    UserAnalyticsData::ResetUserAnalytics();
     CustomAnalytics::RequestDataDeletion([](bool success, const std::string& message) {
-        if (!success)
-            PlayerPrompt::Warn("Your data was not deleted", message);
+        if (success)
+            PlayerPrompt::Tell("What was counted of your play is deleted.");
+        else
+            PlayerPrompt::Warn("Not all of your data was deleted", message);
     });
 }
 

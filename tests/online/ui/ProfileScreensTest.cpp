@@ -8,6 +8,7 @@
 #include "online/cloud/UserDataObject.h"
 #include "online/services/AnalyticsManager.h"
 #include "online/services/StoreManager.h"
+#include "online/services/UserAnalyticsData.h"
 #include "online/ui/ConsentPanel.h"
 #include "online/ui/OverlayPanel.h"
 #include "online/ui/ProfileHUDPanel.h"
@@ -125,6 +126,20 @@ TEST_F(ProfileScreensTest, EitherAnswerToTheLetterLeadsToTheMenu) {
     game.Click("Yes, count along");
     EXPECT_TRUE(AnalyticsManager::IsAnalyticsEnabled());
     game.ExpectNo("May we count along?");
+}
+
+// What is counted lies in the account, also where nobody set a service for it.
+TEST_F(ProfileScreensTest, WhatWasCountedCanBeDeleted) {
+    UseSettings(R"(server="https://cloud.example.org")");
+    UseOffice();
+    game.Load("scenes/Main Menu.xml");
+    game.Click("Yes, count along");
+    game.Expect("New Game");
+    UserAnalyticsData::Set(UserAnalyticsData::Counter::TotalFragmentFinished, 7);
+    UserAnalyticsData::SyncToCloud();
+    Managers::Instance()->AnalyticsManager()->RequestDataDeletion();
+    game.Expect("What was counted of your play is deleted.");
+    EXPECT_EQ(CloudDevice::Read(UserAnalyticsData::collection).value("totalFragmentFinished", -1), 0);
 }
 
 // A desktop says that its server is out of reach; a phone never does.
@@ -376,6 +391,13 @@ TEST_P(ProfilePicturesTest, HoldAnAccountThatIsToBeConfirmed) {
     game.Click("Tabs/Account");
     game.Expect("This address isn't confirmed yet.");
     Shoot("account");
+    UnsteadyServer::line = UnsteadyServer::Line::Dead;
+    game.Click("Send the link");
+    game.Wait(12.0);
+    game.ExpectNo("Verification email resent");
+    UnsteadyServer::line = UnsteadyServer::Line::Good;
+    game.Click("Send the link");
+    game.Expect("Verification email resent");
     game.Click("Change e-mail");
     game.Click("Password/Field");
     game.Type("secret");
