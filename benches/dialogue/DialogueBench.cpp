@@ -1,5 +1,5 @@
 #include "Limits.h"
-#include "checks/GameFunctions.h"
+#include "checks/GameScenes.h"
 #include "checks/StoryCheck.h"
 #include "dialogue/StoryGenerator.h"
 #include "narrative/StoryFindings.h"
@@ -64,7 +64,7 @@ BENCHMARK(HandStoryOver)->Unit(benchmark::kMillisecond);
 // found and told with its place.
 void CheckStory(benchmark::State& state) {
     const DialogueDatabase story = StoryReader::ReadFolder(StoryFolder());
-    GameFunctions::All();
+    GameScenes::Functions();
     for (auto _ : state) {
         StoryFindings findings(story);
         StoryCheck(story, findings).Run();

@@ -12,18 +12,9 @@
 #include "narrative/records/choices/ReusableDecreesPanelData.h"
 #include "narrative/records/flow/ConversationData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
-#include "platform/dialogue/DialogueState.h"
+#include "ui/story/choices/PageChoice.h"
 
 #include <algorithm>
-
-namespace {
-
-void AddTo(const std::string& variable, int increment) {
-    if (!variable.empty())
-        DialogueState::WriteVariable(variable, DialogueState::ReadVariable(variable).AsInt() + increment);
-}
-
-} // namespace
 
 // --- decrees
 
@@ -92,11 +83,7 @@ void EveningPapers::Decide(const std::string& pagedDecisionPanel) {
         return;
     constexpr std::size_t ways = 6;
     const PagedDecisionPanelProperties& properties = panel->pagedDecisionPanelProperties;
-    const auto take = [&](const auto& option) {
-        AddTo(properties.panelCounterVariable, option.panelCounterIncrement);
-        AddTo(properties.panelBarVariable, option.panelBarIncrement);
-        ArticyLuaHelper::RunInstant(option.instruction);
-    };
+    std::vector<PageChoice> choices;
     std::size_t way = evening.choose(ways);
     const std::size_t turn = way < ways / 2 ? 0 : 1; // the same place on all pages, or always the next one
     for (const std::string& name : properties.pages) {
@@ -107,14 +94,17 @@ void EveningPapers::Decide(const std::string& pagedDecisionPanel) {
                 evening.complaints.insert({name, 0, "this page has no Option"});
                 continue;
             }
-            const std::string& option = options.at(way % options.size());
-            take(ArticyDataManager::Find<CarouselChoiceOptionData>(option)->carouselChoiceOptionProperties);
-        } else if (const auto choices = ArticyDataManager::Find<MultipleChoicePageData>(name)) {
-            for (const std::string& option : Tick(*choices, way))
-                take(ArticyDataManager::Find<MultipleChoiceOptionData>(option)
-                         ->multipleChoiceOptionProperties);
+            const auto option =
+                ArticyDataManager::Find<CarouselChoiceOptionData>(options[way % options.size()]);
+            choices.emplace_back(*option, option->carouselChoiceOptionProperties);
+        } else if (const auto list = ArticyDataManager::Find<MultipleChoicePageData>(name)) {
+            for (const std::string& ticked : Tick(*list, way)) {
+                const auto option = ArticyDataManager::Find<MultipleChoiceOptionData>(ticked);
+                choices.emplace_back(*option, option->multipleChoiceOptionProperties);
+            }
         }
     }
+    StoryFlow::TakeChoices(properties, choices);
     GoOn(properties.pagedDecisionPanelOnFinish, properties.conversationOnFinish);
 }
 

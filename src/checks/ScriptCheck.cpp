@@ -1,6 +1,6 @@
 #include "checks/ScriptCheck.h"
 
-#include "checks/GameFunctions.h"
+#include "checks/GameScenes.h"
 #include "checks/ParameterExtractor.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/ExpressionFragment.h"
@@ -118,7 +118,7 @@ void ScriptCheck::CheckWord(std::size_t index) {
     const std::string_view word = At(index).text;
     if (IsOneOf(word, plainWords) || nouns.IsVariable(word))
         return;
-    const auto& functions = GameFunctions::All();
+    const auto& functions = GameScenes::Functions();
     if (functions.contains(word))
         return Tell(word, "\"" + std::string(word) + "\" is a function: write " + std::string(word) + "()");
     if (nouns.IsActor(word))
@@ -167,10 +167,10 @@ void ScriptCheck::CheckCall(std::size_t index) {
     const std::string_view name = At(index).text;
     if (IsOneOf(name, luaFunctions))
         return;
-    const auto& functions = GameFunctions::All();
+    const auto& functions = GameScenes::Functions();
     const auto function = functions.find(name);
     if (function == functions.end())
-        return Tell(name, "there is no function \"" + std::string(name) + '"', &GameFunctions::Names());
+        return Tell(name, "there is no function \"" + std::string(name) + '"', &GameScenes::FunctionNames());
     const std::size_t end = FindClosing(index + 1);
     if (end == 0)
         return; // told at the bracket
@@ -201,7 +201,7 @@ std::size_t ScriptCheck::CheckArguments(std::size_t begin, std::size_t end, std:
 
 void ScriptCheck::CheckArgument(std::size_t begin, std::size_t end, std::size_t number,
                                 std::string_view name) {
-    const FunctionRegistry::LuaFunction& function = GameFunctions::All().find(name)->second;
+    const FunctionRegistry::LuaFunction& function = GameScenes::Functions().find(name)->second;
     if (end != begin + 1 || number >= function.parameterTypes.size())
         return; // worked out while playing
     const Token& argument = At(begin);

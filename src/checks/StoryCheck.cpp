@@ -61,8 +61,11 @@ void StoryCheck::CheckRecord(const DialogueActor& record) {
             findings.Add(field.title, std::string(record.name) + " has this field twice");
     }
     for (const RecordBlock& block : kind->blocks)
-        for (const RecordField& row : *block.fields)
+        for (const RecordField& row : *block.fields) {
             CheckList(record, row, "");
+            CheckNumber(record, row);
+        }
+    nouns.Check(record.name, record.name, kind->nameMeaning, findings);
     StoryRule::CheckAll(kind->marker.substr(2), record, findings);
 }
 
@@ -87,6 +90,11 @@ void StoryCheck::CheckField(const DialogueActor& record, const DialogueField& fi
     else
         findings.Add(field.title, title, "<" + kind + "> has no field \"" + std::string(title) + '"',
                      &known.Titles());
+}
+
+static const DialogueField* FindFilled(const DialogueActor& record, const std::string& title) {
+    const DialogueField* field = record.FindField(title);
+    return field && !Trimmed(field->text).empty() ? field : nullptr;
 }
 
 static bool IsFlag(std::string_view text) {
@@ -142,6 +150,12 @@ void StoryCheck::CheckValue(const DialogueField& field, const RecordField& row) 
     }
 }
 
+// Without it the record can't be read, and the story doesn't begin.
+void StoryCheck::CheckNumber(const DialogueActor& record, const RecordField& row) {
+    if (row.form == FieldForm::Decimal && !FindFilled(record, row.titles.front()))
+        findings.Add(record.name, "this needs " + row.titles.front() + ", a number");
+}
+
 // --- what stands in a text
 
 void StoryCheck::CheckText(std::string_view text, const TextMeaning& meaning) {
@@ -173,11 +187,6 @@ void StoryCheck::CheckProse(std::string_view text) {
 }
 
 // --- lists whose fields belong together
-
-static const DialogueField* FindFilled(const DialogueActor& record, const std::string& title) {
-    const DialogueField* field = record.FindField(title);
-    return field && !Trimmed(field->text).empty() ? field : nullptr;
-}
 
 // A number that is missing counts as 0, and some columns count what is blank.
 static bool MustBeFilled(const RecordField& list, const RecordField& column) {

@@ -18,13 +18,14 @@ public:
 
     StoryCheck(const DialogueDatabase& story, StoryFindings& findings);
     void Run();
+    void CheckText(std::string_view text, const TextMeaning& meaning);
 
 private:
     void CheckRecord(const DialogueActor& record);
     void CheckKind(const DialogueActor& record);
     void CheckField(const DialogueActor& record, const DialogueField& field, const KindFields& known);
     void CheckValue(const DialogueField& field, const RecordField& row);
-    void CheckText(std::string_view text, const TextMeaning& meaning);
+    void CheckNumber(const DialogueActor& record, const RecordField& row);
     void CheckProse(std::string_view text);
     void CheckList(const DialogueActor& record, const RecordField& list, std::string_view item);
     void TellGap(const DialogueField& beside, std::string_view missing, const RecordField& list,

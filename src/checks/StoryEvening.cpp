@@ -1,6 +1,6 @@
 #include "checks/StoryEvening.h"
 
-#include "checks/GameFunctions.h"
+#include "checks/GameScenes.h"
 #include "core/flow/StepOffer.h"
 #include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
@@ -29,9 +29,8 @@
 #include "platform/scene/SceneObject.h"
 #include "ui/hud/StatModifiers.h"
 #include "war/WarConfiguration.h"
-#include "war/operations/WarFragmentEnd.h"
-#include "war/units/WarUnitTypeData.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 static const ComponentClass<StoryEvening> registration("StoryEvening");
@@ -66,9 +65,9 @@ StoryEvening& StoryEvening::Create(std::shared_ptr<const DialogueDatabase> story
 
 void StoryEvening::OnCreated() {
     // Most of what the game does then changes nothing in the story.
-    for (const auto& [name, function] : GameFunctions::All())
+    for (const auto& [name, function] : GameScenes::Functions())
         DialogueState::Register({name, this, {}, [this, name](const std::vector<DialogueValue>&) {
-                                     if (!GameFunctions::IsIn(sceneName, name))
+                                     if (!GameScenes::HasFunction(sceneName, name))
                                          throw std::runtime_error(name + " is missing in " + sceneName);
                                      return DialogueValue();
                                  }});
@@ -97,6 +96,9 @@ void StoryEvening::OnCreated() {
     add("ShowOneTimeDecreesPanel", {ScriptParameter::Text},
         [this](const std::string& panel) { papers.SignSome(panel); });
     add("EnactDecree", {ScriptParameter::Text}, &EveningPapers::Enact);
+    add("StartObjective", {ScriptParameter::Text},
+        [this](const std::string& objective) { war.StartObjective(objective); });
+    add("CompleteObjective", {ScriptParameter::Text}, &EveningWar::CompleteObjective);
     for (const char* const name : {"ForceStartConversation", "ForceStartDecision", "ForceStartBill"})
         add(name, {ScriptParameter::Text}, [this](const std::string& fragment) { ForceStart(fragment); });
 }
@@ -246,20 +248,28 @@ bool StoryEvening::GoOn() {
     return true;
 }
 
-static Ref<OperationData> OperationOf(const WarFragmentData& phase) {
-    return ArticyDataManager::Find<OperationData>(phase.warFragmentProperties.operation);
-}
-
 // A step may name what its story doesn't have.
 bool StoryEvening::IsThere(const std::string& name, const Ref<StoryFragmentData>& fragment) {
+    const auto complain = [&](const std::string& subject, const char* message) {
+        complaints.insert({subject, 0, message});
+        return false;
+    };
+    if (!fragment)
+        return complain(name,
+                        "a step offers this, but its AppBundle or StoryPack leaves it out of that story");
+    const std::string& place = fragment->assignedTokenProperties.assignedToken;
+    if (!place.empty() && !GameScenes::HasToken(sceneName, place))
+        return complain(place, "the map of this story's scene has no such place");
     const auto phase = RefCast<WarFragmentData>(fragment);
-    if (fragment && (!phase || OperationOf(*phase)))
+    if (!phase)
         return true;
-    complaints.insert(
-        {name, 0,
-         fragment ? "this needs an Operation, with the same AppBundle and StoryPack"
-                  : "a step offers this, but its AppBundle or StoryPack leaves it out of that story"});
-    return false;
+    const Ref<OperationData> operation = EveningWar::OperationOf(*phase);
+    if (!operation)
+        return complain(name, "this needs an Operation, with the same AppBundle and StoryPack");
+    if (!GameScenes::FindOperation(sceneName, operation->nameInDatabase))
+        return complain(operation->nameInDatabase, "the war map of this story's scene has no such operation");
+    const std::vector<std::string>& phases = operation->operationProperties.phases;
+    return std::ranges::count(phases, name) > 0 || complain(name, "its Operation has no such Phase");
 }
 
 void StoryEvening::LookAtStep() {
@@ -267,8 +277,10 @@ void StoryEvening::LookAtStep() {
     bool hasBegun = IsStoryFragmentActive() || !GetEnabledNotDoneStoryFragments().empty();
     for (const std::string& name : step.StoryFragments()) {
         const Ref<StoryFragmentData> fragment = StepOffer::Find(name);
-        if (!IsThere(name, fragment))
+        if (!IsThere(name, fragment)) {
+            hasBegun = true; // what is wrong with it was told
             continue;
+        }
         hasBegun |= fragment->IsDone();
         if (!fragment->IsDone() && fragment->IsEnabled() &&
             !StepOffer::IsOnMap(fragment->assignedTokenProperties.assignedToken))
@@ -279,16 +291,9 @@ void StoryEvening::LookAtStep() {
             {step.nameInDatabase, 0, "on some evenings this step has nothing to play and passes unseen"});
 }
 
-static void EndOperationIfOver(const WarFragmentData& phase) {
-    const Ref<OperationData> operation = OperationOf(phase);
-    if (!WarFragmentEnd::IsOver(phase, *operation))
-        return;
-    operation->FinishOperation();
-    WarFragmentEnd::RunResult(*operation);
-}
-
 void StoryEvening::PlayFragment(const Ref<StoryFragmentData>& fragment) {
     const Ref<RunningPart> part = MakeShared<RunningPart>(fragment);
+    playedFragments.insert(fragment->nameInDatabase);
     OnStoryFragmentStart(part);
     PlayWaiting(); // what its beginning has laid over it
     const auto phase = RefCast<WarFragmentData>(fragment);
@@ -301,12 +306,12 @@ void StoryEvening::PlayFragment(const Ref<StoryFragmentData>& fragment) {
     } else if (const auto bill = RefCast<BillData>(fragment)) {
         SignOrVeto(*bill);
     } else if (phase) {
-        PlayWar(*phase);
+        war.Fight(*phase);
     }
     PlayWaiting();
     EndPart(part);
     if (phase)
-        EndOperationIfOver(*phase);
+        EveningWar::EndOperationIfOver(*phase);
     if (IsStoryFragmentActive())
         return;
     EvaluateCurrentStep();
@@ -355,24 +360,9 @@ void StoryEvening::SignOrVeto(const BillData& bill) {
         Answer(bill, canVeto ? "signature" : "signature without a choice", properties.signVariables);
 }
 
-// A phase without its battles: what is told during it, and by chance a victory, its towns and its dead.
-void StoryEvening::PlayWar(const WarFragmentData& phase) {
-    const auto playEvents = [&](const auto& events) {
-        for (const auto& event : events)
-            if (event->tagsProperties.tags == phase.nameInDatabase && event->IsEnabled())
-                PlayFragment(event);
-    };
-    playEvents(ArticyDataManager::ConversationsData());
-    playEvents(ArticyDataManager::DecisionsData());
-    const OperationProperties& operation = OperationOf(phase)->operationProperties;
-    if (!operation.resultVariable.empty())
-        DialogueState::WriteVariable(operation.resultVariable, choose(2) == 1);
-    for (const Ref<WarUnitTypeData>& type : WarConfiguration::Instance()->allWarUnitTypeDatas)
-        if (type->IsCity() && !operation.isTutorial)
-            type->SetIsCityCaptured(choose(2) == 1);
-    for (const std::string& dead : {operation.totalPlayerDeadVariable, operation.totalEnemyDeadVariable})
-        if (!dead.empty())
-            DialogueState::WriteVariable(dead, static_cast<int>(3 * choose(3)));
+void StoryEvening::PlayEvent(const std::string& fragment) {
+    if (const Ref<StoryFragmentData> event = StepOffer::Find(fragment); event && event->IsEnabled())
+        PlayFragment(event);
 }
 
 // As the bar over the map does it whenever it is drawn anew.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "checks/EveningPapers.h"
+#include "checks/EveningWar.h"
 #include "core/flow/StoryFlow.h"
 #include "platform/dialogue/ConversationListener.h"
 #include "platform/dialogue/DialogueValue.h"
@@ -18,7 +19,6 @@ class BillData;
 class DecisionData;
 class DialogueDatabase;
 class DialogueRuntimeController;
-class WarFragmentData;
 
 // Plays stories from the prologue to the end without a screen and without time: by the game's own rules, with
 // the real conversations, conditions and scripts, and with answers by chance.
@@ -45,6 +45,9 @@ public:
     void PlayConversation(const std::string& title);
     // After the conversation that runs, if one does.
     void PlayNext(const Ref<StoryFragmentData>& fragment);
+    // What is told during a war.
+    void PlayEvent(const std::string& fragment);
+    const std::string& SceneName() const { return sceneName; }
     // About what is being played.
     void Complain(std::string message) { complaints.insert({title, lastLine, std::move(message)}); }
 
@@ -54,7 +57,9 @@ public:
 
     std::set<std::string> heard;                 // every text and answer, with its conversation
     std::map<std::string, std::set<int>> played; // the conversations, with those of their entries
+    std::set<std::string> playedFragments;       // by the names of their records
     EveningPapers papers{*this};
+    EveningWar war{*this};
     std::set<std::string> reachedTurns;
     std::set<std::string> displaced; // what was due while its place wasn't on the map
 
@@ -85,7 +90,6 @@ private:
     void Decide(const DecisionData& decision);
     void SignOrVeto(const BillData& bill);
     void Answer(const StoryFragmentData& question, const std::string& text, const std::string& instruction);
-    void PlayWar(const WarFragmentData& phase);
     void RefreshFigures();
 
     std::shared_ptr<const DialogueDatabase> story;

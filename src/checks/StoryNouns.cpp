@@ -1,5 +1,6 @@
 #include "checks/StoryNouns.h"
 
+#include "checks/GameScenes.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/NarrativeRecord.h"
 #include "platform/assets/AssetFiles.h"
@@ -69,6 +70,8 @@ void StoryNouns::Check(std::string_view text, std::string_view name, const TextM
         return CheckRecord(text, name, meaning.detail, findings);
     case TextMeaning::File:
         return CheckFile(text, name, meaning.detail, findings);
+    case TextMeaning::OneOf:
+        return CheckOneOf(text, name, meaning, findings);
     case TextMeaning::Words:
     case TextMeaning::Condition:
     case TextMeaning::Instruction:
@@ -116,6 +119,17 @@ void StoryNouns::CheckRecord(std::string_view text, std::string_view name, std::
                      &RecordsOf(kindNames));
 }
 
+void StoryNouns::CheckOneOf(std::string_view text, std::string_view name, const TextMeaning& meaning,
+                            StoryFindings& findings) {
+    const StoryFindings::Names& known = GameScenes::Listed(meaning);
+    const bool isThere = std::ranges::any_of(known, [&](std::string_view one) {
+        return one == name || (meaning.isAnyCase && Lowered(one) == Lowered(name));
+    });
+    if (!isThere)
+        findings.Add(text, name,
+                     "there is no " + std::string(meaning.detail) + " \"" + std::string(name) + '"', &known);
+}
+
 // The names of the files that a path with "*" stands for.
 static std::vector<std::string> FilesLike(std::string_view path) {
     const std::filesystem::path pattern =
@@ -142,5 +156,7 @@ void StoryNouns::CheckFile(std::string_view text, std::string_view name, std::st
         return;
     std::string file(path);
     file.replace(file.find('*'), 1, name);
+    if (file.starts_with("../"))
+        file.erase(0, 3);
     findings.Add(text, name, "there is no " + file, &fileNames[known->first]);
 }

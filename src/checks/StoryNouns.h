@@ -35,6 +35,8 @@ private:
                      StoryFindings& findings);
     void CheckFile(std::string_view text, std::string_view name, std::string_view path,
                    StoryFindings& findings);
+    static void CheckOneOf(std::string_view text, std::string_view name, const TextMeaning& meaning,
+                           StoryFindings& findings);
     const StoryFindings::Names& RecordsOf(std::string_view kindNames);
 
     std::unordered_set<std::string_view> variables;

@@ -15,7 +15,6 @@
 #include "platform/scene/Texts.h"
 
 #include <algorithm>
-#include <array>
 #include <map>
 #include <random>
 #include <set>
@@ -62,6 +61,30 @@ bool HasTurns(const DialogueDatabase& story, const DialogueActor& pack) {
 std::string_view ConditionOf(const DialogueActor& record, std::string_view title) {
     const DialogueField* const condition = record.FindField(title);
     return condition ? condition->text : record.name;
+}
+
+// What a step can offer, as its writer calls it; empty for anything else.
+std::string FragmentNoun(const DialogueActor& record) {
+    constexpr std::pair<std::string_view, const char*> nouns[] = {{"IsConversation", "conversation"},
+                                                                  {"IsDecision", "decision"},
+                                                                  {"IsBill", "bill"},
+                                                                  {"IsWarFragment", "part of the war"}};
+    for (const auto& [marker, noun] : nouns)
+        if (record.FindField(marker))
+            return noun;
+    return "";
+}
+
+bool IsUnseen(const DialogueActor& record, const StoryEvening& evening) {
+    return !FragmentNoun(record).empty() && !StoryCheck::IsLeftOut(record.name) &&
+           !evening.playedFragments.contains(std::string(record.name));
+}
+
+// What the game logs, as one mistake however often it is told.
+std::string WithoutTime(const std::string& logged) {
+    constexpr std::string_view mark = " - Message: ";
+    const std::size_t message = logged.find(mark);
+    return message == std::string::npos ? logged : logged.substr(message + mark.size());
 }
 
 // Script errors are told in Lua, which no writer of a story has to know.
@@ -135,7 +158,7 @@ void StoryPlay::Play(const std::vector<std::string>& sceneNames) {
     StoryEvening& evening = StoryEvening::Create(story, sceneNames);
     Console::OnEverything().Add(Ref<Referable>(&evening), [&evening](const ConsoleMessage& message) {
         if (message.kind == ConsoleKind::Error || message.kind == ConsoleKind::Exception)
-            evening.Complain("playing this goes wrong: " + message.text);
+            evening.Complain("playing this goes wrong: " + WithoutTime(message.text));
     });
     for (unsigned seed = 1; seed <= mostEvenings && !IsAllHeard(evening); ++seed)
         evening.Play(Dice(seed));
@@ -214,30 +237,27 @@ std::string StoryPlay::NothingChanges(std::string_view condition, StoryEvening& 
     return told;
 }
 
-// Neither a step nor a script names it.
-bool StoryPlay::IsForgotten(const DialogueActor& fragment, std::string_view dialogue) const {
+// Neither a step nor a script names it, nor an event of a war.
+bool StoryPlay::IsForgotten(const DialogueActor& fragment) const {
     const auto names = [&](std::string_view text) {
-        return std::ranges::any_of(std::array{fragment.name, dialogue}, [&](std::string_view name) {
-            return text == name || text.find('"' + std::string(name) + '"') != std::string_view::npos;
-        });
+        return text == fragment.name ||
+               text.find('"' + std::string(fragment.name) + '"') != std::string_view::npos;
     };
     for (const DialogueActor& record : story->actors)
         if (record.name != fragment.name &&
             std::ranges::any_of(record.fields, names, [](const DialogueField& field) { return field.text; }))
             return false;
-    return std::ranges::none_of(story->conversations, [&](const DialogueConversation& conversation) {
-        return std::ranges::any_of(conversation.entries, names, &DialogueEntry::script);
-    });
+    return !EveningWar::IsEvent(fragment.name) &&
+           std::ranges::none_of(story->conversations, [&](const DialogueConversation& conversation) {
+               return std::ranges::any_of(conversation.entries, names, &DialogueEntry::script);
+           });
 }
 
 bool StoryPlay::TellForgotten(const StoryEvening& evening) {
     const std::size_t before = findings.Count();
-    for (const DialogueActor& fragment : story->actors) {
-        const DialogueField* const dialogue = fragment.FindField("Dialogue");
-        if (dialogue && !StoryCheck::IsLeftOut(dialogue->text) && !fragment.FindField("Tags") &&
-            !evening.played.contains(std::string(dialogue->text)) && IsForgotten(fragment, dialogue->text))
-            findings.Add(fragment.name, "no step offers this conversation");
-    }
+    for (const DialogueActor& fragment : story->actors)
+        if (IsUnseen(fragment, evening) && IsForgotten(fragment))
+            findings.Add(fragment.name, "no step offers this " + FragmentNoun(fragment));
     return findings.Count() > before;
 }
 
@@ -253,35 +273,55 @@ bool StoryPlay::TellFirstUnseen(StoryEvening& evening) {
         }
         for (const DialogueActor* const step : Listed(*story, turn, "Step_"))
             for (const DialogueActor* const fragment : Listed(*story, *step, "StoryFragment_"))
-                if (TellIfUnseen(*fragment, evening))
+                if (IsUnseen(*fragment, evening)) {
+                    TellUnseen(*fragment, evening);
                     return true;
+                }
     }
     return false;
 }
 
-bool StoryPlay::TellIfUnseen(const DialogueActor& fragment, StoryEvening& evening) {
-    const DialogueField* const dialogue = fragment.FindField("Dialogue");
-    if (!dialogue || StoryCheck::IsLeftOut(dialogue->text) ||
-        evening.played.contains(std::string(dialogue->text)))
-        return false;
-    const std::string message = "no evening comes to this conversation";
+void StoryPlay::TellUnseen(const DialogueActor& fragment, StoryEvening& evening) {
+    const std::string message = "no evening comes to this " + FragmentNoun(fragment);
     const std::string_view condition = ConditionOf(fragment, "StoryFragmentCondition");
-    if (evening.displaced.contains(std::string(fragment.name)))
+    if (!evening.displaced.contains(std::string(fragment.name)))
+        findings.Add(condition, message + NothingChanges(condition, evening));
+    else if (fragment.FindField("AssignedToken"))
         findings.Add(ConditionOf(fragment, "AssignedToken"), message + ": its place isn't on the map then");
     else
-        findings.Add(condition, message + NothingChanges(condition, evening));
-    return true;
+        findings.Add(fragment.name, message + ": it has no place on the map, an AssignedToken");
+}
+
+// The war counts as lost as long as its variable isn't true.
+bool StoryPlay::TellLostWars(StoryEvening& evening) {
+    const std::size_t before = findings.Count();
+    for (const std::string& name : evening.war.Fought()) {
+        if (evening.war.Won().contains(name))
+            continue;
+        const DialogueActor& operation = *FindActor(*story, name);
+        const DialogueField* const result = operation.FindField("ResultVariable");
+        if (result)
+            findings.Add(result->text, "no evening wins this operation" +
+                                           NothingChanges(result->text, evening) +
+                                           "; a town's file can name it, or an event change it");
+        else if (operation.FindField("WinReport"))
+            findings.Add(operation.name, "without a ResultVariable this operation is always lost");
+    }
+    return findings.Count() > before;
 }
 
 // A conversation that is never played is one mistake, however many lines it has, and other lines may only
 // wait for what it would have changed.
 void StoryPlay::TellWhatIsUnheard(StoryEvening& evening) {
-    if (TellForgotten(evening) || TellFirstUnseen(evening))
+    if (TellForgotten(evening) || TellFirstUnseen(evening) || TellLostWars(evening))
         return;
     for (const DialogueConversation& conversation : story->conversations)
         if (!StoryCheck::IsLeftOut(conversation.title) &&
             !evening.played.contains(std::string(conversation.title)))
             findings.Add(conversation.title, "no evening comes to this conversation");
+    for (const DialogueActor& record : story->actors)
+        if (!record.FindField("IsConversation") && IsUnseen(record, evening))
+            findings.Add(record.name, "no evening comes to this " + FragmentNoun(record));
     for (const DialogueActor& record : story->actors)
         if (record.FindField("IsDecree") && !StoryCheck::IsLeftOut(record.name) &&
             !evening.papers.Seen().contains(std::string(record.name)))

@@ -25,10 +25,11 @@ private:
     bool IsAllHeard(const StoryEvening& evening) const;
     void TellWhatIsUnheard(StoryEvening& evening);
     void TellUnheardLines(const DialogueConversation& conversation, const StoryEvening& evening);
-    bool IsForgotten(const DialogueActor& fragment, std::string_view dialogue) const;
+    bool IsForgotten(const DialogueActor& fragment) const;
     bool TellForgotten(const StoryEvening& evening);
     bool TellFirstUnseen(StoryEvening& evening);
-    bool TellIfUnseen(const DialogueActor& fragment, StoryEvening& evening);
+    void TellUnseen(const DialogueActor& fragment, StoryEvening& evening);
+    bool TellLostWars(StoryEvening& evening);
     // ": nothing changes Treasury.Gold", for what a condition waits for in vain.
     static std::string NothingChanges(std::string_view condition, StoryEvening& evening);
     void TellComplaints(const StoryEvening& evening);

@@ -14,6 +14,7 @@ class DialogueDatabase;
 // First the files are read, then what they say is checked, then it is played. A stage that finds something is
 // the last: the rest would only be consequences.
 struct StoryReview {
+    // With the files beside the folder that speak of the story.
     static StoryReview OfFolder(const std::string& folder);
     static StoryReview OfFiles(const std::vector<std::string>& paths);
 

@@ -1,16 +1,32 @@
 #pragma once
 
+#include <string>
 #include <string_view>
+#include <vector>
 
 // What a text of the story stands for: words to be read, or something that must exist.
 //
 // Whoever reads such a text says it there, in the row of a record's table or with a script function, and the
 // story's checks go by it.
 struct TextMeaning {
-    enum Kind { Words, Condition, Instruction, Variable, Variables, Conversation, Colour, File, Record };
+    enum Kind {
+        Words,
+        Condition,
+        Instruction,
+        Variable,
+        Variables,
+        Conversation,
+        Colour,
+        File,
+        Record,
+        OneOf
+    };
     Kind kind = Words;
-    // File: its path with "*" for the name. Record: its kinds, with blanks between.
+    // File: its path with "*" for the name. Record: its kinds, with blanks between. OneOf: what each is
+    // called.
     std::string_view detail{};
+    std::vector<std::string> (*list)() = nullptr; // OneOf
+    bool isAnyCase = false;                       // OneOf: "enemy" is "Enemy"
 };
 
 namespace Means {
@@ -28,6 +44,13 @@ constexpr TextMeaning File(std::string_view path) {
 }
 constexpr TextMeaning Record(std::string_view kinds) {
     return {TextMeaning::Record, kinds};
+}
+// What only the game knows. It is asked while the scene stands whose script functions take such names.
+constexpr TextMeaning OneOf(std::string_view what, std::vector<std::string> (*list)()) {
+    return {TextMeaning::OneOf, what, list};
+}
+constexpr TextMeaning OneOfAnyCase(std::string_view what, std::vector<std::string> (*list)()) {
+    return {TextMeaning::OneOf, what, list, true};
 }
 inline constexpr TextMeaning Token = Record("CityToken CountryToken EventToken");
 inline constexpr TextMeaning StoryFragment = Record("Conversation Decision Bill WarFragment");

@@ -1,6 +1,6 @@
 #include "checks/ArticyDiagnostics.h"
 
-#include "checks/GameFunctions.h"
+#include "checks/GameScenes.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/StoryFixture.h"
 #include "platform/assets/AssetFiles.h"
@@ -37,7 +37,7 @@ class ArticyDiagnosticsTest : public StoryFixture {
 protected:
     ArticyDiagnosticsTest() {
         AssetFiles::SetRoots({VELMARCH_SOURCE_DIR "/assets", VELMARCH_SOURCE_DIR "/build/art"});
-        GameFunctions::All();
+        GameScenes::Functions();
     }
     ~ArticyDiagnosticsTest() override { AssetFiles::SetRoots({}); }
 

@@ -1,9 +1,12 @@
 #include "checks/StoryReview.h"
 #include "platform/assets/AssetFiles.h"
+#include "platform/device/Files.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/SceneFixture.h"
+#include "support/TemporaryFolder.h"
 
 #include <algorithm>
+#include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
@@ -12,7 +15,11 @@
 // What writers of stories are told.
 class StoryTest : public SceneFixture {
 protected:
-    StoryTest() { AssetFiles::SetRoots({VELMARCH_SOURCE_DIR "/assets", VELMARCH_SOURCE_DIR "/build/art"}); }
+    // In a scene with the harbour and the fort of the tests' stories.
+    StoryTest() {
+        const std::string source = VELMARCH_SOURCE_DIR;
+        AssetFiles::SetRoots({source + "/tests/core/flow/killed", source + "/assets", source + "/build/art"});
+    }
     void TearDown() override {
         SceneFixture::TearDown();
         AssetFiles::SetRoots({});
@@ -31,6 +38,7 @@ protected:
 
 // The story that the game brings: what its writers get wrong is found here, not by a player.
 TEST_F(StoryTest, TheGamesStoryHasNoMistakes) {
+    AssetFiles::SetRoots({VELMARCH_SOURCE_DIR "/assets", VELMARCH_SOURCE_DIR "/build/art"});
     EXPECT_EQ(Told(StoryReview::OfFolder(VELMARCH_SOURCE_DIR "/assets/story")), "");
 }
 
@@ -52,4 +60,44 @@ TEST_F(StoryTest, EveryMistakeIsToldWhereItStands) {
         ++count;
     }
     EXPECT_GT(count, 0);
+}
+
+// What lies beside the story's folder and speaks of it, such as operations of the war.
+TEST_F(StoryTest, FilesBesideTheStoryAreCheckedWithIt) {
+    const TemporaryFolder copy;
+    for (const char* folder : {"story", "war", "labels", "loadable"})
+        std::filesystem::copy(std::string(VELMARCH_SOURCE_DIR "/assets/") + folder,
+                              copy.Path() + '/' + folder, std::filesystem::copy_options::recursive);
+    const struct {
+        const char* file;
+        const char* right;
+        const char* wrong;
+    } mistakes[] = {
+        {"war/Merrowick.xml", "BaseGameDeeds.IsArmyPaid", "BaseGameDeeds.IsArmyPayed"},
+        {"war/Merrowick.xml", "SetTileFortLevel(\"Battery\"", "SetTileFortLevel(\"Batery\""},
+        {"war/Merrowick.xml", "\"Vexla_Event_Quay\"", "\"Vexla_Event_Key\""},
+        {"war/Merrowick.xml", "Stenna, Stenna Fields, Mill Hill", "Stenna, Stenna Field, Mill Hill"},
+        {"war/Exercise.xml", "isAntiAirTile", "isAntiAir"},
+        {"labels/war/Quay.xml", "tileName=\"Merrowick\"", "tileName=\"Merowick\""},
+        {"loadable/War/Unit Types/Army_Tanks.asset", "VexlaDLCArmy.TanksDead", "VexlaDLCArmy.TankDead"},
+        {"loadable/War/Unit Types/City_Stenna.asset", "</UnitType>", "</Unit>"},
+    };
+    for (const auto& [file, right, wrong] : mistakes) {
+        const std::string path = copy.Path() + '/' + file;
+        std::string text;
+        Files::Read(path, text);
+        const std::size_t place = text.find(right);
+        ASSERT_NE(place, std::string::npos) << right;
+        Files::Replace(path, text.replace(place, std::strlen(right), wrong));
+    }
+    EXPECT_EQ(Told(StoryReview::OfFolder(copy.Path() + "/story")),
+              R"(Quay.xml:1:63: there is no tile "Merowick"; did you mean "Merrowick"?
+Army_Tanks.asset:3:139: there is no variable "VexlaDLCArmy.TankDead"; did you mean "VexlaDLCArmy.TanksDead"?
+City_Stenna.asset:4:1: </Unit> closes nothing; <UnitType> of line 1 is still open
+Exercise.xml:11:9: "item" has no field "isAntiAir"
+Merrowick.xml:5:30: there is no tile "Stenna Field"; did you mean "Stenna Fields"?
+Merrowick.xml:44:22: there is no variable "BaseGameDeeds.IsArmyPayed"; did you mean "BaseGameDeeds.IsArmyPaid"?
+Merrowick.xml:101:96: there is no <Conversation> or <Decision> named "Vexla_Event_Key"; did you mean "Vexla_Event_Quay"?
+Merrowick.xml:116:119: there is no tile "Batery"; did you mean "Battery"?
+)");
 }

@@ -1,7 +1,10 @@
+#include "core/settings/BuildConfiguration.h"
 #include "narrative/StoryFindings.h"
 #include "narrative/StoryRule.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueState.h"
+
+#include <ranges>
 
 static void CheckBeginning(const DialogueActor& storyPack, StoryFindings& findings) {
     for (const char* title : {"CurrentTurnVariable", "CurrentStepVariable"}) {
@@ -12,6 +15,19 @@ static void CheckBeginning(const DialogueActor& storyPack, StoryFindings& findin
     }
 }
 static const StoryRule beginningRule("StoryPack", &CheckBeginning);
+
+static void CheckScene(const DialogueActor& storyPack, StoryFindings& findings) {
+    const DialogueField* const scene = storyPack.FindField("EngineSceneName");
+    const Ref<BuildConfiguration> configuration = BuildConfiguration::Instance();
+    if (!scene || configuration->GetSceneIndex(std::string(scene->text)) > 0)
+        return;
+    StoryFindings::Names names; // without the main menu
+    for (const auto& known : configuration->sceneConfigurations | std::views::drop(1))
+        names.push_back(known.sceneName);
+    findings.Add(scene->text, "no story has the scene \"" + std::string(scene->text) + '"' +
+                                  Suggestion(scene->text, names));
+}
+static const StoryRule sceneRule("StoryPack", &CheckScene);
 
 // Nothing has led to it: the story begins there.
 static void CheckFirstStep(const DialogueActor& turn, StoryFindings& findings) {

@@ -3,6 +3,7 @@
 #include "core/flow/StepOffer.h"
 #include "core/util/Log.h"
 #include "narrative/ArticyDataManager.h"
+#include "narrative/records/choices/PagedDecisionPanelData.h"
 #include "narrative/records/flow/BillData.h"
 #include "narrative/records/flow/ConditionalInstructionData.h"
 #include "narrative/records/flow/ConversationData.h"
@@ -17,6 +18,7 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Console.h"
 #include "ui/hud/HUDPanel.h"
+#include "ui/story/choices/PageChoice.h"
 #include "war/ui/WarProductionPanel.h"
 
 #include <algorithm>
@@ -272,6 +274,21 @@ void StoryFlow::OnNextStoryFragmentEnd() {
 void StoryFlow::CatchUp() {
     OnNextStoryFragmentEnd();
     EvaluateCurrentStep();
+}
+
+void StoryFlow::TakeChoices(const PagedDecisionPanelProperties& decision,
+                            const std::vector<PageChoice>& choices) {
+    const auto addTo = [&](const std::string& variable, int PageChoice::*increment) {
+        int total = ReadNumber(variable);
+        for (const PageChoice& choice : choices)
+            total += choice.*increment;
+        if (!variable.empty())
+            DialogueState::WriteVariable(variable, total);
+    };
+    addTo(decision.panelCounterVariable, &PageChoice::counterIncrement);
+    addTo(decision.panelBarVariable, &PageChoice::barIncrement);
+    for (const PageChoice& choice : choices)
+        ArticyLuaHelper::Run(choice.instruction);
 }
 
 // --- script functions

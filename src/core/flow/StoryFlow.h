@@ -9,6 +9,8 @@
 #include <string>
 #include <vector>
 
+struct PagedDecisionPanelProperties;
+struct PageChoice;
 class ReportData;
 class StepData;
 class TurnData;
@@ -52,6 +54,9 @@ public:
     void RegisterToOnNextStoryFragmentEnd(Callback callback);
     // What was put off until now counts, and may offer something more.
     void CatchUp();
+    // What was chosen on the pages of a decision: its totals count before the first instruction runs.
+    static void TakeChoices(const PagedDecisionPanelProperties& decision,
+                            const std::vector<PageChoice>& choices);
 
     // --- script functions
 

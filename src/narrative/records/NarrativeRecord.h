@@ -25,6 +25,7 @@ struct RecordKind {
     std::string_view marker; // an actor with a field of this title is one, whatever the field holds
     Ref<NarrativeRecord> (*create)();
     std::vector<RecordBlock> blocks;
+    TextMeaning nameMeaning{}; // what else has the record's name
 };
 
 // An entity of the story, read from an actor of the database.

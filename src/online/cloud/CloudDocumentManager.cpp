@@ -13,11 +13,28 @@
 #include "platform/assets/Assets.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/Scenes.h"
 
 static const ComponentClass<CloudDocumentManager> registration("CloudDocumentManager");
 static const ManagerClass<CloudDocumentManager> slot;
 
 namespace Keys = CloudDocumentKeys;
+
+template <typename Config>
+static std::vector<std::string> IdsOf(const std::vector<Config>& configs) {
+    std::vector<std::string> ids;
+    for (const Config& config : configs)
+        ids.push_back(config.id);
+    return ids;
+}
+
+static std::vector<std::string> ProfilePictures() {
+    return IdsOf(Scenes::FindAll<CloudDocumentManager>().front()->ProfileImages()->ProfileImagesConfigs);
+}
+
+static std::vector<std::string> KnownAffiliations() {
+    return IdsOf(Scenes::FindAll<CloudDocumentManager>().front()->Affiliations()->AffiliationConfigs);
+}
 
 void CloudDocumentManager::Describe(Description<CloudDocumentManager>& description) {
     description.Field("profileImagesData", &CloudDocumentManager::profileImages)
@@ -28,9 +45,9 @@ void CloudDocumentManager::OnCreated() {
     profileImagesData = Assets::Load<ProfileImagesData>(profileImages);
     affiliationsData = Assets::Load<AffiliationsData>(affiliations);
     FunctionRegistry::Register(this, "UnlockProfilePicture", &CloudDocumentManager::UnlockProfilePicture,
-                               {Means::Words});
+                               {Means::OneOf("profile picture", &ProfilePictures)});
     FunctionRegistry::Register(this, "UnlockAffiliation", &CloudDocumentManager::UnlockAffiliation,
-                               {Means::Words});
+                               {Means::OneOf("affiliation", &KnownAffiliations)});
     UserDataObject::Account().OnChange.Add(this, &CloudDocumentManager::AccountDataOnChange);
     UserDataObject::Profile().OnChange.Add(this, &CloudDocumentManager::ProfileDataOnChange);
     UserDataObject::PublicUser().OnChange.Add(this, &CloudDocumentManager::PublicUserDataOnChange);

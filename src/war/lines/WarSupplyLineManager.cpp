@@ -3,6 +3,7 @@
 #include "core/util/Managers.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "war/WarManagers.h"
+#include "war/WarNames.h"
 #include "war/operations/WarOperationManager.h"
 #include "war/operations/WarScreen.h"
 #include "war/tiles/WarTileManager.h"
@@ -17,9 +18,9 @@ void WarSupplyLineManager::Describe(Description<WarSupplyLineManager>&) {}
 
 void WarSupplyLineManager::OnCreated() {
     FunctionRegistry::Register(this, "BreakSupplyLine", &WarSupplyLineManager::BreakSupplyLineNamed,
-                               {Means::Words});
+                               {WarNames::Tile});
     FunctionRegistry::Register(this, "RestoreSupplyLine", &WarSupplyLineManager::RestoreSupplyLineNamed,
-                               {Means::Words});
+                               {WarNames::Tile});
 }
 
 void WarSupplyLineManager::Setup() {

@@ -80,12 +80,11 @@ Sequence WarFragmentEnd::End(WarRun&) {
     co_await Seconds(secondsToReturn);
     ClearMap();
     War().FinishPart();
-    co_await NextFrame();
-    if (isOver) {
+    if (isOver)
         RunResult(*operation);
-        co_await NextFrame();
+    co_await NextFrame();
+    if (isOver)
         ShowReport(*operation);
-    }
     War().LeavePhase();
     WarScreen::ShowStory();
     PersistenceManager::Instance()->Autosave();

@@ -1,7 +1,14 @@
 #include "war/operations/WarObjectiveData.h"
 
 #include "core/util/Managers.h"
+#include "narrative/StoryFiles.h"
+#include "war/WarNames.h"
 #include "war/tiles/WarTileManager.h"
+
+static const StoryFiles files("labels/war", &StoryFiles::Read<WarObjectiveData>,
+                              {{"tileName", WarNames::Tile},
+                               {"onStart", Means::Instruction},
+                               {"onComplete", Means::Instruction}});
 
 template <>
 struct EnumNames<WarObjectiveData::WarObjectiveCompletionLogic> {

@@ -6,6 +6,7 @@
 #include "platform/assets/Assets.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
+#include "war/WarNames.h"
 #include "war/operations/WarScreen.h"
 #include "war/tiles/WarTile.h"
 #include "war/units/WarToken.h"
@@ -26,8 +27,10 @@ constexpr const char* storyIcon = "ui_icon_objective";
 void WarObjectiveManager::Describe(Description<WarObjectiveManager>&) {}
 
 void WarObjectiveManager::OnCreated() {
-    FunctionRegistry::Register(this, "StartObjective", &WarObjectiveManager::StartObjective);
-    FunctionRegistry::Register(this, "CompleteObjective", &WarObjectiveManager::CompleteObjective);
+    FunctionRegistry::Register(this, "StartObjective", &WarObjectiveManager::StartObjective,
+                               {WarNames::Objective});
+    FunctionRegistry::Register(this, "CompleteObjective", &WarObjectiveManager::CompleteObjective,
+                               {WarNames::Objective});
     allObjectives = Assets::LoadGroup<WarObjectiveData>(label);
 }
 

@@ -2,27 +2,12 @@
 
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/OperationData.h"
-#include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/assets/Assets.h"
-
-#include <algorithm>
+#include "war/operations/WarVariants.h"
 
 static const ComponentClass<WarOperation> registration("WarOperation");
 
 namespace {
-
-template <typename Variant>
-const Variant* FirstOpen(const std::vector<Variant>& variants) {
-    const auto open = std::ranges::find_if(
-        variants, [](const Variant& variant) { return ArticyLuaHelper::IsTrue(variant.condition); });
-    return open == variants.end() ? nullptr : &*open;
-}
-
-template <typename Event>
-std::vector<Event> EventsOf(const std::vector<ConditionalWarEvents<Event>>& variants) {
-    const ConditionalWarEvents<Event>* open = FirstOpen(variants);
-    return open ? open->events : std::vector<Event>();
-}
 
 // The first open variant with the open overrides laid over it: an item with the same key is replaced, any
 // other added. Where no variant is open, the first one as it stands.
@@ -58,45 +43,45 @@ void WarOperation::Describe(Description<WarOperation>& description) {
     description.Field("warOperationData", &WarOperation::warOperationData);
 }
 
-const WarOperationData& WarOperation::Data() const {
+const Ref<WarOperationData>& WarOperation::Data() const {
     if (!data)
         data = Assets::Load<WarOperationData>(warOperationData);
-    return *data;
+    return data;
 }
 
 Ref<OperationData> WarOperation::GetOperationData() const {
-    return ArticyDataManager::Find<OperationData>(Data().operationNameInDatabase);
+    return ArticyDataManager::Find<OperationData>(Data()->operationNameInDatabase);
 }
 
 std::vector<WarTileData> WarOperation::GetTileData() const {
-    return Resolve(Data().tileData, Data().tileDataOverrides, &ConditionalWarTileData::tiles,
+    return Resolve(Data()->tileData, Data()->tileDataOverrides, &ConditionalWarTileData::tiles,
                    &WarTileData::tileName);
 }
 
 std::vector<WarTokenData> WarOperation::GetEnemyTokens() const {
-    return ResolveUnits(Data().enemyTokens, Data().enemyTokenOverrides);
+    return ResolveUnits(Data()->enemyTokens, Data()->enemyTokenOverrides);
 }
 
 std::vector<WarTokenData> WarOperation::GetPlayerCityTokens() const {
-    return ResolveUnits(Data().playerCityTokens, Data().playerCityTokenOverrides);
+    return ResolveUnits(Data()->playerCityTokens, Data()->playerCityTokenOverrides);
 }
 
 std::vector<WarTokenData> WarOperation::GetEnemyCityTokens() const {
-    return ResolveUnits(Data().enemyCityTokens, Data().enemyCityTokenOverrides);
+    return ResolveUnits(Data()->enemyCityTokens, Data()->enemyCityTokenOverrides);
 }
 
 std::vector<TileAllegianceChangeEvent> WarOperation::GetTileAllegianceChangeEvents() const {
-    return EventsOf(Data().tileAllegianceChangeEvents);
+    return OpenEvents(Data()->tileAllegianceChangeEvents);
 }
 
 std::vector<WarStartBattleEvent> WarOperation::GetWarStartBattleEvents() const {
-    return EventsOf(Data().onStartBattleEvents);
+    return OpenEvents(Data()->onStartBattleEvents);
 }
 
 std::vector<WarFlowEvent> WarOperation::GetWarFlowEvents() const {
-    return EventsOf(Data().warFlowEvents);
+    return OpenEvents(Data()->warFlowEvents);
 }
 
 std::vector<TileUnitActionEvent> WarOperation::GetTileUnitActionEvents() const {
-    return EventsOf(Data().tileUnitActionEvents);
+    return OpenEvents(Data()->tileUnitActionEvents);
 }

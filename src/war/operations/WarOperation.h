@@ -14,11 +14,12 @@ class WarOperation : public Component {
 public:
     static void Describe(Description<WarOperation>& description);
 
+    const Ref<WarOperationData>& Data() const; // none where its file is broken
     // That of the story, or none in another story than its own.
     Ref<OperationData> GetOperationData() const;
 
-    const std::vector<std::string>& GetIncludedTileNames() const { return Data().includedTileNames; }
-    const std::vector<WarSupplyLine>& GetSupplyLines() const { return Data().supplyLines; }
+    const std::vector<std::string>& GetIncludedTileNames() const { return Data()->includedTileNames; }
+    const std::vector<WarSupplyLine>& GetSupplyLines() const { return Data()->supplyLines; }
     std::vector<WarTileData> GetTileData() const;
     std::vector<WarTokenData> GetEnemyTokens() const;
     std::vector<WarTokenData> GetPlayerCityTokens() const;
@@ -30,8 +31,6 @@ public:
     std::vector<TileUnitActionEvent> GetTileUnitActionEvents() const;
 
 private:
-    const WarOperationData& Data() const;
-
     AssetPath warOperationData;
     mutable Ref<WarOperationData> data; // loaded when it is asked for
 };

@@ -1,5 +1,19 @@
 #include "war/operations/WarOperationData.h"
 
+#include "narrative/StoryFiles.h"
+#include "war/WarNames.h"
+
+static const StoryFiles files("war", &StoryFiles::Read<WarOperationData>,
+                              {{"operationNameInDatabase", Means::Record("Operation")},
+                               {"condition", Means::Condition},
+                               {"instruction", Means::Instruction},
+                               {"storyFragmentNameInDatabase", Means::Record("Conversation Decision")},
+                               {"tileName", WarNames::Tile},
+                               {"tileNames", WarNames::Tile},
+                               {"includedTileNames", WarNames::Tile},
+                               {"startingTileName", WarNames::Tile},
+                               {"unitType", WarNames::Unit}});
+
 void WarOperationData::Describe(Description<WarOperationData>& description) {
     description.Field("operationNameInDatabase", &WarOperationData::operationNameInDatabase)
         .Field("includedTileNames", &WarOperationData::includedTileNames)

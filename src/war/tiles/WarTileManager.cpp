@@ -7,6 +7,7 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/Scenes.h"
 #include "war/WarManagers.h"
+#include "war/WarNames.h"
 #include "war/lines/WarNavalBlockadeManager.h"
 #include "war/lines/WarSupplyLineManager.h"
 #include "war/operations/WarFlowManager.h"
@@ -99,13 +100,15 @@ struct MapSetup {
 void WarTileManager::Describe(Description<WarTileManager>&) {}
 
 void WarTileManager::OnCreated() {
-    FunctionRegistry::Register(this, "LookAtTile", &WarTileManager::LookAtTile);
-    FunctionRegistry::Register(this, "SetTileCoastalArtillery", &WarTileManager::SetTileCoastalArtillery);
-    FunctionRegistry::Register(this, "SetTileAntiAir", &WarTileManager::SetTileAntiAir);
-    FunctionRegistry::Register(this, "SetTileEnemyAirfield", &WarTileManager::SetTileEnemyAirfield);
-    FunctionRegistry::Register(this, "SetTileFortLevel", &WarTileManager::SetTileFortLevel);
-    FunctionRegistry::Register(this, "LockTile", &WarTileManager::LockTile);
-    FunctionRegistry::Register(this, "UnlockTile", &WarTileManager::UnlockTile);
+#define REGISTER(Name) FunctionRegistry::Register(this, #Name, &WarTileManager::Name, {WarNames::Tile})
+    REGISTER(LookAtTile);
+    REGISTER(SetTileCoastalArtillery);
+    REGISTER(SetTileAntiAir);
+    REGISTER(SetTileEnemyAirfield);
+    REGISTER(SetTileFortLevel);
+    REGISTER(LockTile);
+    REGISTER(UnlockTile);
+#undef REGISTER
 }
 
 Sequence WarTileManager::SetupTiles(WarRun&) {

@@ -42,7 +42,7 @@ void WarDeployment::DeployToken(const Ref<WarUnitTypeData>& unitType, const Ref<
 void WarDeployment::ResetPlayerTokens() {
     const std::vector<Ref<WarToken>> units = Units().GetWarTokens(); // each leaves the list
     for (const Ref<WarToken>& unit : units)
-        if (unit->IsPlayers() && !unit->IsCity())
+        if (unit->IsPlayers() && !unit->IsCity() && !unit->IsDeployedWithInstruction())
             UnitActions::TakeBack(*unit);
     Units().ShowArrival();
 }

@@ -3,6 +3,7 @@
 #include "narrative/scripting/FunctionRegistry.h"
 #include "war/WarKindNames.h"
 #include "war/WarManagers.h"
+#include "war/WarNames.h"
 #include "war/battles/WarBattleManager.h"
 #include "war/battles/WarDice.h"
 #include "war/enemy/EnemySpawns.h"
@@ -92,8 +93,10 @@ Sequence Spawn(WarRun&, WarTokenData data) {
             there->Kill(true);
         co_await Seconds(Units().tokenDestroyDelay);
     }
-    if (!Units().CreateWarToken(data))
+    const Ref<WarToken> unit = Units().CreateWarToken(data);
+    if (!unit)
         co_return;
+    unit->SetIsDeploymentConfirmed(true); // no order of the player's
     if (data.allegiance == WarAllegiance::Player)
         data.unitType->SetUnitDeployedCount(data.unitType->UnitDeployedCount() + 1);
     WarScreen::RefreshUnits();
@@ -104,20 +107,20 @@ Sequence Spawn(WarRun&, WarTokenData data) {
 void WarUnitScripts::Describe(Description<WarUnitScripts>&) {}
 
 void WarUnitScripts::OnCreated() {
-#define REGISTER(Name) FunctionRegistry::Register(this, #Name, &WarUnitScripts::Name)
-    REGISTER(MoveWarToken);
-    REGISTER(SpawnWarToken);
-    REGISTER(DestroyPlayerWarToken);
-    REGISTER(DestroyEnemyWarToken);
-    REGISTER(DestroyWarToken);
-    REGISTER(SpawnEnemyReinforcementTokenOnSupplyLine);
-    REGISTER(RemoveWarTokensOfType);
-    REGISTER(SpawnEnemyResistanceTokenAroundCity);
-    REGISTER(AddWarTokenStatusEffect);
-    REGISTER(RemoveWarTokenStatusEffect);
+    using namespace WarNames;
+#define REGISTER(Name, ...) FunctionRegistry::Register(this, #Name, &WarUnitScripts::Name, {__VA_ARGS__})
+    REGISTER(MoveWarToken, Tile, Tile);
+    REGISTER(SpawnWarToken, Unit, Tile, Side);
+    REGISTER(DestroyPlayerWarToken, Tile);
+    REGISTER(DestroyEnemyWarToken, Tile);
+    REGISTER(DestroyWarToken, Tile);
+    REGISTER(SpawnEnemyReinforcementTokenOnSupplyLine, Unit);
+    REGISTER(RemoveWarTokensOfType, KindOfUnit, Side);
+    REGISTER(SpawnEnemyResistanceTokenAroundCity, Town);
+    REGISTER(AddTokenToNavalAttackTargets, Tile);
+    REGISTER(AddWarTokenStatusEffect, Tile, Effect);
+    REGISTER(RemoveWarTokenStatusEffect, Tile, Effect);
 #undef REGISTER
-    FunctionRegistry::Register(this, "AddTokenToNavalAttackTargets",
-                               &WarUnitScripts::AddTokenToNavalAttackTargets, {Means::Words});
 }
 
 void WarUnitScripts::MoveWarToken(const std::string& originTileName, const std::string& targetTileName) {

@@ -2,6 +2,7 @@
 
 #include "core/util/AssetLoader.h"
 #include "core/util/Managers.h"
+#include "narrative/StoryFiles.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Texts.h"
 #include "ui/framework/panels/Panels.h"
@@ -10,6 +11,14 @@
 #include "war/ui/WarProductionPanel.h"
 
 #include <algorithm>
+
+static const StoryFiles files("loadable/War/Unit Types", &StoryFiles::Read<WarUnitTypeData>,
+                              {{"unitTotalCountVariableName", Means::Variable},
+                               {"unitDeadCountVariableName", Means::Variable},
+                               {"unitDeployedCountVariableName", Means::Variable},
+                               {"unitInTrainingCountVariableName", Means::Variable},
+                               {"unitOnMissionCountVariableName", Means::Variable},
+                               {"isCityCapturedVariableName", Means::Variable}});
 
 template <>
 struct EnumNames<WarUnitTypeData::UnitType> {

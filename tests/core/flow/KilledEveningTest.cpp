@@ -1,4 +1,4 @@
-#include "checks/GameFunctions.h"
+#include "checks/GameScenes.h"
 #include "checks/StoryEvening.h"
 #include "core/saves/StoryState.h"
 #include "narrative/ArticyDataManager.h"
@@ -194,7 +194,7 @@ protected:
 
     // As ./story plays it.
     static std::string PlayWithoutScreen(bool takesLast) {
-        GameFunctions::All(); // makes scenes, so before there is one
+        GameScenes::Functions(); // makes scenes, so before there is one
         const std::string path = VELMARCH_SOURCE_DIR "/tests/core/flow/killed/winter/Winter.xml";
         StoryEvening& evening = StoryEvening::Create(
             std::make_shared<const DialogueDatabase>(StoryReader::ReadFiles({path})), {"Kastmoor"});

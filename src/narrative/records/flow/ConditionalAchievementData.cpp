@@ -7,4 +7,5 @@ const FieldTable ConditionalAchievementProperties::table = {
 const RecordKind ConditionalAchievementData::kind = {
     "IsConditionalAchievement",
     New<ConditionalAchievementData>,
-    {Block<&ConditionalAchievementData::conditionalAchievementProperties>()}};
+    {Block<&ConditionalAchievementData::conditionalAchievementProperties>()},
+    Means::File("../labels/achievements/*.xml")};

@@ -11,8 +11,8 @@ const FieldTable CountryDetailsPanelProperties::table = {
     Text<&CountryDetailsPanelProperties::gdpWorldRank>("GDPWorldRank"),
     TextList<&CountryDetailsPanelProperties::playerCountryStatusEffects>("StatusEffect", 9,
                                                                          Means::Record("TokenStatusEffect")),
-    TextList<&CountryDetailsPanelProperties::conditionalStatusEffectGroups>("ConditionalStatusEffectGroup",
-                                                                            6),
+    TextList<&CountryDetailsPanelProperties::conditionalStatusEffectGroups>(
+        "ConditionalStatusEffectGroup", 6, Means::Record("ConditionalTokenStatusEffectGroup")),
     Text<&CountryDetailsPanelProperties::codexEntry>("CodexEntry", Means::Record("CodexEntry")),
     TextList<&CountryDetailsPanelProperties::demographics>("Demographic", 6,
                                                            Means::Record("CountryDetailsDemographic")),

@@ -6,7 +6,8 @@
 const FieldTable CollectionItemProperties::table = {
     Text<&CollectionItemProperties::title>("CollectionItemName"),
     Text<&CollectionItemProperties::description>("CollectionItemDescription"),
-    Text<&CollectionItemProperties::achievementId>("AchievementId"),
+    Text<&CollectionItemProperties::achievementId>("AchievementId",
+                                                   Means::File("../labels/achievements/*.xml")),
     Text<&CollectionItemProperties::groupName>("CollectionItemGroupName"),
     Bool<&CollectionItemProperties::isNotificationActive>("IsNotificationActive"),
     Text<&CollectionItemProperties::isUnlockedVariable>("IsUnlockedVariable", Means::Variable),

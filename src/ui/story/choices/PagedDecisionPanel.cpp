@@ -1,5 +1,6 @@
 #include "ui/story/choices/PagedDecisionPanel.h"
 
+#include "core/flow/StoryFlow.h"
 #include "core/util/Log.h"
 #include "core/util/SContentCreator.h"
 #include "core/util/StringExtensions.h"
@@ -7,7 +8,6 @@
 #include "narrative/records/choices/CarouselChoicePageData.h"
 #include "narrative/records/choices/MultipleChoicePageData.h"
 #include "narrative/records/choices/PagedDecisionPanelData.h"
-#include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
@@ -31,11 +31,6 @@ namespace {
 
 int ReadNumber(const std::string& variable) {
     return variable.empty() ? 0 : DialogueState::ReadVariable(variable).AsInt();
-}
-
-void WriteNumber(const std::string& variable, int value) {
-    if (!variable.empty())
-        DialogueState::WriteVariable(variable, value);
 }
 
 Ref<PagedDecisionPanelPageData> FindPage(const std::string& name) {
@@ -190,12 +185,8 @@ void PagedDecisionPanel::OnFinish() {
 }
 
 void PagedDecisionPanel::OnChosen() {
-    const PagedDecisionPanelProperties& properties = openDecision->data->pagedDecisionPanelProperties;
-    WriteNumber(properties.panelCounterVariable, currentPanelCounterValue);
-    WriteNumber(properties.panelBarVariable, currentPanelBarValue);
     std::vector<PageChoice> choices; // an instruction may open this panel anew
     for (const Ref<TemplatePagedDecisionsPage>& page : instantiatedPages)
         choices.insert(choices.end(), page->GetSelectedOptions().begin(), page->GetSelectedOptions().end());
-    for (const PageChoice& choice : choices)
-        ArticyLuaHelper::Run(choice.instruction);
+    StoryFlow::TakeChoices(openDecision->data->pagedDecisionPanelProperties, choices);
 }

@@ -1,0 +1,90 @@
+#include "checks/FilesBeside.h"
+
+#include "checks/StoryCheck.h"
+#include "narrative/StoryFiles.h"
+#include "platform/device/Files.h"
+#include "platform/dialogue/DialogueDatabase.h"
+#include "platform/dialogue/MarkupMistake.h"
+#include "platform/dialogue/StoryMarkup.h"
+#include "platform/scene/SceneFile.h"
+#include "platform/scene/Texts.h"
+
+#include <algorithm>
+#include <filesystem>
+
+static std::vector<std::string> ListFiles(const std::filesystem::path& folder) {
+    std::vector<std::string> paths;
+    std::error_code missing;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, missing))
+        if (entry.is_regular_file())
+            paths.push_back(entry.path().generic_string());
+    std::ranges::sort(paths);
+    return paths;
+}
+
+static std::size_t StartOfLine(const std::string& text, int line) {
+    std::size_t start = 0;
+    while (--line > 0 && text.find('\n', start) != std::string::npos)
+        start = text.find('\n', start) + 1;
+    return text.find_first_not_of(' ', start);
+}
+
+FilesBeside::FilesBeside(const std::string& storyFolder, DialogueDatabase& story) {
+    for (const StoryFiles* kind : StoryFiles::All())
+        for (const std::string& path :
+             ListFiles(std::filesystem::path(storyFolder).parent_path() / kind->folder)) {
+            File file{kind, path, "", nullptr};
+            if (!Files::Read(path, file.content))
+                continue;
+            file.text = story.Reserve(path, file.content.size());
+            std::ranges::copy(file.content, file.text);
+            files.push_back(std::move(file));
+        }
+}
+
+void FilesBeside::Check(StoryCheck& check, StoryFindings& findings) const {
+    for (const File& file : files)
+        CheckFile(file, check, findings);
+}
+
+void FilesBeside::CheckFile(const File& file, StoryCheck& check, StoryFindings& findings) {
+    const auto add = [&](std::size_t offset, std::string message) {
+        findings.Add(std::string_view(file.text + offset, 0), std::move(message));
+    };
+    StoryMarkup markup;
+    const StoryElement* const root = markup.Read(file.text);
+    if (!root) {
+        const StoryMistake mistake = MarkupMistake::Explain(file.path);
+        return add(mistake.offset, mistake.message);
+    }
+    const std::size_t before = findings.Count();
+    CheckElement(*root, *file.kind, check);
+    if (findings.Count() > before)
+        return; // the game couldn't read some of it either
+    try {
+        file.kind->read(file.content, file.path);
+    } catch (const SceneFileError& error) {
+        const std::string_view told = std::string_view(error.what()).substr(file.path.size() + 1);
+        const std::size_t mark = told.find(": ");
+        add(StartOfLine(file.content, ParseNumber<int>(told.substr(0, mark)).value_or(1)),
+            std::string(told.substr(mark + 2)));
+    }
+}
+
+// A field is an attribute, or an element with its text.
+void FilesBeside::CheckElement(const StoryElement& element, const StoryFiles& kind, StoryCheck& check) {
+    const auto checkField = [&](std::string_view field, std::string_view text) {
+        const TextMeaning meaning = kind.MeaningOf(field);
+        if (meaning.kind == TextMeaning::Words)
+            return;
+        if (meaning.kind == TextMeaning::Condition || meaning.kind == TextMeaning::Instruction)
+            return check.CheckText(text, meaning);
+        for (const std::string_view name : Split(text, ','))
+            if (!Trimmed(name).empty())
+                check.CheckText(name, meaning);
+    };
+    for (const DialogueField& attribute : element.attributes)
+        checkField(attribute.title, attribute.text);
+    for (const StoryElement* inside = element.First(); inside; inside = inside->Next())
+        inside->name.empty() ? checkField(element.name, inside->text) : CheckElement(*inside, kind, check);
+}
