@@ -94,7 +94,9 @@ void CollectionItem::OnCollectionItemClick() {
     case Type::EscapeMenuPanel:
         return Open(panels->EscapeMenuPanel());
     case Type::CountryDetailsPanel:
-        return Open(panels->CountryDetailsPanel());
+        if (CountryDetailsPanel::HasCountry())
+            Open(panels->CountryDetailsPanel());
+        return;
     case Type::CharacterDetailsPanel:
         return Open(panels->CharacterDetailsPanel());
     }

@@ -122,13 +122,16 @@ TEST_F(HUDTest, ModifiersCountWhileTheirConditionHolds) {
     EXPECT_EQ(Gold(), 6);
 }
 
-TEST(VexlaBarTest, TheFlagOpensNoYearbookWhereThereIsNone) {
+TEST(VexlaBarTest, TheFlagOnTheMapOpensTheYearbook) {
     TestGame game;
     game.Start({}, false);
     EnterVexla(game);
-    const std::vector<ScreenReader::Place> flags = ScreenReader::Find("Bar/Country");
-    ASSERT_FALSE(flags.empty());
-    EXPECT_FALSE(flags.front().object->Get<Button>()->IsOn());
+    game.Click("Things/Flag");
+    game.Expect("Kingdom of Vexla");
+    game.Wait(1.0);
+    game.Click("Buttons/Codex");
+    game.Expect("Sits on Thursdays.");
+    EXPECT_EQ(game.Log().Errors(), std::vector<std::string>());
 }
 
 // The pointer leaves a clicked note as that slides away: its empty place stood there for another five

@@ -1,3 +1,4 @@
+#include "map/things/CollectionItem.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/ReportData.h"
 #include "narrative/records/hud/GraphPanelData.h"
@@ -77,6 +78,18 @@ TEST_F(DetailsTest, WhatWasRemindedOfIsNoNewsAnyMore) {
     panel->ShowRecord(ArticyDataManager::Find<ReminderPanelData>("Lent"));
     EXPECT_FALSE(wages->IsNotificationActive());
     EXPECT_EQ(panel->ShownRecord(), ArticyDataManager::Find<ReminderPanelData>("Lent"));
+}
+
+// It opened an empty one, whose "Codex" did nothing.
+TEST_F(DetailsTest, AFlagOpensNoYearbookWhereThereIsNone) {
+    Tell(papers);
+    CollectionItem& flag = *game.Build(R"xml(<Object name="Flag">
+      <CollectionItem collectionItemType="UITrigger" collectionItemInteractionType="CountryDetailsPanel" modelContainer="model"/>
+      <Object name="Model" id="model"/> </Object>)xml")
+                                .Get<CollectionItem>();
+    flag.SetCollectionItemState(true);
+    flag.OnCollectionItemClick();
+    EXPECT_FALSE(Panels::Instance()->CountryDetailsPanel()->IsShowing());
 }
 
 TEST_F(DetailsTest, AReportIsReadOnceItWasOpened) {
