@@ -23,6 +23,7 @@
 #include "war/operations/WarFlowManager.h"
 
 #include <algorithm>
+#include <cmath>
 
 static const ComponentClass<NotificationPanel> registration("NotificationPanel");
 static const PanelClass<NotificationPanel> slot;
@@ -112,12 +113,16 @@ void NotificationPanel::AnnounceDecrees() {
             continue;
         decree->SetIsNotificationActive(true);
         onIsDecreeNotificationActiveChange.Raise(decree, true);
-        AddNotificationToQueue({"Decree Available", decree->decreeProperties.title,
-                                Panels::Instance()->GetIconSet().codexHistory, [] {
-                                    if (const Ref<ReusableDecreesPanel> panel =
-                                            Panels::Instance()->ReusableDecreesPanel())
-                                        panel->Show();
-                                }});
+        AddNotificationToQueue({.title = "Decree Available",
+                                .subtitle = decree->decreeProperties.title,
+                                .icon = Panels::Instance()->GetIconSet().codexHistory,
+                                .onClickAction =
+                                    [] {
+                                        if (const Ref<ReusableDecreesPanel> panel =
+                                                Panels::Instance()->ReusableDecreesPanel())
+                                            panel->Show();
+                                    },
+                                .isTrue = [decree] { return !decree->IsEnacted(); }});
     }
 }
 
@@ -137,7 +142,7 @@ bool NotificationPanel::HasRoom() const {
                              notificationHolder->Get<ColumnLayout>()->Spacing();
     const float screenHeight = notes.ParentRect()->Height();
     const float room = IsPlayerGivingOrders() ? screenHeight * 0.5f - orderHeight + warPlace.y
-                                              : screenHeight - 2.0f * (place.y + barHeight);
+                                              : screenHeight - 2.0f * (std::abs(place.y) + barHeight);
     const std::size_t count = instantiatedNotifications.size();
     return count == 0 || (count < mostAtATime && noteHeight * static_cast<float>(count + 1) < room);
 }
@@ -164,6 +169,8 @@ void NotificationPanel::FollowFirst() {
 }
 
 void NotificationPanel::OnLateFrame() {
+    Withdraw(
+        [](const NotificationData& notification) { return notification.isTrue && !notification.isTrue(); });
     for (const NotificationData& notification : std::exchange(waitingForRoom, {}))
         ShowNotification(notification);
     if (instantiatedNotifications.empty())
@@ -211,23 +218,28 @@ void NotificationPanel::ResumeAllNotificationHide() {
         note->ResumeHide();
 }
 
-bool NotificationPanel::WithdrawNotification(const std::string& title, const std::string& subtitle) {
-    const auto isMeant = [&](const NotificationData& notification) {
+std::optional<NotificationPanel::NotificationData>
+NotificationPanel::WithdrawNotification(const std::string& title, const std::string& subtitle) {
+    return Withdraw([&](const NotificationData& notification) {
         return notification.title == title && notification.subtitle == subtitle;
-    };
-    const auto note = std::ranges::find_if(
-        instantiatedNotifications, [&](const auto& shown) { return isMeant(shown->GetNotificationData()); });
-    const bool isShown = note != instantiatedNotifications.end();
-    if (isShown)
-        DestroyNotification(*note);
-    return std::erase_if(notificationQueue, isMeant) + std::erase_if(waitingForRoom, isMeant) > 0 || isShown;
+    });
 }
 
-void NotificationPanel::WithdrawNotesOfWar() {
-    std::erase_if(waitingForRoom, [](const NotificationData& notification) { return notification.isOfWar; });
+std::optional<NotificationPanel::NotificationData>
+NotificationPanel::Withdraw(const std::function<bool(const NotificationData&)>& isMeant) {
+    std::optional<NotificationData> withdrawn;
+    for (std::vector<NotificationData>* waiting : {&notificationQueue, &waitingForRoom}) {
+        const auto meant = std::ranges::stable_partition(*waiting, std::not_fn(isMeant));
+        if (!meant.empty())
+            withdrawn = meant.back();
+        waiting->erase(meant.begin(), meant.end());
+    }
     for (const Ref<TemplateNotification>& note : std::vector(instantiatedNotifications))
-        if (note->GetNotificationData().isOfWar)
+        if (isMeant(note->GetNotificationData())) {
+            withdrawn = note->GetNotificationData();
             DestroyNotification(note);
+        }
+    return withdrawn;
 }
 
 void NotificationPanel::DestroyNotification(const Ref<TemplateNotification>& notification) {

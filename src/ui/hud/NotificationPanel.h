@@ -10,6 +10,7 @@
 #include <glm/vec2.hpp>
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -34,8 +35,10 @@ public:
         std::string subtitle;
         AssetPath icon;
         std::function<void()> onClickAction;
-        bool leadsToMap = false; // of the country: waits until an operation of the war is over
-        bool isOfWar = false;    // of such an operation: says nothing any more afterwards
+        bool leadsToMap = false;           // of the country: waits until an operation of the war is over
+        bool isOfWar = false;              // of such an operation: says nothing any more afterwards
+        int changedFrom = 0;               // of a statistic: its value before all that the note tells of
+        std::function<bool()> isTrue = {}; // where that may change while it waits or shows
     };
 
     static void Describe(Description<NotificationPanel>& description);
@@ -54,9 +57,12 @@ public:
     // While the pointer rests on a note all of them stay.
     void CancelAllNotificationHide();
     void ResumeAllNotificationHide();
-    // The one that says what is no longer true, whether it shows or waits; false when there is none.
-    bool WithdrawNotification(const std::string& title, const std::string& subtitle = "");
-    void WithdrawNotesOfWar();
+    // The one that says what is no longer true, whether it shows or waits; none when there is none.
+    std::optional<NotificationData> WithdrawNotification(const std::string& title,
+                                                         const std::string& subtitle = "");
+    void WithdrawNotesOfWar() {
+        Withdraw([](const NotificationData& notification) { return notification.isOfWar; });
+    }
     void DestroyNotification(const Ref<TemplateNotification>& notification);
 
     // What a note about a place leads to.
@@ -87,6 +93,8 @@ private:
                          const char* heading, OverviewPanel::OverviewType page,
                          const std::string& (*titleOf)(const Record&));
     void AnnounceDecrees();
+    // Wherever they are; gives back the last one.
+    std::optional<NotificationData> Withdraw(const std::function<bool(const NotificationData&)>& isMeant);
     bool HasRoom() const;
     bool CanShow(const NotificationData& notification) const;
     void FollowFirst(); // by gamepad: the one that has been there the longest

@@ -98,12 +98,16 @@ void TemplateHUDStat::Announce(int value) {
     if (!notifications)
         return;
     const std::string& title = currentHUDStatData->hudStatProperties.title;
-    if (!notifications->WithdrawNotification(increase, title) &&
-        !notifications->WithdrawNotification(decrease, title))
-        announcedFrom = currentValue;
-    if (value != announcedFrom)
-        notifications->AddNotificationToQueue(
-            {value > announcedFrom ? increase : decrease, title, icon->PicturePath(), {}});
+    int before = currentValue;
+    for (const char* heading : {increase, decrease})
+        if (const auto earlier = notifications->WithdrawNotification(heading, title))
+            before = earlier->changedFrom;
+    if (value != before)
+        notifications->AddNotificationToQueue({.title = value > before ? increase : decrease,
+                                               .subtitle = title,
+                                               .icon = icon->PicturePath(),
+                                               .onClickAction = {},
+                                               .changedFrom = before});
 }
 
 int TemplateHUDStat::GetClampedValue() const {

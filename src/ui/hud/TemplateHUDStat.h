@@ -48,5 +48,4 @@ private:
 
     Ref<HUDStatData> currentHUDStatData;
     int currentValue = 0;
-    int announcedFrom = 0; // what its note compares with
 };

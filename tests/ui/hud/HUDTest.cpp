@@ -103,6 +103,21 @@ TEST_F(HUDTest, AStatisticIsToldOnceForAllItsChanges) {
     EXPECT_TRUE(ActiveNotes().empty());
 }
 
+// The bar is filled anew when it gets another statistic: a loss was then told as "Stat Increased".
+TEST_F(HUDTest, AChangeIsComparedWithWhatWasToldByAnEarlierRow) {
+    row->Setup(stat);
+    Set("Game.Gold", 12);
+    row->Setup();
+    TemplateHUDStat& later = *row->Object().Copy(row->Object().Parent()).Get<TemplateHUDStat>();
+    later.Setup(stat);
+    Set("Game.Gold", 7);
+    later.Setup();
+    Panels::Instance()->NotificationPanel()->Show();
+    Wait(0.5);
+    EXPECT_TRUE(ScreenReader::Shows("Stat Decreased"));
+    EXPECT_FALSE(ScreenReader::Shows("Stat Increased"));
+}
+
 TEST_F(HUDTest, ModifiersCountWhileTheirConditionHolds) {
     Set("Game.Taxes", 50);
     row->Setup(stat);

@@ -7,6 +7,7 @@
 #include "platform/dialogue/DialogueState.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
+#include "ui/hud/NotificationPanel.h"
 #include "ui/story/FragmentsFixture.h"
 #include "ui/story/choices/ReusableDecreesPanel.h"
 #include "ui/story/choices/TemplateDecreeApproval.h"
@@ -129,6 +130,18 @@ TEST_F(DecreesTest, ANewDecreeIsFoundWhenSignedOnesWereReadLast) {
     Folder().Setup();
     OpenFolder();
     game.Expect("The stove");
+}
+
+TEST_F(DecreesTest, NobodyIsToldOfADecreeThatIsSignedAlready) {
+    game.Build(R"xml(<Object name="Notes"> <Include file="panels/Notifications.xml"/> </Object>)xml");
+    Begin();
+    const Ref<NotificationPanel> notes = Panels::Instance()->NotificationPanel();
+    notes->Setup();
+    DialogueState::WriteVariable("Game.Gold", 91);
+    notes->Show();
+    game.Expect("Decree Available");
+    Find("Hidden")->Enact();
+    game.ExpectNo("Decree Available");
 }
 
 TEST_F(DecreesTest, TheFolderStaysClosedWhileTheStoryPlays) {
