@@ -74,7 +74,7 @@ void ConversationHandler::OnConversationLine(Ref<ConversationLine> line) {
     if (line->text.empty() || line == currentSubtitle)
         return;
     const SpeakerKind speaker = KindOf(line->speaker);
-    if (line->isResumed && currentSubtitle && currentSubtitle->entryId == line->entryId) {
+    if (line->isResumed && IsInLog(line->entryId)) {
         ShowAgain(speaker);
         return;
     }
@@ -145,7 +145,12 @@ ConversationHandler::Bookmark ConversationHandler::Leave() {
     responsesAreShown = false;
     ++menuCount;
     const auto log = conversationLog->TakeLines();
-    return {entryId, log.empty() ? nullptr : currentSubtitle, log, conversants->Characters()};
+    const bool isLineDone = std::exchange(hasLineOpenedPart, false) && !log.empty() && IsInLog(entryId);
+    return {entryId, isLineDone, log.empty() ? nullptr : currentSubtitle, log, conversants->Characters()};
+}
+
+bool ConversationHandler::IsInLog(int entryId) const {
+    return currentSubtitle && currentSubtitle->entryId == entryId;
 }
 
 void ConversationHandler::Return(const Bookmark& bookmark, const std::string& title,
@@ -154,15 +159,23 @@ void ConversationHandler::Return(const Bookmark& bookmark, const std::string& ti
     conversationLog->PutBack(bookmark.log, bookmark.line ? bookmark.line->speaker : "");
     for (const Ref<CharacterData>& character : bookmark.conversants)
         conversants->AddConversant(character);
-    Managers::Instance()->DialogueRuntimeController()->ResumeConversation(title, bookmark.entryId, actor);
+    const Ref<DialogueRuntimeController> dialogue = Managers::Instance()->DialogueRuntimeController();
+    dialogue->ResumeConversation(title, bookmark.entryId, actor);
+    if (bookmark.isLineDone)
+        dialogue->OnConversationContinue();
 }
 
 void ConversationHandler::Pause() {
-    Managers::Instance()->DialogueRuntimeController()->Pause();
+    const Ref<DialogueRuntimeController> dialogue = Managers::Instance()->DialogueRuntimeController();
+    hasLineOpenedPart = dialogue->IsDriving();
+    dialogue->Pause();
 }
 
 void ConversationHandler::Unpause() {
-    Managers::Instance()->DialogueRuntimeController()->Unpause();
+    const Ref<DialogueRuntimeController> dialogue = Managers::Instance()->DialogueRuntimeController();
+    dialogue->Unpause();
+    if (std::exchange(hasLineOpenedPart, false))
+        dialogue->OnConversationContinue();
 }
 
 // --- going on

@@ -37,12 +37,15 @@ public:
     void OnResponseClick(ResponseButton& response) override;
 
     bool IsInConversation() const { return isInConversation; }
+    // A line that has opened what covers the conversation, as a decision, has had its answer there: the next
+    // one follows by itself.
     void Pause();
     void Unpause();
 
     // Where a conversation stood when another one took its place here.
     struct Bookmark {
         int entryId = 0;
+        bool isLineDone = false; // needs no "Continue"
         Ref<ConversationLine> line;
         std::vector<Ref<TemplateConversationText>> log;
         std::vector<Ref<CharacterData>> conversants;
@@ -61,6 +64,7 @@ private:
     void OnContinueDialogue();
     void OnResponsesNavigate(const InputAction& action);
     Sequence Continue();
+    bool IsInLog(int entryId) const;
     void ShowAgain(SpeakerKind speaker);
     void BringForward(const std::string& speaker);
     bool MaySkip() const;
@@ -76,6 +80,7 @@ private:
     Ref<ConversationLine> currentSubtitle; // also after the conversation
     bool isInConversation = false;
     bool responsesAreShown = false;
+    bool hasLineOpenedPart = false;
     double lastPressSeconds = -1.0; // on what goes on, or on an answer
     int menuCount = 0;              // what was pressed before a menu doesn't skip the line after it
     PanelButtons buttons;

@@ -127,9 +127,8 @@ TEST_F(RunningPartsTest, AConversationGoesOnAfterAllThatItHasBroughtAbout) {
     game.Expect("The Council");
     game.Expect("The treasury is open, and empty.");
     game.Expect("Somebody has to lend us money.");
+    game.Expect("Abroad, then, for 14."); // the line before it was answered by the decision
     PutAsideAndTakeUp("Conversation");
-    game.Click("Continue");
-    game.Expect("Abroad, then, for 14.");
     ExpectTheStoryToWait();
     game.Click("Continue");
     game.Wait(2.0);
@@ -165,8 +164,6 @@ TEST_F(RunningPartsTest, AnyPanelMayPlayAPartOverAConversation) {
     game.ExpectNo("Seen enough?");
     ledger.Close();
     game.Expect("Page nine is missing.");
-    game.Click("Continue");
-    game.Expect("Look for yourself.");
     game.Click("Continue");
     game.Expect("Seen enough?");
     game.Click("Continue");

@@ -216,8 +216,6 @@ TEST_F(DecreesTest, OneTimeDecreesWaitForCounselAndCloseWithTheLastSignature) {
     EXPECT_THROW(game.Click("Games"), std::exception);
     game.Click("Done");
     game.Click("Yes");
-    game.Wait(1.0);
-    game.Click("Continue");
     game.Expect("And it's frozen.");
     EXPECT_EQ(Value("Game.Gold"), "5");
 }

@@ -65,8 +65,6 @@ TEST_F(PagedDecisionPanelTest, AllChoicesCountTogetherAndTheConversationGoesOnAf
     EXPECT_EQ(Value("Game.Gold"), "5");
     game.ExpectNo("Good night, then.");
     game.Click("Continue");
-    game.Wait(1.0);
-    game.Click("Continue");
     game.Expect("Good night, then. lamps");
 }
 
