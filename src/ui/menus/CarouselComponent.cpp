@@ -9,6 +9,7 @@ static const ComponentClass<CarouselComponent> registration("CarouselComponent")
 void CarouselComponent::Describe(Description<CarouselComponent>& description) {
     description.Inherits<Selectable>()
         .Field("carouselText", &CarouselComponent::carouselText)
+        .Field("arrows", &CarouselComponent::arrows)
         .Field("isReversed", &CarouselComponent::isReversed)
         .Operation("IncrementIndex", &CarouselComponent::IncrementIndex)
         .Event("onCarouselChanged", &CarouselComponent::onCarouselChanged);
@@ -17,6 +18,8 @@ void CarouselComponent::Describe(Description<CarouselComponent>& description) {
 void CarouselComponent::Setup(std::vector<std::string> options, int index) {
     currentOptions = std::move(options);
     carouselIndex = 0;
+    for (const Ref<SceneObject>& arrow : arrows)
+        arrow->SetActive(currentOptions.size() > 1);
     if (!currentOptions.empty())
         ShowOption(index);
 }

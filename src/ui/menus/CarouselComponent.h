@@ -38,7 +38,8 @@ private:
     void ShowOption(int index);
 
     Ref<Text> carouselText;
-    bool isReversed = false; // the arrows step the other way
+    std::vector<Ref<SceneObject>> arrows; // there is nothing to change with a single option
+    bool isReversed = false;              // the arrows step the other way
     int carouselIndex = 0;
     std::vector<std::string> currentOptions;
     Event<int> onCarouselChanged;

@@ -73,3 +73,10 @@ TEST_F(CharacterCustomizationTest, IsDoneBeforeTheConversationAfterIt) {
     Expect("Somebody has brought wine.");
     EXPECT_TRUE(Looks()->IsDone());
 }
+
+TEST_F(CharacterCustomizationTest, TheOnlyHairHasNoArrows) {
+    const Ref<SceneObject> arrow = Option(0).Object().Find("Next Option");
+    EXPECT_TRUE(arrow->IsActive());
+    Option(0).Setup({"A bun"});
+    EXPECT_FALSE(arrow->IsActive());
+}
