@@ -13,6 +13,7 @@ static const ComponentClass<TemplateFade> registration("TemplateFade");
 
 void TemplateFade::Describe(Description<TemplateFade>& description) {
     description.Field("title", &TemplateFade::title)
+        .Field("pictureTitle", &TemplateFade::pictureTitle)
         .Field("backgroundImage", &TemplateFade::backgroundImage)
         .Field("drawing", &TemplateFade::drawing)
         .Field("loadingText", &TemplateFade::loadingText)
@@ -23,9 +24,11 @@ void TemplateFade::Describe(Description<TemplateFade>& description) {
 }
 
 void TemplateFade::Setup(const std::string& titleText, const AssetPath& picture) {
-    StoryText::Show(title, titleText);
     StoryPicture::Show(backgroundImage, picture);
-    drawing->SetActive(!backgroundImage->Object().IsActive());
+    const bool hasPicture = backgroundImage->Object().IsActive();
+    StoryText::Show(title, hasPicture ? "" : titleText);
+    StoryText::Show(pictureTitle, titleText);
+    drawing->SetActive(!hasPicture);
     loadingText->SetOpacity(0.25f);
     Show();
 }
@@ -38,9 +41,10 @@ void TemplateFade::Show() {
     Tween::Fade(Ref<Graphic>(loadingText), 1.0f, loadingTextAnimationSettings)
         .LoopForever(LoopKind::BackAndForth)
         .Lasting();
-    Tween::Fade(Ref<Graphic>(title), 1.0f, titleTextAnimationSettings)
-        .Loop(2, LoopKind::BackAndForth)
-        .Lasting();
+    for (const Ref<Text>& text : {title, pictureTitle})
+        Tween::Fade(Ref<Graphic>(text), 1.0f, titleTextAnimationSettings)
+            .Loop(2, LoopKind::BackAndForth)
+            .Lasting();
 }
 
 void TemplateFade::Hide() {

@@ -24,6 +24,7 @@ public:
 
 private:
     Ref<Text> title;
+    Ref<Text> pictureTitle; // beside what the picture shows
     Ref<Image> backgroundImage;
     Ref<SceneObject> drawing; // on covers without a picture, through which it would shine while they fade
     Ref<Text> loadingText;
