@@ -1,11 +1,14 @@
 #include "map/MapGround.h"
 
 #include "core/util/Managers.h"
+#include "map/Token.h"
 #include "map/TokenManager.h"
+#include "map/panels/TokenNamePanel.h"
 #include "platform/assets/Assets.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/graphics/Renderer.h"
 #include "platform/scene/Description.h"
+#include "ui/framework/panels/Panels.h"
 
 static const ComponentClass<MapGround> registration("MapGround");
 
@@ -45,6 +48,11 @@ void MapGround::OnDestroyed() {
 
 void MapGround::OnPointerClick(const PointerEvent& event) {
     const Ref<TokenManager> tokens = Managers::Instance()->TokenManager();
-    if (tokens && event.button == PointerButton::Left)
+    if (!tokens || event.button != PointerButton::Left)
+        return;
+    const Ref<TokenNamePanel> names = Panels::Instance()->TokenNamePanel();
+    if (const Ref<Token> named = names ? names->FindAt(event.position) : nullptr)
+        named->OnPointerClick(event);
+    else
         tokens->DeselectAllTokens();
 }

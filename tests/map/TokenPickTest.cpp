@@ -2,6 +2,7 @@
 #include "core/saves/PersistenceManager.h"
 #include "core/util/Managers.h"
 #include "map/MapFixture.h"
+#include "map/MapScroller.h"
 #include "map/panels/TemplateInteractionButton.h"
 #include "map/panels/TemplateTokenIndicator.h"
 #include "map/panels/TokenIndicatorPanel.h"
@@ -13,6 +14,7 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/RightPanel.h"
+#include "ui/hud/navigation/NavigationPanel.h"
 #include "ui/story/ConversationPanel.h"
 
 namespace {
@@ -184,6 +186,34 @@ TEST_F(TokenPickTest, ATokenOffTheScreenHasAnArrowThatLeadsThere) {
     game->Wait(1.0);
     EXPECT_TRUE(FindToken("City_Qoll")->IsSelected());
     EXPECT_TRUE(Camera().IsCameraOnMainMap());
+}
+
+// Nothing seemed to be left to do, and the turn didn't end.
+TEST_F(TokenPickTest, ATokenUnderTheNavigationBarHasItsArrowBesideIt) {
+    const Ref<Token> qoll = FindToken("City_Qoll");
+    const ::Camera& camera = *::Camera::Main();
+    const auto seen = [&] { return camera.ToScreen(qoll->Transform().Position()); };
+    const glm::vec3 way = camera.ToWorld(seen()) - camera.ToWorld({25.0f, seen().y});
+    Camera().GoToPosition(Scenes::FindAll<MapScroller>().front()->Transform().Position() + way);
+    game->Wait(2.0);
+    ASSERT_GT(seen().x, 0.0f);
+    ASSERT_LT(seen().x, Panels::Instance()->NavigationPanel()->RightEdge());
+    const auto arrows = ScreenReader::Find("Indicators/Indicator/Arrow/Button/Disc");
+    ASSERT_EQ(arrows.size(), 1u);
+    EXPECT_FALSE(RectTransform::Of(*arrows.front().object).WorldArea().Contains(seen()));
+}
+
+// It lies on the sea, where no region is picked in its stead.
+TEST_F(TokenPickTest, AClickOnItsNamePicksAToken) {
+    Tokens().EnableToken("Kastmoor_Event_Ship");
+    Tokens().SetTokenObjectStates();
+    game->Wait(1.0);
+    const auto names = ScreenReader::Find("A Ship in the Sound");
+    ASSERT_EQ(names.size(), 1u);
+    Send(Control::MousePosition, RectTransform::Of(*names.front().object).WorldArea().Center());
+    game->Step(2);
+    Click();
+    EXPECT_TRUE(FindToken("Event_Ship")->IsSelected());
 }
 
 TEST(TokenIndicatorTest, ArrowsStandOnTheWayToTheirTokenWithinTheMargins) {

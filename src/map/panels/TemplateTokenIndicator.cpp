@@ -16,6 +16,7 @@
 #include "ui/framework/panels/PanelMotion.h"
 #include "ui/framework/panels/PanelPositionHelper.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/hud/BottomLeftPanel.h"
 #include "ui/hud/navigation/NavigationPanel.h"
 
 #include <glm/common.hpp>
@@ -115,6 +116,12 @@ RectTransform& TemplateTokenIndicator::Rect() const {
     return RectTransform::Of(Object());
 }
 
+static bool IsUnderPlate(const RectTransform& screen, glm::vec2 token) {
+    const Ref<BottomLeftPanel> portrait = Panels::Instance()->BottomLeftPanel();
+    const glm::vec2 plate = portrait ? screen.FromScreen(portrait->PlateCorner()) : screen.Area().low;
+    return token.x < plate.x && token.y < plate.y;
+}
+
 void TemplateTokenIndicator::Place() {
     const Camera* camera = Camera::Main();
     const RectTransform* screen = Rect().ParentRect();
@@ -122,17 +129,14 @@ void TemplateTokenIndicator::Place() {
         return;
     const ::Transform& token = currentTokenIndicator.token->Transform();
     const glm::vec2 seen = screen->FromScreen(camera->ToScreen(token.Position()));
-    const Rectangle area = screen->Area();
-    if (area.Contains(seen))
-        SwitchTo(onScreenRectTransform);
-    else
-        SwitchTo(offScreenRectTransform);
+    const Rectangle free = FreeOf(*screen);
+    const bool isInView = free.Contains(seen) && !IsUnderPlate(*screen, seen);
+    SwitchTo(isInView ? onScreenRectTransform : offScreenRectTransform);
 
-    if (offScreenRectTransform->Object().IsActive()) {
-        PlaceArrow(seen, FreeOf(*screen));
-    } else {
+    if (offScreenRectTransform->Object().IsActive())
+        PlaceArrow(seen, free);
+    else
         PanelPositionHelper::ShowOnTransform(Rect(), token, {xOffset, yOffset});
-    }
 }
 
 Rectangle TemplateTokenIndicator::FreeOf(const RectTransform& screen) const {
@@ -151,9 +155,16 @@ void TemplateTokenIndicator::PlaceArrow(glm::vec2 token, const Rectangle& free) 
     glm::vec2 position = free.Center() + place.position;
     if (std::min(position.x - free.low.x, free.high.x - position.x) < corner.x)
         position.y = std::max(position.y, free.low.y + corner.y + size * 0.5f);
-    Rect().SetLocalPosition(glm::vec3(position, 0.0f));
+    Rect().SetLocalPosition(glm::vec3(ClearOf(token, position, size * 1.5f), 0.0f));
     offScreenRectTransform->SetLocalRotation({0.0f, 0.0f, place.degrees});
     uprightRect->SetLocalRotation({0.0f, 0.0f, -place.degrees});
+}
+
+// Half of a token may look out from under a bar, and can be pressed there.
+glm::vec2 TemplateTokenIndicator::ClearOf(glm::vec2 token, glm::vec2 arrow, float distance) {
+    const glm::vec2 way = arrow - token;
+    const float length = glm::length(way);
+    return length > 0.0f && length < distance ? token + way * (distance / length) : arrow;
 }
 
 // On the way to the token, as far out as the margins allow.

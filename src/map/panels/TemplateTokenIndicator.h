@@ -35,6 +35,8 @@ public:
     void OnOffScreenIndicatorClick();
 
     static EdgePlace FindEdgePlace(glm::vec2 tokenFromMiddle, glm::vec2 screenSize, glm::vec2 margins);
+    // The arrow's place, or one further away from its token, which it would lie on.
+    static glm::vec2 ClearOf(glm::vec2 token, glm::vec2 arrow, float distance);
 
 protected:
     void OnCreated() override;

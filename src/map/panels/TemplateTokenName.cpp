@@ -12,6 +12,7 @@
 #include "ui/hud/BottomLeftPanel.h"
 
 #include <algorithm>
+#include <cmath>
 
 static const ComponentClass<TemplateTokenName> registration("TemplateTokenName");
 
@@ -58,4 +59,13 @@ void TemplateTokenName::MakeRoomForPlate() {
     const bool isAbove = place.y - rect.Height() > plate.y;
     const float hidden = isAbove ? 0.0f : std::clamp(plate.x + gap - place.x + half, 0.0f, half);
     rect.SetPivot({0.5f - hidden / rect.Width(), rect.Pivot().y});
+}
+
+// Its place is wider than most names.
+bool TemplateTokenName::IsAt(glm::vec2 place) const {
+    const RectTransform& rect = RectTransform::Of(Object());
+    const float written = std::min(nameText->PreferredWidth() / rect.Width(), 1.0f);
+    const Rectangle area = rect.WorldArea();
+    return Object().IsActiveInTree() && area.Contains(place) &&
+           std::abs(place.x - area.Center().x) < written * 0.5f * (area.high.x - area.low.x);
 }

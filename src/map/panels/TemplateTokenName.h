@@ -18,6 +18,7 @@ public:
     void SetEmphasis(bool isOn);
     // To where the token is seen now.
     void Place();
+    bool IsAt(glm::vec2 place) const;
 
 private:
     void MakeRoomForPlate();

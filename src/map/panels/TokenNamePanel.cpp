@@ -36,6 +36,13 @@ void TokenNamePanel::LeaveOut(const Ref<Token>& token) {
     PlaceNames();
 }
 
+Ref<Token> TokenNamePanel::FindAt(glm::vec2 place) const {
+    for (const Ref<TemplateTokenName>& name : instantiatedTokenNames)
+        if (name->IsAt(place))
+            return name->GetToken();
+    return nullptr;
+}
+
 void TokenNamePanel::PlaceNames() {
     for (const Ref<TemplateTokenName>& name : instantiatedTokenNames)
         if (leftOut && name->GetToken() == leftOut)

@@ -18,6 +18,8 @@ public:
     void WriteNames();
     // One whose name stands on a panel beside it; none: all names are on the map again.
     void LeaveOut(const Ref<Token>& token);
+    // Whose name is written there, in pixels from the bottom left.
+    Ref<Token> FindAt(glm::vec2 place) const;
 
     void Setup(const Ref<Token>& token);
     void Show() override;

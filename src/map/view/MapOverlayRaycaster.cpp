@@ -7,6 +7,7 @@
 #include "core/util/Managers.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
+#include "map/panels/TokenNamePanel.h"
 #include "map/view/RegionShape.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/map/MapSegmentData.h"
@@ -82,6 +83,12 @@ void MapOverlayRaycaster::OnFrame() {
                                : 0.0f;
 }
 
+// It stands for its token, and may reach into the next region.
+static bool IsOnName(glm::vec2 place) {
+    const Ref<TokenNamePanel> names = Panels::Instance()->TokenNamePanel();
+    return names && names->FindAt(place);
+}
+
 void MapOverlayRaycaster::OnFixedStep() {
     if (!raycastRequest)
         return;
@@ -89,7 +96,8 @@ void MapOverlayRaycaster::OnFixedStep() {
     const Ref<GameManager> game = GameManager::Instance();
     const bool isMouse = game->IsCurrentInputMouseKeyboard();
     const bool isMouseAway = isMouse && (game->IsCursorOutsideWindow() || IsMouseHoldAboveThreshold() ||
-                                         Managers::Instance()->CameraManager()->IsPointerOverUi());
+                                         Managers::Instance()->CameraManager()->IsPointerOverUi() ||
+                                         IsOnName(Input::PointerPosition()));
     if (isMouseAway)
         return ResetMapOverlay();
 
