@@ -39,6 +39,15 @@ void DrawTree(const RectTransform& rect, const Surroundings& above, Renderer& re
     }
 }
 
+// A copy is given what it has already.
+template <typename Value>
+void Change(Value& value, const Value& wanted) {
+    if (value == wanted)
+        return;
+    value = wanted;
+    Layout::ScreenChanged();
+}
+
 struct Painter {
     Painter() { Screen::SetInterfacePainter(&Canvas::DrawAll); }
 } const painter;
@@ -56,18 +65,15 @@ void Canvas::SetSortingOrder(int order) {
 }
 
 void Canvas::SetReferenceResolution(glm::vec2 size) {
-    referenceResolution = size;
-    Layout::ScreenChanged();
+    Change(referenceResolution, size);
 }
 
 void Canvas::SetMagnification(float factor) {
-    magnification = factor;
-    Layout::ScreenChanged();
+    Change(magnification, factor);
 }
 
 void Canvas::SetFixedScale(float scale) {
-    fixedScale = scale;
-    Layout::ScreenChanged();
+    Change(fixedScale, scale);
 }
 
 float Canvas::Scale() const {
