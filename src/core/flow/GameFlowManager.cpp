@@ -5,6 +5,7 @@
 #include "core/saves/PersistenceManager.h"
 #include "core/settings/BuildConfiguration.h"
 #include "core/startup/GameManager.h"
+#include "core/startup/StartupManager.h"
 #include "core/util/Log.h"
 #include "core/util/Managers.h"
 #include "map/TokenManager.h"
@@ -74,6 +75,12 @@ void PlayMapSounds() {
         return;
     audio->PlayMapMusic();
     audio->PlayMapAmbience();
+}
+
+// A story that was left in its end comes back to it before its scene stands.
+bool IsSceneSetUp() {
+    const Ref<StartupManager> startup = Managers::Instance()->StartupManager();
+    return !startup || startup->IsStartupCompleted();
 }
 
 void LookAtModeOff() {
@@ -285,7 +292,7 @@ void GameFlowManager::OnTurnStart() {
 }
 
 Sequence GameFlowManager::EndGame() {
-    co_await Until([this] { return MayLeave(); });
+    co_await Until([this] { return MayLeave() && IsSceneSetUp(); });
     if (WhatIsNext() != Next::End)
         co_return;
     isGameEnding = true;
@@ -336,7 +343,7 @@ Sequence GameFlowManager::FinishStoryFragment(Ref<RunningPart> part) {
     const Sequence end = partEnd = GoOn();
     co_await end;
 
-    if (!IsStoryFragmentActive() && WhatIsNext() != Next::End)
+    if (!IsStoryFragmentActive())
         PersistenceManager::Instance()->Autosave();
     co_await NextFrame();
     if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())

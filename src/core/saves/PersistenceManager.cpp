@@ -81,6 +81,14 @@ std::string CurrentStoryPack() {
     return GameManager::Instance()->IsInMainMenu() || !storyPack ? "" : storyPack->nameInDatabase;
 }
 
+// The active save of whoever plays on from there.
+SaveData ToPlay(const SaveData& save) {
+    SaveData record = save;
+    record.saveFileType = SaveFileType::Active;
+    record.sceneBuildIndex = save.SceneToPlay();
+    return record;
+}
+
 // Where the live game stands.
 void NotePlace(SaveData& record) {
     record.currentStoryPack = CurrentStoryPack();
@@ -296,23 +304,13 @@ void PersistenceManager::ChooseActiveSaveFile() {
         activeSaveFile->CopyTo(SaveFileType::Autosave);
 }
 
-// Of an interrupted campaign any save will do, else the newest autosave or the newest end of a story.
+// The newest: of an interrupted campaign, if there is one, else of all.
 Ref<SaveFile> PersistenceManager::FindSaveToContinue() const {
-    const auto find = [this](const auto& fits) {
-        const auto found = std::find_if(allSaveFiles.begin(), allSaveFiles.end(),
-                                        [&](const auto& save) { return fits(save->saveData); });
-        return found == allSaveFiles.end() ? Ref<SaveFile>() : *found;
-    };
-    const auto isInterrupted = [this](const SaveData& record) {
-        return interruptedCampaign &&
-               (interruptedCampaign->empty() || record.campaignName == *interruptedCampaign);
-    };
-    if (const Ref<SaveFile> save = find(isInterrupted))
-        return save;
-    if (const Ref<SaveFile> save =
-            find([](const SaveData& record) { return record.saveFileType == SaveFileType::Autosave; }))
-        return save;
-    return find([](const SaveData& record) { return record.saveFileType == SaveFileType::FinalSave; });
+    std::vector<Ref<SaveFile>> saves = allSaveFiles;
+    SaveRetention::SortNewestFirst(saves);
+    std::ranges::stable_partition(
+        saves, [this](const auto& save) { return save->saveData.campaignName == interruptedCampaign; });
+    return saves.empty() ? nullptr : saves.front();
 }
 
 void PersistenceManager::RefreshActiveSaveFile() {
@@ -322,8 +320,7 @@ void PersistenceManager::RefreshActiveSaveFile() {
         return;
 
     const Ref<SaveFile> source = FindSaveToContinue();
-    SaveData record = source ? source->saveData : SaveData();
-    record.saveFileType = SaveFileType::Active;
+    SaveData record = source ? ToPlay(source->saveData) : SaveData();
 
     const std::string fileName = GetFileName(SaveFileType::Active);
     activeSaveFile = MakeShared<SaveFile>(GetFilePath(fileName), fileName, std::move(record));
@@ -448,7 +445,7 @@ Sequence PersistenceManager::Save(SaveRequest request) {
     }
     try {
         if (!isTooLate && UpdateActiveSaveFile(request.sceneBuildIndexOverride))
-            WriteCopy(request);
+            Write(request);
     } catch (const std::exception& failure) {
         Log::Error(failure.what());
     }
@@ -475,16 +472,29 @@ bool PersistenceManager::UpdateActiveSaveFile(int sceneBuildIndexOverride) {
     record.variables = std::move(variables);
     if (Panels::Instance() && Panels::Instance()->JournalPanel())
         record.notes = Panels::Instance()->JournalPanel()->GetNotesText();
-    return activeSaveFile->Save();
+    return true;
 }
 
 // The new save stands on the disk before anything that it replaces goes.
-void PersistenceManager::WriteCopy(const SaveRequest& request) {
+void PersistenceManager::Write(const SaveRequest& request) {
+    if (request.saveFileType == SaveFileType::FinalSave)
+        return WriteEndOfStory();
+    if (!activeSaveFile->Save())
+        return;
     const Ref<SaveFile> made = activeSaveFile->CopyTo(request.saveFileType);
     if (!made || !request.replaced)
         return;
     CloudSaveSlots::Replace(request.replaced, made);
     request.replaced->Delete();
+}
+
+// The active save last: whoever is stopped before finds the story as it was before its epilogue.
+void PersistenceManager::WriteEndOfStory() {
+    const Ref<SaveFile> made = activeSaveFile->CopyTo(SaveFileType::FinalSave);
+    if (!made)
+        return;
+    activeSaveFile->saveData = ToPlay(made->saveData);
+    activeSaveFile->Save();
 }
 
 // --- loading
@@ -495,8 +505,7 @@ void PersistenceManager::LoadSaveFile(const Ref<SaveFile>& saveFile) {
         return;
     }
     saveFile->ApplyArticyData();
-    SaveData record = saveFile->saveData;
-    record.saveFileType = SaveFileType::Active;
+    SaveData record = ToPlay(saveFile->saveData);
     record.lastModified = TimeText(Time::Local());
     record.version = Device::ApplicationVersion();
     activeSaveFile->saveData = std::move(record);

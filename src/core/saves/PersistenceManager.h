@@ -64,6 +64,7 @@ public:
     void Autosave(Callback callback = {});
     void AutosaveWithSceneBuildIndexOverride(int sceneBuildIndexOverride, Callback callback = {});
     void TurnSave(Callback callback = {});
+    // The story is over: the campaign then goes on with the choice of the next one.
     void FinalSave(Callback callback = {});
     void ManualSave(const std::string& customSaveName, Callback callback = {});
     void OverwriteManualSave(const Ref<SaveFile>& saveFile, const std::string& customSaveName,
@@ -132,7 +133,8 @@ private:
     void SaveNamed(const std::string& saveFileName, SaveRequest request);
     Sequence Save(SaveRequest request);
     bool UpdateActiveSaveFile(int sceneBuildIndexOverride);
-    void WriteCopy(const SaveRequest& request);
+    void Write(const SaveRequest& request);
+    void WriteEndOfStory();
 
     void ListSaveFiles();
     void ListSaveFile(const std::string& path, const KnownSaves& known);

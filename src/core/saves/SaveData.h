@@ -12,6 +12,9 @@ struct SaveData {
     // Takes the present time.
     SaveData();
 
+    // Where the campaign goes on: after the end of a story with the choice of the next one.
+    int SceneToPlay() const { return saveFileType == SaveFileType::FinalSave ? 0 : sceneBuildIndex; }
+
     SaveFileType saveFileType = SaveFileType::Active;
     std::string campaignName;
     std::string currentStoryPack; // its name in the database

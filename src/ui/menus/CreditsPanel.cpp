@@ -36,6 +36,8 @@ void CreditsPanel::Show() {
 void CreditsPanel::Show(const std::string& storyPackName) {
     if (storyPackName.empty())
         return;
+    if (!GameManager::Instance()->IsInMainMenu())
+        FinishStory();
     Fill(storyPackName);
     PopupPanel::Show();
     roll.Stop();
@@ -70,7 +72,6 @@ Sequence CreditsPanel::Roll() {
     rolling = Tween::SlideY(container, way, {creditsRollTime, 0.0f, Ease::Linear});
 }
 
-// The credits end once: a second press would save and leave a second time.
 void CreditsPanel::OnCloseButtonClick() {
     if (!canvasGroup->IsInteractable())
         return;
@@ -80,15 +81,16 @@ void CreditsPanel::OnCloseButtonClick() {
         return;
     }
     canvasGroup->SetInteractable(false);
-    FinishStory();
+    LeaveStory();
 }
 
 void CreditsPanel::FinishStory() {
     ArticyDataManager::CurrentStoryPackData()->SetIsFinished(true);
-    PersistenceManager::Instance()->FinalSave([] {
-        const Ref<PersistenceManager> saves = PersistenceManager::Instance();
-        saves->ClearCheckpoint();
-        saves->goToStorySelectionOnLoad = true;
-        GameManager::Instance()->LoadScene(GameManager::mainMenuSceneName);
-    });
+    PersistenceManager::Instance()->FinalSave();
+}
+
+Sequence CreditsPanel::LeaveStory() {
+    co_await Until([] { return !PersistenceManager::Instance()->IsSaving(); });
+    PersistenceManager::Instance()->goToStorySelectionOnLoad = true;
+    GameManager::Instance()->LoadScene(GameManager::mainMenuSceneName);
 }

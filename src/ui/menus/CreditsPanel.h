@@ -11,8 +11,8 @@
 class RectTransform;
 class TemplateCreditsSection;
 
-// Rolls the names of all who made the game. The main menu opens it, and so does the end of a story, from
-// where its button leads through the final save to the story selection.
+// Rolls the names of all who made the game. The main menu opens it, and so does the end of a story: that one
+// is finished and saved as the roll begins, and the button leads to the story selection.
 class CreditsPanel : public PopupPanel, public ISaveBlocker {
 public:
     static void Describe(Description<CreditsPanel>& description);
@@ -27,7 +27,8 @@ private:
     void Show() override;
     void Fill(const std::string& storyPackName);
     Sequence Roll();
-    void FinishStory();
+    static void FinishStory();
+    Sequence LeaveStory();
 
     AssetPath credits;
     Ref<TemplateCreditsSection> templateSection;

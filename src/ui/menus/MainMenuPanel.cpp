@@ -187,15 +187,9 @@ void MainMenuPanel::OnContinueClick() {
 }
 
 void MainMenuPanel::GoToStorySelection() {
-    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
-    // A finished story would begin its epilogue anew.
-    if (saves->HasActiveSaveFile() && saves->ActiveSaveFile()->saveData.sceneBuildIndex != 0) {
-        saves->ActiveSaveFile()->saveData.sceneBuildIndex = 0;
-        saves->ActiveSaveFile()->Save();
-    }
     Hide();
     Panels::Instance()->StorySelectionPanel()->Setup();
-    saves->goToStorySelectionOnLoad = false;
+    PersistenceManager::Instance()->goToStorySelectionOnLoad = false;
 }
 
 void MainMenuPanel::OnNewGameClick() {

@@ -195,7 +195,8 @@ TEST_F(GameFlowManagerTest, WhatAFragmentChangesIsSavedWithItsHistory) {
     EXPECT_EQ(DialogueState::ReadVariable("Game.GoldSoFar").AsText(), history);
 }
 
-TEST_F(GameFlowManagerTest, TheStoryEndsOnceAndIsNotSavedAfterwards) {
+// Whoever closes the window over its end goes on with that, and not with the last part.
+TEST_F(GameFlowManagerTest, TheStoryEndsOnceAndItsLastPartIsSaved) {
     const EndingAnalytics& analytics = SceneObject::Create("Analytics").Add<EndingAnalytics>();
     SceneFile::Build("panels/Prologue.xml").Awaken();
     Managers::Instance()->Initialize();
@@ -204,14 +205,14 @@ TEST_F(GameFlowManagerTest, TheStoryEndsOnceAndIsNotSavedAfterwards) {
     EndTurnButton().OnContinueButtonClick();
     Wait(2.0);
     Saves().CreateCheckpoint();
-    const std::vector<std::string> saves = SaveFileNames();
     PlayFragment(Offered());
     Step(2);
     Flow().EvaluateCurrentStep(); // as scripts and panels do
     Wait(2.0);
     EXPECT_EQ(analytics.endings, 1);
-    EXPECT_EQ(SaveFileNames(), saves);
     EXPECT_FALSE(Saves().HasCheckpoint());
+    Enter("Kastmoor");
+    EXPECT_TRUE(Flow().GetEnabledNotDoneStoryFragments().empty());
 }
 
 TEST_F(GameFlowManagerTest, ScriptsOfferFragmentsInTheCurrentStep) {

@@ -4,9 +4,13 @@
 #include "platform/device/Files.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Task.h"
+#include "support/PulledPlug.h"
+#include "ui/menus/saves/CampaignLoader.h"
 
 #include <algorithm>
 #include <csignal>
+#include <filesystem>
+#include <functional>
 #include <sys/mman.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -45,6 +49,29 @@ protected:
                                     std::to_string(static_cast<int>(save->saveData.saveFileType)));
         std::sort(campaigns.begin(), campaigns.end());
         return campaigns;
+    }
+
+    // Does the work again and again, each time killed one write later, and looks at what the next start
+    // finds.
+    void PullThePlugBeforeEachWrite(const std::function<void()>& work, const std::function<void()>& look) {
+        namespace fs = std::filesystem;
+        const TemporaryFolder before;
+        fs::copy(folder.Path(), before.Path(), fs::copy_options::recursive);
+        bool isDone = false;
+        for (int writes = 0; !isDone; ++writes) {
+            ASSERT_LT(writes, 20);
+            for (const auto& entry : fs::directory_iterator(folder.Path()))
+                fs::remove_all(entry);
+            fs::copy(before.Path(), folder.Path(), fs::copy_options::recursive);
+            ListAgain();
+            isDone = RunApart([&] {
+                PulledPlug::After(writes);
+                work();
+            });
+            ListAgain();
+            SCOPED_TRACE(writes);
+            look();
+        }
     }
 };
 
@@ -253,6 +280,77 @@ TEST_F(SavesTest, AKilledProcessLosesNoSave) {
     }
     EXPECT_GT(kept, 0);
     munmap(&kept, sizeof(int));
+}
+
+// Whoever is stopped on the way finds the story before its end, or over and with its final save.
+TEST_F(SavesTest, TheEndOfAStoryIsKeptWheneverThePlugIsPulled) {
+    Saves().CreateNewCampaign("Spring");
+    Wait(1.0);
+    Enter("Kastmoor");
+    Saves().Autosave();
+    Step(2);
+    bool isOver = false;
+    PullThePlugBeforeEachWrite(
+        [this] {
+            DialogueState::WriteVariable("Game.Motto", "The end");
+            Saves().FinalSave();
+            Step(2);
+        },
+        [&] {
+            const SaveData& active = Saves().ActiveSaveFile()->saveData;
+            isOver = active.variables.find("The end") != std::string::npos;
+            EXPECT_EQ(active.sceneBuildIndex, isOver ? 0 : 1);
+            EXPECT_TRUE(!isOver || ListedCampaigns().back() == "Spring 4") << "the final save";
+        });
+    EXPECT_TRUE(isOver);
+}
+
+TEST_F(SavesTest, OnlyTheDeletedCampaignGoesWheneverThePlugIsPulled) {
+    Saves().CreateNewCampaign("Autumn");
+    Wait(1.0);
+    Saves().CreateNewCampaign("Spring");
+    Wait(1.0);
+    Enter("Kastmoor");
+    Saves().TurnSave();
+    Step(2);
+    Saves().ManualSave("Mine");
+    Step(2);
+    PullThePlugBeforeEachWrite(
+        [] {
+            for (const Ref<SaveFile>& save : std::vector(Saves().AllSaveFiles()))
+                if (save != Saves().ActiveSaveFile() && save->saveData.campaignName == "Spring")
+                    save->Delete();
+            CampaignLoader::SettleActiveSave();
+        },
+        [this] {
+            const std::vector<std::string> left = ListedCampaigns();
+            ASSERT_FALSE(left.empty());
+            EXPECT_EQ(left.front(), "Autumn 0");
+            EXPECT_EQ(Saves().ActiveSaveFile()->saveData.campaignName, left.size() > 1 ? "Spring" : "Autumn");
+        });
+    EXPECT_EQ(ListedCampaigns(), std::vector<std::string>{"Autumn 0"});
+}
+
+// A turn that has begun, or a save by hand, may be newer than the autosave.
+TEST_F(SavesTest, AfterADeletionTheNewestSaveGoesOn) {
+    const auto add = [this](SaveFileType type, const std::string& time, int turnNo) {
+        SaveData save = Record(type, "Spring", turnNo);
+        save.sceneBuildIndex = 1;
+        save.lastModified = "05-03-2024_" + time;
+        Write("ManualSave_05-03-2024_" + time + ".json", save);
+    };
+    const auto goOn = [this] {
+        Saves().ActiveSaveFile()->Delete();
+        ListAgain();
+        return Saves().ActiveSaveFile()->saveData;
+    };
+    add(SaveFileType::Autosave, "14-00-00", 3);
+    add(SaveFileType::TurnSave, "15-00-00", 4);
+    EXPECT_EQ(goOn().turnNo, 4);
+    EXPECT_EQ(goOn().sceneBuildIndex, 1);
+    add(SaveFileType::FinalSave, "16-00-00", 5);
+    EXPECT_EQ(goOn().turnNo, 5);
+    EXPECT_EQ(goOn().sceneBuildIndex, 0) << "the story is over, and its epilogue was read";
 }
 
 TEST_F(SavesTest, TheCheckpointBringsTheStoryBack) {

@@ -28,6 +28,14 @@ protected:
             written += save->saveData.saveFileType == type;
         });
     }
+    void RollCreditsOfKastmoor() {
+        BeginCampaign("Alpha");
+        game.Click("Start Story");
+        game.WaitUntil([] { return GameManager::IsReady() && !GameManager::Instance()->IsInMainMenu(); },
+                       "Kastmoor");
+        Panels::Instance()->CreditsPanel()->Show("StoryPack_Main");
+        game.Wait(1.0);
+    }
     static SceneObject& NewCampaign() { return Panels::Instance()->NewGameConfirmationPanel()->Object(); }
 
     int written = 0;
@@ -107,37 +115,25 @@ TEST_F(MenusTest, ASecondPressOnDoneBeginsNoSecondCampaign) {
 
 // From its credits, also for those who press twice.
 TEST_F(MenusTest, AfterItsEndAStoryIsCompletedAndAnotherCanBeChosen) {
-    BeginCampaign("Alpha");
-    game.Click("Start Story");
-    game.WaitUntil([] { return GameManager::IsReady() && !GameManager::Instance()->IsInMainMenu(); },
-                   "Kastmoor");
-    const Ref<CreditsPanel> credits = Panels::Instance()->CreditsPanel();
-    credits->Show("StoryPack_Main");
-    game.Wait(1.0);
-    Button& mainMenu = *credits->Object().GetInChildren<Button>().front();
+    RollCreditsOfKastmoor();
+    Button& mainMenu = *Panels::Instance()->CreditsPanel()->Object().GetInChildren<Button>().front();
     CountSaves(SaveFileType::FinalSave);
     mainMenu.onClick.Raise();
     mainMenu.onClick.Raise();
     game.Expect("Choose a story");
     game.Expect("Completed");
-    EXPECT_EQ(written, 1);
+    EXPECT_EQ(written, 0);
+    EXPECT_FALSE(Saves().goToStorySelectionOnLoad);
 }
 
-// The end of a story leaves the save in that story's scene.
-TEST_F(MenusTest, ContinueAfterAFinishedStoryDoesNotPlayItsEndAgain) {
-    BeginCampaign("Alpha");
-    Campaign().sceneBuildIndex = 1;
-    Saves().ActiveSaveFile()->Save();
-    Saves().goToStorySelectionOnLoad = true;
-    Reenter();
-    game.Expect("Choose a story");
-    EXPECT_FALSE(Saves().goToStorySelectionOnLoad);
-    game.Click("Header/Back");
+// Whoever closes the window over them has nothing left to play.
+TEST_F(MenusTest, AStoryIsFinishedWhenItsCreditsBegin) {
+    RollCreditsOfKastmoor();
     Saves().skipSplashScreen = true;
     Reenter();
-    EXPECT_EQ(Campaign().sceneBuildIndex, 0) << "also on the disk";
     game.Click("Continue");
     game.Expect("Choose a story");
+    game.Expect("Completed");
 }
 
 TEST_F(MenusTest, ACampaignInAnUnknownStoryKeepsTheMenu) {

@@ -47,6 +47,19 @@ protected:
                        "the story to be ready");
         game.Wait(1.0);
     }
+    // There are Alpha and Beta.
+    void DeleteCampaignBeingPlayed() {
+        BeginCampaign("Alpha");
+        BackToMenu();
+        game.Wait(2.0);
+        BeginCampaign("Beta");
+        EnterStory();
+        Panels::Instance()->EscapeMenuPanel()->OpenPage("Load");
+        game.Wait(1.0);
+        game.Click("Delete Campaign");
+        game.Click("Yes");
+        game.Wait(0.5);
+    }
     static std::vector<std::string> NamesOf(const std::string& campaign) {
         std::vector<std::string> names;
         for (const Ref<SaveFile>& save : Saves().AllSaveFiles())
@@ -97,19 +110,22 @@ TEST_F(SavePagesTest, AFoldedCampaignStaysFoldedWhenThePageOpensAgain) {
     game.Expect("just now");
 }
 
+// Only who plays on brings it back.
+TEST_F(SavePagesTest, ACampaignThatIsDeletedWhileItIsPlayedStaysDeleted) {
+    DeleteCampaignBeingPlayed();
+    game.Click("Header/Back");
+    game.Wait(0.5);
+    game.Click("Main Menu");
+    game.Click("Yes");
+    game.Expect("New Game");
+    EXPECT_EQ(Campaign().campaignName, "Alpha");
+    EXPECT_TRUE(NamesOf("Beta").empty());
+}
+
 // The next autosave was written under the other campaign's name, and took the place of its own.
 TEST_F(SavePagesTest, TheCampaignBeingPlayedOutlivesItsSaves) {
-    BeginCampaign("Alpha");
-    BackToMenu();
+    DeleteCampaignBeingPlayed();
     const std::vector<std::string> others = NamesOf("Alpha");
-    game.Wait(2.0);
-    BeginCampaign("Beta");
-    EnterStory();
-    Panels::Instance()->EscapeMenuPanel()->OpenPage("Load");
-    game.Wait(1.0);
-    game.Click("Delete Campaign");
-    game.Click("Yes");
-    game.Wait(0.5);
     EXPECT_TRUE(NamesOf("Beta").empty());
     EXPECT_EQ(Campaign().campaignName, "Beta");
     Saves().Autosave();

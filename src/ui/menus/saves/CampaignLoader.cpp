@@ -18,11 +18,6 @@
 
 namespace {
 
-// An ended story would begin its epilogue anew.
-int SceneOf(const SaveData& save) {
-    return save.saveFileType == SaveFileType::FinalSave ? 0 : save.sceneBuildIndex;
-}
-
 bool IsKnown(int scene) {
     return scene >= 0 && scene < static_cast<int>(BuildConfiguration::Instance()->sceneConfigurations.size());
 }
@@ -78,7 +73,7 @@ void HideMenu() {
 } // namespace
 
 void CampaignLoader::Load(const Ref<SaveFile>& saveFile) {
-    const int scene = SceneOf(saveFile->saveData);
+    const int scene = saveFile->saveData.SceneToPlay();
     if (!IsKnown(scene)) {
         PlayerPrompt::Warn("This campaign can't be continued",
                            "It is in a story that this version of the game doesn't have.");
@@ -117,10 +112,13 @@ void CampaignLoader::LoadAfterWarning(const Ref<SaveFile>& saveFile) {
 }
 
 void CampaignLoader::SettleActiveSave() {
-    if (!GameManager::Instance()->IsInMainMenu())
-        return;
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
     const Ref<SaveFile> before = saves->ActiveSaveFile();
+    if (!GameManager::Instance()->IsInMainMenu()) {
+        if (!saves->DoesCampaignNameAlreadyExist(before->saveData.campaignName))
+            before->Delete();
+        return;
+    }
     saves->RefreshActiveSaveFile();
     if (saves->ActiveSaveFile() == before)
         return;

@@ -17,7 +17,7 @@ public:
     static void LoadAfterWarning(const Ref<SaveFile>& saveFile);
 
     // After the player has deleted saves. In a story the campaign being played goes on, though nothing is
-    // left of it but the active save: it would be written under another campaign's name.
+    // left of it on the disk: the next save brings it back.
     static void SettleActiveSave();
 
     // Whether the active campaign may go over to another of its saves behind the menu: nobody plays it.
