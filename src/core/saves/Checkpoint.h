@@ -11,4 +11,6 @@ struct Checkpoint {
     WarSaveData warSaveData;
     std::string variables;
     std::vector<EntityUpdate> entityUpdates;
+    int turnNo = -1;
+    std::string saveFileName; // later saves carry it on
 };

@@ -528,7 +528,8 @@ void PersistenceManager::CreateNewCampaign(const std::string& campaignName, cons
 
 void PersistenceManager::CreateCheckpoint() {
     const SaveData& record = activeSaveFile->saveData;
-    checkpoint = {record.warSaveData, record.variables, record.entityUpdates};
+    checkpoint = {record.warSaveData, StoryState::CaptureVariables(), record.entityUpdates, CurrentTurnNo(),
+                  record.saveFileName};
 }
 
 void PersistenceManager::LoadLastCheckpoint() {
@@ -536,6 +537,8 @@ void PersistenceManager::LoadLastCheckpoint() {
     record.warSaveData = checkpoint.warSaveData;
     record.variables = checkpoint.variables;
     record.entityUpdates = checkpoint.entityUpdates;
+    record.turnNo = checkpoint.turnNo;
+    record.saveFileName = checkpoint.saveFileName;
     LoadSaveFile(MakeShared<SaveFile>(activeSaveFile->path, activeSaveFile->fileName, std::move(record)));
 }
 

@@ -93,7 +93,7 @@ public:
 
     // --- the state to return to
 
-    // As the last save found the story.
+    // All but the player's notes, which stay as they are.
     void CreateCheckpoint();
     void ClearCheckpoint() { checkpoint = {}; }
     bool HasCheckpoint() const { return !checkpoint.variables.empty(); }

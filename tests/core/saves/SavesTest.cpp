@@ -353,19 +353,33 @@ TEST_F(SavesTest, AfterADeletionTheNewestSaveGoesOn) {
     EXPECT_EQ(goOn().sceneBuildIndex, 0) << "the story is over, and its epilogue was read";
 }
 
+// A rule that has run since the last save never runs again, so what it did must come back with it.
 TEST_F(SavesTest, TheCheckpointBringsTheStoryBack) {
     EXPECT_FALSE(Saves().HasCheckpoint());
     Saves().CreateNewCampaign("Spring");
     Wait(1.0);
+    Enter("Kastmoor");
+    Saves().TurnSave();
+    Step(2);
+    DialogueState::WriteVariable("Game.Gold", 12);
+    Saves().AddEntityUpdate("Rule", "IsDone", "True");
     Saves().CreateCheckpoint();
     EXPECT_TRUE(Saves().HasCheckpoint());
+
     DialogueState::WriteVariable("Game.Gold", 1);
     Saves().AddEntityUpdate("Roofs", "IsDone", "True");
-    Saves().Autosave();
+    Flow().SetCurrentTurnNo(2);
+    Saves().TurnSave();
     Step(2);
+    Saves().ActiveSaveFile()->saveData.notes = "Never again";
     Saves().LoadLastCheckpoint();
-    EXPECT_EQ(DialogueState::ReadVariable("Game.Gold").AsInt(), 10);
-    EXPECT_TRUE(Saves().ActiveSaveFile()->saveData.entityUpdates.empty());
+    const SaveData& active = Saves().ActiveSaveFile()->saveData;
+    EXPECT_EQ(DialogueState::ReadVariable("Game.Gold").AsInt(), 12);
+    ASSERT_EQ(active.entityUpdates.size(), 1u);
+    EXPECT_EQ(active.entityUpdates.front().nameInDatabase, "Rule");
+    EXPECT_EQ(active.turnNo, 1);
+    EXPECT_EQ(active.saveFileName, "Turn 1");
+    EXPECT_EQ(active.notes, "Never again");
     Saves().ClearCheckpoint();
     EXPECT_FALSE(Saves().HasCheckpoint());
 }
