@@ -14,6 +14,10 @@ struct StoryHost {
     std::function<void(const std::string& nameInDatabase, const std::string& fieldName,
                        const std::string& fieldValue)>
         addEntityUpdate = [](const auto&, const auto&, const auto&) {};
+    // The same change only tells what the player has read or looked at.
+    std::function<void(const std::string& nameInDatabase, const std::string& fieldName,
+                       const std::string& fieldValue)>
+        saveReading = [](const auto&, const auto&, const auto&) {};
 
     std::function<bool()> isInMainMenu = [] { return false; };
     std::function<int()> currentTurnNo = [] { return 0; };

@@ -15,6 +15,10 @@ void StoryAnswers::Connect() {
                               const std::string& fieldValue) {
         PersistenceManager::Instance()->AddEntityUpdate(nameInDatabase, fieldName, fieldValue);
     };
+    host.saveReading = [](const std::string& nameInDatabase, const std::string& fieldName,
+                          const std::string& fieldValue) {
+        PersistenceManager::Instance()->SaveReading({nameInDatabase, fieldName, fieldValue});
+    };
     host.isInMainMenu = [] { return GameManager::Instance()->IsInMainMenu(); };
     host.currentTurnNo = [] {
         const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();

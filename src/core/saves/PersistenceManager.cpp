@@ -155,15 +155,24 @@ void PersistenceManager::SetupArticyDatabase() {
 
 void PersistenceManager::AddEntityUpdate(std::string_view nameInDatabase, std::string_view fieldName,
                                          std::string_view fieldValue) {
-    if (!activeSaveFile)
-        return;
-    std::vector<EntityUpdate>& updates = activeSaveFile->saveData.entityUpdates;
-    const auto earlier = std::find_if(updates.begin(), updates.end(), [&](const EntityUpdate& update) {
-        return update.nameInDatabase == nameInDatabase && update.fieldName == fieldName;
-    });
-    if (earlier != updates.end())
-        updates.erase(earlier);
-    updates.push_back({std::string(nameInDatabase), std::string(fieldName), std::string(fieldValue)});
+    if (activeSaveFile)
+        activeSaveFile->saveData.AddEntityUpdate(
+            {std::string(nameInDatabase), std::string(fieldName), std::string(fieldValue)});
+}
+
+void PersistenceManager::SaveReading(EntityUpdate update) {
+    reading.push_back(std::move(update));
+    if (!writingReading.IsRunning())
+        writingReading = WriteReading();
+}
+
+// A newspaper has many articles. What a part of the story has brought to read is saved with that part.
+Sequence PersistenceManager::WriteReading() {
+    co_await NextFrame();
+    const std::vector<EntityUpdate> updates = std::exchange(reading, {});
+    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+    if (HasActiveSaveFile() && (!flow || flow->IsAtRest()))
+        activeSaveFile->SaveReading(updates);
 }
 
 void PersistenceManager::LoadDatabase(const Callback& callback) {

@@ -36,9 +36,11 @@ public:
     Task<bool> LoadDatabaseAsync();
     // Gives the dialogue runtime the database and the active save's state of the story.
     void SetupArticyDatabase();
-    // Notes a changed field in the active save: one entry a field, the last change last.
+    // Notes a changed field in the active save.
     void AddEntityUpdate(std::string_view nameInDatabase, std::string_view fieldName,
                          std::string_view fieldValue);
+    // A change that only tells what the player has read or looked at: it doesn't wait for the next save.
+    void SaveReading(EntityUpdate update);
     // For development: reads the story from a file in the data folder instead.
     void LoadDatabase(const Callback& callback);
 
@@ -133,6 +135,7 @@ private:
     void SaveNamed(const std::string& saveFileName, SaveRequest request);
     Sequence Save(SaveRequest request);
     bool UpdateActiveSaveFile(int sceneBuildIndexOverride);
+    Sequence WriteReading();
     void Write(const SaveRequest& request);
     void WriteEndOfStory();
 
@@ -153,7 +156,9 @@ private:
     std::optional<std::string> interruptedCampaign;
     Checkpoint checkpoint;
     std::unique_ptr<SaveLoadMethod> saveLoadMethod;
-    Sequence saving; // the latest: those before it are written before it
+    Sequence saving;                   // the latest: those before it are written before it
+    std::vector<EntityUpdate> reading; // of this frame
+    Sequence writingReading;
     std::shared_ptr<const DialogueDatabase> currentDatabase;
     Event<const Ref<SaveFile>&> onSaveFileAdded;
     Event<const Ref<SaveFile>&> onSaveFileDeleted;

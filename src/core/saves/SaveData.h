@@ -15,6 +15,9 @@ struct SaveData {
     // Where the campaign goes on: after the end of a story with the choice of the next one.
     int SceneToPlay() const { return saveFileType == SaveFileType::FinalSave ? 0 : sceneBuildIndex; }
 
+    // One entry a field, the last change last.
+    void AddEntityUpdate(EntityUpdate update);
+
     SaveFileType saveFileType = SaveFileType::Active;
     std::string campaignName;
     std::string currentStoryPack; // its name in the database

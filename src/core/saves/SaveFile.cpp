@@ -38,16 +38,27 @@ bool SaveFile::Save() {
 }
 
 void SaveFile::SaveNotes() {
+    ChangeStored(
+        [this](SaveData& stored) { return std::exchange(stored.notes, saveData.notes) != saveData.notes; });
+}
+
+void SaveFile::SaveReading(const std::vector<EntityUpdate>& updates) {
+    ChangeStored([&updates](SaveData& stored) {
+        for (const EntityUpdate& update : updates)
+            stored.AddEntityUpdate(update);
+        return true;
+    });
+}
+
+void SaveFile::ChangeStored(const std::function<bool(SaveData&)>& change) const {
     if (!std::filesystem::exists(path))
-        return; // the first save brings them along
+        return; // the first save brings it along
     try {
         SaveData stored = PersistenceManager::Instance()->GetSaveLoadMethod().LoadDataFromFile(path);
-        if (stored.notes == saveData.notes)
-            return;
-        stored.notes = saveData.notes;
-        MakeShared<SaveFile>(path, fileName, std::move(stored))->Save();
+        if (change(stored))
+            MakeShared<SaveFile>(path, fileName, std::move(stored))->Save();
     } catch (const std::exception& failure) {
-        Log::Error("Failed to save the notes: " + std::string(failure.what()));
+        Log::Error("Failed to save what was written or read: " + std::string(failure.what()));
     }
 }
 

@@ -4,7 +4,9 @@
 #include "platform/device/FileVersion.h"
 #include "platform/scene/Ref.h"
 
+#include <functional>
 #include <string>
+#include <vector>
 
 // One save on the device: its record and where it lies.
 class SaveFile : public Referable {
@@ -14,9 +16,10 @@ public:
     // Whoever reads the file, at any moment, finds the old record or the new one. A failure is logged and the
     // player is told.
     bool Save();
-    // Brings only the player's notes to the disk: the rest of the record may tell of changes that the story's
-    // state there doesn't know of yet.
+    // Bring only the player's notes to the disk, or what was read: the rest of the record may tell of changes
+    // that the story's state there doesn't know of yet.
     void SaveNotes();
+    void SaveReading(const std::vector<EntityUpdate>& updates);
     // From the disk and from the list of saves.
     void Delete();
     // To the list of saves, as one that was just made: it replaces the others of its group.
@@ -31,4 +34,8 @@ public:
     std::string fileName;
     SaveData saveData;
     FileVersion version; // of the file that the record was read from; none once it has been written
+
+private:
+    // Writes the record on the disk anew, unless the change answers that there is none.
+    void ChangeStored(const std::function<bool(SaveData&)>& change) const;
 };

@@ -57,6 +57,12 @@ void NarrativeRecord::ReportEndless(const RecordField& field) const {
                " should become a number, but it would have no end.");
 }
 
+void NarrativeRecord::StoreReading(bool& member, bool value) {
+    Store(member, value);
+    StoryHost::Instance().saveReading(nameInDatabase, FieldOf(&member).titles.front(),
+                                      DialogueValue(value).AsText());
+}
+
 void NarrativeRecord::WriteField(const std::string& title, const DialogueValue& value) {
     DialogueState::WriteField(nameInDatabase, title, value);
     StoryHost::Instance().addEntityUpdate(nameInDatabase, title, value.AsText());

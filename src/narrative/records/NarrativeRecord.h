@@ -73,6 +73,8 @@ protected:
         member = std::move(value);
         WriteBack(FieldOf(&member), &member);
     }
+    // The same for what only tells whether the player has read or looked at it.
+    void StoreReading(bool& member, bool value);
     void WriteField(const std::string& title, const DialogueValue& value);
     const RecordField& FieldOf(const void* member);
 

@@ -1,5 +1,7 @@
 #include "core/GameFixture.h"
 #include "core/saves/SaveJson.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/reading/CollectionItemData.h"
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/dialogue/DialogueState.h"
@@ -394,6 +396,27 @@ TEST_F(SavesTest, AChangedFieldIsKeptOnceInTheOrderOfItsLastChange) {
     Saves().ActiveSaveFile()->ApplyArticyData();
     EXPECT_EQ(updates[1].fieldValue, "");
     EXPECT_EQ(DialogueState::ReadField("Roofs", "IsDone").AsText(), "");
+}
+
+// Between two parts of the story nothing else is saved.
+TEST_F(SavesTest, WhatWasLookedAtStaysSo) {
+    Saves().CreateNewCampaign("Spring");
+    Wait(1.0);
+    Enter("Kastmoor");
+    const auto look = [](const char* name, bool isNew) {
+        ArticyDataManager::Find<CollectionItemData>(name)->SetIsNotificationActive(isNew);
+    };
+    look("Cup", false);
+    Saves().AddEntityUpdate("Rule", "IsDone", "True"); // what it did isn't saved yet
+    Step(3);
+    const Ref<RunningPart> part = MakeShared<RunningPart>();
+    Flow().OnStoryFragmentStart(part);
+    look("Bucket", true); // and is found anew when the part is played again
+    Step(3);
+    ListAgain();
+    const std::vector<EntityUpdate>& updates = Saves().ActiveSaveFile()->saveData.entityUpdates;
+    ASSERT_EQ(updates.size(), 1u);
+    EXPECT_EQ(updates.front().nameInDatabase, "Cup");
 }
 
 // Chosen in the menu and written there: the next scene reads the active save again.

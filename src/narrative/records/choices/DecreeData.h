@@ -60,7 +60,9 @@ public:
     // Signs it and runs its instruction: once. False when it was signed before.
     bool Enact();
     bool IsNotificationActive() const { return decreeProperties.isNotificationActive; }
-    void SetIsNotificationActive(bool isActive) { Store(decreeProperties.isNotificationActive, isActive); }
+    void SetIsNotificationActive(bool isActive) {
+        StoreReading(decreeProperties.isNotificationActive, isActive);
+    }
 
     DecreeProperties decreeProperties;
     AppBundleProperties appBundleProperties;

@@ -27,9 +27,11 @@ public:
 
     bool IsEnabled() const { return IsSwitchedOn(reportProperties.isEnabledVariable); }
     bool IsDone() const { return reportProperties.isDone; }
-    void SetIsDone(bool isDone) { Store(reportProperties.isDone, isDone); }
+    void SetIsDone(bool isDone) { StoreReading(reportProperties.isDone, isDone); }
     bool IsNotificationActive() const { return reportProperties.isNotificationActive; }
-    void SetIsNotificationActive(bool isActive) { Store(reportProperties.isNotificationActive, isActive); }
+    void SetIsNotificationActive(bool isActive) {
+        StoreReading(reportProperties.isNotificationActive, isActive);
+    }
     int TurnNo() const { return reportProperties.turnNo; }
     void SetTurnNo(int turnNo) { Store(reportProperties.turnNo, turnNo); }
 

@@ -28,7 +28,7 @@ public:
 
     bool IsNotificationActive() const { return reminderPanelSegmentProperties.isNotificationActive; }
     void SetIsNotificationActive(bool isActive) {
-        Store(reminderPanelSegmentProperties.isNotificationActive, isActive);
+        StoreReading(reminderPanelSegmentProperties.isNotificationActive, isActive);
     }
 
     ReminderPanelSegmentProperties reminderPanelSegmentProperties;

@@ -46,7 +46,7 @@ public:
     }
     bool IsNotificationActive() const { return tokenStatusEffectProperties.isNotificationActive; }
     void SetIsNotificationActive(bool isActive) {
-        Store(tokenStatusEffectProperties.isNotificationActive, isActive);
+        StoreReading(tokenStatusEffectProperties.isNotificationActive, isActive);
     }
     int StartingTurn() const { return tokenStatusEffectProperties.startingTurn; }
     void SetStartingTurn(int turnNo) { Store(tokenStatusEffectProperties.startingTurn, turnNo); }

@@ -25,7 +25,7 @@ public:
     void SetAssignedConnection(std::string name);
     bool IsNotificationActive() const { return connectionPositionProperties.isNotificationActive; }
     void SetIsNotificationActive(bool isActive) {
-        Store(connectionPositionProperties.isNotificationActive, isActive);
+        StoreReading(connectionPositionProperties.isNotificationActive, isActive);
     }
 
     ConnectionPositionProperties connectionPositionProperties;

@@ -30,7 +30,7 @@ public:
     bool IsEnabled() const { return IsSwitchedOn(codexEntryProperties.isEnabledVariable); }
     bool IsNotificationActive() const { return codexEntryProperties.isNotificationActive; }
     void SetIsNotificationActive(bool isActive) {
-        Store(codexEntryProperties.isNotificationActive, isActive);
+        StoreReading(codexEntryProperties.isNotificationActive, isActive);
     }
 
     CodexEntryProperties codexEntryProperties;

@@ -34,7 +34,7 @@ public:
     void SetObtainedDate(const std::string& date);
     bool IsNotificationActive() const { return collectionItemProperties.isNotificationActive; }
     void SetIsNotificationActive(bool isActive) {
-        Store(collectionItemProperties.isNotificationActive, isActive);
+        StoreReading(collectionItemProperties.isNotificationActive, isActive);
     }
     bool IsShowing() const { return collectionItemProperties.isShowing; }
     void SetIsShowing(bool isShowing) { Store(collectionItemProperties.isShowing, isShowing); }

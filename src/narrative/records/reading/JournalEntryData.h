@@ -26,7 +26,7 @@ public:
     bool IsEnabled() const { return IsSwitchedOn(journalEntryProperties.isEnabledVariable); }
     bool IsNotificationActive() const { return journalEntryProperties.isNotificationActive; }
     void SetIsNotificationActive(bool isActive) {
-        Store(journalEntryProperties.isNotificationActive, isActive);
+        StoreReading(journalEntryProperties.isNotificationActive, isActive);
     }
     int Index() const { return journalEntryProperties.index; }
     void SetIndex(int index) { Store(journalEntryProperties.index, index); }

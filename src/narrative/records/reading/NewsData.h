@@ -28,9 +28,11 @@ public:
 
     bool IsEnabled() const { return IsSwitchedOn(newsProperties.isEnabledVariable); }
     bool IsRead() const { return newsProperties.isRead; }
-    void SetIsRead(bool isRead) { Store(newsProperties.isRead, isRead); }
+    void SetIsRead(bool isRead) { StoreReading(newsProperties.isRead, isRead); }
     bool IsNotificationActive() const { return newsProperties.isNotificationActive; }
-    void SetIsNotificationActive(bool isActive) { Store(newsProperties.isNotificationActive, isActive); }
+    void SetIsNotificationActive(bool isActive) {
+        StoreReading(newsProperties.isNotificationActive, isActive);
+    }
     int TurnNo() const { return newsProperties.turnNo; }
     void SetTurnNo(int turnNo) { Store(newsProperties.turnNo, turnNo); }
     int Index() const { return newsProperties.index; }

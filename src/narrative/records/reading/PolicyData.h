@@ -25,7 +25,9 @@ public:
 
     bool IsEnabled() const { return IsSwitchedOn(policyProperties.isEnabledVariable); }
     bool IsNotificationActive() const { return policyProperties.isNotificationActive; }
-    void SetIsNotificationActive(bool isActive) { Store(policyProperties.isNotificationActive, isActive); }
+    void SetIsNotificationActive(bool isActive) {
+        StoreReading(policyProperties.isNotificationActive, isActive);
+    }
 
     PolicyProperties policyProperties;
     OverviewCategoryProperties overviewCategoryProperties;

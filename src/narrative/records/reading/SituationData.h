@@ -28,7 +28,9 @@ public:
 
     bool IsEnabled() const { return IsSwitchedOn(situationProperties.isEnabledVariable); }
     bool IsNotificationActive() const { return situationProperties.isNotificationActive; }
-    void SetIsNotificationActive(bool isActive) { Store(situationProperties.isNotificationActive, isActive); }
+    void SetIsNotificationActive(bool isActive) {
+        StoreReading(situationProperties.isNotificationActive, isActive);
+    }
 
     SituationProperties situationProperties;
     OverviewCategoryProperties overviewCategoryProperties;
