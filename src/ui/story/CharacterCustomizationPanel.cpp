@@ -1,7 +1,9 @@
 #include "ui/story/CharacterCustomizationPanel.h"
 
+#include "core/flow/GameFlowManager.h"
 #include "core/saves/PersistenceManager.h"
 #include "core/startup/GameManager.h"
+#include "core/util/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
@@ -133,6 +135,11 @@ Sequence CharacterCustomizationPanel::Finish() {
     if (properties.pagedDecisionPanelOnFinish.empty())
         record->SetIsDone(true);
     onCharacterCustomizationFinished.Raise();
+    // What the turn has begun with lies beneath. It plays first, and the save waits for it.
+    if (Managers::Instance()->GameFlowManager()->IsStoryFragmentActive()) {
+        isFollowUpTransitionInProgress = false;
+        inputBlockerPanel->Hide();
+    }
     co_await Until([] { return !PersistenceManager::Instance()->IsSaving(); });
     followUp.Start([record] { record->SetIsDone(true); });
     isFollowUpTransitionInProgress = false;

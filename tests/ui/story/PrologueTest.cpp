@@ -1,6 +1,7 @@
 #include "core/settings/LocalPlayerSettings.h"
+#include "narrative/records/flow/TurnData.h"
 #include "platform/dialogue/DialogueState.h"
-#include "support/ScreenReader.h"
+#include "support/Reachable.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/story/OpeningFixture.h"
 #include "ui/story/PrologueEpiloguePanel.h"
@@ -111,6 +112,18 @@ TEST_F(PrologueTest, ThePhotographAfterItIsSavedAtOnce) {
     Wait(5.0);
     Expect("Game.Hair", "2");
     EXPECT_FALSE(ScreenReader::Shows("The photograph"));
+}
+
+// What the turn begins with lies beneath it, and the game is saved only after that.
+TEST_F(PrologueTest, ThePhotographAfterItLeavesTheScreenToAConversation) {
+    Flow().GetCurrentTurn()->turnProperties.onTurnStartInstruction = "ForceStartConversation('Toast')";
+    Wait(quoteSeconds);
+    Press("Qoll.");
+    Press("I am.");
+    Press("Done");
+    Press("Yes");
+    Expect("Somebody has brought wine.");
+    EXPECT_TRUE(Reachable::Find("Continue")) << Reachable::WhyNot("Continue");
 }
 
 TEST_F(PrologueTest, IsNotResumedByAnotherCampaign) {
