@@ -199,6 +199,7 @@ Sequence ConversationHandler::Continue() {
     conversationLog->ShowAllText();
     continuePrompt->Click();
     co_await Seconds(continuePrompt->GetClickSeconds());
+    co_await Until([] { return !Panels::Instance()->IsMenuShowing() && !GameManager::IsChangingScene(); });
     // Put aside meanwhile, the conversation waits.
     if (menuCount == menusBefore && conversationPanel->IsShowing())
         Managers::Instance()->DialogueRuntimeController()->OnConversationContinue();

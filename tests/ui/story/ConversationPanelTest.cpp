@@ -348,6 +348,15 @@ TEST_F(ConversationPanelTest, LinesReadBeforeRunOnWhenThePlayerWantsThat) {
     game.Click("Nobody gets a crown.");
     game.Wait(1.0);
     EXPECT_EQ(LastLine(), "Nobody gets a crown."); // the player's own lines wait
+
+    // Under the pause menu they wait.
+    Panels::Instance()->EscapeMenuPanel()->Show();
+    Open("ForceStartConversation", "Audit");
+    game.Wait(1.0);
+    EXPECT_EQ(LastLine(), "The cabinet room smells of wet coats.");
+    Panels::Instance()->EscapeMenuPanel()->Hide();
+    game.Wait(1.0);
+    EXPECT_EQ(LastLine(), "We have 4 millions left.");
     options->SetSkipText(OptionsManager::SkipTextState::Off);
 }
 
