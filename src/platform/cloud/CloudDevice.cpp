@@ -22,6 +22,7 @@
 namespace {
 
 constexpr const char* writesKey = "writes"; // among the documents: the last write of each device
+constexpr int mostRefusals = 5;             // then a write waits for the next change
 
 // What fails on the screen keeps no document from its server.
 constexpr const char* listener = "a listener of the player's documents";
@@ -250,7 +251,7 @@ void EndSession(CloudOutcome::Account account) {
     CloudDevice::OnSessionEnded().RaiseGuarded(listener, account);
 }
 
-enum class Next { Nothing, Again };
+enum class Next { Nothing, Again, Outdated };
 
 // A newer revision, if there is one.
 Task<Next> ReadNews() {
@@ -280,10 +281,8 @@ Task<Next> SendChanges() {
         Arrive(Current(), written, answer.value);
         co_return Next::Again;
     }
-    if (answer.IsRefused(CloudOutcome::NotLatestRevision)) {
-        const Next next = co_await ReadNews();
-        co_return next;
-    }
+    if (answer.IsRefused(CloudOutcome::NotLatestRevision))
+        co_return Next::Outdated;
     Current().attempts.pop_back();
     if (answer.IsRefused(CloudOutcome::SessionEnded))
         EndSession(answer.account);
@@ -292,7 +291,8 @@ Task<Next> SendChanges() {
 
 Task<> SynchronizeAll(bool looksForNews) {
     Next next = Next::Again;
-    while (next == Next::Again && !state.session.empty()) {
+    int refusals = 0; // one after the other
+    while (next != Next::Nothing && refusals < mostRefusals && !state.session.empty()) {
         // Whether an earlier write has arrived is known before the next one goes.
         const bool mustRead = looksForNews || !Current().attempts.empty();
         looksForNews = false;
@@ -301,6 +301,7 @@ Task<> SynchronizeAll(bool looksForNews) {
         if (next == Next::Nothing || state.session.empty() || Current().IsSent())
             co_return;
         next = co_await SendChanges();
+        refusals = next == Next::Outdated ? refusals + 1 : 0;
     }
 }
 

@@ -27,9 +27,7 @@ constexpr JsonReader::Limits documentLimits = {.depth = 32, .size = 1024 * 1024}
 // session could close the account for good otherwise.
 CloudDocument ReadDocuments(const std::string& text) {
     try {
-        auto documents = JsonReader::Read<CloudDocument>(text, documentLimits);
-        CheckDocuments(documents);
-        return documents;
+        return ParseDocuments(text);
     } catch (const std::exception&) {
         return CloudDocument::object();
     }
@@ -73,6 +71,12 @@ void CheckDocuments(const CloudDocument& documents) {
         throw std::runtime_error("expected documents by collection");
 }
 
+CloudDocument ParseDocuments(const std::string& text) {
+    auto documents = JsonReader::Read<CloudDocument>(text, documentLimits);
+    CheckDocuments(documents);
+    return documents;
+}
+
 CloudOutcome CloudOutcome::Refuse(int code) {
     for (const Refusal& refusal : refusals)
         if (refusal.code == code)
@@ -82,6 +86,18 @@ CloudOutcome CloudOutcome::Refuse(int code) {
 
 CloudOutcome CloudOutcome::NoAnswer() {
     return {Kind::Unreachable, 0, "The server can't be reached. Please try again later."};
+}
+
+CloudOutcome CloudOutcome::NotKept(FileProblem problem) {
+    switch (problem) {
+    case FileProblem::NoSpace:
+        return {Kind::Unreachable, 0, "There is no space left on this device. Free some and try again."};
+    case FileProblem::NotAllowed:
+        return {Kind::Unreachable, 0, "The game may not write into the folder of its accounts."};
+    default:
+        return {Kind::Unreachable, 0,
+                "The accounts on this device can't be read now. Please try again later."};
+    }
 }
 
 // What can't be read is no answer.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/device/Files.h"
 #include "platform/scene/Task.h"
 
 #include <nlohmann/json.hpp>
@@ -14,6 +15,7 @@ using CloudDocument = nlohmann::ordered_json;
 std::string TextOf(const CloudDocument& document);
 // Throws std::runtime_error where these aren't a player's documents by collection.
 void CheckDocuments(const CloudDocument& documents);
+CloudDocument ParseDocuments(const std::string& text);
 
 // How a request has ended. One that got no answer may have happened all the same: it never means that
 // something is missing, empty or new.
@@ -34,6 +36,8 @@ struct CloudOutcome {
 
     static CloudOutcome Refuse(int code);
     static CloudOutcome NoAnswer();
+    // This device can't read or write what belongs to it: no other machine is at fault.
+    static CloudOutcome NotKept(FileProblem problem);
 
     // What the server has of an account whose session has ended.
     enum class Account { Known, Unknown, Deleted };

@@ -59,7 +59,7 @@ CloudDocument ReadRow(sqlite3_stmt* statement) {
 
 } // namespace
 
-Database::Database(const std::string& path) {
+Database::Database(const std::string& path) : path(path) {
     if (sqlite3_open(path.c_str(), &file) != SQLITE_OK) {
         const std::error_code reason = ReasonOf(file);
         sqlite3_close(file);

@@ -22,11 +22,14 @@ public:
     Database(const Database&) = delete;
     Database& operator=(const Database&) = delete;
 
+    const std::string& Path() const { return path; }
+
     // Each "?" stands for the next value: a text, a number, or bytes. Rows hold their columns by name, bytes
     // as a text.
     std::vector<CloudDocument> Run(const std::string& statement,
                                    const std::vector<CloudDocument>& values = {});
 
 private:
+    std::string path;
     sqlite3* file = nullptr;
 };

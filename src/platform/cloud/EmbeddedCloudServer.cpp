@@ -3,7 +3,6 @@
 #include "platform/cloud/Base64.h"
 #include "platform/cloud/Database.h"
 #include "platform/device/Files.h"
-#include "platform/device/JsonReader.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Texts.h"
 #include "platform/scene/Time.h"
@@ -80,17 +79,17 @@ std::string BackupNameIn(const CloudDocument& values) {
     return name;
 }
 
-// No other machine is at fault here.
-std::string AdviceAfter(const std::exception& failure) {
+FileProblem ProblemBehind(const std::exception& failure) {
     const auto* problem = dynamic_cast<const std::system_error*>(&failure);
-    if (problem &&
-        (problem->code() == std::errc::no_space_on_device || problem->code() == std::errc::file_too_large))
-        return "There is no space left on this device. Free some and try again.";
-    if (problem && (problem->code() == std::errc::permission_denied ||
-                    problem->code() == std::errc::operation_not_permitted ||
-                    problem->code() == std::errc::read_only_file_system))
-        return "The game may not write into the folder of its accounts.";
-    return "The accounts on this device can't be read now. Please try again later.";
+    if (!problem)
+        return FileProblem::Other;
+    const std::error_code& code = problem->code();
+    if (code == std::errc::no_space_on_device || code == std::errc::file_too_large)
+        return FileProblem::NoSpace;
+    const bool isForbidden = code == std::errc::permission_denied ||
+                             code == std::errc::operation_not_permitted ||
+                             code == std::errc::read_only_file_system;
+    return isForbidden ? FileProblem::NotAllowed : FileProblem::Other;
 }
 
 constexpr const char* tables[] = {
@@ -136,12 +135,21 @@ struct EmbeddedRequests {
         CloudDocument account =
             database.Run("SELECT id, email, documents, revision FROM players WHERE id = ?", {player}).at(0);
         try {
-            JsonReader::Read(account["documents"].get_ref<const std::string&>());
-        } catch (const std::exception& failure) {
-            throw DatabaseDamaged(failure.what());
+            ParseDocuments(account["documents"]);
+        } catch (const std::exception& damage) {
+            GiveUpDocuments(database, player, damage.what());
+            account["documents"] = "{}";
         }
         account["emailVerified"] = true;
         return account;
+    }
+
+    // The player's devices bring again what they have.
+    static void GiveUpDocuments(Database& database, const std::string& player, const std::string& damage) {
+        Console::Error("A player's documents can't be used: " + damage);
+        if (const FileResult result = Files::KeepCopy(database.Path(), "damaged"); !result)
+            throw std::runtime_error("The database can't be copied: " + result.text);
+        database.Run("UPDATE players SET documents = '{}' WHERE id = ?", {player});
     }
 
     static CloudDocument Enter(Database& database, const std::string& player) {
@@ -333,8 +341,7 @@ Task<CloudAnswer<CloudDocument>> EmbeddedCloudServer::Ask(std::string request, C
         answer.account = refused.account;
     } catch (const std::exception& failure) {
         Console::Error(request + ": " + failure.what());
-        answer = {CloudOutcome::NoAnswer()};
-        answer.text = AdviceAfter(failure);
+        answer = {CloudOutcome::NotKept(ProblemBehind(failure))};
     }
     co_return answer;
 }

@@ -29,6 +29,7 @@ protected:
 
     // Starts the game on that device.
     void Take(const std::string& device, const std::string& server = "server") {
+        FrameLoop::ShutDown();
         CloudDevice::Reset();
         Device::SetDataFolder(folder / device);
         CloudDevice::UseServer(std::make_unique<UnsteadyServer>(folder / server));
@@ -298,6 +299,58 @@ TEST_F(CloudDeviceTest, WritesThatMayHaveArrivedKeepOnlyWhatChanged) {
     Take("desk");
     SignIn();
     EXPECT_EQ(Experience(), 100);
+}
+
+// It was asked again at once, some 14 times a second.
+TEST_F(CloudDeviceTest, AServerThatRefusesEveryWriteIsLeftAloneUntilTheNextChange) {
+    CloudDevice::BeginGuest();
+    SignUp();
+    UnsteadyServer::line = Line::RefusesWrites;
+    Earn(5);
+    CloudDevice::Synchronize();
+    Step(600);
+    const int requests = UnsteadyServer::requests;
+    Step(600);
+    EXPECT_EQ(UnsteadyServer::requests, requests);
+    UnsteadyServer::line = Line::Good;
+    Earn(1);
+    Synchronize();
+    Take("desk");
+    SignIn();
+    EXPECT_EQ(Experience(), 6);
+}
+
+// All accounts of the device were put aside, and everybody was told that his password is wrong.
+TEST_F(CloudDeviceTest, UnreadableDocumentsOfOneHarmNobodyElse) {
+    CloudDevice::BeginGuest();
+    Earn(40);
+    SignUp();
+    Take("desk");
+    CloudDevice::BeginGuest();
+    Earn(7);
+    EXPECT_TRUE(AwaitTask(CloudDevice::SignUp("bert@example.org", "secret")).IsDone());
+    for (const std::string documents : {"{\"profiles", "{\"profiles\": 7}"}) {
+        Database(folder / "server/server.db")
+            .Run("UPDATE players SET revision = revision + 1, documents = ? WHERE email = 'anna@example.org'",
+                 {documents});
+        Take("laptop");
+        SignIn();
+        CloudDevice::SignOut();
+        EXPECT_TRUE(AwaitTask(CloudDevice::SignIn("bert@example.org", "secret")).IsDone());
+        EXPECT_EQ(Experience(), 7);
+        const auto kept = Database(folder / "server/damaged/server.db")
+                              .Run("SELECT documents FROM players WHERE email = 'anna@example.org'");
+        EXPECT_EQ(kept.at(0)["documents"], documents);
+        Take("phone"); // has what was lost
+        Synchronize();
+        EXPECT_EQ(Experience(), 40);
+        Take("tablet");
+        SignIn();
+        EXPECT_EQ(Experience(), 40);
+        std::filesystem::remove_all(folder / "server/damaged");
+        std::filesystem::remove_all(folder / "laptop");
+        std::filesystem::remove_all(folder / "tablet");
+    }
 }
 
 // Values of another kind gave errors at every start, or a guest in the player's place.
