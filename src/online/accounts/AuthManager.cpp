@@ -5,6 +5,7 @@
 #include "core/util/Managers.h"
 #include "online/accounts/LoginHelper.h"
 #include "online/accounts/LoginPanel.h"
+#include "online/cloud/CloudDocumentKeys.h"
 #include "online/cloud/CloudDocumentManager.h"
 #include "online/cloud/CloudHelper.h"
 #include "online/cloud/CloudSaveSlots.h"
@@ -67,6 +68,10 @@ std::string ReasonOfSignOut(CloudOutcome::Account account) {
                     "your progress will be reset.";
 }
 
+bool HasAccount() {
+    return CloudDevice::HasUser() && !CloudDevice::IsGuest();
+}
+
 void Answer(const AuthManager::Callback& callback, const AuthManager::AuthActionResult& result) {
     if (callback)
         callback(result);
@@ -79,6 +84,7 @@ void AuthManager::Describe(Description<AuthManager>&) {}
 void AuthManager::OnCreated() {
     // Before the first frame, in which panels ask what kind of server it is.
     CloudDevice::UseAddress(OnlineSettings::Instance().server);
+    CloudDevice::OnUserChanged().Add(this, &AuthManager::OnUserChanged);
     CloudDevice::OnSessionEnded().Add(this, &AuthManager::OnSessionEnded);
 }
 
@@ -90,7 +96,10 @@ bool AuthManager::IsSignedIn() {
 
 bool AuthManager::Initialize() {
     CloudDevice::UseRules({.summedKey = "experience",
+                           .start = RemoteConfigData::Profiles().startingExperience,
                            .maximum = RemoteConfigData::Profiles().maxExperience,
+                           .lastingKeys = {CloudDocumentKeys::Profiles::isKastmoorOrriskModeUnlocked,
+                                           CloudDocumentKeys::Profiles::isVexlaOrriskModeUnlocked},
                            .wholeDocument = UserAnalyticsData::collection});
     AuthStateChanged();
     CheckServer();
@@ -142,6 +151,12 @@ void AuthManager::CheckServer() {
     });
 }
 
+void AuthManager::OnUserChanged() {
+    if (!CloudDevice::HasUser())
+        UserDataObject::FullyResetUserData(); // the account was deleted
+    AuthStateChanged();
+}
+
 void AuthManager::OnSessionEnded(CloudOutcome::Account account) {
     PlayerPrompt::Warn("Signed Out", "<br>" + ReasonOfSignOut(account), "Login", OpenLogin);
     AuthStateChanged();
@@ -149,14 +164,11 @@ void AuthManager::OnSessionEnded(CloudOutcome::Account account) {
 
 // --- what the player asks for
 
-Task<> AuthManager::Report(Task<CloudOutcome> work, Callback callback, bool changesUser) {
+Task<> AuthManager::Report(Task<CloudOutcome> work, Callback callback) {
     const Ref<AuthManager> self = this;
     const CloudOutcome outcome = co_await work;
-    if (!self)
-        co_return;
-    if (outcome.IsDone() && changesUser)
-        AuthStateChanged();
-    Answer(callback, {outcome.IsDone(), outcome.text});
+    if (self)
+        Answer(callback, {outcome.IsDone(), outcome.text});
 }
 
 void AuthManager::SignInAnonymously(const Callback& callback) {
@@ -167,21 +179,18 @@ void AuthManager::SignInAnonymously(const Callback& callback) {
 }
 
 void AuthManager::SignInWithEmail(std::string email, std::string password, Callback callback) {
-    Report(CloudDevice::SignIn(std::move(email), std::move(password)), std::move(callback), true);
+    Report(CloudDevice::SignIn(std::move(email), std::move(password)), std::move(callback));
 }
 
 void AuthManager::SignUpNewUser(std::string email, std::string password, Callback callback) {
-    Report(CloudDevice::SignUp(std::move(email), std::move(password)), std::move(callback), true);
+    Report(CloudDevice::SignUp(std::move(email), std::move(password)), std::move(callback));
 }
 
 void AuthManager::LinkAccountWithEmail(std::string email, std::string password, Callback callback) {
-    if (!CloudDevice::HasUser())
-        return;
-    if (!CloudDevice::IsGuest()) {
+    if (HasAccount())
         Answer(callback, {false, "Account is already linked with email"});
-        return;
-    }
-    SignUpNewUser(std::move(email), std::move(password), std::move(callback));
+    else
+        SignUpNewUser(std::move(email), std::move(password), std::move(callback));
 }
 
 void AuthManager::SignInWithGoogle(const Callback& callback, bool) {
@@ -193,23 +202,29 @@ void AuthManager::SignInWithApple(const Callback&) {
 }
 
 void AuthManager::ReAuthenticateUserWithEmail(std::string email, std::string password, Callback callback) {
-    if (CloudDevice::HasUser() && !CloudDevice::IsGuest())
-        Report(CloudDevice::SignInAgain(std::move(email), std::move(password)), std::move(callback), false);
+    if (HasAccount())
+        Report(CloudDevice::SignInAgain(std::move(email), std::move(password)), std::move(callback));
+    else
+        Answer(callback, {false, "You are not signed in."});
 }
 
 void AuthManager::UpdateEmailAddress(std::string newEmailAddress, Callback callback) {
-    if (CloudDevice::HasUser() && !CloudDevice::IsGuest())
-        Report(CloudDevice::ChangeEmail(std::move(newEmailAddress)), std::move(callback), true);
+    const auto onAnswer = [this, callback = std::move(callback)](const AuthActionResult& result) {
+        if (result.success)
+            AuthStateChanged();
+        Answer(callback, result);
+    };
+    if (HasAccount())
+        Report(CloudDevice::ChangeEmail(std::move(newEmailAddress)), onAnswer);
 }
 
 void AuthManager::SendVerificationEmail(Callback callback) {
-    if (CloudDevice::HasUser() && !CloudDevice::IsGuest())
-        Report(CloudDevice::ConfirmEmail(), std::move(callback), false);
+    if (HasAccount())
+        Report(CloudDevice::ConfirmEmail(), std::move(callback));
 }
 
 void AuthManager::SendPasswordResetMail(std::string emailAddress, Callback callback) {
-    if (CloudDevice::HasUser())
-        Report(CloudDevice::Server().ResetPassword(std::move(emailAddress)), std::move(callback), false);
+    Report(CloudDevice::Server().ResetPassword(std::move(emailAddress)), std::move(callback));
 }
 
 bool AuthManager::CanSendMail() {
@@ -217,14 +232,7 @@ bool AuthManager::CanSendMail() {
 }
 
 void AuthManager::DeleteUser() {
-    const auto onAnswer = [this](const AuthActionResult& result) {
-        if (result.success) {
-            UserDataObject::FullyResetUserData();
-            AuthStateChanged();
-        }
-        TellOfDeletion(result);
-    };
-    Report(CloudDevice::DeleteAccount(), onAnswer, false);
+    Report(CloudDevice::DeleteAccount(), &TellOfDeletion);
 }
 
 void AuthManager::SignOutUser() {

@@ -60,6 +60,7 @@ private:
     void AuthStateChanged();
     void SignInSuccessful();
     void NotSignedIn();
+    void OnUserChanged();
     void OnSessionEnded(CloudOutcome::Account account);
-    Task<> Report(Task<CloudOutcome> work, Callback callback, bool changesUser);
+    Task<> Report(Task<CloudOutcome> work, Callback callback);
 };

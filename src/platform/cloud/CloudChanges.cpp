@@ -1,6 +1,7 @@
 #include "platform/cloud/CloudChanges.h"
 
 #include <algorithm>
+#include <functional>
 
 namespace {
 
@@ -17,6 +18,23 @@ long long NumberIn(const CloudDocument& value) {
 CloudDocument Sum(const CloudDocument& before, const CloudDocument& here, const CloudDocument& newer,
                   long long maximum) {
     return std::clamp(NumberIn(newer) + NumberIn(here) - NumberIn(before), 0LL, std::max(0LL, maximum));
+}
+
+using Meeting = std::function<long long(long long, long long)>;
+
+// Adds what is missing. Only the summed number takes something of both.
+void Complete(CloudDocument& document, const CloudDocument& other, const CloudDevice::Rules& rules,
+              const Meeting& meet) {
+    for (const auto& [key, value] : other.items()) {
+        if (!document.contains(key))
+            document[key] = value;
+        else if (key == rules.summedKey)
+            document[key] = meet(NumberIn(document[key]), NumberIn(value));
+        else if (value == true && std::ranges::find(rules.lastingKeys, key) != rules.lastingKeys.end())
+            document[key] = true;
+        else if (value.is_object() && document[key].is_object())
+            Complete(document[key], value, rules, meet);
+    }
 }
 
 } // namespace
@@ -41,12 +59,13 @@ void CloudChanges::Apply(const CloudDocument& before, const CloudDocument& here,
 
 void CloudChanges::Restore(const CloudDocument& earlier, CloudDocument& newer,
                            const CloudDevice::Rules& rules) {
-    for (const auto& [key, value] : earlier.items()) {
-        if (!newer.contains(key))
-            newer[key] = value;
-        else if (key == rules.summedKey)
-            newer[key] = std::max(NumberIn(newer[key]), NumberIn(value));
-        else if (value.is_object() && newer[key].is_object())
-            Restore(value, newer[key], rules);
-    }
+    Complete(newer, earlier, rules,
+             [](long long number, long long other) { return std::max(number, other); });
+}
+
+void CloudChanges::Join(const CloudDocument& guest, CloudDocument& account, const CloudDevice::Rules& rules) {
+    Complete(account, guest, rules, [&rules](long long number, long long other) {
+        const long long earned = std::max(0LL, other - rules.start);
+        return std::min(number + earned, std::max(number, rules.maximum));
+    });
 }

@@ -9,4 +9,6 @@ public:
                       const CloudDevice::Rules& rules);
     // Nothing that was there once is missing from the newer ones.
     static void Restore(const CloudDocument& earlier, CloudDocument& newer, const CloudDevice::Rules& rules);
+    // What a guest has earned becomes the account's, too. All else stays as the account has it.
+    static void Join(const CloudDocument& guest, CloudDocument& account, const CloudDevice::Rules& rules);
 };

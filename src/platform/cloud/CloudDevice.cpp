@@ -75,6 +75,8 @@ bool isSynchronizing = false;
 bool isAskedAgain = false;
 
 std::string NewKey() {
+    if (sodium_init() < 0)
+        throw std::runtime_error("The system gives no secure random numbers");
     std::array<unsigned char, 15> bytes;
     randombytes_buf(bytes.data(), bytes.size());
     return Base64::Encode({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
@@ -123,7 +125,7 @@ std::string Path() {
     return Folder() + "/device.json";
 }
 
-void Save() {
+FileResult Save() {
     CloudDocument records = CloudDocument::object();
     for (const auto& [id, record] : state.records)
         records[id] = ToJson(record);
@@ -140,6 +142,7 @@ void Save() {
     const FileResult result = file.Replace(Path(), TextOf(json));
     if (!result)
         Console::Error("The player's profile can't be written: " + result.text);
+    return result;
 }
 
 State Parse(const std::string& text) {
@@ -170,7 +173,7 @@ Record& Current() {
 
 // --- the server's documents
 
-// Numbered, so that it can be told later whether it has arrived.
+// Numbered, so that it can be told later whether it has arrived. For that it must be saved before it goes.
 CloudDocument BeginWrite(Record& record) {
     const CloudDocument before = record.DocumentsAfter(record.attempts.size());
     record.lastNumber = static_cast<int>(randombytes_uniform(std::numeric_limits<int>::max())) + 1;
@@ -178,7 +181,6 @@ CloudDocument BeginWrite(Record& record) {
     CloudDocument sent = record.documents;
     sent[writesKey] = record.writes;
     sent[writesKey][record.key] = record.lastNumber;
-    Save();
     return sent;
 }
 
@@ -210,12 +212,13 @@ bool HasLost(const Record& record, const CloudAccount& account) {
            (last != record.writes.value(record.key, 0) && record.CountUntil(last) == 0);
 }
 
+bool IsNews(const Record& record, const CloudAccount& account) {
+    return account.revision != record.revision || HasLost(record, account);
+}
+
 // What changed here since is applied to the newer documents.
-void Adopt(Record& record, CloudAccount account) {
+void Merge(Record& record, CloudAccount account) {
     const bool hasLost = HasLost(record, account);
-    if (account.revision == record.revision && !hasLost)
-        return;
-    CloudDevice::OnRenewing().RaiseGuarded(listener);
     const CloudDocument before =
         record.DocumentsAfter(record.CountUntil(LastWriteIn(account.documents, record.key)));
     record.writes = WritesIn(account.documents);
@@ -227,10 +230,17 @@ void Adopt(Record& record, CloudAccount account) {
     record.sent = std::move(account.documents);
     record.revision = account.revision;
     record.attempts.clear();
-    const bool isNew = merged != record.documents;
     record.documents = std::move(merged);
+}
+
+void Adopt(Record& record, CloudAccount account) {
+    if (!IsNews(record, account))
+        return;
+    CloudDevice::OnRenewing().RaiseGuarded(listener);
+    const CloudDocument before = record.documents;
+    Merge(record, std::move(account));
     Save();
-    if (isNew)
+    if (record.documents != before)
         CloudDevice::OnRenewed().RaiseGuarded(listener);
 }
 
@@ -274,6 +284,7 @@ Task<Next> SendChanges() {
     const std::string session = state.session;
     const CloudDocument written = Current().documents;
     CloudDocument documents = BeginWrite(Current());
+    Save();
     const CloudAnswer<int> answer = co_await server->Write(session, std::move(documents), Current().revision);
     if (session != state.session || answer.IsUnreachable())
         co_return Next::Nothing;
@@ -314,17 +325,7 @@ Task<CloudOutcome> DeleteOnServer(std::string session) {
     co_return account.account == CloudOutcome::Account::Deleted ? CloudOutcome{} : outcome;
 }
 
-// --- entering
-
-// A guest who had an account on another server keeps what that one needs when it comes back.
-void Enter(const CloudAccount& account, Record record) {
-    if (CloudDevice::IsGuest() && Current().revision == 0)
-        state.records.erase(state.user.id);
-    state.session = account.session;
-    state.user = account.user;
-    state.records[state.user.id] = std::move(record);
-    Save();
-}
+// --- entering and leaving
 
 // The record that this device has of an account: unsent changes, the guest from whom it was made, or none.
 Record FindRecord(const CloudAccount& account) {
@@ -342,10 +343,59 @@ Record FindRecord(const CloudAccount& account) {
     return record;
 }
 
-void EnterKnown(const CloudAccount& account) {
+// A guest who had an account on another server keeps what that one needs when it comes back.
+bool IsNewGuest() {
+    return CloudDevice::IsGuest() && Current().revision == 0;
+}
+
+// With what the account has, what is unsent, and what a guest brings along.
+Record RecordFor(const CloudAccount& account) {
+    Record record = FindRecord(account);
+    if (IsNews(record, account))
+        Merge(record, account);
+    if (IsNewGuest() && Current().key != record.key)
+        CloudChanges::Join(Current().documents, record.documents, rules);
+    return record;
+}
+
+// What is unsent waits for the next login.
+void Leave() {
+    if (!CloudDevice::HasUser())
+        return;
+    const bool isSent = !CloudDevice::IsGuest() && Current().IsSent() && Current().attempts.empty();
+    if (isSent || IsNewGuest())
+        state.records.erase(state.user.id);
+    state.session.clear();
+    state.user = {};
+}
+
+// In one write: after half of it, the next start would send no documents as those of the account. If it
+// fails, everything is as before.
+CloudOutcome Enter(const CloudAccount& account) {
     CloudDevice::OnRenewing().RaiseGuarded(listener);
-    Enter(account, FindRecord(account));
-    Adopt(Current(), account);
+    const State before = state;
+    Record record = RecordFor(account);
+    Leave();
+    state.session = account.session;
+    state.user = account.user;
+    state.records[state.user.id] = std::move(record);
+    if (const FileResult result = Save(); !result) {
+        state = before;
+        CloudDevice::Server().SignOut(account.session);
+        return CloudOutcome::NotKept(result.problem);
+    }
+    if (!before.session.empty())
+        CloudDevice::Server().SignOut(before.session);
+    CloudDevice::OnUserChanged().RaiseGuarded(listener);
+    return {};
+}
+
+// Unless somebody else has signed in since the player asked.
+CloudOutcome EnterFor(const std::string& asker, const CloudAccount& account) {
+    if (state.session.empty() || state.user.id == asker)
+        return Enter(account);
+    CloudDevice::Server().SignOut(account.session);
+    return CloudOutcome::NoAnswer();
 }
 
 } // namespace
@@ -386,53 +436,42 @@ const CloudUser& CloudDevice::User() {
 
 void CloudDevice::BeginGuest() {
     ReadOnce();
-    if (sodium_init() < 0)
-        throw std::runtime_error("The system gives no secure random numbers");
     state.user = {.id = NewKey(), .email = "", .isEmailVerified = false};
     Current().key = NewKey();
     Save();
 }
 
 Task<CloudOutcome> CloudDevice::SignUp(std::string email, std::string password) {
-    if (!IsGuest())
-        BeginGuest();
-    const std::string guest = state.user.id;
-    const bool mayHaveArrived = !Current().attempts.empty();
-    const CloudDocument written = Current().documents;
-    CloudDocument documents = BeginWrite(Current());
+    const std::string asker = User().id;
+    CloudDocument documents = CloudDocument::object();
+    if (IsGuest()) {
+        documents = BeginWrite(Current());
+        if (const FileResult noted = Save(); !noted) {
+            Current().attempts.pop_back();
+            co_return CloudOutcome::NotKept(noted.problem);
+        }
+    }
     const CloudAnswer<CloudAccount> made = co_await Server().SignUp(email, password, std::move(documents));
-    if (state.user.id != guest)
-        co_return CloudOutcome::NoAnswer();
-    if (made.IsDone()) {
-        OnRenewing().RaiseGuarded(listener);
-        Enter(made.value, Current());
-        Arrive(Current(), written, made.value.revision);
+    if (made.IsDone())
+        co_return EnterFor(asker, made.value);
+    if (!made.IsRefused(CloudOutcome::AddressTaken) || !IsGuest())
         co_return made;
-    }
-    if (made.IsUnreachable())
-        co_return made;
-    Current().attempts.pop_back();
-    Save();
-    if (!made.IsRefused(CloudOutcome::AddressTaken) || !mayHaveArrived)
-        co_return made;
-    // The answer to an earlier try was lost, and the address may be taken by this very guest.
+    // By this very guest, if an answer got lost.
     const CloudAnswer<CloudAccount> own = co_await Server().SignIn(email, password);
-    if (!own.IsDone() || state.user.id != guest)
+    if (!own.IsDone())
         co_return made;
-    if (LastWriteIn(own.value.documents, Current().key) == 0) {
-        Server().SignOut(own.value.session);
-        co_return made;
-    }
-    EnterKnown(own.value);
-    co_return own;
+    if (IsGuest() && LastWriteIn(own.value.documents, Current().key) > 0)
+        co_return Enter(own.value);
+    Server().SignOut(own.value.session);
+    co_return made;
 }
 
 Task<CloudOutcome> CloudDevice::SignIn(std::string email, std::string password) {
-    ReadOnce();
+    const std::string asker = User().id;
     const CloudAnswer<CloudAccount> answer = co_await Server().SignIn(std::move(email), std::move(password));
-    if (answer.IsDone())
-        EnterKnown(answer.value);
-    co_return answer;
+    if (!answer.IsDone())
+        co_return answer;
+    co_return EnterFor(asker, answer.value);
 }
 
 Task<CloudOutcome> CloudDevice::SignInAgain(std::string email, std::string password) {
@@ -444,22 +483,20 @@ Task<CloudOutcome> CloudDevice::SignInAgain(std::string email, std::string passw
         Server().SignOut(answer.value.session);
         co_return CloudOutcome::Refuse(CloudOutcome::WrongCredentials);
     }
-    Server().SignOut(std::exchange(state.session, answer.value.session));
-    Save();
+    const std::string before = std::exchange(state.session, answer.value.session);
+    if (Save()) // else the next start needs it
+        Server().SignOut(before);
     co_return answer;
 }
 
 void CloudDevice::SignOut() {
     if (!HasUser() || IsGuest())
         return;
-    Server().SignOut(state.session);
     OnRenewing().RaiseGuarded(listener);
-    // What is unsent waits for the next login.
-    if (Current().IsSent() && Current().attempts.empty())
-        state.records.erase(state.user.id);
-    state.session.clear();
-    state.user = {};
+    const std::string session = state.session;
+    Leave();
     Save();
+    Server().SignOut(session);
 }
 
 Task<CloudOutcome> CloudDevice::DeleteAccount() {
@@ -470,11 +507,14 @@ Task<CloudOutcome> CloudDevice::DeleteAccount() {
     if (!outcome.IsDone())
         co_return outcome;
     EraseRecords(player);
-    if (state.user.id == player) {
+    const bool isCurrent = state.user.id == player;
+    if (isCurrent) {
         state.session.clear();
         state.user = {};
     }
     Save();
+    if (isCurrent)
+        OnUserChanged().RaiseGuarded(listener);
     co_return outcome;
 }
 
@@ -561,6 +601,11 @@ Event<>& CloudDevice::OnRenewing() {
 Event<>& CloudDevice::OnRenewed() {
     static Event<> onRenewed;
     return onRenewed;
+}
+
+Event<>& CloudDevice::OnUserChanged() {
+    static Event<> onUserChanged;
+    return onUserChanged;
 }
 
 Event<CloudOutcome::Account>& CloudDevice::OnSessionEnded() {

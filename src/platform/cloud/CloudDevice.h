@@ -17,10 +17,13 @@
 // account, and the documents stay here.
 class CloudDevice {
 public:
-    // How changes of two devices meet: one number that both add to, and one document that isn't mixed.
+    // How changes of two devices meet: one number that both add to, what is true for good once it is true,
+    // and one document that isn't mixed.
     struct Rules {
         std::string summedKey = {};
+        long long start = 0; // of that number, which nobody has earned
         long long maximum = 0;
+        std::vector<std::string> lastingKeys = {};
         std::string wholeDocument = {};
     };
 
@@ -36,8 +39,9 @@ public:
     // Nobody may be signed in.
     static void BeginGuest();
 
-    // An account with the guest's documents.
+    // An account with the guest's documents. Another one of somebody who is signed in begins without any.
     static Task<CloudOutcome> SignUp(std::string email, std::string password);
+    // What a guest has earned goes along.
     static Task<CloudOutcome> SignIn(std::string email, std::string password);
     // Proves once more that it is the same player; another account's password doesn't.
     static Task<CloudOutcome> SignInAgain(std::string email, std::string password);
@@ -68,6 +72,8 @@ public:
     static Event<>& OnRenewing();
     // Documents have changed by another device.
     static Event<>& OnRenewed();
+    // SignUp, SignIn or DeleteAccount has changed who the player is. All is written.
+    static Event<>& OnUserChanged();
     // The server has signed the player out. What is here of a deleted account is gone; a known one finds it
     // again at its next login; and whom the server never knew is a guest with everything, which the next
     // SignUp hands over.

@@ -55,6 +55,7 @@ class ProfileScreensTest : public testing::Test {
 protected:
     ~ProfileScreensTest() override {
         UnsteadyServer::line = UnsteadyServer::Line::Good;
+        UnsteadyServer::delay = 0;
         Platform::forceEnableMobileBackend = false;
         AssetFiles::SetRoots({});
         Assets::ReleaseAll();
@@ -276,6 +277,34 @@ TEST_F(ProfileScreensTest, WhatIsBeingTypedStays) {
     game.Click("Cancel");
     game.Expect("Change e-mail");
     EXPECT_EQ(game.Log().Errors(), std::vector<std::string>());
+}
+
+// What was earned from then on was gone at the next start.
+TEST_F(ProfileScreensTest, AnAnswerThatComesInTheNextSceneIsHeardThere) {
+    AuthManager* (*accounts)() = [] { return Managers::Instance()->AuthManager().Get(); };
+    const std::function<void()> requests[] = {
+        [&] { accounts()->SignUpNewUser("anna@example.org", "secret"); }, [&] { accounts()->DeleteUser(); },
+        [&] { accounts()->SignUpNewUser("bert@example.org", "secret"); },
+        [&] { // a guest whose rank goes along
+            accounts()->SignOutUser();
+            UserDataObject::PublicUser().SetExperience(10);
+            accounts()->SignInWithEmail("bert@example.org", "secret");
+        }};
+    UseOffice();
+    Begin();
+    for (const auto& request : requests) {
+        UnsteadyServer::delay = 4000;
+        request();
+        UnsteadyServer::delay = 0;
+        Begin();
+        game.Wait(5.0);
+        const int earned = UserDataObject::PublicUser().Experience() + 5;
+        UserDataObject::PublicUser().SetExperience(earned);
+        Begin();
+        EXPECT_EQ(UserDataObject::PublicUser().Experience(), earned);
+        EXPECT_EQ(CloudDevice::Read("publicUserData")["experience"], earned);
+    }
+    EXPECT_EQ(UserDataObject::PublicUser().Experience(), 25);
 }
 
 TEST(VerifyEmailPageTest, SaysHowLongToWait) {

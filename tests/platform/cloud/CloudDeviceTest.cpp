@@ -8,7 +8,9 @@
 #include "platform/scene/SceneFixture.h"
 #include "support/TemporaryFolder.h"
 
+#include <csignal>
 #include <filesystem>
+#include <sys/resource.h>
 
 namespace {
 
@@ -351,6 +353,39 @@ TEST_F(CloudDeviceTest, UnreadableDocumentsOfOneHarmNobodyElse) {
         std::filesystem::remove_all(folder / "laptop");
         std::filesystem::remove_all(folder / "tablet");
     }
+}
+
+// The file said that she was signed in and had nothing, and the next start sent that.
+TEST_F(CloudDeviceTest, ALoginThatTheDiskHasNoRoomForChangesNothing) {
+    CloudDevice::BeginGuest();
+    CloudDevice::Write({{"profiles", {{"text", std::string(10'000, 'x')}}}});
+    Earn(100);
+    SignUp();
+    Take("desk");
+    CloudDevice::BeginGuest();
+    Earn(5);
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit limit;
+    getrlimit(RLIMIT_FSIZE, &limit);
+    const Ref<Referable> listener = MakeShared<Referable>();
+    CloudDevice::OnRenewing().Add(listener, [&] { // the account has come
+        const rlimit nearlyFull{5'000, limit.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &nearlyFull);
+    });
+    const CloudOutcome outcome = AwaitTask(CloudDevice::SignIn("anna@example.org", "secret"));
+    setrlimit(RLIMIT_FSIZE, &limit);
+    EXPECT_EQ(outcome.text, "There is no space left on this device. Free some and try again.");
+    EXPECT_TRUE(CloudDevice::IsGuest());
+    CloudDevice::OnRenewing().RemoveAll();
+    Take("desk");
+    Synchronize();
+    EXPECT_TRUE(CloudDevice::IsGuest());
+    EXPECT_EQ(Experience(), 5);
+    SignIn();
+    Synchronize();
+    Take("phone");
+    Synchronize();
+    EXPECT_EQ(Experience(), 105);
 }
 
 // Values of another kind gave errors at every start, or a guest in the player's place.

@@ -2,6 +2,7 @@
 #include "platform/cloud/CloudDevice.h"
 #include "platform/cloud/EmbeddedCloudServer.h"
 #include "platform/cloud/RemoteCloudServer.h"
+#include "platform/cloud/UnsteadyServer.h"
 #include "platform/device/Device.h"
 #include "platform/net/Http.h"
 #include "platform/scene/SceneFixture.h"
@@ -34,24 +35,36 @@ protected:
     void TearDown() override {
         SceneFixture::TearDown();
         CloudDevice::Reset();
+        BadLine::line = BadLine::Line::Good;
     }
 
     std::unique_ptr<CloudServer> Connect() const {
         if (node)
-            return std::make_unique<RemoteCloudServer>(node->Address());
-        return std::make_unique<EmbeddedCloudServer>(folder / "server");
+            return std::make_unique<Unsteady<RemoteCloudServer>>(node->Address());
+        return std::make_unique<UnsteadyServer>(folder / "server");
     }
     // Starts the game on that device.
     void Take(const std::string& device) {
+        FrameLoop::ShutDown();
         CloudDevice::Reset();
         Device::SetDataFolder(folder / device);
         CloudDevice::UseServer(Connect());
-        CloudDevice::UseRules({.summedKey = "experience", .maximum = 1000});
+        CloudDevice::UseRules(
+            {.summedKey = "experience", .start = 10, .maximum = 1000, .lastingKeys = {"mayLeave"}});
     }
+    static int Experience() { return CloudDevice::Read("publicUserData").value("experience", 0); }
     static void Earn(int experience) {
         CloudDocument document = CloudDevice::Read("publicUserData");
         document["experience"] = document.value("experience", 0) + experience;
         CloudDevice::Write({{"publicUserData", document}});
+    }
+    // Makes the account on that device, where 200 were earned.
+    void MakeAnna(const std::string& device) {
+        Take(device);
+        CloudDevice::BeginGuest();
+        Earn(200);
+        CloudDevice::Write({{"profiles", {{"name", "Anna"}, {"mayLeave", false}, {"orders", {{"Ash", 1}}}}}});
+        EXPECT_TRUE(AwaitTask(CloudDevice::SignUp("anna@example.org", "secret")).IsDone());
     }
 
     CloudAccount SignUp(const std::string& email, const CloudDocument& documents = CloudDocument::object()) {
@@ -188,6 +201,93 @@ TEST_P(CloudServerTest, TwoDevicesAddUpWhatTheyEarned) {
         AwaitTask(CloudDevice::Synchronize(true));
     }
     EXPECT_EQ(CloudDevice::Read("publicUserData")["experience"], 123);
+}
+
+// They were gone without a word.
+TEST_P(CloudServerTest, WhatAGuestHasEarnedGoesAlongOnce) {
+    MakeAnna("desk");
+    Take("phone");
+    CloudDevice::BeginGuest();
+    Earn(10 + 50);
+    CloudDevice::Write({{"profiles", {{"name", "Guest"}, {"mayLeave", true}, {"orders", {{"Brass", 2}}}}}});
+    for (int login = 0; login < 2; ++login) {
+        EXPECT_TRUE(AwaitTask(CloudDevice::SignIn("anna@example.org", "secret")).IsDone());
+        Take("phone");
+        AwaitTask(CloudDevice::Synchronize(true));
+        CloudDevice::SignOut();
+        CloudDevice::BeginGuest();
+        Earn(10);
+    }
+    Take("desk");
+    AwaitTask(CloudDevice::Synchronize(true));
+    EXPECT_EQ(Experience(), 250);
+    EXPECT_EQ(CloudDevice::Read("profiles").dump(),
+              R"({"name":"Anna","mayLeave":true,"orders":{"Ash":1,"Brass":2}})");
+}
+
+// The player was nobody any more, and what was earned from then on got lost.
+TEST_P(CloudServerTest, WhoIsSignedInStaysSoUntilAnotherAccountIsMade) {
+    SignUp("bert@example.org");
+    MakeAnna("phone");
+    EXPECT_TRUE(
+        AwaitTask(CloudDevice::SignUp("bert@example.org", "a guess")).IsRefused(CloudOutcome::AddressTaken));
+    BadLine::line = BadLine::Line::Dead;
+    EXPECT_TRUE(AwaitTask(CloudDevice::SignUp("anna@example.com", "secret")).IsUnreachable());
+    BadLine::line = BadLine::Line::Good;
+    EXPECT_EQ(CloudDevice::User().email, "anna@example.org");
+    Earn(1);
+    Take("phone");
+    AwaitTask(CloudDevice::Synchronize(true));
+    EXPECT_FALSE(CloudDevice::IsGuest());
+    EXPECT_EQ(Experience(), 201);
+
+    EXPECT_TRUE(AwaitTask(CloudDevice::SignUp("anna@example.com", "secret")).IsDone());
+    EXPECT_EQ(CloudDevice::User().email, "anna@example.com");
+    EXPECT_EQ(Experience(), 0);
+    EXPECT_TRUE(AwaitTask(CloudDevice::SignIn("anna@example.org", "secret")).IsDone());
+    EXPECT_EQ(Experience(), 201);
+}
+
+// The other's answer took the player's place.
+TEST_P(CloudServerTest, WhoSignsInLaterStays) {
+    SignUp("bert@example.org");
+    MakeAnna("desk");
+    for (const bool isNew : {false, true}) {
+        Take(isNew ? "phone" : "laptop");
+        CloudDevice::BeginGuest();
+        BadLine::delay = 4000;
+        const Task<CloudOutcome> late = isNew ? CloudDevice::SignUp("carl@example.org", "secret")
+                                              : CloudDevice::SignIn("bert@example.org", "secret");
+        BadLine::delay = 0;
+        EXPECT_TRUE(AwaitTask(CloudDevice::SignIn("anna@example.org", "secret")).IsDone());
+        while (!late.IsDone())
+            Step(1, 1.0);
+        EXPECT_FALSE(late.Result().IsDone());
+        EXPECT_EQ(CloudDevice::User().email, "anna@example.org");
+        EXPECT_EQ(Experience(), 200);
+    }
+}
+
+// It was told as "already in use", and counted twice after the login.
+TEST_P(CloudServerTest, ASignUpThatIsSentTwiceByItselfIsOne) {
+    for (const bool wasPasswordWrong : {false, true}) {
+        const std::string email = wasPasswordWrong ? "anna@example.com" : "anna@example.org";
+        Take(email);
+        CloudDevice::BeginGuest();
+        Earn(50);
+        BadLine::line = wasPasswordWrong ? BadLine::Line::LosesAnswers : BadLine::Line::SendsTwice;
+        const CloudOutcome outcome = AwaitTask(CloudDevice::SignUp(email, "secret"));
+        BadLine::line = BadLine::Line::Good;
+        if (wasPasswordWrong) {
+            EXPECT_TRUE(
+                AwaitTask(CloudDevice::SignUp(email, "secrets")).IsRefused(CloudOutcome::AddressTaken));
+            EXPECT_TRUE(AwaitTask(CloudDevice::SignIn(email, "secret")).IsDone());
+        } else {
+            EXPECT_TRUE(outcome.IsDone()) << outcome.text;
+        }
+        AwaitTask(CloudDevice::Synchronize(true));
+        EXPECT_EQ(Experience(), 50);
+    }
 }
 
 // Nobody could sign in any more, whatever the owner's new password was.
