@@ -14,6 +14,7 @@
 #include "ui/framework/panels/QuietMoment.h"
 #include "ui/screens/ConfirmationPanel.h"
 
+#include <algorithm>
 #include <utility>
 
 static const ComponentClass<LoginPanel> registration("LoginPanel");
@@ -106,8 +107,11 @@ void LoginPanel::Hide() {
 }
 
 void LoginPanel::SetupPage(LoginPanelState state) {
-    currentState = state;
-    const auto chosen = static_cast<std::size_t>(state);
+    auto chosen = static_cast<std::size_t>(state);
+    const auto waiting = std::ranges::find_if(pages, [](const auto& page) { return page->IsWaiting(); });
+    if (waiting != pages.end())
+        chosen = waiting - pages.begin();
+    currentState = static_cast<LoginPanelState>(chosen);
     pageTitle->SetText(pageTitles[chosen]);
     for (const Ref<LoginPanelPage>& page : pages)
         page->Object().SetActive(false);

@@ -29,6 +29,7 @@ public:
     void Hide() override;
     int FocusPriority() const override { return 15; }
 
+    // One request at a time: until its answer, the panel stays on the page that sent it.
     void SetupPage(LoginPanelState state);
     void Open(LoginPanelState page);
     // The callback hears once whether the player has signed in again. Closing the panel means no.

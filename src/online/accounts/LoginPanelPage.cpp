@@ -42,8 +42,12 @@ void LoginPanelPage::OnCreated() {
             field->onEndEdit.Add(this, &LoginPanelPage::OnFieldLeft);
 }
 
+void LoginPanelPage::OnSwitchedOn() {
+    if (!isWaiting)
+        Setup();
+}
+
 void LoginPanelPage::Setup() {
-    SetInputElementsInteractable(true);
     for (const Ref<InputField>& field : {emailInputField, passwordInputField, reEnterPasswordInputField})
         if (field)
             field->SetTextSilently("");
@@ -111,12 +115,13 @@ void LoginPanelPage::OnFieldLeft() {
 
 // --- what is sent
 
-void LoginPanelPage::SetInputElementsInteractable(bool isInteractable) {
-    form->SetInteractable(isInteractable);
+void LoginPanelPage::SetWaiting(bool waits) {
+    isWaiting = waits;
+    form->SetInteractable(!waits);
 }
 
 void LoginPanelPage::OnDefaultButtonClick() {
-    SetInputElementsInteractable(false);
+    SetWaiting(true);
     const Ref<LoginPanelPage> self = this;
     GameManager::Instance()->CheckInternetConnection([self](bool isConnected) {
         if (self)
@@ -126,7 +131,7 @@ void LoginPanelPage::OnDefaultButtonClick() {
 
 void LoginPanelPage::OnConnectionChecked(bool isConnected) {
     if (!isConnected) {
-        SetInputElementsInteractable(true);
+        SetWaiting(false);
         PlayerPrompt::Warn("No Internet Connection",
                            "<br>You must be connected to the internet to " + Purpose() + ".");
         return;
@@ -139,7 +144,7 @@ void LoginPanelPage::OnConnectionChecked(bool isConnected) {
 }
 
 void LoginPanelPage::OnAnswer(const AuthManager::AuthActionResult& result) {
-    SetInputElementsInteractable(true);
+    SetWaiting(false);
     if (result.success)
         OnSuccess();
     else

@@ -17,13 +17,15 @@ class LoginPanelPage : public Component {
 public:
     static void Describe(Description<LoginPanelPage>& description);
 
-    // Whenever it is shown: empty, and its controls usable.
+    // Whenever it is shown: empty. A form that waits stays as it was sent.
     virtual void Setup();
+    // For the answer to what was sent. Until then it is locked.
+    bool IsWaiting() const { return isWaiting; }
     void OnDefaultButtonClick();
 
 protected:
     void OnCreated() override;
-    void OnSwitchedOn() override { Setup(); }
+    void OnSwitchedOn() override;
 
     // What takes a connection: "sign in".
     virtual std::string Purpose() const = 0;
@@ -41,7 +43,7 @@ protected:
 private:
     void OnConnectionChecked(bool isConnected);
     void OnAnswer(const AuthManager::AuthActionResult& result);
-    void SetInputElementsInteractable(bool isInteractable);
+    void SetWaiting(bool waits);
 
     void OnEmailInputFieldValueChanged();
     void OnPasswordInputFieldValueChanged();
@@ -59,4 +61,5 @@ private:
     Ref<CanvasGroup> form;
     Ref<SceneObject> localAccountsNote; // while accounts stay on this device
     Ref<SceneObject> forgotPasswordButton;
+    bool isWaiting = false;
 };

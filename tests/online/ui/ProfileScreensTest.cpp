@@ -23,6 +23,8 @@
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
 #include "platform/net/Http.h"
+#include "platform/scene/SceneObject.h"
+#include "platform/ui/Button.h"
 #include "support/Pictures.h"
 #include "support/TestGame.h"
 #include "ui/framework/panels/Panels.h"
@@ -305,6 +307,37 @@ TEST_F(ProfileScreensTest, AnAnswerThatComesInTheNextSceneIsHeardThere) {
         EXPECT_EQ(CloudDevice::Read("publicUserData")["experience"], earned);
     }
     EXPECT_EQ(UserDataObject::PublicUser().Experience(), 25);
+}
+
+// An account was made with what stood in the form by then, and two where the player went back to correct it.
+TEST_F(ProfileScreensTest, AFormStaysAsItWasSentUntilItsAnswer) {
+    UseOffice();
+    Begin();
+    game.Click("Profile Card/Toggle");
+    game.Click("Buttons/Log in");
+    game.Click("Create account");
+    game.Click("E-mail/Field");
+    game.Type("anna@example.org");
+    game.Click("Password/Field");
+    game.Type("secret");
+    game.Click("Password again/Field");
+    game.Type("secret");
+    UnsteadyServer::delay = 4000;
+    game.Click("Create/Create account");
+    for (int visit = 0; visit < 2; ++visit) { // during the check of the connection, and after it
+        game.Press("escape");
+        game.ExpectNo("Create Orrisk Account");
+        Card().OnLoginButtonClick();
+        game.Expect("Create Orrisk Account");
+        game.Expect("anna@example.org");
+        const SceneObject* button = ScreenReader::Find("Create/Create account").front().object;
+        EXPECT_FALSE(button->GetInParents<Button>()->CanInteract());
+        game.Wait(3.0);
+    }
+    UnsteadyServer::delay = 0;
+    game.ExpectNo("Create Orrisk Account");
+    EXPECT_EQ(CloudDevice::User().email, "anna@example.org");
+    EXPECT_EQ(game.Log().Errors(), std::vector<std::string>());
 }
 
 TEST(VerifyEmailPageTest, SaysHowLongToWait) {
