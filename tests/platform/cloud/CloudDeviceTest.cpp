@@ -6,11 +6,15 @@
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/scene/SceneFixture.h"
+#include "support/PulledPlug.h"
 #include "support/TemporaryFolder.h"
 
 #include <csignal>
 #include <filesystem>
+#include <functional>
 #include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 namespace {
 
@@ -61,6 +65,19 @@ protected:
         for (const auto& [name, value] : unlocked.items())
             names += name + " ";
         return names;
+    }
+
+    // In another process, which is killed after so many writes. False if it was.
+    static bool RunWithPlug(int writes, const std::function<void()>& work) {
+        const pid_t process = fork();
+        if (process == 0) {
+            PulledPlug::After(writes);
+            work();
+            _exit(0);
+        }
+        int status = 0;
+        waitpid(process, &status, 0);
+        return WIFEXITED(status);
     }
 
     TemporaryFolder folder;
@@ -386,6 +403,37 @@ TEST_F(CloudDeviceTest, ALoginThatTheDiskHasNoRoomForChangesNothing) {
     Take("phone");
     Synchronize();
     EXPECT_EQ(Experience(), 105);
+}
+
+TEST_F(CloudDeviceTest, WhereverALoginIsKilledNothingIsLost) {
+    for (const std::string email : {"anna@example.org", "bert@example.org"}) {
+        const auto enter = [&] {
+            AwaitTask(email.starts_with("anna") ? CloudDevice::SignIn(email, "secret")
+                                                : CloudDevice::SignUp(email, "secret"));
+        };
+        bool isWhole = false;
+        for (int writes = 0; !isWhole; ++writes) {
+            std::filesystem::remove_all(folder.Path());
+            Take("desk");
+            CloudDevice::BeginGuest();
+            Earn(200);
+            SignUp();
+            Take("phone");
+            CloudDevice::BeginGuest();
+            Earn(50);
+            isWhole = RunWithPlug(writes, [&] {
+                enter();
+                Synchronize();
+            });
+            Take("phone");
+            Synchronize();
+            if (CloudDevice::IsGuest())
+                enter();
+            Synchronize();
+            EXPECT_EQ(CloudDevice::User().email, email) << writes;
+            EXPECT_EQ(Experience(), email.starts_with("anna") ? 250 : 50) << writes;
+        }
+    }
 }
 
 // Values of another kind gave errors at every start, or a guest in the player's place.
