@@ -75,6 +75,10 @@ void TrainingResources::Spend() {
     Refresh();
 }
 
+bool TrainingResources::IsOverdrawn() const {
+    return std::ranges::any_of(resources, [](const Resource& resource) { return resource.Available() < 0; });
+}
+
 bool TrainingResources::IsEnoughFor(const WarUnitTypeData& unitType) const {
     return std::ranges::all_of(resources, [&unitType](const Resource& resource) {
         return resource.Available() >= unitType.*resource.cost;

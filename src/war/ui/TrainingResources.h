@@ -19,6 +19,8 @@ public:
     void SetAsideFor(const std::vector<Ref<WarUnitTypeData>>& units);
     void Spend();
 
+    // The story has taken some of what was set aside.
+    bool IsOverdrawn() const;
     bool IsEnoughFor(const WarUnitTypeData& unitType) const;
     // With their icons; what is missing is marked.
     std::string CostsOf(const WarUnitTypeData& unitType) const;

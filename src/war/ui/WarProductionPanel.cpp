@@ -130,12 +130,6 @@ void WarProductionPanel::OnShown() {
     Setup();
 }
 
-void WarProductionPanel::Hide() {
-    if (IsShowing() && !wishes.empty())
-        ChangeWishes({});
-    CenterPanel::Hide();
-}
-
 void WarProductionPanel::OnCloseButtonClick() {
     if (wishes.empty()) {
         Hide();
@@ -144,8 +138,10 @@ void WarProductionPanel::OnCloseButtonClick() {
     if (!Panels::Instance()->IsPromptShowing())
         PlayerPrompt::Ask("You have unsaved changes in the Training Queue. Are you sure you want to cancel?",
                           [panel = Ref<WarProductionPanel>(this)] {
-                              if (panel)
-                                  panel->Hide();
+                              if (!panel)
+                                  return;
+                              panel->ChangeWishes({});
+                              panel->Hide();
                           });
 }
 
@@ -211,7 +207,7 @@ void WarProductionPanel::ShowQueue() {
     inTrainingCount->SetText(std::to_string(instantiatedInTrainingUnit.size()) + "/" +
                              std::to_string(trainingCap));
     inTrainingCount->SetColor(WarNumber::ColorOf(IsTrainingCapReached() ? -1 : 1));
-    trainButton->SetInteractable(!wishes.empty());
+    trainButton->SetInteractable(!wishes.empty() && !resources.IsOverdrawn());
     for (const Ref<TemplateProductionUnit>& row : instantiatedProductionUnits)
         row->Setup();
     KeepFocus();

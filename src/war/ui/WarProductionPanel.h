@@ -19,7 +19,8 @@ class WarProductionPanelData;
 // Trains units between operations.
 //
 // What the player adds to the queue is only a wish, and known to nobody else, until the button below confirms
-// it. Then it is paid for and saved; at the turn's end whoever is in training joins the others.
+// it. Then it is paid for and saved; at the turn's end whoever is in training joins the others. Wishes wait
+// while other panels are open; whoever closes the yard is asked to take them back.
 class WarProductionPanel : public CenterPanel,
                            public INonOverlappablePanel,
                            public IRefreshablePanel,
@@ -37,7 +38,6 @@ public:
     void SetGrandTotals();
 
     void Show() override;
-    void Hide() override; // the wishes are taken back
     void OnCloseButtonClick() override;
     void OnTrainButtonClick(); // wired
 

@@ -56,6 +56,9 @@ protected:
     static std::string Queue() {
         return Yard().Object().Find("Sheet/Columns/Training/Heading/Count")->Get<Text>()->GetText();
     }
+    static Button& TrainButton() {
+        return *Yard().Object().Find("Sheet/Columns/Training/Train")->Get<Button>();
+    }
     void Answer(bool isYes) {
         Wait(1.0);
         const Ref<ConfirmationPanel> prompt = Panels::Instance()->ConfirmationPanel();
@@ -93,16 +96,21 @@ TEST_F(WarProductionTest, AnOrderIsPaidForAndStandsReadyInTheNextTurn) {
     EXPECT_EQ(Type("Army_Infantry")->UnitInTrainingCount(), 0);
 }
 
-TEST_F(WarProductionTest, WishesOutliveARefreshAndEndWithThePanel) {
+TEST_F(WarProductionTest, WishesWaitBehindOtherPanelsAndCostNothing) {
+    const int before = Type("Army_Infantry")->UnitTotalCount();
     Click("Infantry");
     Yard().Setup();
     EXPECT_EQ(Queue(), "1/8");
-    EXPECT_EQ(Type("Army_Infantry")->UnitInTrainingCount(), 0);
     Yard().Hide(); // as others do that open
     Yard().AddInTrainingUnitToTotalUnitOnTurnEnd();
-    Yard().Show();
-    EXPECT_EQ(Queue(), "0/8");
+    EXPECT_EQ(Type("Army_Infantry")->UnitTotalCount(), before) << "it was never confirmed";
     EXPECT_EQ(Stock("Manpower"), 8);
+    Yard().Show();
+    EXPECT_EQ(Queue(), "1/8");
+    EXPECT_TRUE(TrainButton().CanInteract());
+    DialogueState::WriteVariable("VexlaDLCArmy.StockManpower", 1); // it takes two
+    Yard().Setup();
+    EXPECT_FALSE(TrainButton().CanInteract()) << "the rest would be owed";
 }
 
 TEST_F(WarProductionTest, ClosingAsksBeforeItForgets) {
@@ -123,7 +131,8 @@ TEST_F(WarProductionTest, ClosingAsksBeforeItForgets) {
     Yard().OnCloseButtonClick();
     Answer(true);
     EXPECT_FALSE(Yard().IsShowing());
-    EXPECT_EQ(Type("Army_Infantry")->UnitInTrainingCount(), 0);
+    Yard().Show();
+    EXPECT_EQ(Queue(), "0/8");
 }
 
 TEST_F(WarProductionTest, RowsSayWhyNothingCanBeTrained) {
