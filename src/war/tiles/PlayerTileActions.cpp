@@ -96,6 +96,11 @@ bool PlayerTileActions::CanLandMarine(const WarTile& tile) {
            IsOpenToLanding(tile);
 }
 
+bool PlayerTileActions::CanBombGround(const WarTile& tile) {
+    return Units().IsInBombingMode() && !tile.GetCurrentToken() && tile.IsHeldBy(WarAllegiance::Enemy) &&
+           !tile.IsInAntiAirProtection();
+}
+
 TileActionType PlayerTileActions::On(const WarTile& tile) {
     const Ref<WarToken>& unit = tile.GetCurrentToken();
     const Ref<WarToken>& selected = Units().GetSelectedWarToken();
@@ -109,8 +114,7 @@ TileActionType PlayerTileActions::On(const WarTile& tile) {
         return TileActionType::AirSupport;
     if (!selected && unit && unit->IsPlayers() && !unit->IsMovementLocked())
         return TileActionType::Select;
-    if (unit ? unit->IsBombableByPlayer()
-             : Units().IsInBombingMode() && !tile.IsHeldBy(WarAllegiance::Player))
+    if (unit ? unit->IsBombableByPlayer() : CanBombGround(tile))
         return TileActionType::Bomb;
     return selected ? NameFor(selected->GetAvailableActionToTile(tile).actionType) : TileActionType::None;
 }
@@ -126,7 +130,7 @@ void PlayerTileActions::Commit(const Ref<WarTile>& tile) {
         WarDeployment::DeployParatrooper(tile, WarAllegiance::Player);
     else if (CanLandMarine(*tile))
         WarDeployment::DeployMarine(tile);
-    else if (!unit && tile->IsHeldBy(WarAllegiance::Enemy) && Units().IsInBombingMode())
+    else if (CanBombGround(*tile))
         BombTile(*tile);
     else if (unit && unit->IsBombableByPlayer())
         UnitActions::Bomb(*unit);

@@ -14,6 +14,7 @@
 #include "war/battles/WarBattleManager.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/operations/WarScreen.h"
+#include "war/tiles/PlayerTileActions.h"
 #include "war/tiles/WarTileManager.h"
 #include "war/units/WarTokenManager.h"
 
@@ -36,8 +37,8 @@ bool CanInteractWithTile(const WarTile& tile) {
     const Ref<WarToken>& unit = tile.GetCurrentToken();
     return (War().IsDeploying() && tile.IsSelectedDeploymentUnitDeployableToTile()) ||
            (unit && (unit->IsAirSupportableByPlayer() || unit->IsBombableByPlayer())) ||
-           (!unit && Units().IsInBombingMode() && tile.IsHeldBy(WarAllegiance::Enemy)) ||
-           tile.CanPlayerDeployMarine() || tile.CanPlayerDeployParatrooper();
+           PlayerTileActions::CanBombGround(tile) || tile.CanPlayerDeployMarine() ||
+           tile.CanPlayerDeployParatrooper();
 }
 
 bool IsOfInterest(const WarTile& tile) {

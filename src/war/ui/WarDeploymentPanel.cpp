@@ -48,6 +48,15 @@ void ShowGround() {
         WarScreen::LookAt(*std::ranges::min_element(ground, {}, place));
 }
 
+// Units are called up, and none finds a place on land.
+bool IsShortOfRoom() {
+    return War().GetWarState() == WarFlowManager::WarState::Reinforcement &&
+           std::ranges::none_of(Map().GetEnabledTiles(), [](const Ref<WarTile>& tile) {
+               return tile->IsLand() && tile->IsReinforcementTile() &&
+                      tile->IsHeldBy(WarAllegiance::Player) && !tile->GetCurrentToken();
+           });
+}
+
 bool IsOffered(const WarUnitTypeData& type) {
     return type.isTrainable || type.UnitTotalCount() > 0 || type.UnitDeployedCount() > 0;
 }
@@ -159,10 +168,12 @@ Sequence WarDeploymentPanel::WaitForFrontline() {
         co_await NextFrame();
     const bool isReady = !IsInitial() || Map().IsFrontlineHeld();
     panels->WarHUDPanel()->SetInteractable(isReady);
-    if (isReady)
-        panels->WarInfoTextPanel()->Hide();
-    else
+    if (!isReady)
         panels->WarInfoTextPanel()->Setup("All frontline tiles must have a land unit.");
+    else if (IsShortOfRoom())
+        panels->WarInfoTextPanel()->Setup("Every supplied tile is taken.");
+    else
+        panels->WarInfoTextPanel()->Hide();
 }
 
 // --- choosing and placing
@@ -230,6 +241,7 @@ void WarDeploymentPanel::BeginOperation() {
 void WarDeploymentPanel::FinishReinforcement() {
     deployedTokens.clear();
     CancelUnitDeployment();
+    Panels::Instance()->WarInfoTextPanel()->Hide();
     War().OnReinforcementFinished();
     if (!War().IsOutOfActionPoints())
         WarScreen::ShowCommands();

@@ -94,6 +94,20 @@ TEST_F(WarEdgesTest, ACancelledReinforcementTakesBackItsOwnUnitsOnly) {
     EXPECT_EQ(UnitOn("Stenna Fields"), standing);
 }
 
+// Taps did nothing, and nothing said why.
+TEST_F(WarEdgesTest, ReinforcementsWithoutRoomAreTold) {
+    EXPECT_FALSE(Info().IsShowing()) << "nobody is called up";
+    Commands().OnReinforcementButtonClick();
+    EXPECT_TRUE(Info().IsShowing());
+    Deployment().OnCancelReinforcementClick();
+    EXPECT_FALSE(Info().IsShowing());
+    UnitOn("West Cliffs")->Kill(false);
+    Commands().OnReinforcementButtonClick();
+    EXPECT_FALSE(Info().IsShowing());
+    CallUp("West Cliffs");
+    EXPECT_TRUE(Info().IsShowing());
+}
+
 TEST_F(WarEdgesTest, CommandsComeBackOnlyWhilePointsAreLeft) {
     UnitOn("West Cliffs")->Kill(false);
     War().SpendActionPoints(War().GetCurrentActionPoints() - 1);
