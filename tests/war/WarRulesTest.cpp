@@ -82,6 +82,35 @@ TEST_F(WarRulesTest, AValueIsWhatAllOfItsPartsAddUpTo) {
     EXPECT_EQ(port->GetCurrentDefence(), port->Type().defence);
 }
 
+// Empty ground fell although the map was hatched there.
+TEST_F(WarRulesTest, FlakKeepsBombersFromEmptyGroundToo) {
+    for (const auto& [tile, isOpen] :
+         {std::pair("High Farms", false), {"Railhead", false}, {"Marsh", true}}) {
+        Units().ToggleBombingMode(true);
+        EXPECT_EQ(Tile(tile)->GetTileActionType() == TileActionType::Bomb, isOpen) << tile;
+        Tile(tile)->OnTileCommitAction();
+        EXPECT_EQ(Tile(tile)->IsHeldBy(WarAllegiance::Player), isOpen) << tile;
+    }
+}
+
+// The cards promised it, but no enemy's turn follows the last one. What goes on in May is settled in June.
+TEST_F(WarRulesTest, TheLastFightsOfAWarAreSettled) {
+    for (const bool isLast : {false, true}) {
+        while (War().GetCurrentWarTurn() < WarConfiguration::Instance()->phaseWarTurnLimit)
+            EndTurn();
+        Clear();
+        const Ref<WarToken> tanks = Place("Army_Tanks", "Stenna Fields");
+        const Ref<WarToken> infantry = Place("Kastmoor_Infantry", "Mill Hill");
+        Managers::Instance()->WarBattleManager()->StartBattle(tanks, infantry, false);
+        EndTurn();
+        EXPECT_EQ(infantry->GetRemainingOrganization() < infantry->Type().organization, isLast);
+        EXPECT_EQ(infantry->IsInBattle(), !isLast) << "its card would promise more";
+        EndPhase();
+        if (!isLast)
+            Begin("Vexla_Merrowick_2");
+    }
+}
+
 TEST_F(WarRulesTest, ABattleEndsAsItsTotalsSay) {
     struct Case {
         int attackerLeft, defenderLeft;

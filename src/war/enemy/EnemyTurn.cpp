@@ -15,6 +15,8 @@
 
 namespace {
 
+constexpr double secondsToSeeStrike = 1.2;
+
 struct EnemyTokenAction {
     Ref<WarToken> unit;
     Ref<WarTile> goal;
@@ -69,11 +71,20 @@ void Join(WarToken& unit, const WarBattle& battle) {
         unit.ExecuteAction(action);
 }
 
+Sequence Bomb(WarRun&, Ref<WarToken> target) {
+    if (!target)
+        co_return;
+    War().OnEnemyBombFell();
+    Units().Enemy().AddBombed(*target);
+    UnitActions::Bomb(*target);
+    co_await Seconds(secondsToSeeStrike);
+}
+
 } // namespace
 
-Sequence EnemyTurn::MoveUnits(WarRun&, std::vector<Ref<WarToken>> fighting) {
+Sequence EnemyTurn::MoveUnits(WarRun& run, std::vector<Ref<WarToken>> fighting) {
     if (War().CanEnemyBomb())
-        BombPlayerToken(EnemyRules::FindBombTarget(fighting));
+        co_await Bomb(run, EnemyRules::FindBombTarget(fighting));
     co_await Until([] { return !War().IsWarFlowPaused(); });
     const std::vector<EnemyTokenAction> plan = PlanMoves(fighting);
     for (const EnemyTokenAction& planned : plan) {
@@ -102,15 +113,7 @@ void EnemyTurn::SendHelp(const Ref<WarBattle>& battle) {
     }
 }
 
-void EnemyTurn::BombBattles() {
+Sequence EnemyTurn::BombBattles(WarRun& run) {
     if (War().CanEnemyBomb())
-        BombPlayerToken(BattleRules::FindBombTarget(Battles().GetCurrentBattles()));
-}
-
-void EnemyTurn::BombPlayerToken(const Ref<WarToken>& target) {
-    if (!target)
-        return;
-    War().OnEnemyBombFell();
-    Units().Enemy().AddBombed(*target);
-    UnitActions::Bomb(*target);
+        co_await Bomb(run, BattleRules::FindBombTarget(Battles().GetCurrentBattles()));
 }

@@ -18,7 +18,6 @@ public:
     // A battle begins: units beside it come to the enemy's help until its side would win.
     static void SendHelp(const Ref<WarBattle>& battle);
 
-    // One bomb at most falls in a turn.
-    static void BombBattles();
-    static void BombPlayerToken(const Ref<WarToken>& target);
+    // One bomb at most falls in a turn, and the player has time to see whom it hit.
+    static Sequence BombBattles(WarRun& run);
 };

@@ -223,11 +223,16 @@ void WarScreen::ShowEnemysTurn() {
          [](WarPlayerActionsPanel& commands) { commands.SetUnitStatsToggleState(false); });
     ShowHUD(ButtonState::EnemyTurn);
     ShowVeil(true);
+    WithdrawTurns();
+}
+
+void WarScreen::TellEnemysTurn() {
     TellTurn(enemysTurn);
 }
 
 void WarScreen::ShowEndButton(std::function<void()> onClick) {
     HideCommands();
+    ShowVeil(false);
     WithdrawTurns();
     With(Screen()->WarHUDPanel(), [](WarHUDPanel& hud) { hud.Hide(); });
     With(Screen()->WarTurnPanel(), [](WarTurnPanel& banner) { banner.Hide(); });

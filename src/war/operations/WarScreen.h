@@ -40,7 +40,8 @@ public:
     static void ShowEndOfDeployment();
     static void ShowTurn();
     static void ShowPlayersTurn();
-    static void ShowEnemysTurn();
+    static void ShowEnemysTurn(); // the player watches
+    static void TellEnemysTurn(); // in a note, which covers some of the map
     static void ShowEndButton(std::function<void()> onClick);
     static void RememberView();
     static void ReturnToView();

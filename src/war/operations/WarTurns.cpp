@@ -10,6 +10,7 @@
 #include "war/enemy/EnemyTurn.h"
 #include "war/operations/WarEvents.h"
 #include "war/operations/WarFlowManager.h"
+#include "war/operations/WarFragmentEnd.h"
 #include "war/operations/WarOperationManager.h"
 #include "war/operations/WarScreen.h"
 #include "war/units/WarTokenManager.h"
@@ -43,7 +44,8 @@ bool IsTutorialWon() {
 Sequence MoveEnemy(WarRun& run) {
     co_await NextFrame();
     const std::vector<Ref<WarToken>> fighting = Battles().GetAllTokensIncludedInCurrentBattles();
-    EnemyTurn::BombBattles();
+    co_await EnemyTurn::BombBattles(run);
+    WarScreen::TellEnemysTurn(); // not over the strike
     co_await BattleTurn::EvaluateAllBattles(run);
     co_await WarUpkeep::EvaluateAllTokens(run);
     co_await NextFrame();
@@ -54,6 +56,33 @@ Sequence MoveEnemy(WarRun& run) {
     War().OnEnemyMoved();
     if (!War().IsEnemyActionsPaused())
         co_await EnemyArrivals::Evaluate(run);
+}
+
+// What happens while the player watches. A mistake in it ends it, and not the war.
+Sequence Watch(WarRun& run, Sequence (*play)(WarRun& run)) {
+    War().SetIsDisplayingEnemyMoves(true);
+    WarScreen::ShowEnemysTurn();
+    Units().DeselectAllTokens();
+    try {
+        co_await play(run);
+    } catch (...) {
+        Console::Exception(std::current_exception(), "the enemy's turn");
+    }
+    War().SetIsDisplayingEnemyMoves(false);
+}
+
+// What isn't decided then never will be, and no card may promise it.
+Sequence SettleLastFights(WarRun& run) {
+    co_await BattleTurn::EvaluateAllBattles(run);
+    for (const Ref<WarBattle>& battle : Battles().GetCurrentBattles())
+        Battles().EndBattle(battle);
+}
+
+// A phase that follows begins with the enemy's turn, which settles what still goes on.
+Sequence EndPhase(WarRun& run) {
+    if (WarFragmentEnd::IsOver(*War().GetWarFragment(), *War().GetOperation()))
+        co_await Watch(run, &SettleLastFights);
+    War().ShowEndWarFragmentButton();
 }
 
 } // namespace
@@ -75,7 +104,7 @@ Sequence WarTurns::EndPlayersTurn(WarRun& run) {
     if (HasNextTurn())
         co_await PlayEnemysTurn(run);
     else
-        War().ShowEndWarFragmentButton();
+        co_await EndPhase(run);
     WarEvents::EvaluateWarFlowEvents();
     War().onEndWarTurn.Raise();
     if (IsTutorialWon() && !War().IsShowingEndWarFragmentButton())
@@ -84,14 +113,6 @@ Sequence WarTurns::EndPlayersTurn(WarRun& run) {
 }
 
 Sequence WarTurns::PlayEnemysTurn(WarRun& run) {
-    War().SetIsDisplayingEnemyMoves(true);
-    WarScreen::ShowEnemysTurn();
-    Units().DeselectAllTokens();
-    try {
-        co_await MoveEnemy(run);
-    } catch (...) {
-        Console::Exception(std::current_exception(), "the enemy's turn");
-    }
-    War().SetIsDisplayingEnemyMoves(false);
+    co_await Watch(run, &MoveEnemy);
     BeginPlayersTurn();
 }
