@@ -5,6 +5,7 @@
 #include "war/battles/BattleRules.h"
 #include "war/battles/WarBattleManager.h"
 #include "war/battles/WarDice.h"
+#include "war/operations/WarOperationManager.h"
 #include "war/tiles/WarTile.h"
 #include "war/tiles/WarTileManager.h"
 #include "war/units/WarTokenManager.h"
@@ -141,7 +142,9 @@ EnemyRules::Decision EnemyRules::DecideForShip(const WarToken& ship, const Ref<W
 
 EnemyRules::Help EnemyRules::DecideToHelp(const WarToken& unit, const WarBattle& battle,
                                           const std::vector<Ref<WarToken>>& opponents) {
-    if (WarDice::Roll() < WarConfiguration::Instance()->randomDontSupportPercentage)
+    // The exercise says that neighbours join.
+    if (!WarOperationManager::IsTutorial() &&
+        WarDice::Roll() < WarConfiguration::Instance()->randomDontSupportPercentage)
         return Help::Stays;
     const bool isEnemyAttacking = battle.attacker->IsEnemys();
     const Ref<WarToken>& friendOfUnit = isEnemyAttacking ? battle.attacker : battle.defender;

@@ -8,10 +8,13 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/story/ConversationPanel.h"
 #include "ui/story/DecisionPanel.h"
+#include "war/WarConfiguration.h"
 #include "war/WarManagers.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/operations/WarOperationManager.h"
 #include "war/operations/WarScreen.h"
+#include "war/tiles/WarTile.h"
+#include "war/tiles/WarTileManager.h"
 
 namespace {
 
@@ -24,6 +27,23 @@ bool Play(const Ref<Record>& fragment, bool isOneTimeEvent, const Ref<Panel>& pa
     War().SetIsWarFlowPaused(true);
     show(*panel);
     return true;
+}
+
+Ref<StoryFragmentData> FindFragment(const std::string& nameInDatabase) {
+    if (const Ref<DecisionData> decision = ArticyDataManager::Find<DecisionData>(nameInDatabase))
+        return decision;
+    return ArticyDataManager::Find<ConversationData>(nameInDatabase);
+}
+
+void ForgetFragment(const std::string& nameInDatabase) {
+    if (const Ref<StoryFragmentData> fragment = FindFragment(nameInDatabase))
+        fragment->SetIsDone(false);
+}
+
+template <typename Event>
+void ForgetFragmentsOf(const std::vector<Event>& events) {
+    for (const Event& event : events)
+        ForgetFragment(event.storyFragmentNameInDatabase);
 }
 
 } // namespace
@@ -39,11 +59,8 @@ void WarEvents::EvaluateWarFlowEvents() {
 }
 
 bool WarEvents::IsStoryFragmentEnabled(const std::string& storyFragmentNameInDatabase) {
-    if (const auto decision = ArticyDataManager::Find<DecisionData>(storyFragmentNameInDatabase))
-        return ArticyLuaHelper::IsTrue(decision->storyFragmentProperties.storyFragmentCondition);
-    if (const auto conversation = ArticyDataManager::Find<ConversationData>(storyFragmentNameInDatabase))
-        return ArticyLuaHelper::IsTrue(conversation->storyFragmentProperties.storyFragmentCondition);
-    return false;
+    const Ref<StoryFragmentData> fragment = FindFragment(storyFragmentNameInDatabase);
+    return fragment && ArticyLuaHelper::IsTrue(fragment->storyFragmentProperties.storyFragmentCondition);
 }
 
 void WarEvents::Open(const std::string& storyFragmentNameInDatabase, bool isOneTimeEvent,
@@ -58,4 +75,15 @@ void WarEvents::Open(const std::string& storyFragmentNameInDatabase, bool isOneT
              [&](ConversationPanel& panel) { panel.Setup(conversation, {}, true); });
     if (tile)
         WarScreen::ShowPlaceOfEvent(tile);
+}
+
+void WarEvents::Forget() {
+    const Ref<WarOperation>& operation = Managers::Instance()->WarOperationManager()->GetCurrentOperation();
+    ForgetFragmentsOf(operation->GetWarFlowEvents());
+    ForgetFragmentsOf(operation->GetTileAllegianceChangeEvents());
+    ForgetFragmentsOf(operation->GetWarStartBattleEvents());
+    if (WarOperationManager::IsTutorial())
+        ForgetFragment(WarConfiguration::Instance()->tutorialStartingDecisionNameInDatabase);
+    for (const Ref<WarTile>& tile : Map().GetEnabledTiles())
+        tile->Events().Forget();
 }

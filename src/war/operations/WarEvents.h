@@ -16,4 +16,6 @@ public:
     // A one-time event whose fragment is done only shows its tile.
     static void Open(const std::string& storyFragmentNameInDatabase, bool isOneTimeEvent,
                      const Ref<WarTile>& tile = nullptr);
+    // What the operation has told is told again.
+    static void Forget();
 };

@@ -14,6 +14,7 @@
 #include "war/WarConfiguration.h"
 #include "war/WarManagers.h"
 #include "war/battles/WarBattleManager.h"
+#include "war/operations/WarEvents.h"
 #include "war/operations/WarFragmentEnd.h"
 #include "war/operations/WarFragmentSetup.h"
 #include "war/operations/WarObjectiveManager.h"
@@ -93,6 +94,9 @@ void WarFlowManager::SetupDebugWar(const std::string& debugOperationName) {
 }
 
 void WarFlowManager::RestartWarFragment() {
+    if (!phase.fragment)
+        return;
+    WarEvents::Forget();
     SetupWarFragment(phase.fragment);
 }
 

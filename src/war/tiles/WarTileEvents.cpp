@@ -92,6 +92,12 @@ void WarTileEvents::Restore(const WarSaveData& saved) {
         });
 }
 
+void WarTileEvents::Forget() {
+    allegianceChanges.executed.clear();
+    battleStarts.executed.clear();
+    unitActions.executed.clear();
+}
+
 void WarTileEvents::AddTo(WarSaveData& saved) const {
     for (const TileAllegianceChangeEvent& event : allegianceChanges.executed)
         saved.tileAllegianceChangeSaveData.push_back(

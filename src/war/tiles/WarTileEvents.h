@@ -27,6 +27,7 @@ public:
     // Those of an earlier phase. Without any the tile keeps what it knows.
     void Restore(const WarSaveData& saved);
     void AddTo(WarSaveData& saved) const;
+    void Forget(); // what has happened
 
     Waiting<TileAllegianceChangeEvent> allegianceChanges;
     Waiting<WarStartBattleEvent> battleStarts;
