@@ -1,9 +1,12 @@
 #include "war/WarFixture.h"
 
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/hud/TutorialPageData.h"
 #include "platform/assets/Assets.h"
 #include "support/WarPlayer.h"
 #include "war/WarConfiguration.h"
 #include "war/battles/WarDice.h"
+#include "war/operations/WarObjectiveData.h"
 #include "war/operations/WarOperationData.h"
 #include "war/tiles/WarTileManager.h"
 
@@ -69,6 +72,28 @@ TEST_F(WarContentTest, LinesFollowNeighboursAndBlockadesAreDefended) {
     for (const Ref<WarTile>& tile : map->GetEnabledTiles())
         for (const Ref<WarTile>& other : tile->AdjacentWarTiles())
             EXPECT_TRUE(other->IsBeside(*tile)) << tile->TileName() << " and " << other->TileName();
+}
+
+// The first lesson is about the neighbour: one time in seven it stayed where it was.
+TEST_F(WarContentTest, InTheExerciseNeighboursAlwaysJoin) {
+    for (unsigned seed = 0; seed < 20; ++seed) {
+        Begin("Vexla_Exercise");
+        WarDice::Seed(seed);
+        Act("Stenna Fields", "Ford");
+        ASSERT_TRUE(UnitOn("Ford")->IsInBattle());
+        EXPECT_TRUE(UnitOn("Mill Hill")->IsSupporterInBattle()) << "seed " << seed;
+    }
+}
+
+// Texts spell it out.
+TEST_F(WarContentTest, TextsKnowWhatSupplyIsWorth) {
+    constexpr const char* words[] = {"no",   "one", "two",   "three", "four",
+                                     "five", "six", "seven", "eight", "nine"};
+    const std::string worth = words[WarConfiguration::Instance()->supplyDefenceModifier];
+    const auto page = ArticyDataManager::Find<TutorialPageData>("Vexla_Staff_Lines");
+    EXPECT_THAT(page->tutorialPageProperties.description, testing::HasSubstr(worth + " more defence"));
+    EXPECT_THAT(Assets::Load<WarObjectiveData>("labels/war/Junction.xml")->objectiveDescription,
+                testing::HasSubstr(worth + " less"));
 }
 
 // A changed rule shows here as changed lines.
