@@ -1,3 +1,4 @@
+#include "core/settings/OptionsManager.h"
 #include "core/util/Managers.h"
 #include "core/util/Platform.h"
 #include "platform/graphics/Camera.h"
@@ -6,6 +7,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
 #include "platform/scene/Transform.h"
+#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
 #include "support/VexlaEvening.h"
@@ -16,8 +18,12 @@
 #include "war/WarConfiguration.h"
 #include "war/battles/WarBattleManager.h"
 #include "war/operations/WarFlowManager.h"
+#include "war/operations/WarScreen.h"
 #include "war/tiles/WarTileManager.h"
+#include "war/ui/TemplateBattle.h"
 #include "war/ui/TemplateWarMark.h"
+#include "war/ui/TemplateWarTokenCityStats.h"
+#include "war/ui/WarTokenCityStatsPanel.h"
 #include "war/units/UnitActions.h"
 #include "war/units/WarDeployment.h"
 #include "war/units/WarTokenManager.h"
@@ -280,4 +286,66 @@ TEST_F(WarPickingTest, AMarkLeavesItsTileToThePointer) {
         ++count;
     }
     EXPECT_GT(count, 0);
+}
+
+// They lay over the unit that had to be struck first.
+TEST_F(WarPickingTest, TheCardOfABattleHidesNobodyWhoDoesntFight) {
+    Managers::Instance()->OptionsManager()->SetUIScale(10.0f); // as large as on a phone
+    const Ref<WarTokenManager> units = Managers::Instance()->WarTokenManager();
+    const auto typeFor = [](const WarTile& tile) {
+        return WarConfiguration::Instance()->FindUnitType(tile.IsSea() ? "Army_Cruiser" : "Army_Infantry");
+    };
+    const auto isHidden = [](const Ref<WarToken>& unit, const Rectangle& card) {
+        const glm::vec3 face = unit->Transform().Position() + Camera::Main()->Transform().Up() * 0.009f;
+        return !unit->IsInBattle() && card.Contains(Camera::Main()->ToScreen(face));
+    };
+    const std::vector<Ref<WarToken>> all = units->GetWarTokens();
+    for (const Ref<WarToken>& enemy : all) {
+        if (!enemy->IsEnemys())
+            continue;
+        WarScreen::LookAt(enemy->GetCurrentWarTile());
+        game.Wait(1.0);
+        for (const Ref<WarTile>& tile : enemy->GetCurrentWarTile()->GetAdjacentTiles(1)) {
+            if (tile->GetCurrentToken())
+                continue;
+            const Ref<WarToken> attacker =
+                units->CreateWarToken({.startingTileName = std::string(tile->TileName()),
+                                       .unitType = typeFor(*tile),
+                                       .allegiance = WarAllegiance::Player});
+            Managers::Instance()->WarBattleManager()->StartBattle(attacker, enemy, false);
+            game.Step(2);
+            const Rectangle card =
+                RectTransform::Of(Scenes::FindAll<TemplateBattle>().back()->Object()).WorldArea();
+            for (const Ref<WarToken>& unit : all)
+                EXPECT_FALSE(isHidden(unit, card))
+                    << unit->GetCurrentWarTile()->TileName() << ", while " << tile->TileName() << " fights "
+                    << enemy->GetCurrentWarTile()->TileName();
+            attacker->Kill(false);
+        }
+    }
+}
+
+// Its name plate lay over the new card as long as the pointer rested there.
+TEST_F(WarPickingTest, ATownThatIsAttackedLosesItsPlate) {
+    WarScreen::LookAt(Tile("Merrowick"));
+    game.Wait(1.0);
+    Send(Control::MousePosition, PixelOf("Merrowick"));
+    game.Wait(0.5);
+    const auto isPlateShown = [] {
+        const auto plates =
+            Panels::Instance()->WarTokenCityStatsPanel()->Object().GetInChildren<CanvasGroup>();
+        return std::ranges::any_of(plates, [](const CanvasGroup* plate) {
+            return plate->Object().Get<TemplateWarTokenCityStats>() && plate->Opacity() > 0.0f;
+        });
+    };
+    EXPECT_TRUE(isPlateShown());
+    const Ref<WarToken> attacker = Managers::Instance()->WarTokenManager()->CreateWarToken(
+        {.startingTileName = "South Fields",
+         .unitType = WarConfiguration::Instance()->FindUnitType("Army_Infantry"),
+         .allegiance = WarAllegiance::Player});
+    Managers::Instance()->WarBattleManager()->StartBattle(attacker, Tile("Merrowick")->GetCurrentToken(),
+                                                          false);
+    game.Wait(0.5);
+    EXPECT_TRUE(IsAttacked("Merrowick"));
+    EXPECT_FALSE(isPlateShown());
 }

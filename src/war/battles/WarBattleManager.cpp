@@ -239,7 +239,9 @@ void WarBattleManager::SetHoveredBattle(const Ref<WarBattle>& battle) {
     WarScreen::HoverBattle(battle);
 }
 
+// A ship may still be on its way there.
 glm::vec3 WarBattleManager::GetBattleCenterPosition(const WarBattle& battle) const {
-    const glm::vec3 defender = battle.defender->Transform().Position();
-    return battle.defender->IsCity() ? defender : (battle.attacker->Transform().Position() + defender) * 0.5f;
+    const glm::vec3 defender = battle.defender->GetCurrentWarTile()->GetTilePosition();
+    const glm::vec3 attacker = battle.attacker->GetCurrentWarTile()->GetTilePosition();
+    return battle.defender->IsCity() ? defender : (attacker + defender) * 0.5f;
 }

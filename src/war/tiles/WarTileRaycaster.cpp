@@ -113,7 +113,14 @@ void WarTileRaycaster::PointAt(const Ref<WarTile>& tile) {
 
 void WarTileRaycaster::ShowUnit(const Ref<WarToken>& unit) {
     shownUnit = unit;
+    wasFighting = unit && unit->IsMainUnitInBattle();
     WarScreen::ShowUnitUnderPointer(unit);
+}
+
+// An order was carried out where the pointer rests.
+bool WarTileRaycaster::IsShownUnitOutdated() const {
+    const Ref<WarToken>& unit = raycastedWarTile->GetCurrentToken();
+    return unit != shownUnit || (unit && unit->IsMainUnitInBattle() != wasFighting);
 }
 
 void WarTileRaycaster::ResetTiles() {
@@ -136,8 +143,7 @@ void WarTileRaycaster::PointAnew() {
 void WarTileRaycaster::OnFrame() {
     if (!IsListening())
         return;
-    if (raycastedWarTile &&
-        raycastedWarTile->GetCurrentToken() != shownUnit) // an order was carried out there
+    if (raycastedWarTile && IsShownUnitOutdated())
         ShowUnit(raycastedWarTile->GetCurrentToken());
     if (GameManager::Instance()->IsCurrentInputTouch())
         return OnTap();

@@ -58,12 +58,14 @@ private:
 
     void PointAt(const Ref<WarTile>& tile);
     void ShowUnit(const Ref<WarToken>& unit);
+    bool IsShownUnitOutdated() const;
     void ResetTiles();
 
     Ref<Camera> mainCamera;
 
     Ref<WarTile> raycastedWarTile; // under the pointer, or touched last
     Ref<WarToken> shownUnit;       // who stood there when it was last looked at
+    bool wasFighting = false;      // and whether in a battle of its own
     Ref<WarTile> selectedTile;     // of the unit that was chosen by touch
     float mouseButtonHoldTimer = 0.0f;
     bool isSinglePressed = false; // the press may still do something

@@ -1,20 +1,16 @@
 #include "war/ui/TemplateBattle.h"
 
 #include "core/util/SContentCreator.h"
-#include "platform/graphics/Camera.h"
 #include "platform/scene/Description.h"
-#include "platform/scene/Transform.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/RectTransform.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
-#include "war/WarManagers.h"
 #include "war/battles/BattleRules.h"
-#include "war/battles/WarBattleManager.h"
+#include "war/battles/WarBattle.h"
 #include "war/ui/TemplateBattleTokenStat.h"
 #include "war/ui/WarNumber.h"
 #include "war/units/WarToken.h"
-
-#include <glm/geometric.hpp>
 
 #include <algorithm>
 
@@ -47,24 +43,36 @@ bool TemplateBattle::IsPast() const {
            !currentBattle->defender;
 }
 
+// --- where it lies
+
+glm::vec2 TemplateBattle::GetSize() const {
+    const RectTransform& card = RectTransform::Of(Object());
+    const float strengths =
+        battleStatsContainer->IsActive() ? 0.0f : RectTransform::Of(*battleStatsContainer).SizeDelta().y;
+    const Rectangle area = card.WorldArea();
+    return {area.Width(), area.Height() + strengths * area.Width() / card.Width()};
+}
+
+void TemplateBattle::FindPlace(const std::vector<Rectangle>& otherCards) {
+    side = BattleCardPlace::FindSide(*currentBattle, GetSize(), otherCards);
+    RectTransform::Of(Object()).SetPivot({0.5f, BattleCardPlace::PivotFor(*side)});
+}
+
+Rectangle TemplateBattle::GetArea() const {
+    return BattleCardPlace::AreaOn(*side, *currentBattle, GetSize());
+}
+
 std::optional<glm::vec3> TemplateBattle::PlaceOnMap() const {
-    const Camera* camera = Camera::Main();
-    if (IsPast() || !camera)
+    if (IsPast() || !side)
         return std::nullopt;
-    const glm::vec3 center = Battles().GetBattleCenterPosition(*currentBattle);
-    if (currentBattle->defender->IsCity())
-        return center;
-    const glm::vec3 attacker = currentBattle->attacker->Transform().Position();
-    const glm::vec3 defender = currentBattle->defender->Transform().Position();
-    const bool isAttackerLower = camera->ToScreen(attacker).y < camera->ToScreen(defender).y;
-    const glm::vec3 lower = isAttackerLower ? attacker : defender;
-    const glm::vec3 across = camera->Transform().Right();
-    return lower + across * glm::dot(center - lower, across);
+    return BattleCardPlace::PositionOn(*side, *currentBattle);
 }
 
 // --- what it tells
 
 void TemplateBattle::Setup(const Ref<WarBattle>& battle) {
+    if (currentBattle != battle)
+        side.reset();
     currentBattle = battle;
     const bool isPlayerAttacker = battle->attacker->IsPlayers();
     const WarToken& players = isPlayerAttacker ? *battle->attacker : *battle->defender;

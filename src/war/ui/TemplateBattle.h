@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/scene/FieldSource.h"
+#include "war/ui/BattleCardPlace.h"
 #include "war/ui/MapPiece.h"
 
 #include <vector>
@@ -12,7 +13,7 @@ class Text;
 class WarBattle;
 class WarToken;
 
-// The card of a battle, between the two who fight: the player at the left, the enemy at the right.
+// The card of a battle, at the two who fight: the player at the left, the enemy at the right.
 //
 // Its slider tells how the next turn ends: it has moved towards the side that loses, by what that loses.
 // Unfolded, the card also tells why.
@@ -28,7 +29,10 @@ public:
     void Hide(); // folded
     void RemoveSupporters();
 
-    // Between the two, but as low as the lower one: it would cover that one.
+    // Where it hides least. It stays there until it is asked again, or shows another battle.
+    void FindPlace(const std::vector<Rectangle>& otherCards);
+    bool HasPlace() const { return side.has_value(); }
+    Rectangle GetArea() const; // unfolded, in pixels of the screen
     std::optional<glm::vec3> PlaceOnMap() const override;
 
 private:
@@ -36,6 +40,7 @@ private:
     void ShowNextTurn(const WarToken& players);
     void ShowSupporters(bool isPlayerAttacker);
     const AssetPath& KindIcon() const;
+    glm::vec2 GetSize() const;
 
     Ref<Slider> battleStatusSlider;
     Ref<SceneObject> sliderLeftArrow; // pushes towards the enemy
@@ -56,4 +61,5 @@ private:
     std::vector<Ref<TemplateBattleTokenStat>> instantiatedBattleTokenStats;
 
     Ref<WarBattle> currentBattle;
+    std::optional<BattleCardPlace::Side> side;
 };

@@ -1,9 +1,12 @@
 #include "war/ui/WarBattlePanel.h"
 
 #include "core/util/SContentCreator.h"
+#include "platform/graphics/Camera.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
+#include "war/WarManagers.h"
 #include "war/battles/WarBattle.h"
+#include "war/operations/WarFlowManager.h"
 #include "war/ui/TemplateBattle.h"
 #include "war/ui/WarObjectivePanel.h"
 #include "war/units/WarToken.h"
@@ -64,10 +67,25 @@ void WarBattlePanel::OnLateFrame() {
     for (const Ref<TemplateBattle>& card : std::vector(instantiatedBattles))
         if (card->IsPast())
             RemoveCard(card);
-    if (!std::exchange(mustUpdate, false))
-        return;
-    for (const Ref<TemplateBattle>& card : instantiatedBattles)
-        card->Setup(card->GetCurrentBattle());
+    if (std::exchange(mustUpdate, false))
+        for (const Ref<TemplateBattle>& card : instantiatedBattles)
+            card->Setup(card->GetCurrentBattle());
+    if (!instantiatedBattles.empty() && Camera::Main())
+        Arrange();
+}
+
+void WarBattlePanel::Arrange() {
+    const float zoom = Camera::Main()->OrthographicSize();
+    const bool isEnemysTurn = War().IsDisplayingEnemyMoves();
+    const bool isOutdated = zoom != arrangedZoom || isEnemysTurn != wasEnemysTurn;
+    arrangedZoom = zoom;
+    wasEnemysTurn = isEnemysTurn;
+    std::vector<Rectangle> taken;
+    for (const Ref<TemplateBattle>& card : instantiatedBattles) {
+        if (isOutdated || !card->HasPlace())
+            card->FindPlace(taken);
+        taken.push_back(card->GetArea());
+    }
 }
 
 void WarBattlePanel::ShowBattle(const Ref<WarBattle>& battle) {

@@ -28,6 +28,8 @@ protected:
 
 private:
     void RemoveAllBattles();
+    // Finds places for new cards, and for all after a zoom and the enemy's moves. More often they would jump.
+    void Arrange();
     void RemoveCard(const Ref<TemplateBattle>& card);
     Ref<TemplateBattle> FindCardOf(const Ref<WarBattle>& battle) const;
 
@@ -35,4 +37,6 @@ private:
     Ref<SceneObject> container;
     std::vector<Ref<TemplateBattle>> instantiatedBattles;
     bool mustUpdate = false;
+    float arrangedZoom = 0.0f;
+    bool wasEnemysTurn = false;
 };
