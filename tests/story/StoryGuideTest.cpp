@@ -1,0 +1,126 @@
+#include "checks/StoryReview.h"
+#include "core/settings/BuildConfiguration.h"
+#include "platform/assets/AssetFiles.h"
+#include "platform/device/Files.h"
+#include "platform/dialogue/DialogueState.h"
+#include "platform/scene/SceneFixture.h"
+#include "support/TemporaryFolder.h"
+#include "support/VexlaEvening.h"
+#include "ui/menus/MenuFixture.h"
+
+#include <filesystem>
+#include <span>
+
+namespace {
+
+// The game with the files that docs/story.md has its readers write.
+class GuideFiles {
+protected:
+    GuideFiles() {
+        const std::string source = VELMARCH_SOURCE_DIR;
+        for (const char* copied : {"story", "war", "labels", "loadable", "settings", "scenes"})
+            std::filesystem::copy(source + "/assets/" + copied, assets / copied,
+                                  std::filesystem::copy_options::recursive);
+        std::string guide;
+        Files::Read(source + "/docs/story.md", guide);
+        const std::string fence = "```xml\n";
+        for (std::size_t start = guide.find(fence); start != std::string::npos;
+             start = guide.find(fence, start + 1)) {
+            const std::size_t begin = start + fence.size();
+            Write(guide.substr(begin, guide.find("```", begin) - begin));
+        }
+        AssetFiles::SetRoots({assets.Path(), source + "/assets", source + "/build/art"});
+        std::string scenes;
+        Files::Read(assets / "settings/Build Configuration.xml", scenes);
+        BuildConfiguration::Instance()->sceneConfigurations =
+            BuildConfiguration::FromFile(std::as_bytes(std::span(scenes)), "scenes")->sceneConfigurations;
+    }
+    ~GuideFiles() {
+        DialogueState::Reset();
+        BuildConfiguration::Instance()->sceneConfigurations.pop_back();
+        AssetFiles::SetRoots({});
+    }
+
+    const TemporaryFolder assets;
+
+private:
+    // Into the file that its first line names, or into one that is there, "below the scene "Vexla"".
+    void Write(const std::string& block) const {
+        const std::string first = block.substr(0, block.find('\n'));
+        const std::size_t folder = first.find("assets/");
+        if (!first.starts_with("<!--") || folder == std::string::npos)
+            return;
+        const std::string file = first.substr(folder + 7, first.find(".xml") + 4 - folder - 7);
+        if (!first.starts_with("<!-- into")) {
+            Files::Replace(assets / file, block);
+            return;
+        }
+        std::string text;
+        Files::Read(assets / file, text);
+        const std::size_t quote = first.find('"');
+        const std::size_t above = text.find(first.substr(quote, first.rfind('"') + 1 - quote));
+        ASSERT_NE(above, std::string::npos) << first;
+        Files::Replace(assets / file,
+                       text.insert(text.find('\n', above) + 1, block.substr(first.size() + 1)));
+    }
+};
+
+class StoryGuideTest : protected GuideFiles, public SceneFixture {};
+class StoryGuideGameTest : protected GuideFiles, public MenuFixture {};
+
+} // namespace
+
+TEST_F(StoryGuideGameTest, ItsStoryIsPlayedFromItsPrologueToItsEnd) {
+    BeginCampaign("Stenna");
+    game.Click("StoryPack_Ford");
+    game.Click("Start Story");
+    game.Click("Yes");
+    for (int skipped = 0; skipped < 2; ++skipped) {
+        game.Click("Cards/Card/Choose");
+        game.Click("Yes");
+    }
+    game.Say("Good morning.");
+    game.Expect("Region");
+    game.Wait(2.0);
+    game.Click("Stenna");
+    game.Click("Water");
+    game.Say("Who?");
+    game.Listen();
+    game.Click("Stenna");
+    game.Click("The pump");
+    game.Click("Mend it.");
+    game.Click("Stenna");
+    game.Click("The toll");
+    game.Click("Sign");
+    game.Click("End Turn");
+
+    game.Click("Stenna");
+    game.Click("The ford");
+    game.Click("Infantry");
+    game.Hold("Tile_Stenna Fields", 0.6);
+    game.Hold("Tile_West Cliffs", 0.6);
+    game.Click("Start");
+    game.Click("Yes");
+    game.Expect("Your Turn");
+    for (int turn = 0; turn < 8; ++turn) {
+        FightToward(game, "Ford");
+        EndWarTurn(game);
+    }
+    game.Click("End Phase");
+    game.Expect("The ford, taken");
+    game.Click("File it");
+    game.Click("Stenna");
+    game.Click("Supper");
+    game.Listen();
+    game.Expect("10 dalers");
+    game.Say("Good night.");
+    game.Click("Next");
+    game.Expect("Stenna has water");
+}
+
+TEST_F(StoryGuideTest, ItsStoryHasNoMistakes) {
+    std::string told;
+    for (const StoryMistake& mistake : StoryReview::OfFolder(assets / "story").mistakes)
+        told += mistake.Text() + '\n';
+    EXPECT_EQ(told, "");
+}
