@@ -65,7 +65,8 @@ void StoryCheck::CheckRecord(const DialogueActor& record) {
             CheckList(record, row, "");
             CheckNumber(record, row);
         }
-    nouns.Check(record.name, record.name, kind->nameMeaning, findings);
+    if (kind->nameMeaning.kind != TextMeaning::Words)
+        nouns.Check(record.name, record.name, kind->nameMeaning, findings);
     StoryRule::CheckAll(kind->marker.substr(2), record, findings);
 }
 

@@ -212,6 +212,9 @@ void StoryEvening::PlayStory(const std::string& scene) {
     const Ref<StoryPackData> storyPack = ArticyDataManager::CurrentStoryPackData();
     const StoryPackConfigurationProperties& pack = storyPack->storyPackConfigurationProperties;
     title = storyPack->nameInDatabase;
+    lastLine = 0;
+    if (pack.prologueConversation.empty())
+        return Complain("a story begins with its PrologueConversation, and this one has none");
     if (!EnterPlayedTurn())
         return;
     EvaluateCurrentStep();
