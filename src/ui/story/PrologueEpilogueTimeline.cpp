@@ -17,7 +17,6 @@
 #include "ui/story/TemplateTimelineElement.h"
 
 #include <algorithm>
-#include <cmath>
 
 static const ComponentClass<PrologueEpilogueTimeline> registration("PrologueEpilogueTimeline");
 
@@ -55,7 +54,7 @@ void PrologueEpilogueTimeline::Setup() {
     const int last = static_cast<int>(instantiatedTimelineElements.size()) - 1;
     currentTimelineIndex = std::max(0, std::min(stored, last));
     SetElementStates();
-    ScrollToCurrent();
+    MakeRoom();
 }
 
 void PrologueEpilogueTimeline::SetElementStates() {
@@ -80,18 +79,15 @@ void PrologueEpilogueTimeline::AdvanceTimeline() {
     }
     if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager())
         audio->PlayUISFX(AudioManager::UISFXTrackName::Timeline);
-    ScrollToCurrent();
+    MakeRoom();
 }
 
-// To the middle, but no further than the last year needs. Until then the current one unfolds its text.
-Sequence PrologueEpilogueTimeline::ScrollToCurrent() {
+// Once the current year has unfolded its text. The earliest texts make room for it; only where the years
+// alone are too many do these leave the screen.
+Sequence PrologueEpilogueTimeline::MakeRoom() {
     co_await Seconds(animationSettings.duration);
-    if (instantiatedTimelineElements.empty())
-        co_return;
-    const auto& current = instantiatedTimelineElements[static_cast<std::size_t>(currentTimelineIndex)];
-    const float depth = std::abs(RectTransform::Of(current->Object()).AnchoredPosition().y);
-    const float view = scrollRect->Height();
-    const float lowest = timelineElementHolder->Height() + margin - view;
-    const float place = std::max(std::min(depth - view * 0.5f, lowest), -margin);
-    Tween::SlideY(timelineElementHolder, place, animationSettings);
+    float missing = timelineElementHolder->Height() + 2.0f * margin - scrollRect->Height();
+    for (int i = 0; i < currentTimelineIndex && missing > 0.0f; ++i)
+        missing -= instantiatedTimelineElements[static_cast<std::size_t>(i)]->Fold();
+    Tween::SlideY(timelineElementHolder, std::max(missing, 0.0f) - margin, animationSettings);
 }

@@ -22,7 +22,7 @@ public:
 private:
     void SetElementStates();
     // Brings the current year to the middle of what can be seen.
-    Sequence ScrollToCurrent();
+    Sequence MakeRoom();
 
     Ref<PrologueEpiloguePanel> panel;
     Ref<RectTransform> scrollRect;

@@ -57,10 +57,21 @@ void TemplateTimelineElement::SetTimelineElementState(TimelineElementState state
 
 void TemplateTimelineElement::Unfold() {
     isUnfolded = true;
-    Tween::Fade(timelineDetails, 1.0f, animationSettings);
+    ShowDetails(0.0f, 1.0f);
+}
+
+float TemplateTimelineElement::Fold() {
+    const float height = RectTransform::Of(timelineDetails->Object()).Height();
+    if (height > 0.0f)
+        ShowDetails(1.0f, 0.0f);
+    return height;
+}
+
+void TemplateTimelineElement::ShowDetails(float from, float to) {
+    Tween::Fade(timelineDetails, to, animationSettings);
     const Ref<RectTransform> room = &RectTransform::Of(timelineDetails->Object());
     // Measured anew each time: the player's size of texts may come to it on the way.
-    Tween::Value(this, "room", 0.0f, 1.0f, animationSettings, [room, text = description](float share) {
+    Tween::Value(this, "room", from, to, animationSettings, [room, text = description](float share) {
         if (room && text)
             room->SetPreferredSize({RectTransform::unset, share * text->HeightFor(room->Width())});
     });

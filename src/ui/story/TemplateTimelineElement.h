@@ -20,9 +20,12 @@ public:
 
     void Setup(const Ref<TimelineElementData>& timelineElementData, bool isLast);
     void SetTimelineElementState(TimelineElementState state);
+    // Only the year stays. Returns the height that comes free.
+    float Fold();
 
 private:
     void Unfold();
+    void ShowDetails(float from, float to);
     void ShowReward(bool isAhead);
 
     Ref<Text> year;
@@ -40,5 +43,5 @@ private:
     float highlightedSize = 48.0f;
     float defaultSize = 28.0f;
     AnimationSettings animationSettings;
-    bool isUnfolded = false;
+    bool isUnfolded = false; // or was, and made room for later ones
 };

@@ -1,10 +1,12 @@
 #include "core/settings/LocalPlayerSettings.h"
 #include "narrative/records/flow/TurnData.h"
 #include "platform/dialogue/DialogueState.h"
+#include "platform/ui/Selection.h"
 #include "support/Reachable.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/story/OpeningFixture.h"
 #include "ui/story/PrologueEpiloguePanel.h"
+#include "ui/story/ResponseButtonHandler.h"
 
 namespace {
 
@@ -48,6 +50,18 @@ TEST_F(PrologueTest, TellsOneTextAtATimeAndLeadsToTheFirstTurn) {
     EXPECT_EQ(finished, 1);
     Expect("Game.Turns", "1");
     EXPECT_FALSE(LocalPlayerSettings::HasKey("LastPrologueDialogueFragment"));
+}
+
+// A ruled line stands above them: it was framed, and nobody saw where he was.
+TEST_F(PrologueTest, ArrowsLeadFromAnswerToAnswer) {
+    Wait(quoteSeconds);
+    const SceneObject& answers =
+        *Panel().Object().GetInChildren<ResponseButtonHandler>().front()->Object().Parent();
+    for (int i = 0; i < 4; ++i) {
+        ResponseButtonHandler::SelectNext(answers, true);
+        ASSERT_TRUE(Selection::Current());
+        EXPECT_TRUE(Selection::Current()->Get<ResponseButtonHandler>());
+    }
 }
 
 // The script of the answer finishes the prologue, and so does the end of the conversation that it stops.
