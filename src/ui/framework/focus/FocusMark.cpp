@@ -13,13 +13,15 @@
 
 static const ComponentClass<FocusMark> registration("FocusMark");
 
-// Scrolled or folded away.
-static bool IsCutOff(SceneObject& object) {
-    const glm::vec2 middle = RectTransform::Of(object).WorldArea().Center();
+// What isn't scrolled away: a frame around the rest would lie over what stands beside the list. None of what
+// is hardly seen, or folded away.
+static Rectangle SeenPart(SceneObject& object) {
+    const Rectangle whole = RectTransform::Of(object).WorldArea();
+    Rectangle seen = whole;
     for (SceneObject* at = object.Parent(); at; at = at->Parent())
-        if (at->Get<Mask>() && !RectTransform::Of(*at).WorldArea().Contains(middle))
-            return true;
-    return false;
+        if (at->Get<Mask>())
+            seen = seen.Common(RectTransform::Of(*at).WorldArea());
+    return seen.Contains(whole.Center()) ? seen : Rectangle();
 }
 
 void FocusMark::Describe(Description<FocusMark>& description) {
@@ -32,15 +34,15 @@ void FocusMark::OnCreated() {
 
 void FocusMark::OnLateFrame() {
     SceneObject* selected = Selection::IsShown() ? Selection::Current() : nullptr;
-    const bool isMarked =
-        selected && selected->Get<Selectable>() && IsWhollyVisible(*selected) && !IsCutOff(*selected);
-    frame->Object().SetActive(isMarked);
-    if (!isMarked)
+    const bool isControl = selected && selected->Get<Selectable>() && IsWhollyVisible(*selected);
+    const Rectangle area = isControl ? SeenPart(*selected) : Rectangle();
+    frame->Object().SetActive(!area.IsEmpty());
+    if (area.IsEmpty())
         return;
     // The keyboard on the screen lies very high.
-    const int orderBelow = Canvas::RootOf(*selected)->SortingOrder();
-    Object().Get<Canvas>()->SetSortingOrder(std::max(lowestOrder, orderBelow + 1));
-    const Rectangle area = RectTransform::Of(*selected).WorldArea();
-    frame->SetAnchoredPosition(area.low - distance);
-    frame->SetSizeDelta(area.high - area.low + 2.0f * distance);
+    const Canvas& canvas = *Canvas::RootOf(*selected);
+    Object().Get<Canvas>()->SetSortingOrder(std::max(lowestOrder, canvas.SortingOrder() + 1));
+    const float away = distance * std::min(canvas.Scale(), 1.0f); // letters stand nearer on a small screen
+    frame->SetAnchoredPosition(area.low - away);
+    frame->SetSizeDelta(area.high - area.low + 2.0f * away);
 }
