@@ -1,13 +1,11 @@
 #include "ui/hud/SidesFixture.h"
 #include "ui/hud/journal/JournalPanel.h"
 #include "ui/screens/GamepadMenuPanel.h"
-#include "ui/screens/PlayerPrompt.h"
 
 namespace {
 
 constexpr const char* months = R"xml(
-    <Turn name="January" TurnNo="1" AssignedStoryPack="StoryPack_Main"> <slot Step="Monday"/> </Turn> <Step name="Monday"/>
-    <Bill name="Act" AppBundle="Base" StoryPack_1="StoryPack_Main" BillName="The Railway Act"/>)xml";
+    <Turn name="January" TurnNo="1" AssignedStoryPack="StoryPack_Main"> <slot Step="Monday"/> </Turn> <Step name="Monday"/>)xml";
 
 } // namespace
 
@@ -62,33 +60,4 @@ TEST_F(GamepadMenuTest, GoesWithTheGamepadAndTakesThePauseMenusPlace) {
     GameManager::Instance()->SetInputType(GameManager::InputType::MouseKeyboard);
     game.Wait(1.0);
     EXPECT_FALSE(Menu().IsShowing());
-}
-
-// After any of these the first answer was framed, and the next press signed.
-TEST_F(GamepadMenuTest, WhatWasFramedOnABillIsStillFramedAfterALookElsewhere) {
-    const auto press = [this](const std::vector<std::string>& buttons) {
-        for (const std::string& button : buttons) {
-            game.Pad(button);
-            game.Wait(1.0);
-        }
-    };
-    Open("ForceStartBill", "Act");
-    ASSERT_EQ(Selected(), "Sign");
-    press({"left"});
-    ASSERT_EQ(Selected(), "Send back");
-    press({"start", "start"});
-    EXPECT_EQ(Selected(), "Send back") << "the pause menu";
-    press({"rightStick/press", "east"});
-    EXPECT_EQ(Selected(), "Send back") << "the gamepad's menu";
-    PlayerPrompt::Ask("Sure?", {});
-    game.Wait(1.0);
-    game.Choose("No");
-    game.Wait(1.0);
-    EXPECT_EQ(Selected(), "Send back") << "a question";
-    Panels::Instance()->JournalPanel()->Show();
-    game.Wait(1.0);
-    press({"east"});
-    EXPECT_EQ(Selected(), "Send back") << "a side panel";
-    press({"east", "north"});
-    EXPECT_EQ(Selected(), "Sign") << "it was put aside, and opens anew";
 }

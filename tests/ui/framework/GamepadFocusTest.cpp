@@ -1,0 +1,83 @@
+#include "map/MapFixture.h"
+#include "map/panels/TokenInformationPanel.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/ui/Selection.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/hud/codex/CodexPanel.h"
+#include "ui/screens/PlayerPrompt.h"
+#include "ui/story/ConversationPanel.h"
+
+namespace {
+
+class GamepadFocusTest : public MapFixture {
+protected:
+    void Press(const std::vector<std::string>& buttons) {
+        for (const std::string& button : buttons) {
+            game->Pad(button);
+            game->Wait(1.0);
+        }
+    }
+    static std::string Framed() {
+        const SceneObject* selected = Selection::Current();
+        return selected ? selected->Path() + " " + std::to_string(selected->SiblingIndex()) : "";
+    }
+};
+
+} // namespace
+
+// Whoever came back found the first choice framed, and the next press signed what he had meant to send back.
+TEST_F(GamepadFocusTest, AFramedChoiceOutlivesALookElsewhere) {
+    Enter();
+    TakeUpGamepad();
+    struct Choice {
+        const char* script;
+        const char* way;
+        bool canBePutAside;
+    };
+    for (const auto& [script, way, canBePutAside] :
+         {Choice{"ForceStartBill(\"RailwayAct\")", "left", true},
+          Choice{"ForceStartDecision(\"FourMillion\")", "down", true},
+          Choice{"ShowPagedDecisionsPanel(\"Kastmoor_Night\")", "down", false},
+          Choice{"ShowOneTimeDecreesPanel(\"Kastmoor_Ink\")", "down", false}}) {
+        SCOPED_TRACE(script);
+        ArticyLuaHelper::Run(script);
+        game->Wait(3.0);
+        const std::string first = Framed();
+        Press({way});
+        const std::string framed = Framed();
+        EXPECT_NE(framed, "");
+        EXPECT_NE(framed, first);
+        Press({"start", "start"});
+        EXPECT_EQ(Framed(), framed) << "the pause menu";
+        Press({"rightStick/press", "east"});
+        EXPECT_EQ(Framed(), framed) << "the gamepad's menu";
+        PlayerPrompt::Ask("Sure?", {});
+        game->Wait(1.0);
+        game->Choose("No");
+        game->Wait(1.0);
+        EXPECT_EQ(Framed(), framed) << "a question";
+        Panels::Instance()->CodexPanel()->Show();
+        game->Wait(1.0);
+        Press({"east"});
+        EXPECT_EQ(Framed(), framed) << "the codex";
+        if (!canBePutAside)
+            continue;
+        Press({"east", "north"});
+        EXPECT_EQ(Framed(), first) << "it has opened anew";
+    }
+}
+
+// The button that ends a month rests behind such a page; this one doesn't.
+TEST_F(GamepadFocusTest, AConversationIsTakenUpAgainFromATownsPage) {
+    Enter();
+    TakeUpGamepad();
+    ArticyLuaHelper::Run("ForceStartConversation(\"Keys\")");
+    game->Wait(3.0);
+    Press({"east"});
+    ASSERT_FALSE(Panels::Instance()->ConversationPanel()->IsShowing());
+    Panels::Instance()->TokenInformationPanel()->Setup(FindToken("City_Tamsk")->GetTokenData());
+    game->Wait(1.0);
+    ASSERT_TRUE(Panels::Instance()->TokenInformationPanel()->IsShowing());
+    Press({"north"});
+    EXPECT_TRUE(Panels::Instance()->ConversationPanel()->IsShowing());
+}
