@@ -217,6 +217,19 @@ TEST_F(WarRulesTest, ScriptsNameTilesSidesAndTypesThatThereAre) {
     EXPECT_EQ(Fault(), "");
 }
 
+// To call reinforcements off cost a move for it, and who began anew had it in the stock.
+TEST_F(WarRulesTest, AUnitThatAScriptPlacesIsNoOrderOfThePlayers) {
+    const Ref<WarUnitTypeData> tanks = WarConfiguration::Instance()->FindUnitType("Army_Tanks");
+    const int free = tanks->UnitTotalCount();
+    const int points = War().GetCurrentActionPoints();
+    DialogueState::Run(R"(SpawnWarToken("Army_Tanks", "Lantern Head", "Player"))");
+    War().OnReinforcementFinished();
+    EXPECT_EQ(War().GetCurrentActionPoints(), points);
+    WarDeployment::ResetPlayerTokens();
+    EXPECT_TRUE(UnitOn("Lantern Head"));
+    EXPECT_EQ(tanks->UnitTotalCount(), free);
+}
+
 // Merrowick stood on High Farms, or was gone.
 TEST_F(WarRulesTest, NoScriptPushesATownAside) {
     const Ref<WarToken> town = UnitOn("Merrowick");
