@@ -9,6 +9,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/PanelMotion.h"
 #include "ui/framework/panels/Panels.h"
@@ -94,8 +95,10 @@ void TemplateNotification::OnNotificationClick() {
     hiding = Hide();
 }
 
+// A gamepad's cursor means the map below, where it would hold them for ever.
 void TemplateNotification::OnPointerEnter(const PointerEvent&) {
-    Panels::Instance()->NotificationPanel()->CancelAllNotificationHide();
+    if (!NavigationHelper::IsGamepadUsed())
+        Panels::Instance()->NotificationPanel()->CancelAllNotificationHide();
 }
 
 void TemplateNotification::OnPointerExit(const PointerEvent&) {
