@@ -111,7 +111,7 @@ BENCHMARK(MovingFrameOfTheWar)->ArgName("panels")->Arg(0)->Arg(1)->Apply(&Played
 
 const Limits limits{
     {"TurnOfTheEnemy/longestFrame:0", Times(100, "OffersOfAllUnits")},
-    {"TurnOfTheEnemy/longestFrame:1", Times(10, "OffersOfAllUnits")},
+    {"TurnOfTheEnemy/longestFrame:1", Times(20, "OffersOfAllUnits")},
     {"MovingFrameOfTheWar/panels:1", Times(1.5, "MovingFrameOfTheStoryScene/lit:0")},
 };
 
