@@ -89,9 +89,17 @@ static void FadeOut(Ref<TemplateAudioSource>& source) {
 
 // --- music
 
+bool AudioManager::IsPlayingMusic(const Ref<AudioClip>& clip) const {
+    return std::ranges::any_of(currentMusicSources, [&clip](const Ref<TemplateAudioSource>& source) {
+        return source && source->GetAudioSource()->IsPlaying() && source->GetAudioSource()->Clip() == clip;
+    });
+}
+
 void AudioManager::PlayMusic(const Ref<AudioClip>& clip, bool isLooping) {
     if (!clip)
         return;
+    if (IsPlayingMusic(clip))
+        return AssetLoader::Release(clip);
     StopMusic();
     TemplateAudioSource& source = CreateAudioSource(clip, musicAudioMixerGroup, isLooping);
     source.Play();

@@ -45,7 +45,7 @@ public:
 
     static void Describe(Description<AudioManager>& description);
 
-    // Music replaces the music before it. A name plays in a loop.
+    // Music replaces the music before it, and plays on if it is the same. A name plays in a loop.
     void PlayMusic(std::string trackName);
     void PlayMusic(const AssetPath& reference, bool isLooping);
     // The loop follows its intro without a gap.
@@ -92,6 +92,7 @@ private:
 
     TemplateAudioSource& CreateAudioSource(const Ref<AudioClip>& clip, AudioGroup audioMixerGroup,
                                            bool isLooping);
+    bool IsPlayingMusic(const Ref<AudioClip>& clip) const;
     void PlayMusic(const Ref<AudioClip>& clip, bool isLooping);
     void PlayRotation(Rotation AudioManager::*rotation, std::vector<AssetPath> clips, AudioGroup group,
                       const char* messageWithout);

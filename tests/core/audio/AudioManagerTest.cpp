@@ -101,6 +101,18 @@ TEST_F(AudioManagerTest, LoopFollowsItsIntroWithoutAGap) {
     EXPECT_EQ(Assets::CountLoads("loadable/Audio/Music/Intro.ogg"), 0);
 }
 
+// The credits cut off the epilogue's piece, and began the same one anew.
+TEST_F(AudioManagerTest, MusicThatIsAskedForAgainPlaysOn) {
+    audio->PlayMusic("Loop");
+    Wait(0.7);
+    audio->PlayMusic(AssetPath{"loadable/Audio/Music/Loop.ogg"}, true);
+    EXPECT_EQ(Playing(), Names{"Loop"});
+    EXPECT_EQ(Assets::CountLoads("loadable/Audio/Music/Loop.ogg"), 1);
+    audio->PlayMusic("Intro");
+    Wait(0.7);
+    EXPECT_EQ(Playing(), Names{"Intro"});
+}
+
 TEST_F(AudioManagerTest, ChatteringControlsAreHeardOnce) {
     using Track = AudioManager::UISFXTrackName;
     audio->PlayUISFX(Track::Click);

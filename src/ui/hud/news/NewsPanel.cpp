@@ -1,5 +1,6 @@
 #include "ui/hud/news/NewsPanel.h"
 
+#include "core/audio/AudioManager.h"
 #include "core/flow/GameFlowManager.h"
 #include "core/util/Log.h"
 #include "core/util/Managers.h"
@@ -23,6 +24,8 @@
 #include "ui/hud/news/PrintedNews.h"
 #include "ui/hud/news/TemplateNewsArticle.h"
 #include "ui/hud/news/TemplateNewsCategoryToggle.h"
+
+#include <utility>
 
 static const ComponentClass<NewsPanel> registration("NewsPanel");
 static const PanelClass<NewsPanel> slot;
@@ -60,7 +63,13 @@ void NewsPanel::TellUnreadNewsCount() {
         navigation->SetNewsCount(PrintedNews::CountUnread());
 }
 
+static void Rustle(AudioManager::UISFXTrackName paper) {
+    if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager())
+        audio->PlayUISFX(paper);
+}
+
 void NewsPanel::OnShown() {
+    Rustle(AudioManager::UISFXTrackName::News_Open);
     SetupNewspapers();
 }
 
@@ -121,7 +130,10 @@ static AssetPath EngravingOf(const NewsCategoryProperties& newspaper) {
 void NewsPanel::OnNewsCategoryChanged(int index) {
     SetCurrentNewspaperArticlesRead();
     PrintedNews::PlaceEnabledArticles();
-    currentNewsCategoryData = instantiatedTabs.at(static_cast<std::size_t>(index))->GetNewsCategoryData();
+    const Ref<NewsCategoryData> chosen =
+        instantiatedTabs.at(static_cast<std::size_t>(index))->GetNewsCategoryData();
+    if (chosen != std::exchange(currentNewsCategoryData, chosen))
+        Rustle(AudioManager::UISFXTrackName::News_Scroll);
     const NewsCategoryProperties& newspaper = currentNewsCategoryData->newsCategoryProperties;
     StoryPicture::Show(logoImage, StoryPicture::PathOf(newspaper.newspaperLogoImagePath));
     StoryPicture::Show(engraving, EngravingOf(newspaper));
