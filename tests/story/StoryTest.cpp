@@ -97,7 +97,7 @@ City_Stenna.asset:4:1: </Unit> closes nothing; <UnitType> of line 1 is still ope
 Exercise.xml:11:9: "item" has no field "isAntiAir"
 Merrowick.xml:5:30: there is no tile "Stenna Field"; did you mean "Stenna Fields"?
 Merrowick.xml:44:22: there is no variable "BaseGameDeeds.IsArmyPayed"; did you mean "BaseGameDeeds.IsArmyPaid"?
-Merrowick.xml:101:96: there is no <Conversation> or <Decision> named "Vexla_Event_Key"; did you mean "Vexla_Event_Quay"?
-Merrowick.xml:116:119: there is no tile "Batery"; did you mean "Battery"?
+Merrowick.xml:102:96: there is no <Conversation> or <Decision> named "Vexla_Event_Key"; did you mean "Vexla_Event_Quay"?
+Merrowick.xml:117:119: there is no tile "Batery"; did you mean "Battery"?
 )");
 }
