@@ -32,10 +32,10 @@ export const drawGazette = () => print('The', 0, 208, 124, 'start') + print('Qol
     engraved(drawParliamentSquare(), [568, 22, 464, 642], 808, 208, 0.8);
 export const drawHarbourVoice = () => print('Harbour', 0, 208, 220, 'start') + print('Voice', 1824, 208, 220, 'end') +
     engraved(drawHarbourMorning(), [1190, 118, 400, 400], 928, 288, 0.86);
-export const drawCourant = () => print('The', 0, 208, 124, 'start') + print('Thursday', 290, 208, 160, 'start') + print('Courant', 1824, 208, 160, 'end');
+export const drawCourant = () => print('The', 0, 208, 124, 'start') + print('Thursday', 290, 208, 176, 'start') + print('Courant', 1824, 208, 176, 'end');
 
 // On the tab of a newspaper.
-export const drawTab = (name, colour) => print(name, 180, 42, 46, 'middle', colour);
+export const drawTab = (name, colour) => print(name, 180, 42, 40, 'middle', colour);
 
 export function drawPlainGround() {
     return `<linearGradient id="ground" x1="0" y1="0" x2="0" y2="1"><stop stop-color="${dusk}"/><stop offset="1" stop-color="${paper}"/></linearGradient>` +
