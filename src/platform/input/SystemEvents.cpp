@@ -5,10 +5,13 @@
 #include "platform/input/Input.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Pointer.h"
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <array>
+#include <iterator>
 #include <map>
 #include <optional>
 
@@ -52,6 +55,8 @@ constexpr Control gamepadButtons[] = {
     Control::Select,          Control::None,         Control::Start,         Control::LeftStickPress,
     Control::RightStickPress, Control::LeftShoulder, Control::RightShoulder,
 };
+
+constexpr Control mouseButtons[] = {Control::MouseLeft, Control::MouseMiddle, Control::MouseRight};
 
 Control After(Control first, int steps) {
     return static_cast<Control>(static_cast<int>(first) + steps);
@@ -165,30 +170,41 @@ void Translation::SendMousePlace(const SDL_WindowEvent& event) const {
     Send(event.timestamp, Control::MousePosition, ToPixels(mouse.x - corner.x, mouse.y - corner.y));
 }
 
+// Nobody tells when a button is let go over another window. The game pauses first, and the pointer drops what
+// it holds: so none of that counts as a click.
+void LoseFocus() {
+    FrameLoop::NotifyFocus(false);
+    Pointer::Cancel();
+    for (const Control button : mouseButtons)
+        Input::Release(button);
+}
+
 void Translation::HearWindow(const SDL_WindowEvent& event) const {
     constexpr glm::vec2 nowhere(-1.0f);
     Window::Note(event);
     switch (event.event) {
     case SDL_WINDOWEVENT_FOCUS_GAINED:
-        return FrameLoop::NotifyFocus(true);
+        FrameLoop::NotifyFocus(true);
+        break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
-        return FrameLoop::NotifyFocus(false);
+        return LoseFocus();
     case SDL_WINDOWEVENT_ENTER: // where it left it may also come back, which is no movement
         isMouseInside = true;
         return SendMousePlace(event);
     case SDL_WINDOWEVENT_MOVED:
     case SDL_WINDOWEVENT_SIZE_CHANGED: // beneath a mouse that lies still
-        if (isMouseInside)
-            SendMousePlace(event);
-        return;
+        break;
     case SDL_WINDOWEVENT_LEAVE:
-        if (SDL_GetMouseState(nullptr, nullptr) != 0) // what is dragged goes on
+        // What is dragged goes on. SDL takes a button for held that was let go over another window.
+        if (std::any_of(std::begin(mouseButtons), std::end(mouseButtons), &Input::IsHeld))
             return;
         isMouseInside = false;
         return Send(event.timestamp, Control::MousePosition, nowhere);
     default:
         return;
     }
+    if (isMouseInside)
+        SendMousePlace(event);
 }
 
 void Translation::HearFinger(const SDL_TouchFingerEvent& event) const {

@@ -233,6 +233,8 @@ void Pointer::Press(glm::vec2 newPosition, PointerButton button) {
 }
 
 void Pointer::Release(glm::vec2 newPosition, PointerButton button) {
+    if (!isPresent) // what was held has been cancelled
+        return;
     MoveTo(newPosition);
     const PointerEvent event = EventAt(button);
     const ::Press press = std::exchange(presses[static_cast<int>(button)], {});

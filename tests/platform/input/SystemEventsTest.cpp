@@ -116,6 +116,32 @@ TEST_F(SystemEventsTest, TheMouseLeavesAndComesBackWhereItLeft) {
     EXPECT_GE(Input::PointerPosition().x, 0.0f);
 }
 
+// Held on under another window, it gave orders as soon as the mouse came back, and the map stuck to it.
+TEST_F(SystemEventsTest, AButtonIsLetGoWithTheFocus) {
+    SDL_Event press{};
+    press.type = SDL_MOUSEBUTTONDOWN;
+    press.button.button = SDL_BUTTON_LEFT;
+    press.button.state = SDL_PRESSED;
+    SDL_Event change{};
+    change.type = SDL_WINDOWEVENT;
+    Push(press);
+    Step();
+    change.window.event = SDL_WINDOWEVENT_LEAVE;
+    Push(change);
+    Step();
+    ASSERT_TRUE(Input::IsHeld(Control::MouseLeft));
+    EXPECT_GE(Input::PointerPosition().x, 0.0f) << "what is dragged goes on";
+
+    change.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+    Push(change);
+    Step();
+    EXPECT_FALSE(Input::IsHeld(Control::MouseLeft));
+    change.window.event = SDL_WINDOWEVENT_LEAVE;
+    Push(change);
+    Step();
+    EXPECT_LT(Input::PointerPosition().x, 0.0f);
+}
+
 // A click after a change of the resolution pressed a button that lay elsewhere.
 TEST_F(SystemEventsTest, TheMouseStaysWhereItIsWhenTheWindowGrows) {
     SDL_Window* window = SDL_GL_GetCurrentWindow();
