@@ -209,6 +209,12 @@ bool GameFlowManager::MayLeave() const {
     return IsAtRest() && !PersistenceManager::Instance()->IsSaving();
 }
 
+bool GameFlowManager::IsAnswerOnItsWay() const {
+    if (IsStoryFragmentActive())
+        return RunningParts().back()->isAnswered;
+    return partEnd.IsRunning() || PersistenceManager::Instance()->IsSaving();
+}
+
 Sequence GameFlowManager::Rest() {
     co_await Until([this] { return IsAtRest(); });
     while (HasPutOffChanges()) {

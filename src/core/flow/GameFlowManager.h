@@ -20,6 +20,9 @@ public:
     // No part runs, no script waits, and all is done that the last part or the new turn brings about. A save
     // of any other moment would lack the rest for good.
     bool IsAtRest() const { return IsQuiet() && !turnStart.IsRunning(); }
+    // The player has answered, but the story doesn't know it yet, or no save does. Never while another part
+    // waits for him.
+    bool IsAnswerOnItsWay() const;
     // Until then, and until nothing is put off.
     Sequence Rest();
 

@@ -13,5 +13,6 @@ struct RunningPart : Referable {
     virtual void Rest() {} // another part covers it
 
     Ref<StoryFragmentData> fragment; // none for what no step offers
+    bool isAnswered = false;         // all that is left is to carry the answer out
     bool isDuringWar = false;        // an operation of the war, or what lies on it, has opened it
 };

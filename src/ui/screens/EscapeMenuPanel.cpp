@@ -37,14 +37,7 @@ void GoToMainMenu() {
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
     saves->ClearCheckpoint();
     saves->skipSplashScreen = true;
-    Panels::Instance()->EscapeMenuPanel()->Hide();
     GameManager::Instance()->LoadScene(GameManager::mainMenuSceneName);
-}
-
-// A phase of the war is saved when it is over.
-void AskToLeave(const std::string& question, std::function<void()> leave) {
-    const std::string loss = TokenManager::IsInWarOperation() ? "<br>This phase will begin anew." : "";
-    PlayerPrompt::Ask(question + loss, std::move(leave));
 }
 
 bool IsSaveButtonForced() {
@@ -155,6 +148,22 @@ void EscapeMenuPanel::OnFrame() {
     SetUsable(*saveButton, !canSave);
     if (canSave && pages->IsOpen("Save"))
         GoToMainPage();
+}
+
+// A phase of the war is saved when it is over.
+void EscapeMenuPanel::AskToLeave(const std::string& question, void (*leave)()) {
+    const std::string loss = TokenManager::IsInWarOperation() ? "<br>This phase will begin anew." : "";
+    PlayerPrompt::Ask(question + loss, [this, leave] { Leave(leave); });
+}
+
+// What the player has just signed counts.
+Sequence EscapeMenuPanel::Leave(void (*leave)()) {
+    Hide();
+    co_await Until([] {
+        const Ref<::GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+        return !flow || !flow->IsAnswerOnItsWay();
+    });
+    leave();
 }
 
 void EscapeMenuPanel::OnMainMenuClick() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/startup/GameManager.h"
+#include "platform/scene/Sequence.h"
 #include "ui/framework/panels/PanelButtons.h"
 #include "ui/framework/panels/PopupPanel.h"
 
@@ -49,6 +50,8 @@ private:
     void OnEscapeMenu();
     void OnInputTypeChanged(GameManager::InputType inputType);
 
+    void AskToLeave(const std::string& question, void (*leave)());
+    Sequence Leave(void (*leave)());
     static void LoadLastCheckpoint();
     void RefreshButtons();
     bool CanSave() const;

@@ -40,7 +40,6 @@ void BillPanel::Setup(const Ref<BillData>& billData, bool isWarBill) {
 }
 
 void BillPanel::Open() {
-    isSigning = false;
     const BillProperties& bill = CurrentBill()->billProperties;
     billTitleText->SetText(StringExtensions::ToVariableFormatted(bill.title));
     StoryText::ShowPage(billDescriptionText, bill.description);
@@ -64,14 +63,14 @@ Ref<BillData> BillPanel::CurrentBill() const {
 // --- the answer
 
 void BillPanel::VetoBill() {
-    if (!isSigning && IsWhollyVisible(Object()))
+    if (!CurrentRun()->isAnswered && IsWhollyVisible(Object()))
         Answer(CurrentRun(), CurrentBill()->billProperties.vetoVariables);
 }
 
 void BillPanel::SignBill() {
-    if (isSigning || !IsWhollyVisible(Object()))
+    if (CurrentRun()->isAnswered || !IsWhollyVisible(Object()))
         return;
-    isSigning = true;
+    CurrentRun()->isAnswered = true;
     Sign(CurrentRun(), CurrentBill()->billProperties.signVariables);
 }
 

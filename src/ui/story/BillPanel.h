@@ -21,7 +21,6 @@ public:
     void Setup(const Ref<BillData>& billData, bool isWarBill = false);
     void SignBill();
     void VetoBill();
-    bool IsMinimizable() const override { return !isSigning && FragmentPanel::IsMinimizable(); }
 
     // A script function.
     void ForceStartBill(const std::string& nameInDatabase);
@@ -43,6 +42,4 @@ private:
     Ref<CanvasGroup> vetoButtonCanvasGroup;
     Ref<SceneObject> vetoButtonDisabledTooltip;
     Ref<Signing> signing;
-
-    bool isSigning = false; // until the next bill: this one can't be put aside any more
 };

@@ -39,7 +39,7 @@ void FragmentPanel::Run::Rest() {
 // --- putting aside
 
 bool FragmentPanel::IsMinimizable() const {
-    return currentRun && !currentRun->isDuringWar &&
+    return currentRun && !currentRun->isAnswered && !currentRun->isDuringWar &&
            Managers::Instance()->GameFlowManager()->IsOnTop(currentRun);
 }
 
@@ -71,7 +71,7 @@ void FragmentPanel::OnShown() {
 Sequence FragmentPanel::Finish(Ref<Run> run, std::function<void()> answer) {
     if (run->isFinishing)
         co_return;
-    run->isFinishing = true;
+    run->isFinishing = run->isAnswered = true;
     OnFinishing();
     const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
     const Ref<ContinueCenterPanel> button = Panels::Instance()->ContinueCenterPanel();

@@ -1,3 +1,6 @@
+#include "core/flow/GameFlowManager.h"
+#include "core/saves/PersistenceManager.h"
+#include "core/startup/GameManager.h"
 #include "platform/ui/ScrollView.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/story/BillPanel.h"
@@ -74,6 +77,27 @@ TEST_F(BillPanelTest, ASignatureCannotBeTakenBack) {
     EXPECT_EQ(Value("Game.Gold"), "5");
     EXPECT_TRUE(IsDone("Act"));
     EXPECT_FALSE(panel->IsShowing());
+}
+
+// The main menu had come before the ink was dry, and the bill was asked again.
+TEST_F(BillPanelTest, WhoeverSignsAndLeavesHasSigned) {
+    Tell(
+        Act() +
+        R"xml(<Turn name="January" TurnNo="1" AssignedStoryPack="StoryPack_Main"> <slot Step="Monday"/> </Turn>
+        <Turn name="February" TurnNo="2" AssignedStoryPack="StoryPack_Main"> <slot Step="Monday"/> </Turn> <Step name="Monday"/>)xml");
+    BeginCampaign();
+    Open("ForceStartBill", "Act");
+    EXPECT_FALSE(Flow().IsAnswerOnItsWay()) << "nobody could leave an open bill";
+    game.Click("Sign");
+    game.Step(10);
+    game.Press("escape");
+    game.Click("Main Menu");
+    game.Click("Yes");
+    game.WaitUntil(&GameManager::IsChangingScene, "the way to the main menu");
+    const PersistenceManager& persistence = *PersistenceManager::Instance();
+    const SaveData stored =
+        persistence.GetSaveLoadMethod().LoadDataFromFile(persistence.ActiveSaveFile()->path);
+    EXPECT_NE(stored.variables.find("signed"), std::string::npos) << stored.variables;
 }
 
 // One that was longer than its sheet opened at its end: whoever pressed on had signed it unread.
