@@ -24,6 +24,7 @@
 #include "ui/story/opening/ArchetypeSelectionPanel.h"
 
 #include <algorithm>
+#include <utility>
 
 static const ComponentClass<StorySelectionPanel> registration("StorySelectionPanel");
 static const PanelClass<StorySelectionPanel> slot;
@@ -80,6 +81,7 @@ bool StorySelectionPanel::IsShowing() const {
 }
 
 void StorySelectionPanel::Setup() {
+    currentStoryPackData = nullptr; // another campaign may choose
     CreateCards();
     if (instantiatedStoryPacks.empty())
         return;
@@ -150,9 +152,11 @@ void StorySelectionPanel::SelectNeighbour(int by) {
 }
 
 void StorySelectionPanel::SelectStoryPack(const Ref<StoryPackData>& storyPack) {
-    currentStoryPackData = storyPack;
+    const bool isAnother = std::exchange(currentStoryPackData, storyPack) != storyPack;
     ArticyDataManager::SetCurrentStoryPackData(storyPack);
     pages->Setup(storyPack);
+    if (isAnother)
+        SwitchOrriskModeOn();
     SetupStoryOptions();
     footerText->SetText(storyPack->IsFinished()     ? "Completed"
                         : storyPack->IsComingSoon() ? "Coming Soon"
@@ -170,10 +174,13 @@ void StorySelectionPanel::SelectStoryPack(const Ref<StoryPackData>& storyPack) {
 
 // --- how it is played
 
-// Every story begins in Orrisk Mode, which only those who know it may leave.
-void StorySelectionPanel::SetupStoryOptions() {
+// Every story begins in it, and only those who know the story may leave it.
+void StorySelectionPanel::SwitchOrriskModeOn() {
     orriskModeToggle->SetValueSilently(true);
     OnOrriskModeValueChanged(true);
+}
+
+void StorySelectionPanel::SetupStoryOptions() {
     const bool isFree = PersistenceManager::Instance()->IsStoryPackFinishedOnceBefore(currentStoryPackData);
     orriskModeGroup->SetOpacity(isFree ? 1.0f : 0.7f);
     orriskModeGroup->SetInteractable(isFree);

@@ -49,6 +49,7 @@ private:
     void CreateCards();
     void SelectNeighbour(int by);
     bool SelectCardOf(const StoryPackData& storyPack);
+    void SwitchOrriskModeOn();
     void SetupStoryOptions();
     void SetupMainButton();
     void StartStory();

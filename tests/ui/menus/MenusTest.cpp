@@ -1,3 +1,4 @@
+#include "core/settings/LocalPlayerSettings.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "platform/scene/SceneObject.h"
@@ -8,6 +9,7 @@
 #include "ui/menus/CreditsPanel.h"
 #include "ui/menus/MenuFixture.h"
 #include "ui/menus/NewGameConfirmationPanel.h"
+#include "ui/menus/SkipProloguePanel.h"
 #include "ui/menus/SplashScreenPanel.h"
 #include "ui/menus/StorySelectionPanel.h"
 #include "ui/screens/PlayerPrompt.h"
@@ -151,6 +153,22 @@ TEST_F(MenusTest, AStoryIsChosenInOrriskMode) {
     Campaign().isOrriskModeOn = false;
     game.Click("Vexla");
     EXPECT_TRUE(Campaign().isOrriskModeOn);
+}
+
+// Both were as at first again, and the story began with its prologue.
+TEST_F(MenusTest, WhoeverLeavesTheQuestionsBeforeAStoryKeepsItsMode) {
+    LocalPlayerSettings::SetInt("IsMainStoryPackFinished", 0);
+    BeginCampaign("Alpha");
+    game.Click("Orrisk Mode");
+    game.Click("Skip the prologue");
+    game.Click("Start Story");
+    game.Wait(1.0);
+    game.Press("escape");
+    game.Wait(1.0);
+    EXPECT_FALSE(Campaign().isOrriskModeOn);
+    game.Click("Start Story");
+    game.Wait(1.0);
+    EXPECT_TRUE(Panels::Instance()->SkipProloguePanel()->IsShowing());
 }
 
 TEST_F(MenusTest, AStoryThatIsComingSoonCannotBeStarted) {
