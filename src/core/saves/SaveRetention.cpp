@@ -4,25 +4,22 @@
 #include "platform/scene/Time.h"
 
 #include <algorithm>
-#include <string>
-#include <tuple>
+#include <iterator>
+#include <optional>
 
 namespace {
 
-using Group = std::tuple<SaveFileType, std::string, std::string, int>;
-
-Group GroupOf(const SaveData& save) {
-    const SaveFileType type = save.saveFileType;
-    switch (type) {
-    case SaveFileType::FinalSave:
-        return {type, save.campaignName, save.currentStoryPack, 0};
-    case SaveFileType::TurnSave:
-        return {type, save.campaignName, save.currentStoryPack, save.turnNo};
-    case SaveFileType::Autosave:
-        return {type, save.campaignName, "", 0};
-    default:
-        return {type, "", "", 0};
-    }
+// An autosave of the story selection was only on the way to a story.
+bool IsReplacedBy(const SaveData& save, const SaveData& added) {
+    const SaveFileType type = added.saveFileType;
+    if (save.saveFileType != type || type == SaveFileType::ManualSave)
+        return false;
+    if (type == SaveFileType::Active)
+        return true;
+    const bool isOnTheWay = type == SaveFileType::Autosave && save.currentStoryPack.empty();
+    return save.campaignName == added.campaignName &&
+           (save.currentStoryPack == added.currentStoryPack || isOnTheWay) &&
+           (save.turnNo == added.turnNo || type != SaveFileType::TurnSave);
 }
 
 std::optional<LocalTime> TimeOf(const SaveFile& saveFile) {
@@ -33,14 +30,11 @@ std::optional<LocalTime> TimeOf(const SaveFile& saveFile) {
 
 std::vector<Ref<SaveFile>> SaveRetention::GetFilesToCleanUp(const std::vector<Ref<SaveFile>>& saveFiles,
                                                             const Ref<SaveFile>& added) {
-    if (added->saveData.saveFileType == SaveFileType::ManualSave)
-        return {};
-    std::vector<Ref<SaveFile>> group = saveFiles;
-    std::erase_if(group, [&added](const Ref<SaveFile>& saveFile) {
-        return GroupOf(saveFile->saveData) != GroupOf(added->saveData);
+    std::vector<Ref<SaveFile>> replaced;
+    std::ranges::copy_if(saveFiles, std::back_inserter(replaced), [&added](const Ref<SaveFile>& saveFile) {
+        return saveFile != added && IsReplacedBy(saveFile->saveData, added->saveData);
     });
-    std::erase(group, added);
-    return group;
+    return replaced;
 }
 
 void SaveRetention::SortNewestFirst(std::vector<Ref<SaveFile>>& saveFiles) {

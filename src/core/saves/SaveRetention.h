@@ -7,8 +7,8 @@
 // Which saves another one replaces.
 class SaveRetention {
 public:
-    // Of each group one stays: one active save, a final save for each campaign and story, a turn save for
-    // each of their turns, an autosave for each campaign. What the player saved by hand always stays.
+    // Of each group one stays: one active save; for each campaign and story an autosave and a final save; a
+    // turn save for each of their turns. What the player saved by hand always stays.
     //
     // The added one replaces all others of its group, whatever the clock says.
     static std::vector<Ref<SaveFile>> GetFilesToCleanUp(const std::vector<Ref<SaveFile>>& saveFiles,

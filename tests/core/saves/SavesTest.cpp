@@ -1,5 +1,6 @@
 #include "core/GameFixture.h"
 #include "core/saves/SaveJson.h"
+#include "core/saves/SaveRetention.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/reading/CollectionItemData.h"
 #include "platform/device/Device.h"
@@ -157,6 +158,22 @@ TEST_F(SavesTest, OfEachGroupTheNewestStays) {
     EXPECT_EQ(ListedCampaigns(), both);
     EXPECT_EQ(SaveFileNames().size(), 6u);
     EXPECT_EQ(Saves().ActiveSaveFile()->saveData.campaignName, "Autumn");
+}
+
+// One conversation in a look back at the first story cost the second one its month.
+TEST_F(SavesTest, EachStoryOfACampaignKeepsItsAutosave) {
+    const auto autosave = [](const char* storyPack) {
+        SaveData record = Record(SaveFileType::Autosave, "Spring");
+        record.currentStoryPack = storyPack;
+        return MakeShared<SaveFile>("", storyPack, record);
+    };
+    const Ref<SaveFile> choice = autosave("");
+    const Ref<SaveFile> first = autosave("StoryPack_Main");
+    const Ref<SaveFile> second = autosave("StoryPack_Vexla");
+    const std::vector<Ref<SaveFile>> all = {choice, first, second};
+    using Saves = std::vector<Ref<SaveFile>>;
+    EXPECT_EQ(SaveRetention::GetFilesToCleanUp(all, autosave("StoryPack_Main")), (Saves{choice, first}));
+    EXPECT_EQ(SaveRetention::GetFilesToCleanUp(all, autosave("")), Saves{choice});
 }
 
 // Each scene load lists the saves. Another program may have written some of them, and what the campaign has
