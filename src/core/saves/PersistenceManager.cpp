@@ -1,6 +1,7 @@
 #include "core/saves/PersistenceManager.h"
 
 #include "core/flow/GameFlowManager.h"
+#include "core/saves/Bookmark.h"
 #include "core/saves/PrologueSettings.h"
 #include "core/saves/SaveRetention.h"
 #include "core/saves/StoryState.h"
@@ -329,6 +330,8 @@ void PersistenceManager::RefreshActiveSaveFile() {
         return;
 
     const Ref<SaveFile> source = FindSaveToContinue();
+    if (source && !Bookmark::Follows(*source))
+        Bookmark::GoTo(*source);
     SaveData record = source ? ToPlay(source->saveData) : SaveData();
 
     const std::string fileName = GetFileName(SaveFileType::Active);
@@ -514,11 +517,27 @@ void PersistenceManager::LoadSaveFile(const Ref<SaveFile>& saveFile) {
         return;
     }
     saveFile->ApplyArticyData();
+    if (saveFile->path != activeSaveFile->path) {
+        LeaveCampaign(saveFile->saveData.campaignName);
+        Bookmark::GoTo(*saveFile);
+    }
     SaveData record = ToPlay(saveFile->saveData);
     record.lastModified = TimeText(Time::Local());
     record.version = Device::ApplicationVersion();
     activeSaveFile->saveData = std::move(record);
     activeSaveFile->Save();
+}
+
+// What was noted since the last save would go with the active one.
+void PersistenceManager::LeaveCampaign(const std::string& nextCampaign) {
+    const SaveData& left = activeSaveFile->saveData;
+    for (const Ref<SaveFile>& saveFile : allSaveFiles)
+        if (Bookmark::Follows(*saveFile) && saveFile->saveData.campaignName == left.campaignName) {
+            saveFile->saveData.notes = left.notes;
+            saveFile->SaveNotes();
+        }
+    if (left.campaignName != nextCampaign)
+        Bookmark::PutAside(left.campaignName);
 }
 
 void PersistenceManager::CreateNewCampaign(const std::string& campaignName, const Callback& callback) {
@@ -527,6 +546,7 @@ void PersistenceManager::CreateNewCampaign(const std::string& campaignName, cons
     record.variables = StoryState::InitialVariables();
     NotePlace(record);
     saveLoadMethod->SaveDataToFile(activeSaveFile->path, record);
+    LeaveCampaign(campaignName);
 
     activeSaveFile->saveData = std::move(record);
     activeSaveFile->CopyTo(SaveFileType::Autosave);

@@ -146,6 +146,7 @@ private:
     void RepairTime(SaveFile& saveFile);
     void ChooseActiveSaveFile();
     Ref<SaveFile> FindSaveToContinue() const;
+    void LeaveCampaign(const std::string& nextCampaign);
     void CleanupAllSaveFiles(const std::vector<Ref<SaveFile>>& replaced, const Ref<SaveFile>& successor);
 
     bool isInitialized = false;

@@ -1,5 +1,6 @@
 #include "core/saves/SaveFile.h"
 
+#include "core/saves/Bookmark.h"
 #include "core/saves/PersistenceManager.h"
 #include "core/saves/SaveFileNotWritten.h"
 #include "core/saves/StoryState.h"
@@ -86,6 +87,7 @@ Ref<SaveFile> SaveFile::CopyTo(SaveFileType saveFileType) {
     if (!made->Save())
         return nullptr;
     made->Add();
+    Bookmark::Follow(*made);
     return made;
 }
 

@@ -9,6 +9,7 @@
 #include "platform/device/KeptFile.h"
 
 #include <optional>
+#include <utility>
 
 namespace {
 
@@ -129,6 +130,14 @@ bool LocalPlayerSettings::HasKey(std::string_view key) {
 }
 void LocalPlayerSettings::DeleteKey(std::string_view key) {
     Settings().erase(std::string(key));
+}
+void LocalPlayerSettings::Rename(std::string_view key, std::string_view newKey) {
+    DeleteKey(newKey);
+    if (!HasKey(key))
+        return;
+    SettingValue value = *FindValue(key);
+    DeleteKey(key);
+    Settings()[std::string(newKey)] = std::move(value);
 }
 void LocalPlayerSettings::DeleteAll() {
     Settings().clear();

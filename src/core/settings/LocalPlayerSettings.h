@@ -21,6 +21,8 @@ public:
 
     static bool HasKey(std::string_view key);
     static void DeleteKey(std::string_view key);
+    // What the other key held is gone, also where there is nothing to move.
+    static void Rename(std::string_view key, std::string_view newKey);
     static void DeleteAll();
 
     static void Save();

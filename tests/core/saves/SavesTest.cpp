@@ -176,6 +176,34 @@ TEST_F(SavesTest, EachStoryOfACampaignKeepsItsAutosave) {
     EXPECT_EQ(SaveRetention::GetFilesToCleanUp(all, autosave("")), Saves{choice});
 }
 
+// After a look back at April, December's notes were April's; and those of the last minutes went with another
+// campaign.
+TEST_F(SavesTest, NotesStayWithTheSaveInWhichTheyWereWritten) {
+    const auto note = [](const std::string& text) { Saves().ActiveSaveFile()->saveData.notes = text; };
+    const auto noted = [this](SaveFileType type) {
+        ListAgain();
+        for (const Ref<SaveFile>& save : Saves().AllSaveFiles())
+            if (save->saveData.campaignName == "Spring" && save->saveData.saveFileType == type)
+                return save->saveData.notes;
+        return std::string("no such save");
+    };
+    Saves().CreateNewCampaign("Spring");
+    Saves().ManualSave("April");
+    Wait(1.0);
+    const Ref<SaveFile> april = Saves().AllSaveFiles().back();
+    Saves().Autosave();
+    Wait(1.0);
+    note("December");
+    Saves().LoadSaveFile(april);
+    note("April");
+    Saves().ActiveSaveFile()->SaveNotes();
+    Quit();
+    Start();
+    Saves().CreateNewCampaign("Autumn");
+    EXPECT_EQ(noted(SaveFileType::Autosave), "December");
+    EXPECT_EQ(noted(SaveFileType::ManualSave), "April");
+}
+
 // Each scene load lists the saves. Another program may have written some of them, and what the campaign has
 // not saved is forgotten.
 TEST_F(SavesTest, AListingReadsOnlyWhatHasChanged) {

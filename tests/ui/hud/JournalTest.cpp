@@ -3,6 +3,7 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/reading/JournalEntryData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/scene/ComponentCallbacks.h"
 #include "platform/ui/ScreenKeyboard.h"
 #include "ui/hud/SidesFixture.h"
 #include "ui/hud/journal/JournalPanel.h"
@@ -72,6 +73,14 @@ TEST_F(JournalTest, WhatWasJottedDownIsOnTheDiskAtOnceAndNothingElse) {
     game.Press("escape");
     EXPECT_EQ(Stored().notes, "Ask Orl.");
     EXPECT_EQ(Stored().campaignName, before.campaignName);
+}
+
+// All that was written since the field was entered had gone.
+TEST_F(JournalTest, WhoeverClosesTheWindowWhileHeWritesFindsHisNotes) {
+    OpenNotes();
+    game.Type("Ask Orl.");
+    ComponentCallbacks::NotifyQuit();
+    EXPECT_EQ(Stored().notes, "Ask Orl.");
 }
 
 // The pause menu opened with the same press.

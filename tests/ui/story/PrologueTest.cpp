@@ -4,9 +4,12 @@
 #include "platform/ui/Selection.h"
 #include "support/Reachable.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/menus/saves/CampaignLoader.h"
 #include "ui/story/OpeningFixture.h"
 #include "ui/story/PrologueEpiloguePanel.h"
 #include "ui/story/ResponseButtonHandler.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -149,6 +152,32 @@ TEST_F(PrologueTest, IsNotResumedByAnotherCampaign) {
     Wait(quoteSeconds);
     Expect("Place of birth. There is a pen.");
     Expect("Game.Promises", "0");
+}
+
+// Its answers were lost as soon as another campaign was played.
+TEST_F(PrologueTest, WaitsWhileAnotherCampaignIsPlayed) {
+    const auto load = [this](const std::string& fileName) {
+        const std::vector<Ref<SaveFile>> saves = Saves().AllSaveFiles();
+        CampaignLoader::Load(
+            *std::ranges::find(saves, fileName, [](const auto& save) { return save->fileName; }));
+        for (int frame = 0; frame < 600 && GameManager::IsChangingScene(); ++frame)
+            Step();
+        Wait(3.0);
+    };
+    Wait(quoteSeconds);
+    Press("Tamsk.");
+    const std::string spring = Saves().AllSaveFiles().back()->fileName;
+    Quit();
+    BeginCampaign("Autumn");
+    Wait(quoteSeconds);
+    Expect("Place of birth. There is a pen.");
+
+    load(spring);
+    Expect("Nobody is from Tamsk.");
+    Expect("Game.Promises", "1");
+    load(Saves().AllSaveFiles().back()->fileName); // of the same campaign: it begins anew
+    Wait(quoteSeconds);
+    Expect("Place of birth. There is a pen.");
 }
 
 TEST_F(PrologueTest, TheEpilogueLeavesNothingToResume) {

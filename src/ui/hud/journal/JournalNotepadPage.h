@@ -22,6 +22,9 @@ public:
     void OnEndEdit();
     void OnClearButtonClicked();
 
+protected:
+    void OnApplicationQuit() override { OnEndEdit(); }
+
 private:
     Ref<InputField> notesInputField;
     Ref<Button> clearButton;

@@ -22,14 +22,9 @@ bool IsKnown(int scene) {
     return scene >= 0 && scene < static_cast<int>(BuildConfiguration::Instance()->sceneConfigurations.size());
 }
 
-// The place in the prologue belongs to the campaign before, and only goes once the save could be read.
 void MakeLive(const Ref<SaveFile>& saveFile) {
-    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
-    const bool isOther = saveFile != saves->ActiveSaveFile();
-    saves->LoadSaveFile(saveFile);
-    saves->ClearCheckpoint();
-    if (isOther)
-        saves->ResetProloguePlayerPrefs();
+    PersistenceManager::Instance()->LoadSaveFile(saveFile);
+    PersistenceManager::Instance()->ClearCheckpoint();
 }
 
 bool TryMakeLive(const Ref<SaveFile>& saveFile) {

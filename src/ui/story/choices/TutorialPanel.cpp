@@ -1,5 +1,7 @@
 #include "ui/story/choices/TutorialPanel.h"
 
+#include "core/saves/Bookmark.h"
+#include "core/startup/StartupManager.h"
 #include "core/util/Log.h"
 #include "core/util/Managers.h"
 #include "core/util/SContentCreator.h"
@@ -40,11 +42,21 @@ void TutorialPanel::OnCreated() {
     CenterPanel::OnCreated();
     FunctionRegistry::Register(this, "SetupAndShowTutorialPanel", &TutorialPanel::SetupAndShowTutorialPanel,
                                {Means::Record("TutorialPanel")});
+    onHide.Add(this, [] { Bookmark::SetTutorial(""); });
 }
 
 void TutorialPanel::OnFirstFrame() {
     if (const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager())
         war->onStartWarFragment.Add(this, &TutorialPanel::OnWarFragmentStart);
+    if (const Ref<StartupManager> startup = Managers::Instance()->StartupManager())
+        startup->onStartupCompleted.Add(this, &TutorialPanel::OpenAgain);
+}
+
+// Nothing else brings back what was open when the player left.
+void TutorialPanel::OpenAgain() {
+    const std::string nameInDatabase = Bookmark::Tutorial();
+    if (!nameInDatabase.empty())
+        SetupAndShowTutorialPanel(nameInDatabase);
 }
 
 void TutorialPanel::SetupAndShowTutorialPanel(const std::string& nameInDatabase) {
@@ -55,6 +67,7 @@ void TutorialPanel::SetupAndShowTutorialPanel(const std::string& nameInDatabase)
     }
     Setup(tutorial);
     Show();
+    Bookmark::SetTutorial(nameInDatabase);
 }
 
 void TutorialPanel::Setup(const std::string& nameInDatabase) {

@@ -33,6 +33,7 @@ protected:
 
 private:
     void OnWarFragmentStart() { Setup(warTutorialNameInDatabase); }
+    void OpenAgain();
     void ShowPage(int index);
 
     Ref<RectTransform> container;

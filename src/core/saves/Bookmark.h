@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+class SaveFile;
+
+// Where the player stopped after the last save: in a prologue, or before a letter that was still open.
+//
+// The keys of a save are fixed, so the settings of this device tell it. They belong to the campaign being
+// played; when another one is, they are put aside, and come back with the save that they followed.
+class Bookmark {
+public:
+    // The record of the letter that is open, or empty.
+    static std::string Tutorial();
+    static void SetTutorial(const std::string& nameInDatabase);
+
+    // Which save the campaign being played was last written as, or loaded from.
+    static bool Follows(const SaveFile& saveFile);
+    static void Follow(const SaveFile& saveFile);
+    // Another campaign will be played.
+    static void PutAside(const std::string& campaignName);
+    // The campaign being played goes on from that save.
+    static void GoTo(const SaveFile& saveFile);
+};
