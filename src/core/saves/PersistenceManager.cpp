@@ -188,6 +188,7 @@ void PersistenceManager::LoadDatabase(const Callback& callback) {
 
 void PersistenceManager::InitializeSaveFiles() {
     isInitialized = false;
+    WriteUnwritten();
     saveLoadMethod = SaveLoadMethodFactory::CreateMethod(saveDataMethodType);
     ListSaveFiles();
     ChooseActiveSaveFile();
@@ -487,26 +488,35 @@ bool PersistenceManager::UpdateActiveSaveFile(int sceneBuildIndexOverride) {
     return true;
 }
 
-// The new save stands on the disk before anything that it replaces goes.
+// The new save stands on the disk before anything that it replaces goes. At the end of a story the active one
+// comes last: whoever is stopped before finds the story as it was before its epilogue.
 void PersistenceManager::Write(const SaveRequest& request) {
-    if (request.saveFileType == SaveFileType::FinalSave)
-        return WriteEndOfStory();
-    if (!activeSaveFile->Save())
+    const bool isEndOfStory = request.saveFileType == SaveFileType::FinalSave;
+    const Ref<SaveFile> made =
+        isEndOfStory || activeSaveFile->Save() ? activeSaveFile->CopyTo(request.saveFileType) : nullptr;
+    if (!made) {
+        unwritten = activeSaveFile->saveData;
         return;
-    const Ref<SaveFile> made = activeSaveFile->CopyTo(request.saveFileType);
-    if (!made || !request.replaced)
+    }
+    unwritten.reset();
+    if (isEndOfStory) {
+        activeSaveFile->saveData = ToPlay(made->saveData);
+        activeSaveFile->Save();
+    }
+    if (!request.replaced)
         return;
     CloudSaveSlots::Replace(request.replaced, made);
     request.replaced->Delete();
 }
 
-// The active save last: whoever is stopped before finds the story as it was before its epilogue.
-void PersistenceManager::WriteEndOfStory() {
-    const Ref<SaveFile> made = activeSaveFile->CopyTo(SaveFileType::FinalSave);
-    if (!made)
+// There may be room by now. The live record is no save: its variables and fields are of different moments.
+void PersistenceManager::WriteUnwritten() {
+    if (!unwritten)
         return;
-    activeSaveFile->saveData = ToPlay(made->saveData);
-    activeSaveFile->Save();
+    unwritten->notes = activeSaveFile->saveData.notes;
+    activeSaveFile->saveData = *unwritten;
+    if (activeSaveFile->Save() && activeSaveFile->CopyTo(SaveFileType::Autosave))
+        unwritten.reset();
 }
 
 // --- loading
@@ -518,9 +528,11 @@ void PersistenceManager::LoadSaveFile(const Ref<SaveFile>& saveFile) {
     }
     saveFile->ApplyArticyData();
     if (saveFile->path != activeSaveFile->path) {
+        WriteUnwritten();
         LeaveCampaign(saveFile->saveData.campaignName);
         Bookmark::GoTo(*saveFile);
     }
+    unwritten.reset();
     SaveData record = ToPlay(saveFile->saveData);
     record.lastModified = TimeText(Time::Local());
     record.version = Device::ApplicationVersion();
@@ -545,7 +557,9 @@ void PersistenceManager::CreateNewCampaign(const std::string& campaignName, cons
     record.campaignName = campaignName;
     record.variables = StoryState::InitialVariables();
     NotePlace(record);
+    WriteUnwritten();
     saveLoadMethod->SaveDataToFile(activeSaveFile->path, record);
+    unwritten.reset();
     LeaveCampaign(campaignName);
 
     activeSaveFile->saveData = std::move(record);

@@ -120,6 +120,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnApplicationQuit() override { WriteUnwritten(); }
 
 private:
     // What a save operation is to do once the active save is up to date.
@@ -137,7 +138,7 @@ private:
     bool UpdateActiveSaveFile(int sceneBuildIndexOverride);
     Sequence WriteReading();
     void Write(const SaveRequest& request);
-    void WriteEndOfStory();
+    void WriteUnwritten();
 
     void ListSaveFiles();
     void ListSaveFile(const std::string& path, const KnownSaves& known);
@@ -155,6 +156,7 @@ private:
     std::vector<std::string> damagedFileNames; // found by the last listing
     // Whose active save was among them, as far as it still told.
     std::optional<std::string> interruptedCampaign;
+    std::optional<SaveData> unwritten; // what the last save was to hold, if it failed
     Checkpoint checkpoint;
     std::unique_ptr<SaveLoadMethod> saveLoadMethod;
     Sequence saving;                   // the latest: those before it are written before it

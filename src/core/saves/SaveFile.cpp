@@ -30,7 +30,7 @@ bool SaveFile::Save() {
         return true;
     } catch (const SaveFileNotWritten& failure) {
         Log::Error("Failed to save file: " + std::string(failure.what()));
-        TellNotSaved(failure.Advice());
+        TellNotSaved(failure.Advice(saveData.isOrriskModeOn));
     } catch (const std::exception& failure) {
         Log::Error("Failed to save file: " + std::string(failure.what()));
         TellNotSaved(SaveFileNotWritten({FileProblem::Other, ""}).Advice());

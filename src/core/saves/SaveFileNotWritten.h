@@ -11,10 +11,11 @@ public:
         : std::runtime_error(result.text), problem(result.problem) {}
 
     // What the player can do about it.
-    std::string Advice() const {
+    std::string Advice(bool isSavedByItself = false) const {
         switch (problem) {
         case FileProblem::NoSpace:
-            return "There is no space left on this device. Free some and save again.";
+            return std::string("There is no space left on this device. Free some") +
+                   (isSavedByItself ? ": the game is saved when you go on or leave." : " and save again.");
         case FileProblem::NotAllowed:
         case FileProblem::Missing:
             return "The folder of the saves can't be written to.";

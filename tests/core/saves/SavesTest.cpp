@@ -279,6 +279,28 @@ TEST_F(SavesTest, AFullDiskLosesNothingAndIsTold) {
     EXPECT_EQ(ListedCampaigns(), std::vector<std::string>{"Spring 0"});
 }
 
+// There was room again, but no "Save" in Orrisk Mode: the last conversation was gone.
+TEST_F(SavesTest, WhatAFullDiskRefusedIsWrittenWhenThePlayerLeaves) {
+    StartInKastmoor();
+    const bool isSound = RunApart([this] {
+        std::signal(SIGXFSZ, SIG_IGN);
+        rlimit limit{500, RLIM_INFINITY}; // bytes a file
+        setrlimit(RLIMIT_FSIZE, &limit);
+        DialogueState::WriteVariable("Game.Gold", 77);
+        Saves().Autosave();
+        Wait(1.0);
+        limit.rlim_cur = RLIM_INFINITY;
+        setrlimit(RLIMIT_FSIZE, &limit);
+        DialogueState::WriteVariable("Game.Gold", 88); // of a conversation that hasn't ended
+        Quit();
+    });
+    EXPECT_TRUE(isSound);
+    ListAgain();
+    EXPECT_EQ(ListedCampaigns(), std::vector<std::string>{"Spring 0"});
+    for (const Ref<SaveFile>& save : Saves().AllSaveFiles())
+        EXPECT_NE(save->saveData.variables.find("[\"Game.Gold\"]=77"), std::string::npos) << save->fileName;
+}
+
 TEST_F(SavesTest, AMissingFolderIsTold) {
     Device::SetDataFolder("/proc/nowhere");
     Saves().Autosave();
