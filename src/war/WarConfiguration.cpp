@@ -80,6 +80,10 @@ void WarConfiguration::Describe(Description<WarConfiguration>& description) {
         .Field("airSupportCooldownVariableName", &This::airSupportCooldownVariableName)
         .Field("airStrikeCooldownVariableName", &This::airStrikeCooldownVariableName)
         .Field("enemyResistanceVariableName", &This::enemyResistanceVariableName)
+        .Field("grandTotalTotalVariable", &This::grandTotalTotalVariable)
+        .Field("grandTotalDeadVariable", &This::grandTotalDeadVariable)
+        .Field("grandTotalDeployedVariable", &This::grandTotalDeployedVariable)
+        .Field("grandTotalInTrainingVariable", &This::grandTotalInTrainingVariable)
         .Field("tutorialStartingDecisionNameInDatabase", &This::tutorialStartingDecisionNameInDatabase);
 }
 

@@ -104,6 +104,10 @@ public:
     std::string airSupportCooldownVariableName = "VexlaDLC.Resources_Military_AirSupportCooldown";
     std::string airStrikeCooldownVariableName = "VexlaDLC.Resources_Military_AirStrikeCooldown";
     std::string enemyResistanceVariableName = "VexlaDLC.War_EnemyResistanceChance";
+    std::string grandTotalTotalVariable; // these four of the nation's army
+    std::string grandTotalDeadVariable;
+    std::string grandTotalDeployedVariable;
+    std::string grandTotalInTrainingVariable;
     std::string tutorialStartingDecisionNameInDatabase = "OP_Tutorial_Turn1";
 
 private:

@@ -19,7 +19,7 @@
 #include "platform/scene/Console.h"
 #include "ui/hud/HUDPanel.h"
 #include "ui/story/choices/PageChoice.h"
-#include "war/ui/WarProductionPanel.h"
+#include "war/units/NationsArmy.h"
 
 #include <algorithm>
 #include <utility>
@@ -215,7 +215,7 @@ bool StoryFlow::EnterNextTurn() {
 
 void StoryFlow::StartTurn() {
     ArticyLuaHelper::Run(currentTurnData->turnProperties.onTurnStartInstruction);
-    WarProductionPanel::AddInTrainingUnitToTotalUnitOnTurnEnd();
+    NationsArmy::AddInTrainingUnitToTotalUnitOnTurnEnd();
     OnTurnStart();
     EvaluateDueRules(GameFlowAction::TurnEnd);
     SetCurrentTurnReports();

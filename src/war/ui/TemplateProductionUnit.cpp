@@ -79,8 +79,8 @@ State TemplateProductionUnit::GetProductionUnitState() const {
         return State::SpecialUnit;
     if (production->IsTrainingCapReached())
         return State::TrainingCapReached;
-    return production->GetResources().IsEnoughFor(*currentUnitTypeData) ? State::Purchasable
-                                                                        : State::NotEnoughResources;
+    return production->GetResources().Stock().IsEnoughFor(*currentUnitTypeData) ? State::Purchasable
+                                                                                : State::NotEnoughResources;
 }
 
 void TemplateProductionUnit::ShowState(State state) {

@@ -1,16 +1,10 @@
 #pragma once
 
-#include "platform/scene/Ref.h"
-
-#include <string>
-#include <vector>
+#include "war/units/TrainingStock.h"
 
 class TemplateHUDStat;
-class WarUnitTypeData;
 
-// What the nation trains units from. The story counts it; each kind is a statistic that the panel shows.
-//
-// What is set aside for units that aren't ordered yet is shown as gone, and spent only by Spend.
+// The yard's table of what units are trained from: each kind is a statistic, without what is set aside.
 class TrainingResources {
 public:
     // Where the story has no statistic for a kind, nothing costs that.
@@ -19,22 +13,18 @@ public:
     void SetAsideFor(const std::vector<Ref<WarUnitTypeData>>& units);
     void Spend();
 
-    // The story has taken some of what was set aside.
-    bool IsOverdrawn() const;
-    bool IsEnoughFor(const WarUnitTypeData& unitType) const;
+    const TrainingStock& Stock() const { return stock; }
     // With their icons; what is missing is marked.
     std::string CostsOf(const WarUnitTypeData& unitType) const;
 
 private:
-    struct Resource {
-        int WarUnitTypeData::*cost;
-        std::string variable;
+    struct Row {
         std::string icon;
         Ref<TemplateHUDStat> stat;
-        int setAside = 0;
-
-        int Available() const;
     };
 
-    std::vector<Resource> resources;
+    void ShowAvailable();
+
+    TrainingStock stock;
+    std::vector<Row> rows; // of the stock's kinds
 };

@@ -6,7 +6,6 @@
 #include "core/util/SContentCreator.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/records/hud/WarProductionPanelData.h"
-#include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Selection.h"
@@ -18,10 +17,10 @@
 #include "ui/hud/TemplateHUDStat.h"
 #include "ui/screens/PlayerPrompt.h"
 #include "ui/story/choices/Stillness.h"
-#include "war/WarConfiguration.h"
 #include "war/ui/TemplateInTrainingUnit.h"
 #include "war/ui/TemplateProductionUnit.h"
 #include "war/ui/WarNumber.h"
+#include "war/units/NationsArmy.h"
 
 #include <algorithm>
 #include <utility>
@@ -57,10 +56,6 @@ void WarProductionPanel::Describe(Description<WarProductionPanel>& description) 
         .Field("availableUnits", &Self::availableUnits)
         .Field("statNamesInDatabase", &Self::statNamesInDatabase)
         .Field("resourceStats", &Self::resourceStats)
-        .Field("grandTotalTotalVariable", &Self::grandTotalTotalVariable)
-        .Field("grandTotalDeadVariable", &Self::grandTotalDeadVariable)
-        .Field("grandTotalDeployedVariable", &Self::grandTotalDeployedVariable)
-        .Field("grandTotalInTrainingVariable", &Self::grandTotalInTrainingVariable)
         .Operation("OnTrainButtonClick", &Self::OnTrainButtonClick);
 }
 
@@ -72,7 +67,7 @@ void WarProductionPanel::Setup(const Ref<WarProductionPanelData>& warProductionP
 }
 
 void WarProductionPanel::Setup() {
-    SetGrandTotals();
+    NationsArmy::SetGrandTotals();
     if (!currentWarProductionPanelData)
         return;
     const WarProductionPanelProperties& record = currentWarProductionPanelData->warProductionPanelProperties;
@@ -81,32 +76,6 @@ void WarProductionPanel::Setup() {
     resources.Refresh();
     ShowUnits();
     ShowQueue();
-}
-
-void WarProductionPanel::SetGrandTotals() {
-    const std::pair<const std::string&, int (WarUnitTypeData::*)() const> totals[] = {
-        {grandTotalTotalVariable, &WarUnitTypeData::UnitTotalCount},
-        {grandTotalDeadVariable, &WarUnitTypeData::UnitDeadCount},
-        {grandTotalDeployedVariable, &WarUnitTypeData::UnitDeployedCount},
-        {grandTotalInTrainingVariable, &WarUnitTypeData::UnitInTrainingCount}};
-    for (const auto& [variable, count] : totals) {
-        int total = 0;
-        for (const Ref<WarUnitTypeData>& unitType : availableUnits)
-            total += ((*unitType).*count)();
-        DialogueState::WriteVariable(variable, total);
-    }
-}
-
-void WarProductionPanel::AddInTrainingUnitToTotalUnitOnTurnEnd() {
-    if (!WarConfiguration::Instance())
-        return;
-    for (const Ref<WarUnitTypeData>& unitType : WarConfiguration::Instance()->allWarUnitTypeDatas) {
-        const int count = unitType->UnitInTrainingCount();
-        if (count == 0)
-            continue;
-        unitType->SetUnitTotalCount(unitType->UnitTotalCount() + count);
-        unitType->SetUnitInTrainingCount(0);
-    }
 }
 
 // --- coming and going
@@ -207,7 +176,7 @@ void WarProductionPanel::ShowQueue() {
     inTrainingCount->SetText(std::to_string(instantiatedInTrainingUnit.size()) + "/" +
                              std::to_string(trainingCap));
     inTrainingCount->SetColor(WarNumber::ColorOf(IsTrainingCapReached() ? -1 : 1));
-    trainButton->SetInteractable(!wishes.empty() && !resources.IsOverdrawn());
+    trainButton->SetInteractable(!wishes.empty() && !resources.Stock().IsOverdrawn());
     for (const Ref<TemplateProductionUnit>& row : instantiatedProductionUnits)
         row->Setup();
     KeepFocus();

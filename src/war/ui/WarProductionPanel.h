@@ -32,10 +32,6 @@ public:
     void Setup(const Ref<WarProductionPanelData>& warProductionPanelData);
     // Refreshes what it shows.
     void Setup();
-    // The panel needn't be there.
-    static void AddInTrainingUnitToTotalUnitOnTurnEnd();
-    // After a count of units has changed.
-    void SetGrandTotals();
 
     void Show() override;
     void OnCloseButtonClick() override;
@@ -84,10 +80,6 @@ private:
     std::vector<Ref<WarUnitTypeData>> availableUnits;
     std::vector<std::string> statNamesInDatabase; // of the resources
     std::vector<Ref<TemplateHUDStat>> resourceStats;
-    std::string grandTotalTotalVariable;
-    std::string grandTotalDeadVariable;
-    std::string grandTotalDeployedVariable;
-    std::string grandTotalInTrainingVariable;
 
     Ref<WarProductionPanelData> currentWarProductionPanelData;
     TrainingResources resources;

@@ -5,10 +5,9 @@
 #include "narrative/StoryFiles.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Texts.h"
-#include "ui/framework/panels/Panels.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/operations/WarOperationManager.h"
-#include "war/ui/WarProductionPanel.h"
+#include "war/units/NationsArmy.h"
 
 #include <algorithm>
 
@@ -108,8 +107,7 @@ static void WriteCount(const std::string& variable, int count) {
     if (variable.empty() || IsTutorialPlayed())
         return;
     DialogueState::WriteVariable(variable, std::max(0, count));
-    if (const Ref<WarProductionPanel> production = Panels::Instance()->WarProductionPanel())
-        production->SetGrandTotals();
+    NationsArmy::SetGrandTotals();
 }
 
 int WarUnitTypeData::UnitTotalCount() const {

@@ -13,6 +13,7 @@
 #include "war/ui/TemplateInTrainingUnit.h"
 #include "war/ui/TemplateProductionUnit.h"
 #include "war/ui/WarProductionPanel.h"
+#include "war/units/NationsArmy.h"
 
 namespace {
 
@@ -91,7 +92,7 @@ TEST_F(WarProductionTest, AnOrderIsPaidForAndStandsReadyInTheNextTurn) {
     Enter("Vexla", [] { Saves().LoadSaveFile(Saves().ActiveSaveFile()); });
     OpenYard();
     EXPECT_EQ(Stock("Manpower"), 4);
-    Yard().AddInTrainingUnitToTotalUnitOnTurnEnd();
+    NationsArmy::AddInTrainingUnitToTotalUnitOnTurnEnd();
     EXPECT_EQ(Type("Army_Infantry")->UnitTotalCount(), before + 2);
     EXPECT_EQ(Type("Army_Infantry")->UnitInTrainingCount(), 0);
 }
@@ -102,7 +103,7 @@ TEST_F(WarProductionTest, WishesWaitBehindOtherPanelsAndCostNothing) {
     Yard().Setup();
     EXPECT_EQ(Queue(), "1/8");
     Yard().Hide(); // as others do that open
-    Yard().AddInTrainingUnitToTotalUnitOnTurnEnd();
+    NationsArmy::AddInTrainingUnitToTotalUnitOnTurnEnd();
     EXPECT_EQ(Type("Army_Infantry")->UnitTotalCount(), before) << "it was never confirmed";
     EXPECT_EQ(Stock("Manpower"), 8);
     Yard().Show();
