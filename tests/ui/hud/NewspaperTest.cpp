@@ -1,7 +1,10 @@
+#include "core/audio/UISoundEffectHandler.h"
 #include "core/flow/GameFlowManager.h"
+#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/reading/NewsData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/assets/Assets.h"
 #include "platform/dialogue/DialogueState.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/news/NewsPanel.h"
@@ -59,6 +62,27 @@ TEST_F(NewspaperTest, PrintsWhatWasPublishedThisTurnTheLatestFirst) {
     ArticyLuaHelper::Run(R"(EnableNews("Nobody"))");
     EXPECT_EQ(game.Log().Errors().size(), 1u);
     expectedErrors = 1;
+}
+
+// Its own sound once was never played: the tab's click came first, and only one is heard at a time.
+TEST_F(NewspaperTest, RustlesWhenItIsTurned) {
+    const auto isHeard = [](const std::string& sound) {
+        return Assets::CountLoads("loadable/Audio/UI SFX/" + sound + ".wav") > 0;
+    };
+    game.Build(R"xml(<Object name="Audio">
+        <AudioManager dialogueSfxAudioSource="sound" uiSfxAudioSource="sound" tokenSfxAudioSource="sound" templateAudioSource="template"/>
+        <Object name="Sound" id="sound"> <AudioSource/> </Object>
+        <Object name="Template" id="template" active="false"> <AudioSource/> <TemplateAudioSource audioSource="template"/> </Object>
+    </Object>)xml");
+    Managers::Instance()->Initialize();
+    ArticyLuaHelper::Run(R"(EnableNews("Hats"))");
+    Open();
+    UISoundEffectHandler::AddToControls();
+    game.Hover("Gazette");
+    game.Wait(0.5);
+    game.Click("Gazette");
+    game.Wait(1.0);
+    EXPECT_TRUE(isHeard("News_Scroll"));
 }
 
 // An article is read once it was open, not when the paper next to it was.

@@ -1,6 +1,5 @@
 #include "ui/hud/news/NewsPanel.h"
 
-#include "core/audio/AudioManager.h"
 #include "core/flow/GameFlowManager.h"
 #include "core/util/Log.h"
 #include "core/util/Managers.h"
@@ -24,8 +23,6 @@
 #include "ui/hud/news/PrintedNews.h"
 #include "ui/hud/news/TemplateNewsArticle.h"
 #include "ui/hud/news/TemplateNewsCategoryToggle.h"
-
-#include <utility>
 
 static const ComponentClass<NewsPanel> registration("NewsPanel");
 static const PanelClass<NewsPanel> slot;
@@ -63,13 +60,7 @@ void NewsPanel::TellUnreadNewsCount() {
         navigation->SetNewsCount(PrintedNews::CountUnread());
 }
 
-static void Rustle(AudioManager::UISFXTrackName paper) {
-    if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager())
-        audio->PlayUISFX(paper);
-}
-
 void NewsPanel::OnShown() {
-    Rustle(AudioManager::UISFXTrackName::News_Open);
     SetupNewspapers();
 }
 
@@ -130,10 +121,7 @@ static AssetPath EngravingOf(const NewsCategoryProperties& newspaper) {
 void NewsPanel::OnNewsCategoryChanged(int index) {
     SetCurrentNewspaperArticlesRead();
     PrintedNews::PlaceEnabledArticles();
-    const Ref<NewsCategoryData> chosen =
-        instantiatedTabs.at(static_cast<std::size_t>(index))->GetNewsCategoryData();
-    if (chosen != std::exchange(currentNewsCategoryData, chosen))
-        Rustle(AudioManager::UISFXTrackName::News_Scroll);
+    currentNewsCategoryData = instantiatedTabs.at(static_cast<std::size_t>(index))->GetNewsCategoryData();
     const NewsCategoryProperties& newspaper = currentNewsCategoryData->newsCategoryProperties;
     StoryPicture::Show(logoImage, StoryPicture::PathOf(newspaper.newspaperLogoImagePath));
     StoryPicture::Show(engraving, EngravingOf(newspaper));
