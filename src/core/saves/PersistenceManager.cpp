@@ -30,8 +30,6 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Texts.h"
 #include "platform/scene/Time.h"
-#include "ui/framework/panels/Panels.h"
-#include "ui/hud/journal/JournalPanel.h"
 #include "ui/screens/PlayerPrompt.h"
 
 #include <algorithm>
@@ -483,8 +481,6 @@ bool PersistenceManager::UpdateActiveSaveFile(int sceneBuildIndexOverride) {
     if (sceneBuildIndexOverride >= 0)
         record.sceneBuildIndex = sceneBuildIndexOverride;
     record.variables = std::move(variables);
-    if (Panels::Instance() && Panels::Instance()->JournalPanel())
-        record.notes = Panels::Instance()->JournalPanel()->GetNotesText();
     return true;
 }
 
