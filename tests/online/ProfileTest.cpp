@@ -116,7 +116,7 @@ TEST_F(ProfileTest, ADeletionThatFailsChangesNothing) {
     UnsteadyServer::line = UnsteadyServer::Line::Dead;
     Managers::Instance()->AuthManager()->DeleteUser();
     Settle();
-    EXPECT_EQ(Told(), std::vector<std::string>{"Account not deleted"});
+    EXPECT_EQ(Told(), std::vector<std::string>{"Delete Orrisk Games Account"});
     EXPECT_EQ(User().Experience(), 50);
     UnsteadyServer::line = UnsteadyServer::Line::Good;
     Managers::Instance()->AuthManager()->DeleteUser();

@@ -42,19 +42,6 @@ void OpenLogin() {
         login->Open(LoginPanel::LoginPanelState::Login);
 }
 
-void TellOfDeletion(const AuthManager::AuthActionResult& result) {
-    if (result.success)
-        PlayerPrompt::Warn(
-            "Signed Out",
-            "<br>Your Orrisk Games account and data has been deleted. You have been automatically "
-            "signed out.<br><br>You are playing as a Guest. Unless you create a new account, all of "
-            "your progress will be reset.",
-            "Login", OpenLogin);
-    else
-        PlayerPrompt::Warn("Account not deleted",
-                           "<br>" + result.errorMessage + "<br><br>Nothing has changed.");
-}
-
 std::string ReasonOfSignOut(CloudOutcome::Account account) {
     if (account == CloudOutcome::Account::Unknown)
         return "The server doesn't know this Orrisk Games account. You have been automatically signed out."
@@ -72,9 +59,39 @@ bool HasAccount() {
     return CloudDevice::HasUser() && !CloudDevice::IsGuest();
 }
 
+void TellOfDeletion(const std::string& address, const CloudOutcome& outcome) {
+    const std::string gone =
+        "<br>" + address + "<br><br>Your Orrisk Games account and data has been deleted.";
+    if (outcome.IsUnreachable())
+        PlayerPrompt::Warn("Delete Orrisk Games Account",
+                           "<br>The server didn't answer. Whether your account is gone shows when it does.");
+    else if (!outcome.IsDone())
+        PlayerPrompt::Warn("Account not deleted", "<br>" + outcome.text + "<br><br>Nothing has changed.");
+    else if (HasAccount())
+        PlayerPrompt::Warn("Account deleted", gone);
+    else
+        PlayerPrompt::Warn("Signed Out",
+                           gone + " You have been automatically signed out.<br><br>You are playing as a "
+                                  "Guest. Unless you create a new account, all of your progress will be "
+                                  "reset.",
+                           "Login", OpenLogin);
+}
+
+Task<> DeleteAccount() {
+    const std::string address = CloudDevice::User().email;
+    const CloudOutcome outcome = co_await CloudDevice::DeleteAccount();
+    TellOfDeletion(address, outcome);
+}
+
 void Answer(const AuthManager::Callback& callback, const AuthManager::AuthActionResult& result) {
     if (callback)
         callback(result);
+}
+
+// Also when the scene in which it was asked has gone.
+Task<> Report(Task<CloudOutcome> work, AuthManager::Callback callback) {
+    const CloudOutcome outcome = co_await work;
+    Answer(callback, {outcome.IsDone(), outcome.text});
 }
 
 } // namespace
@@ -164,13 +181,6 @@ void AuthManager::OnSessionEnded(CloudOutcome::Account account) {
 
 // --- what the player asks for
 
-Task<> AuthManager::Report(Task<CloudOutcome> work, Callback callback) {
-    const Ref<AuthManager> self = this;
-    const CloudOutcome outcome = co_await work;
-    if (self)
-        Answer(callback, {outcome.IsDone(), outcome.text});
-}
-
 void AuthManager::SignInAnonymously(const Callback& callback) {
     if (!CloudDevice::HasUser())
         CloudDevice::BeginGuest();
@@ -209,9 +219,10 @@ void AuthManager::ReAuthenticateUserWithEmail(std::string email, std::string pas
 }
 
 void AuthManager::UpdateEmailAddress(std::string newEmailAddress, Callback callback) {
-    const auto onAnswer = [this, callback = std::move(callback)](const AuthActionResult& result) {
-        if (result.success)
-            AuthStateChanged();
+    const Ref<AuthManager> self = this;
+    const auto onAnswer = [self, callback = std::move(callback)](const AuthActionResult& result) {
+        if (self && result.success)
+            self->AuthStateChanged();
         Answer(callback, result);
     };
     if (HasAccount())
@@ -232,7 +243,7 @@ bool AuthManager::CanSendMail() {
 }
 
 void AuthManager::DeleteUser() {
-    Report(CloudDevice::DeleteAccount(), &TellOfDeletion);
+    DeleteAccount();
 }
 
 void AuthManager::SignOutUser() {

@@ -62,5 +62,4 @@ private:
     void NotSignedIn();
     void OnUserChanged();
     void OnSessionEnded(CloudOutcome::Account account);
-    Task<> Report(Task<CloudOutcome> work, Callback callback);
 };

@@ -33,7 +33,7 @@ bool IsVerificationMissing() {
            !LocalPlayerSettings::HasKey(verifyAskedKey);
 }
 
-void TellOfVerificationMail(const AuthManager::AuthActionResult& result) {
+void ShowVerificationMail(const AuthManager::AuthActionResult& result) {
     const auto prompt = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
     prompt->titleData = result.success ? "Verification Email Sent" : "Error";
     prompt->subtitleData =
@@ -45,6 +45,10 @@ void TellOfVerificationMail(const AuthManager::AuthActionResult& result) {
         result.success ? ConfirmationPanel::SeverityType::Info : ConfirmationPanel::SeverityType::Warning;
     prompt->buttonTextData_1 = "OK";
     Panels::Instance()->ConfirmationPanel()->Setup(prompt);
+}
+
+void TellOfVerificationMail(const AuthManager::AuthActionResult& result) {
+    QuietMoment::Await(Panels::Instance(), [result] { ShowVerificationMail(result); });
 }
 
 void AskForVerification() {

@@ -13,6 +13,7 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/panels/QuietMoment.h"
 #include "ui/screens/PlayerPrompt.h"
 
 void LoginPanelPage::Describe(Description<LoginPanelPage>& description) {
@@ -132,8 +133,10 @@ void LoginPanelPage::OnDefaultButtonClick() {
 void LoginPanelPage::OnConnectionChecked(bool isConnected) {
     if (!isConnected) {
         SetWaiting(false);
-        PlayerPrompt::Warn("No Internet Connection",
-                           "<br>You must be connected to the internet to " + Purpose() + ".");
+        QuietMoment::AwaitUnlessOpen(this, [purpose = Purpose()] {
+            PlayerPrompt::Warn("No Internet Connection",
+                               "<br>You must be connected to the internet to " + purpose + ".");
+        });
         return;
     }
     const Ref<LoginPanelPage> self = this;

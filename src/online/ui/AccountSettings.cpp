@@ -19,6 +19,7 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/panels/QuietMoment.h"
 #include "ui/screens/ConfirmationPanel.h"
 
 static const ComponentClass<AccountSettings> registration("AccountSettings");
@@ -292,7 +293,10 @@ void AccountSettings::OnEmailInputFieldValueChanged(const std::string& text) {
 }
 
 void AccountSettings::SetEmail() {
-    Managers::Instance()->AuthManager()->UpdateEmailAddress(emailInputField->GetText(), &TellOfNewAddress);
+    const auto onAnswer = [page = Ref<Component>(this)](const AuthManager::AuthActionResult& result) {
+        QuietMoment::AwaitUnlessOpen(page, [result] { TellOfNewAddress(result); });
+    };
+    Managers::Instance()->AuthManager()->UpdateEmailAddress(emailInputField->GetText(), onAnswer);
     SetupAccountSettings();
 }
 

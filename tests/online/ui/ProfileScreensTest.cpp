@@ -340,6 +340,95 @@ TEST_F(ProfileScreensTest, AFormStaysAsItWasSentUntilItsAnswer) {
     EXPECT_EQ(game.Log().Errors(), std::vector<std::string>());
 }
 
+// Who asked had gone with his scene, and nobody was told. A lost answer was called a failure.
+TEST_F(ProfileScreensTest, ADeletionIsToldAsItEndedInWhicheverSceneOneIs) {
+    struct Case {
+        UnsteadyServer::Line line;
+        const char* next; // who signs in before the answer
+        std::vector<std::string> told;
+        std::vector<std::string> untold;
+    };
+    const Case cases[] = {
+        {UnsteadyServer::Line::Good,
+         "",
+         {"anna@example.org", "account and data has been deleted", "You are playing as a Guest"},
+         {}},
+        {UnsteadyServer::Line::Good,
+         "bea@example.org",
+         {"anna@example.org", "account and data has been deleted"},
+         {"Signed Out", "as a Guest"}},
+        {UnsteadyServer::Line::Dead,
+         "",
+         {"Whether your account is gone shows when it does."},
+         {"Nothing has changed", "as a Guest"}}};
+    UseOffice();
+    Begin();
+    AwaitTask(CloudDevice::SignUp("bea@example.org", "secret"));
+    for (const Case& tried : cases) {
+        SCOPED_TRACE(tried.told.front());
+        UnsteadyServer::line = UnsteadyServer::Line::Good;
+        AwaitTask(CloudDevice::SignUp("anna@example.org", "secret"));
+        LocalPlayerSettings::SetInt("VerifyEmailPopupAsked", 1);
+        UnsteadyServer::delay = 4000;
+        UnsteadyServer::line = tried.line;
+        Managers::Instance()->AuthManager()->DeleteUser();
+        UnsteadyServer::delay = 0;
+        if (*tried.next)
+            AwaitTask(CloudDevice::SignIn(tried.next, "secret"));
+        Begin();
+        for (const std::string& text : tried.told)
+            game.Expect(text);
+        for (const std::string& text : tried.untold)
+            game.ExpectNo(text);
+        game.Click("OK");
+    }
+    EXPECT_EQ(game.Log().Errors(), std::vector<std::string>());
+}
+
+// They lay over whatever the player had gone on to.
+TEST_F(ProfileScreensTest, WhatAnswersAPressOpensOnlyWhereItWasMade) {
+    UseOffice();
+    Begin();
+    LocalPlayerSettings::SetInt("VerifyEmailPopupAsked", 1);
+    AwaitTask(CloudDevice::SignUp("anna@example.org", "secret"));
+    game.Click("Profile name/Field");
+    game.Type("RowNine");
+    game.Click("Enter it");
+    Card().OnOverlayProfileButtonClick();
+    game.Click("Tabs/Account");
+    game.Click("Change e-mail");
+    game.Click("Password/Field");
+    game.Type("secret");
+    game.Click("Log in again");
+    game.Click("New E-mail/E-mail/Field");
+    game.Type("bea@example.org");
+    game.Click("Buttons/Change");
+    UnsteadyServer::delay = 4000;
+    game.Click("Ok");
+    game.Click("Tabs/Close");
+    game.Click("New Game");
+    game.Wait(5.0);
+    game.ExpectNo("Look in Your Mail");
+    UnsteadyServer::delay = 0;
+    game.Type("Spring");
+    game.Click("Done");
+    game.Expect("Choose a story");
+    game.Click("Back");
+    game.Expect("Look in Your Mail");
+    game.Click("OK");
+
+    game.Click("Menu/Load");
+    UnsteadyServer::delay = 4000;
+    game.Click("Backup");
+    game.Click("Back");
+    game.Wait(5.0);
+    game.ExpectNo("upload this save file");
+    game.Click("Menu/Load");
+    game.Click("Backup");
+    game.Expect("upload this save file");
+    EXPECT_EQ(game.Log().Errors(), std::vector<std::string>());
+}
+
 TEST(VerifyEmailPageTest, SaysHowLongToWait) {
     const std::pair<int, std::string> cases[] = {
         {1, "1 second"}, {59, "59 seconds"}, {60, "1 minute"}, {90, "1 minute"}, {150, "2 minutes"}};

@@ -5,6 +5,7 @@
 #include "map/TokenManager.h"
 #include "map/panels/TokenInteractionPanel.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/panels/Visibility.h"
 #include "ui/hud/HUDPanel.h"
 #include "ui/menus/MainMenuPanel.h"
 
@@ -43,4 +44,11 @@ Task<> QuietMoment::Await(Ref<Referable> owner, std::function<void()> action) {
         co_await betweenLooks;
     if (owner)
         action();
+}
+
+void QuietMoment::AwaitUnlessOpen(const Ref<Component>& page, std::function<void()> tell) {
+    if (page && IsOpen(page->Object()))
+        tell();
+    else
+        Await(Panels::Instance(), std::move(tell));
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/scene/Ref.h"
+#include "platform/scene/Component.h"
 #include "platform/scene/Task.h"
 
 #include <functional>
@@ -12,4 +12,6 @@ public:
     static bool IsNow();
     // Does it in the first such moment that lasts, unless the owner is gone by then.
     static Task<> Await(Ref<Referable> owner, std::function<void()> action);
+    // What answers a press is told at once while the page with that button is open.
+    static void AwaitUnlessOpen(const Ref<Component>& page, std::function<void()> tell);
 };

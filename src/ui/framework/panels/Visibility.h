@@ -9,5 +9,8 @@ class Selectable;
 // has read.
 bool IsWhollyVisible(const SceneObject& object);
 
+// Its panel is open, and so is its page there.
+bool IsOpen(const SceneObject& part);
+
 // Pale while it can't be used. The control has a group of its own beside it.
 void SetUsable(Selectable& control, bool isUsable);

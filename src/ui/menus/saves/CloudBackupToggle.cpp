@@ -80,13 +80,16 @@ void CloudBackupToggle::OnCloudToggleValueChanged(bool state) {
         return;
     SetCloudToggleInteractable(false);
     GameManager::Instance()->CheckInternetConnection(
-        [self = Ref<CloudBackupToggle>(this), state](bool isConnected) {
+        [self = Ref<CloudBackupToggle>(this), state, saveFile = currentSaveFile](bool isConnected) {
             if (self)
-                self->OnConnectionTested(isConnected, state);
+                self->OnConnectionTested(isConnected, state, saveFile);
         });
 }
 
-void CloudBackupToggle::OnConnectionTested(bool isConnected, bool isWanted) {
+// Who has left the page, or whose list has changed, isn't asked.
+void CloudBackupToggle::OnConnectionTested(bool isConnected, bool isWanted, const Ref<SaveFile>& saveFile) {
+    if (saveFile != currentSaveFile || !IsOpen(Object()))
+        return Refresh();
     if (!isConnected)
         return Warn("You must be connected to the internet to use this feature.");
     if (!isWanted)

@@ -23,7 +23,7 @@ protected:
 private:
     void OnCloudToggleValueChanged(bool state); // wired to the toggle
     void OnCompleted(const Ref<SaveFile>& saveFile);
-    void OnConnectionTested(bool isConnected, bool isWanted);
+    void OnConnectionTested(bool isConnected, bool isWanted, const Ref<SaveFile>& saveFile);
 
     // An upload took place less than this many minutes ago, which is too short.
     static int RemainingMinutesOnUploadTimer();
