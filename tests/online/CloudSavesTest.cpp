@@ -1,4 +1,5 @@
 #include "online/OnlineFixture.h"
+#include "online/accounts/AuthManager.h"
 #include "online/cloud/CloudSaveSlots.h"
 #include "online/cloud/CloudStorageHelper.h"
 #include "platform/cloud/CloudDevice.h"
@@ -224,6 +225,33 @@ TEST_F(CloudSavesTest, NoNameOfACopyReachesTheProfile) {
     EXPECT_EQ(CloudDevice::User().id, id);
     ASSERT_TRUE(Find("device.json"));
     EXPECT_EQ(Find("device.json")->saveData.saveFileName, "Before the vote");
+}
+
+// The account was read once more before anybody was told.
+TEST_F(CloudSavesTest, AnUploadHasSucceededWithItsAnswer) {
+    SignUp();
+    const Ref<SaveFile> made = SaveByHand();
+    UnsteadyServer::delay = 4000;
+    CloudSaveSlots::Upload(made);
+    Wait(9.0);
+    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(made));
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 1);
+}
+
+// What Anna had still to be sent went to Bea's account.
+TEST_F(CloudSavesTest, WhoeverSignsInNextGetsNothingOfTheOthers) {
+    SignUp();
+    Saves().CreateNewCampaign("Spring");
+    Settle();
+    UnsteadyServer::delay = 1000;
+    CloudSaveSlots::Upload(Autosave());
+    CloudSaveSlots::Upload(SaveByHand());
+    UnsteadyServer::delay = 0;
+    Managers::Instance()->AuthManager()->SignOutUser();
+    Managers::Instance()->AuthManager()->SignUpNewUser("bea@example.org", "secret");
+    Wait(3.0);
+    EXPECT_EQ(CloudDevice::User().email, "bea@example.org");
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 0);
 }
 
 TEST_F(CloudSavesTest, WhatReplacesABackedUpSaveTakesItsSlot) {

@@ -10,6 +10,7 @@
 
 void OnlineFixture::SetUp() {
     UnsteadyServer::line = UnsteadyServer::Line::Good;
+    UnsteadyServer::delay = 0;
     Http::OverrideNetwork([this](const std::string&, const HttpRequest&) {
         ++requests;
         return HttpAnswer{.status = 0, .body = "", .error = "there is no network"};

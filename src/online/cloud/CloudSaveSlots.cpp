@@ -12,6 +12,8 @@
 #include "platform/device/Files.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Texts.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/framework/panels/QuietMoment.h"
 #include "ui/menus/saves/CampaignLoader.h"
 #include "ui/screens/PlayerPrompt.h"
 #include "ui/screens/SaveConflictPrompt.h"
@@ -31,6 +33,7 @@ enum class Kind { Initialize, Upload, Download, Delete, Settle };
 
 struct Operation {
     Kind kind;
+    std::string player = {}; // whose account it is for
     Ref<SaveFile> saveFile = {};
     Ref<SaveFile> successor = {}; // took its place on this device
     std::function<void()> callback = {};
@@ -138,14 +141,19 @@ void Take(CloudSaveSlot& slot, const CloudBackup& backup) {
     slot.HasConflict = FindLocal(slot.OriginalFileName) && DeviceVersion(slot) != slot.Version;
 }
 
-// Throws when the server doesn't answer: what it has is unknown then.
+// Ends an operation that has failed, and one whose player has left: what follows would be done to the next
+// one's account.
+void Check(const CloudOutcome& outcome, const std::string& player) {
+    if (!outcome.IsDone())
+        throw std::runtime_error(outcome.text);
+    if (player != CloudDevice::User().id)
+        throw std::runtime_error("Somebody else has signed in");
+}
+
 Task<> ReadSlots() {
     const std::string player = CloudDevice::User().id;
     const CloudAnswer<std::vector<CloudBackup>> answer = co_await CloudDevice::ListBackups();
-    if (!answer.IsDone())
-        throw std::runtime_error(answer.text);
-    if (player != CloudDevice::User().id)
-        throw std::runtime_error("Somebody else has signed in");
+    Check(answer, player);
     std::vector<CloudSaveSlot> read;
     for (int number = 0; number < CloudSaveSlots::maxUploadedSaveFileCount; ++number) {
         CloudSaveSlot& slot = read.emplace_back(MakeSlot(number));
@@ -155,6 +163,13 @@ Task<> ReadSlots() {
     }
     slots = std::move(read);
     accountId = player;
+}
+
+// As the server has it after it has said yes.
+void Remember(const CloudSaveSlot& slot) {
+    const auto place = std::ranges::find(slots, slot.StoragePath, &CloudSaveSlot::StoragePath);
+    if (place != slots.end())
+        *place = slot;
 }
 
 // --- the operations
@@ -168,22 +183,27 @@ Task<> UploadTo(CloudSaveSlot slot, Ref<SaveFile> saveFile) {
     backup.version = std::to_string(version);
     LocalPlayerSettings::SetString(SentKey(slot), Copy(version, saveFile->fileName));
     SetOwner(slot, saveFile->fileName);
+    const std::string player = CloudDevice::User().id;
     const CloudOutcome outcome = co_await CloudDevice::PutBackup(std::move(backup));
-    if (!outcome.IsDone())
-        throw std::runtime_error(outcome.text);
+    Check(outcome, player);
     SetShared(slot, version, saveFile->fileName);
-    const Task<> reread = ReadSlots();
-    co_await reread;
+    slot.FileExists = true;
+    slot.Version = version;
+    slot.OriginalFileName = saveFile->fileName;
+    slot.UpdatedDate = Time::Utc();
+    slot.HasConflict = false;
+    Remember(slot);
 }
 
 Task<> Empty(CloudSaveSlot slot) {
+    const std::string player = CloudDevice::User().id;
     const CloudOutcome outcome = co_await CloudDevice::DeleteBackup(slot.StoragePath);
-    if (!outcome.IsDone())
-        throw std::runtime_error(outcome.text);
+    Check(outcome, player);
     LocalPlayerSettings::DeleteKey(SharedKey(slot));
     LocalPlayerSettings::Save();
-    const Task<> reread = ReadSlots();
-    co_await reread;
+    slot.FileExists = false;
+    slot.OriginalFileName.clear();
+    Remember(slot);
 }
 
 // The server learns what became of backed-up saves here. What another device has changed meanwhile is left
@@ -250,9 +270,9 @@ void PutInPlace(const CloudSaveSlot& slot, const CloudBackup& backup, const Ref<
 }
 
 Task<CloudBackup> Fetch(CloudSaveSlot slot) {
+    const std::string player = CloudDevice::User().id;
     const CloudAnswer<CloudBackup> answer = co_await CloudDevice::FetchBackup(slot.StoragePath);
-    if (!answer.IsDone())
-        throw std::runtime_error(answer.text);
+    Check(answer, player);
     co_return answer.value;
 }
 
@@ -393,21 +413,26 @@ void Complete(const Operation& operation) {
         Completions::Call({operation.callback});
 }
 
+void TellOfFailedDownload(const std::string& reason) {
+    QuietMoment::Await(Panels::Instance(), [reason] {
+        PlayerPrompt::Warn("The save was not fetched", reason + "<br>The copy on this device is kept.");
+    });
+}
+
 // One at a time, in the order of calls.
 Task<> RunOperations() {
     co_await Milliseconds{0};
     while (!operations.empty()) {
         const Operation operation = operations.front();
         operations.pop_front();
-        if (HasAccount()) {
+        if (HasAccount() && operation.player == CloudDevice::User().id) {
             try {
                 const Task<> work = Perform(operation);
                 co_await work;
             } catch (const std::exception& failure) {
                 Log::Info(failure.what());
                 if (operation.kind == Kind::Download) // only players ask for it
-                    PlayerPrompt::Warn("The save was not fetched",
-                                       std::string(failure.what()) + "<br>The copy on this device is kept.");
+                    TellOfFailedDownload(failure.what());
             }
         }
         Complete(operation);
@@ -419,8 +444,10 @@ void Enqueue(Operation operation) {
     // A program that has ended left its operations behind.
     if (runningGeneration != RunningTask::Generation())
         operations.clear();
+    operation.player = CloudDevice::User().id;
     const bool isKnown = std::ranges::any_of(operations, [&](const Operation& known) {
-        return known.kind == operation.kind && known.saveFile == operation.saveFile && !operation.callback;
+        return known.kind == operation.kind && known.player == operation.player &&
+               known.saveFile == operation.saveFile && !operation.callback;
     });
     if (!isKnown)
         operations.push_back(std::move(operation));
