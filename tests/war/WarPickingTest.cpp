@@ -197,6 +197,18 @@ TEST_F(WarPickingTest, TheEnemyWaitsBehindTheMenu) {
     game.WaitUntil([] { return !War().IsEndingTurn(); }, "the player's turn", 60.0);
 }
 
+// A page that a link had opened made the button dead, and nothing said why.
+TEST_F(WarPickingTest, EndTurnClosesTheCodexFirst) {
+    const Ref<CodexPanel> codex = Panels::Instance()->CodexPanel();
+    codex->Show();
+    game.Wait(1.0);
+    game.Click("End Turn");
+    EXPECT_FALSE(codex->IsShowing());
+    game.Wait(1.0);
+    game.Click("End Turn");
+    game.Expect("You still have moves left.");
+}
+
 // A folded a heading of the codex, and sent the unit against whatever lay behind it.
 TEST_F(WarPickingTest, AGamepadGivesNoOrderThroughAPanel) {
     Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);

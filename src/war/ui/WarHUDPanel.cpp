@@ -156,9 +156,10 @@ void WarHUDPanel::OnRestart() {
         OnRestartButtonClick();
 }
 
+// Nothing is decided beside an open book: the first press closes it.
 void WarHUDPanel::OnButtonClick() {
     if (Panels::Instance()->IsAnyRightPanelShowing())
-        return;
+        return Panels::Instance()->HideRightPanels();
     if (currentState == ButtonState::EndTurn)
         EndTurn();
     else if (currentState != ButtonState::EnemyTurn)
