@@ -6,6 +6,10 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 
+#include <glm/common.hpp>
+#include <glm/vector_relational.hpp>
+
+#include <cmath>
 #include <vector>
 
 static const ComponentClass<MapEdge> registration("MapEdge");
@@ -17,6 +21,14 @@ std::vector<MapEdge*> edges;
 bool IsSeen(const MapEdge& edge) {
     const CanvasGroup* group = edge.Object().GetInParents<CanvasGroup>();
     return !group || group->Opacity() > 0.0f;
+}
+
+// The shorter one of two: toward the middle of the screen's height or of its width.
+glm::vec2 WayOut(const Rectangle& area, const Rectangle& covered) {
+    const glm::vec2 middle = glm::vec2(Screen::Size()) * 0.5f;
+    const glm::vec2 way =
+        glm::mix(covered.low - area.high, covered.high - area.low, glm::lessThan(covered.Center(), middle));
+    return std::abs(way.x) < std::abs(way.y) ? glm::vec2(way.x, 0.0f) : glm::vec2(0.0f, way.y);
 }
 
 } // namespace
@@ -32,16 +44,13 @@ void MapEdge::OnSwitchedOff() {
 }
 
 void MapEdge::MoveClear(RectTransform& piece) {
-    const float middle = static_cast<float>(Screen::Size().y) * 0.5f;
     for (const MapEdge* edge : edges) {
         const Rectangle covered = RectTransform::Of(edge->Object()).WorldArea();
         const Rectangle area = piece.WorldArea();
         if (!IsSeen(*edge) || area.Common(covered).IsEmpty())
             continue;
-        const float way =
-            covered.Center().y < middle ? covered.high.y - area.low.y : covered.low.y - area.high.y;
         const RectTransform& holder = *piece.ParentRect();
-        piece.SetAnchoredPosition(piece.AnchoredPosition() + holder.FromScreen({0.0f, way}) -
+        piece.SetAnchoredPosition(piece.AnchoredPosition() + holder.FromScreen(WayOut(area, covered)) -
                                   holder.FromScreen({0.0f, 0.0f}));
     }
 }

@@ -10,7 +10,7 @@ class MapEdge : public Component {
 public:
     static void Describe(Description<MapEdge>& description);
 
-    // Moves it up or down, out from under all of them that are seen.
+    // Moves it out from under all of them that are seen, by the shortest way.
     static void MoveClear(RectTransform& piece);
 
 protected:
