@@ -14,17 +14,21 @@
 #include "online/cloud/UserDataObject.h"
 #include "online/services/OnlineSettings.h"
 #include "online/services/UserAnalyticsData.h"
+#include "online/ui/OverlayPanel.h"
 #include "online/ui/ProfileHUDPanel.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/panels/QuietMoment.h"
 #include "ui/screens/PlayerPrompt.h"
 
 static const ComponentClass<AuthManager> registration("AuthManager");
 static const ManagerClass<AuthManager> slot;
 
 namespace {
+
+constexpr const char* notSignedIn = "You are not signed in.";
 
 // What was earned before a reward was added, or as a guest.
 void CheckAndUnlockAchievementUnlockableItems(CloudDocumentManager& documents) {
@@ -59,7 +63,7 @@ bool HasAccount() {
     return CloudDevice::HasUser() && !CloudDevice::IsGuest();
 }
 
-void TellOfDeletion(const std::string& address, const CloudOutcome& outcome) {
+void ShowDeletion(const std::string& address, const CloudOutcome& outcome) {
     const std::string gone =
         "<br>" + address + "<br><br>Your Orrisk Games account and data has been deleted.";
     if (outcome.IsUnreachable())
@@ -77,9 +81,21 @@ void TellOfDeletion(const std::string& address, const CloudOutcome& outcome) {
                            "Login", OpenLogin);
 }
 
+void TellOfDeletion(const std::string& address, const CloudOutcome& outcome) {
+    QuietMoment::AwaitUnlessOpen(Panels::Instance()->OverlayPanel(),
+                                 [address, outcome] { ShowDeletion(address, outcome); });
+}
+
+// While a deletion is awaited: whether another request has found the account gone.
+std::weak_ptr<bool> awaitedDeletion;
+
 Task<> DeleteAccount() {
     const std::string address = CloudDevice::User().email;
-    const CloudOutcome outcome = co_await CloudDevice::DeleteAccount();
+    const auto isGone = std::make_shared<bool>(false);
+    awaitedDeletion = isGone;
+    CloudOutcome outcome = co_await CloudDevice::DeleteAccount();
+    if (*isGone)
+        outcome = {};
     TellOfDeletion(address, outcome);
 }
 
@@ -175,7 +191,13 @@ void AuthManager::OnUserChanged() {
 }
 
 void AuthManager::OnSessionEnded(CloudOutcome::Account account) {
-    PlayerPrompt::Warn("Signed Out", "<br>" + ReasonOfSignOut(account), "Login", OpenLogin);
+    const std::shared_ptr<bool> isGone = awaitedDeletion.lock();
+    if (isGone && account == CloudOutcome::Account::Deleted)
+        *isGone = true; // told with the deletion
+    else
+        QuietMoment::Await(Panels::Instance(), [account] {
+            PlayerPrompt::Warn("Signed Out", "<br>" + ReasonOfSignOut(account), "Login", OpenLogin);
+        });
     AuthStateChanged();
 }
 
@@ -215,7 +237,7 @@ void AuthManager::ReAuthenticateUserWithEmail(std::string email, std::string pas
     if (HasAccount())
         Report(CloudDevice::SignInAgain(std::move(email), std::move(password)), std::move(callback));
     else
-        Answer(callback, {false, "You are not signed in."});
+        Answer(callback, {false, notSignedIn});
 }
 
 void AuthManager::UpdateEmailAddress(std::string newEmailAddress, Callback callback) {
@@ -227,11 +249,15 @@ void AuthManager::UpdateEmailAddress(std::string newEmailAddress, Callback callb
     };
     if (HasAccount())
         Report(CloudDevice::ChangeEmail(std::move(newEmailAddress)), onAnswer);
+    else
+        onAnswer({false, notSignedIn});
 }
 
 void AuthManager::SendVerificationEmail(Callback callback) {
     if (HasAccount())
         Report(CloudDevice::ConfirmEmail(), std::move(callback));
+    else
+        Answer(callback, {false, notSignedIn});
 }
 
 void AuthManager::SendPasswordResetMail(std::string emailAddress, Callback callback) {

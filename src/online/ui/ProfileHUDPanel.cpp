@@ -165,6 +165,7 @@ void ProfileHUDPanel::Hide() {
 }
 
 void ProfileHUDPanel::ShowToggleAndEvaluateHUD() {
+    SetShortcutsShowing(!notice.IsRunning());
     const bool isWanted =
         GameManager::Instance()->IsCurrentInputGamepad() && AuthManager::IsSignedIn() && IsMenuInView();
     if (isWanted == isOpenForMenu && !(isWanted && !isProfileHUDShowing))
@@ -289,8 +290,9 @@ void ProfileHUDPanel::DestroyNotification(const Ref<TemplateProfileHUDNotificati
 }
 
 void ProfileHUDPanel::SetShortcutsShowing(bool isWanted) {
+    const bool isGamepad = GameManager::Instance()->IsCurrentInputGamepad();
     for (const Ref<SceneObject>& icon : gamepadIcons)
-        icon->SetActive(isWanted);
+        icon->SetActive(isWanted && isGamepad);
 }
 
 // --- where it leads

@@ -352,7 +352,7 @@ TEST_F(ProfileScreensTest, ADeletionIsToldAsItEndedInWhicheverSceneOneIs) {
         {UnsteadyServer::Line::Good,
          "",
          {"anna@example.org", "account and data has been deleted", "You are playing as a Guest"},
-         {}},
+         {"does not exist"}},
         {UnsteadyServer::Line::Good,
          "bea@example.org",
          {"anna@example.org", "account and data has been deleted"},
@@ -364,10 +364,12 @@ TEST_F(ProfileScreensTest, ADeletionIsToldAsItEndedInWhicheverSceneOneIs) {
     UseOffice();
     Begin();
     AwaitTask(CloudDevice::SignUp("bea@example.org", "secret"));
+    UserDataObject::Account().SetIsInitialUsernameSet(true);
     for (const Case& tried : cases) {
         SCOPED_TRACE(tried.told.front());
         UnsteadyServer::line = UnsteadyServer::Line::Good;
         AwaitTask(CloudDevice::SignUp("anna@example.org", "secret"));
+        UserDataObject::Account().SetIsInitialUsernameSet(true);
         LocalPlayerSettings::SetInt("VerifyEmailPopupAsked", 1);
         UnsteadyServer::delay = 4000;
         UnsteadyServer::line = tried.line;
