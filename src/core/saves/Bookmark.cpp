@@ -11,6 +11,7 @@ namespace {
 
 constexpr const char* saveKey = "LastSaveFile";
 constexpr const char* tutorialKey = "OpenTutorial";
+constexpr const char* campaignKey = "LastCampaign"; // whose place all others tell
 
 std::vector<std::string> Keys() {
     std::vector<std::string> keys(std::begin(PrologueSettings::all), std::end(PrologueSettings::all));
@@ -20,6 +21,11 @@ std::vector<std::string> Keys() {
 
 std::string Aside(const std::string& key, const std::string& campaignName) {
     return key + " of " + campaignName;
+}
+
+void Forget() {
+    for (const std::string& key : Keys())
+        LocalPlayerSettings::DeleteKey(key);
 }
 
 } // namespace
@@ -40,23 +46,37 @@ bool Bookmark::Follows(const SaveFile& saveFile) {
 }
 
 void Bookmark::Follow(const SaveFile& saveFile) {
+    BelongTo(saveFile.saveData.campaignName);
     LocalPlayerSettings::SetString(saveKey, saveFile.fileName);
     LocalPlayerSettings::Save();
 }
 
-void Bookmark::PutAside(const std::string& campaignName) {
-    for (const std::string& key : Keys())
-        LocalPlayerSettings::Rename(key, Aside(key, campaignName));
+// Whoever goes back within a campaign begins its prologue anew.
+void Bookmark::GoTo(const SaveFile& saveFile) {
+    const std::string& campaignName = saveFile.saveData.campaignName;
+    const bool isPlayed = LocalPlayerSettings::GetString(campaignKey) == campaignName;
+    BelongTo(campaignName);
+    if (isPlayed || !Follows(saveFile))
+        Forget();
+    Follow(saveFile);
+}
+
+void Bookmark::BelongTo(const std::string& campaignName) {
+    const std::string before = LocalPlayerSettings::GetString(campaignKey);
+    if (before == campaignName)
+        return;
+    for (const std::string& key : Keys()) {
+        if (!before.empty())
+            LocalPlayerSettings::Rename(key, Aside(key, before));
+        if (LocalPlayerSettings::HasKey(Aside(key, campaignName)))
+            LocalPlayerSettings::Rename(Aside(key, campaignName), key);
+    }
+    LocalPlayerSettings::SetString(campaignKey, campaignName);
     LocalPlayerSettings::Save();
 }
 
-void Bookmark::GoTo(const SaveFile& saveFile) {
-    const std::string& campaignName = saveFile.saveData.campaignName;
-    const bool isMarked = LocalPlayerSettings::GetString(Aside(saveKey, campaignName)) == saveFile.fileName;
-    for (const std::string& key : Keys()) {
-        LocalPlayerSettings::DeleteKey(key);
-        if (isMarked)
-            LocalPlayerSettings::Rename(Aside(key, campaignName), key);
-    }
-    Follow(saveFile);
+void Bookmark::Begin(const std::string& campaignName) {
+    BelongTo(campaignName);
+    Forget();
+    LocalPlayerSettings::Save();
 }

@@ -17,8 +17,10 @@ public:
     // Which save the campaign being played was last written as, or loaded from.
     static bool Follows(const SaveFile& saveFile);
     static void Follow(const SaveFile& saveFile);
-    // Another campaign will be played.
-    static void PutAside(const std::string& campaignName);
     // The campaign being played goes on from that save.
     static void GoTo(const SaveFile& saveFile);
+    // That campaign is being played. Also right after the program was stopped on the way to another one.
+    static void BelongTo(const std::string& campaignName);
+    // It is a new one.
+    static void Begin(const std::string& campaignName);
 };

@@ -192,6 +192,9 @@ void PersistenceManager::InitializeSaveFiles() {
     ChooseActiveSaveFile();
     if (!HasActiveSaveFile() || activeSaveFile->saveData.campaignName.empty())
         RefreshActiveSaveFile();
+    if (unwritten) // the disk is still full: the campaign goes on from memory
+        activeSaveFile->saveData = *unwritten;
+    Bookmark::BelongTo(activeSaveFile->saveData.campaignName);
     interruptedCampaign.reset();
     TellDamaged();
     isInitialized = true;
@@ -355,6 +358,10 @@ void PersistenceManager::AddSaveFile(const Ref<SaveFile>& saveFile) {
 }
 
 void PersistenceManager::DeleteSaveFile(const Ref<SaveFile>& saveFile) {
+    const SaveData& record = saveFile->saveData;
+    if (unwritten && record.saveFileType == SaveFileType::Active &&
+        record.campaignName == unwritten->campaignName)
+        unwritten.reset(); // the player has deleted that campaign
     CloudSaveSlots::Replace(saveFile);
     std::erase(allSaveFiles, saveFile);
     EventsHelper::InvokeWithExceptionHandling(onSaveFileDeleted, saveFile);
@@ -515,6 +522,11 @@ void PersistenceManager::WriteUnwritten() {
         unwritten.reset();
 }
 
+void PersistenceManager::SaveActive() {
+    if (activeSaveFile->Save())
+        unwritten.reset();
+}
+
 // --- loading
 
 void PersistenceManager::LoadSaveFile(const Ref<SaveFile>& saveFile) {
@@ -523,29 +535,38 @@ void PersistenceManager::LoadSaveFile(const Ref<SaveFile>& saveFile) {
         return;
     }
     saveFile->ApplyArticyData();
-    if (saveFile->path != activeSaveFile->path) {
-        WriteUnwritten();
-        LeaveCampaign(saveFile->saveData.campaignName);
-        Bookmark::GoTo(*saveFile);
-    }
-    unwritten.reset();
     SaveData record = ToPlay(saveFile->saveData);
     record.lastModified = TimeText(Time::Local());
     record.version = Device::ApplicationVersion();
+    if (saveFile->path != activeSaveFile->path) {
+        ReplaceActiveSave(std::move(record));
+        Bookmark::GoTo(*saveFile);
+        return;
+    }
+    if (saveFile == activeSaveFile)
+        WriteUnwritten();
+    else
+        unwritten.reset(); // the player goes back to before it
     activeSaveFile->saveData = std::move(record);
     activeSaveFile->Save();
 }
 
 // What was noted since the last save would go with the active one.
-void PersistenceManager::LeaveCampaign(const std::string& nextCampaign) {
+void PersistenceManager::KeepNotes() {
     const SaveData& left = activeSaveFile->saveData;
     for (const Ref<SaveFile>& saveFile : allSaveFiles)
         if (Bookmark::Follows(*saveFile) && saveFile->saveData.campaignName == left.campaignName) {
             saveFile->saveData.notes = left.notes;
             saveFile->SaveNotes();
         }
-    if (left.campaignName != nextCampaign)
-        Bookmark::PutAside(left.campaignName);
+}
+
+void PersistenceManager::ReplaceActiveSave(SaveData record) {
+    WriteUnwritten();
+    KeepNotes();
+    saveLoadMethod->SaveDataToFile(activeSaveFile->path, record);
+    unwritten.reset();
+    activeSaveFile->saveData = std::move(record);
 }
 
 void PersistenceManager::CreateNewCampaign(const std::string& campaignName, const Callback& callback) {
@@ -553,12 +574,9 @@ void PersistenceManager::CreateNewCampaign(const std::string& campaignName, cons
     record.campaignName = campaignName;
     record.variables = StoryState::InitialVariables();
     NotePlace(record);
-    WriteUnwritten();
-    saveLoadMethod->SaveDataToFile(activeSaveFile->path, record);
-    unwritten.reset();
-    LeaveCampaign(campaignName);
+    ReplaceActiveSave(std::move(record));
+    Bookmark::Begin(campaignName);
 
-    activeSaveFile->saveData = std::move(record);
     activeSaveFile->CopyTo(SaveFileType::Autosave);
     DialogueState::ResetKeepingDatabases();
     if (callback)

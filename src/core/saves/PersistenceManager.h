@@ -71,9 +71,12 @@ public:
     void ManualSave(const std::string& customSaveName, Callback callback = {});
     void OverwriteManualSave(const Ref<SaveFile>& saveFile, const std::string& customSaveName,
                              Callback callback = {});
+    // As the active save's record stands, which is how the next scene finds it.
+    void SaveActive();
     bool IsSaving() const { return saving.IsRunning(); }
 
-    // Makes a save the live game; the scene stays.
+    // Makes a save the live game; the scene stays. Fails with SaveFileNotWritten where that save isn't the
+    // active one: then the campaign before goes on.
     void LoadSaveFile(const Ref<SaveFile>& saveFile);
     // Fails with SaveFileNotWritten: then the campaign before goes on.
     void CreateNewCampaign(const std::string& campaignName, const Callback& callback = {});
@@ -147,7 +150,8 @@ private:
     void RepairTime(SaveFile& saveFile);
     void ChooseActiveSaveFile();
     Ref<SaveFile> FindSaveToContinue() const;
-    void LeaveCampaign(const std::string& nextCampaign);
+    void KeepNotes();
+    void ReplaceActiveSave(SaveData record);
     void CleanupAllSaveFiles(const std::vector<Ref<SaveFile>>& replaced, const Ref<SaveFile>& successor);
 
     bool isInitialized = false;

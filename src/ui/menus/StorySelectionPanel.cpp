@@ -259,7 +259,7 @@ void StorySelectionPanel::OnStartStoryFlowFinished() {
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
     saves->ResetProloguePlayerPrefs();
     saves->ClearCheckpoint();
-    saves->ActiveSaveFile()->Save();
+    saves->SaveActive();
     Hide();
     GameManager::Instance()->LoadScene(
         currentStoryPackData->storyPackConfigurationProperties.engineSceneName);

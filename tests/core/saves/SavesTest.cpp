@@ -1,6 +1,8 @@
 #include "core/GameFixture.h"
+#include "core/saves/PrologueSettings.h"
 #include "core/saves/SaveJson.h"
 #include "core/saves/SaveRetention.h"
+#include "core/settings/LocalPlayerSettings.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/reading/CollectionItemData.h"
 #include "platform/device/Device.h"
@@ -34,7 +36,10 @@ protected:
         Files::Replace(folder / name, SaveJson::Write(record, SaveJson::Layout::Indented));
     }
     // As after a scene load.
-    void ListAgain() { Saves().InitializeSaveFiles(); }
+    void ListAgain() {
+        LocalPlayerSettings::Reset();
+        Saves().InitializeSaveFiles();
+    }
 
     static SaveData Record(SaveFileType type, const std::string& campaign, int turnNo = 1) {
         SaveData record;
@@ -299,6 +304,106 @@ TEST_F(SavesTest, WhatAFullDiskRefusedIsWrittenWhenThePlayerLeaves) {
     EXPECT_EQ(ListedCampaigns(), std::vector<std::string>{"Spring 0"});
     for (const Ref<SaveFile>& save : Saves().AllSaveFiles())
         EXPECT_NE(save->saveData.variables.find("[\"Game.Gold\"]=77"), std::string::npos) << save->fileName;
+}
+
+// Whoever deletes a campaign to make room doesn't want it back.
+TEST_F(SavesTest, WhatAFullDiskRefusedGoesWithItsCampaign) {
+    Saves().CreateNewCampaign("Autumn");
+    StartInKastmoor();
+    const bool isSound = RunApart([this] {
+        std::signal(SIGXFSZ, SIG_IGN);
+        rlimit limit{500, RLIM_INFINITY}; // bytes a file
+        setrlimit(RLIMIT_FSIZE, &limit);
+        Saves().Autosave();
+        Wait(1.0);
+        limit.rlim_cur = RLIM_INFINITY;
+        setrlimit(RLIMIT_FSIZE, &limit);
+        const std::vector<Ref<SaveFile>> saves = Saves().AllSaveFiles();
+        for (const Ref<SaveFile>& save : saves)
+            if (save->saveData.saveFileType != SaveFileType::Active &&
+                save->saveData.campaignName == "Spring")
+                save->Delete();
+        CampaignLoader::SettleActiveSave();
+        Quit();
+    });
+    EXPECT_TRUE(isSound);
+    ListAgain();
+    EXPECT_EQ(ListedCampaigns(), std::vector<std::string>{"Autumn 0"});
+}
+
+// The disk was still full on the title page, and there was room when the player went on.
+TEST_F(SavesTest, WhatAFullDiskRefusedIsContinued) {
+    StartInKastmoor();
+    const bool isSound = RunApart([this] {
+        std::signal(SIGXFSZ, SIG_IGN);
+        rlimit limit{500, RLIM_INFINITY}; // bytes a file
+        setrlimit(RLIMIT_FSIZE, &limit);
+        DialogueState::WriteVariable("Game.Gold", 77);
+        Saves().Autosave();
+        Wait(1.0);
+        Enter("Main Menu");
+        limit.rlim_cur = RLIM_INFINITY;
+        setrlimit(RLIMIT_FSIZE, &limit);
+        Enter("Kastmoor", [] { Saves().LoadSaveFile(Saves().ActiveSaveFile()); });
+        EXPECT_EQ(DialogueState::ReadVariable("Game.Gold").AsText(), "77");
+    });
+    EXPECT_TRUE(isSound);
+}
+
+// Its scene came up with the campaign before in it.
+TEST_F(SavesTest, AFullDiskLoadsNoOtherCampaign) {
+    Saves().CreateNewCampaign("Autumn");
+    StartInKastmoor();
+    const bool isSound = RunApart([this] {
+        std::signal(SIGXFSZ, SIG_IGN);
+        const rlimit limit{500, RLIM_INFINITY}; // bytes a file
+        setrlimit(RLIMIT_FSIZE, &limit);
+        const std::vector<Ref<SaveFile>> saves = Saves().AllSaveFiles();
+        const auto autumn = std::ranges::find_if(
+            saves, [](const Ref<SaveFile>& save) { return save->saveData.campaignName == "Autumn"; });
+        Enter("Kastmoor", [autumn] { Saves().LoadSaveFile(*autumn); });
+        EXPECT_TRUE(GameManager::Instance()->IsInMainMenu());
+        EXPECT_EQ(Saves().ActiveSaveFile()->saveData.campaignName, "Spring");
+    });
+    EXPECT_TRUE(isSound);
+}
+
+// Where another campaign begins or is loaded, each keeps its notes and its place in a prologue.
+TEST_F(SavesTest, EachCampaignKeepsItsPlaceWheneverThePlugIsPulled) {
+    const char* place = PrologueSettings::dialogueFragment;
+    const auto answer = [place](int entry) {
+        LocalPlayerSettings::SetInt(place, entry);
+        LocalPlayerSettings::Save();
+    };
+    const auto autosaveOf = [](const std::string& campaign) {
+        const std::vector<Ref<SaveFile>> saves = Saves().AllSaveFiles();
+        return *std::ranges::find_if(saves, [&](const Ref<SaveFile>& save) {
+            return save->saveData.saveFileType == SaveFileType::Autosave &&
+                   save->saveData.campaignName == campaign;
+        });
+    };
+    Saves().CreateNewCampaign("Autumn");
+    answer(7);
+    Saves().CreateNewCampaign("Spring");
+    answer(5);
+    const std::function<void()> ways[] = {[&] { Saves().LoadSaveFile(autosaveOf("Autumn")); },
+                                          [] { Saves().CreateNewCampaign("Winter"); }};
+    for (std::size_t way = 0; way < std::size(ways); ++way) {
+        const std::string notes = "Ask Orl. " + std::to_string(way);
+        Saves().ActiveSaveFile()->saveData.notes = notes;
+        Saves().ActiveSaveFile()->SaveNotes();
+        PullThePlugBeforeEachWrite(ways[way], [&] {
+            const std::string campaign = Saves().ActiveSaveFile()->saveData.campaignName;
+            EXPECT_EQ(LocalPlayerSettings::GetInt(place), campaign == "Autumn"   ? 7
+                                                          : campaign == "Spring" ? 5
+                                                                                 : 0)
+                << campaign;
+            if (campaign != "Spring")
+                Saves().LoadSaveFile(autosaveOf("Spring"));
+            EXPECT_EQ(LocalPlayerSettings::GetInt(place), 5) << campaign;
+            EXPECT_EQ(Saves().ActiveSaveFile()->saveData.notes, notes) << campaign;
+        });
+    }
 }
 
 TEST_F(SavesTest, AMissingFolderIsTold) {

@@ -2,6 +2,7 @@
 
 #include "core/camera/MainMenuCameraManager.h"
 #include "core/saves/PersistenceManager.h"
+#include "core/saves/SaveFileNotWritten.h"
 #include "core/settings/BuildConfiguration.h"
 #include "core/startup/GameManager.h"
 #include "core/util/Log.h"
@@ -22,8 +23,20 @@ bool IsKnown(int scene) {
     return scene >= 0 && scene < static_cast<int>(BuildConfiguration::Instance()->sceneConfigurations.size());
 }
 
+void TellNotLoaded(const std::string& reason) {
+    PlayerPrompt::Warn("This save can't be loaded", reason);
+}
+
 void MakeLive(const Ref<SaveFile>& saveFile) {
-    PersistenceManager::Instance()->LoadSaveFile(saveFile);
+    try {
+        PersistenceManager::Instance()->LoadSaveFile(saveFile);
+    } catch (const SaveFileNotWritten& failure) {
+        TellNotLoaded(std::string("This device can't be written to: ") + failure.what());
+        throw;
+    } catch (const std::exception&) {
+        TellNotLoaded("Its file is damaged.");
+        throw;
+    }
     PersistenceManager::Instance()->ClearCheckpoint();
 }
 
@@ -34,7 +47,6 @@ bool TryMakeLive(const Ref<SaveFile>& saveFile) {
     } catch (const std::exception& failure) {
         Log::Error(failure.what());
         PersistenceManager::Instance()->ActiveSaveFile()->ApplyArticyData();
-        PlayerPrompt::Warn("This save can't be loaded", "Its file is damaged.");
         return false;
     }
 }
@@ -51,7 +63,7 @@ bool KeepNewer(const Ref<SaveFile>& saveFile) {
         return true;
     const FileResult result = Files::KeepCopy(saveFile->path, CampaignLoader::newerFolder);
     if (!result)
-        PlayerPrompt::Warn("This save can't be loaded", "No copy of it can be kept: " + result.text);
+        TellNotLoaded("No copy of it can be kept: " + result.text);
     return static_cast<bool>(result);
 }
 
