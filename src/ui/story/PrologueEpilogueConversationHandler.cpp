@@ -95,18 +95,18 @@ void PrologueEpilogueConversationHandler::OnConversationEnd(Ref<SceneObject>) {
 }
 
 void PrologueEpilogueConversationHandler::RememberScript(const std::string& script) {
-    if (!IsPrologue() || script.find("Variable[") == std::string::npos)
-        return;
-    prologueInstructions += script + "\n";
-    LocalPlayerSettings::SetString(PrologueSettings::variables, prologueInstructions);
-    LocalPlayerSettings::Save();
+    if (IsPrologue() && script.find("Variable[") != std::string::npos)
+        prologueInstructions += script + "\n";
 }
 
+// What an answer has changed is stored with the line that it leads to: whoever is called away before is asked
+// again.
 void PrologueEpilogueConversationHandler::RememberLine(const ConversationLine& line) const {
     if (!IsPrologue())
         return;
     if (!line.menuText.empty())
         LocalPlayerSettings::SetString(PrologueSettings::header, line.menuText);
+    LocalPlayerSettings::SetString(PrologueSettings::variables, prologueInstructions);
     LocalPlayerSettings::SetInt(PrologueSettings::dialogueFragment, line.entryId);
     LocalPlayerSettings::Save();
 }

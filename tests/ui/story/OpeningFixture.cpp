@@ -29,11 +29,11 @@ void OpeningFixture::EnterStory() {
         Step();
 }
 
-void OpeningFixture::Press(const std::string& text) {
+void OpeningFixture::Press(const std::string& text, double secondsAfter) {
     for (const ScreenReader::Place& place : ScreenReader::Find(text))
         if (auto* button = place.object->GetInParents<Button>()) {
             button->OnSubmit();
-            Wait(3.0);
+            Wait(secondsAfter);
             return;
         }
     FAIL() << "nothing to press says \"" << text << "\":\n" << ScreenReader::Describe();

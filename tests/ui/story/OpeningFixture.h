@@ -12,7 +12,7 @@ protected:
     void BeginCampaign(const std::string& name);
     void EnterStory();
     // As a click, or the gamepad's button, on the answer or button of that text.
-    void Press(const std::string& text);
+    void Press(const std::string& text, double secondsAfter = 3.0);
     void Expect(const std::string& text) const;
     void Expect(const std::string& variable, const std::string& value) const;
 };

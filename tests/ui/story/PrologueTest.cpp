@@ -102,6 +102,18 @@ TEST_F(PrologueTest, GoesOnAnotherDayWhereItWasLeft) {
     Expect("Game.Promises", "2");
 }
 
+// It was asked again, and counted twice.
+TEST_F(PrologueTest, TheLastAnswerCountsOnceAlsoWhenTheWindowIsClosedRightAfterIt) {
+    Wait(quoteSeconds);
+    Press("Tamsk.");
+    Press("So they say.", 0.5);
+    Continue();
+    Expect("Nobody is from Tamsk.");
+    Expect("Game.Promises", "1");
+    Press("So they say.");
+    Expect("Game.Promises", "2");
+}
+
 TEST_F(PrologueTest, LeadsToTheFirstTurnAlsoWhenSkipped) {
     DialogueState::WriteVariable("Game.IsPrologueSkipped", true);
     Saves().Autosave();
