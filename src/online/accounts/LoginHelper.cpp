@@ -36,6 +36,11 @@ bool LoginHelper::IsEmailInputValid(const std::string& email) {
     return IsMadeOf(text.substr(0, at), "._%+-") && IsMadeOf(text.substr(at + 1), ".-");
 }
 
+std::string LoginHelper::ReasonOfRefusal(const std::string& errorMessage) {
+    return errorMessage == "An internal error has occurred." ? "Unable to login with the given credentials."
+                                                             : errorMessage;
+}
+
 bool LoginHelper::IsPasswordInputValid(const std::string& password) {
     return CharacterCount(password) >= 6 && password.find_first_of("\r\n") == std::string::npos;
 }

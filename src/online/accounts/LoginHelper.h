@@ -12,6 +12,8 @@ public:
     static bool IsEmailInputValid(const std::string& email);
     // What is wrong with an address, in words for the player, or nothing.
     static std::string ProblemOfEmail(const std::string& email);
+    // A server doesn't say whether address or password was wrong.
+    static std::string ReasonOfRefusal(const std::string& errorMessage);
     // Six characters or more, none of them a line break.
     static bool IsPasswordInputValid(const std::string& password);
 };

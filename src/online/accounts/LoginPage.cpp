@@ -1,5 +1,6 @@
 #include "online/accounts/LoginPage.h"
 
+#include "online/accounts/LoginHelper.h"
 #include "platform/scene/Description.h"
 
 #include <utility>
@@ -14,9 +15,6 @@ void LoginPage::Send(AuthManager& accounts, AuthManager::Callback callback) {
     accounts.SignInWithEmail(Email(), Password(), std::move(callback));
 }
 
-// A server doesn't say which of the two was wrong.
 void LoginPage::OnErrorOccurred(const std::string& errorMessage) {
-    LoginPanelPage::OnErrorOccurred(errorMessage == "An internal error has occurred."
-                                        ? "Unable to login with the given credentials."
-                                        : errorMessage);
+    LoginPanelPage::OnErrorOccurred(LoginHelper::ReasonOfRefusal(errorMessage));
 }

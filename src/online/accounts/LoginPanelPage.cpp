@@ -14,6 +14,7 @@
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/panels/QuietMoment.h"
+#include "ui/framework/panels/Visibility.h"
 #include "ui/screens/PlayerPrompt.h"
 
 void LoginPanelPage::Describe(Description<LoginPanelPage>& description) {
@@ -140,7 +141,14 @@ void LoginPanelPage::OnConnectionChecked(bool isConnected) {
         return;
     }
     const Ref<LoginPanelPage> self = this;
-    Send(*Managers::Instance()->AuthManager(), [self](const AuthManager::AuthActionResult& result) {
+    const auto tellLate = [title = "Unable to " + Purpose(),
+                           asker = CloudDevice::User().id](const std::string& errorMessage) {
+        if (CloudDevice::User().id == asker) // else another try has succeeded
+            PlayerPrompt::Warn(title, "<br>" + LoginHelper::ReasonOfRefusal(errorMessage));
+    };
+    Send(*Managers::Instance()->AuthManager(), [self, tellLate](const AuthManager::AuthActionResult& result) {
+        if (!result.success && !(self && IsOpen(self->Object())))
+            QuietMoment::Await(Panels::Instance(), [tellLate, result] { tellLate(result.errorMessage); });
         if (self)
             self->OnAnswer(result);
     });

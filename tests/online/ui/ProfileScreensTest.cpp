@@ -340,6 +340,24 @@ TEST_F(ProfileScreensTest, AFormStaysAsItWasSentUntilItsAnswer) {
     EXPECT_EQ(game.Log().Errors(), std::vector<std::string>());
 }
 
+// Who had gone on to the story took himself for somebody with an account.
+TEST_F(ProfileScreensTest, ARefusalIsToldAlsoWhereItsFormHasGone) {
+    UseOffice();
+    AwaitTask(CloudDevice::Server().SignUp("anna@example.org", "secret", CloudDocument::object()));
+    Begin();
+    Card().OnLoginButtonClick();
+    game.Click("E-mail/Field");
+    game.Type("anna@example.org");
+    game.Click("Password/Field");
+    game.Type("secrets");
+    UnsteadyServer::delay = 2000;
+    game.Click("Sign In/Log in");
+    game.Wait(3.0); // the connection was checked
+    Begin();
+    game.Expect("Unable to sign in");
+    game.Expect("Unable to login with the given credentials.");
+}
+
 // Who asked had gone with his scene, and nobody was told. A lost answer was called a failure.
 TEST_F(ProfileScreensTest, ADeletionIsToldAsItEndedInWhicheverSceneOneIs) {
     struct Case {
