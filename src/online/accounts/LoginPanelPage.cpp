@@ -17,6 +17,16 @@
 #include "ui/framework/panels/Visibility.h"
 #include "ui/screens/PlayerPrompt.h"
 
+// Tells whoever has left the form. Where another try has succeeded meanwhile, there is nothing to tell.
+static std::function<void(const std::string&)> LateRefusal(const std::string& purpose) {
+    return [title = "Unable to " + purpose, asker = CloudDevice::User().id](const std::string& reason) {
+        QuietMoment::Await(Panels::Instance(), [title, asker, reason] {
+            if (CloudDevice::User().id == asker)
+                PlayerPrompt::Warn(title, "<br>" + LoginHelper::ReasonOfRefusal(reason));
+        });
+    };
+}
+
 void LoginPanelPage::Describe(Description<LoginPanelPage>& description) {
     description.Field("emailInputField", &LoginPanelPage::emailInputField)
         .Field("passwordInputField", &LoginPanelPage::passwordInputField)
@@ -125,9 +135,12 @@ void LoginPanelPage::SetWaiting(bool waits) {
 void LoginPanelPage::OnDefaultButtonClick() {
     SetWaiting(true);
     const Ref<LoginPanelPage> self = this;
-    GameManager::Instance()->CheckInternetConnection([self](bool isConnected) {
+    const auto tellLate = LateRefusal(Purpose());
+    GameManager::Instance()->CheckInternetConnection([self, tellLate](bool isConnected) {
         if (self)
             self->OnConnectionChecked(isConnected);
+        else
+            tellLate("You had gone on before the server answered. Please try again.");
     });
 }
 
@@ -141,14 +154,10 @@ void LoginPanelPage::OnConnectionChecked(bool isConnected) {
         return;
     }
     const Ref<LoginPanelPage> self = this;
-    const auto tellLate = [title = "Unable to " + Purpose(),
-                           asker = CloudDevice::User().id](const std::string& errorMessage) {
-        if (CloudDevice::User().id == asker) // else another try has succeeded
-            PlayerPrompt::Warn(title, "<br>" + LoginHelper::ReasonOfRefusal(errorMessage));
-    };
+    const auto tellLate = LateRefusal(Purpose());
     Send(*Managers::Instance()->AuthManager(), [self, tellLate](const AuthManager::AuthActionResult& result) {
         if (!result.success && !(self && IsOpen(self->Object())))
-            QuietMoment::Await(Panels::Instance(), [tellLate, result] { tellLate(result.errorMessage); });
+            tellLate(result.errorMessage);
         if (self)
             self->OnAnswer(result);
     });

@@ -345,17 +345,24 @@ TEST_F(ProfileScreensTest, ARefusalIsToldAlsoWhereItsFormHasGone) {
     UseOffice();
     AwaitTask(CloudDevice::Server().SignUp("anna@example.org", "secret", CloudDocument::object()));
     Begin();
-    Card().OnLoginButtonClick();
-    game.Click("E-mail/Field");
-    game.Type("anna@example.org");
-    game.Click("Password/Field");
-    game.Type("secrets");
-    UnsteadyServer::delay = 2000;
-    game.Click("Sign In/Log in");
-    game.Wait(3.0); // the connection was checked
-    Begin();
-    game.Expect("Unable to sign in");
-    game.Expect("Unable to login with the given credentials.");
+    const std::pair<double, const char*> cases[] = {
+        {0.5, "You had gone on before the server answered."}, // during the check of the connection
+        {3.0, "Unable to login with the given credentials."}};
+    for (const auto& [seconds, reason] : cases) {
+        Card().OnLoginButtonClick();
+        game.Click("E-mail/Field");
+        game.Type("anna@example.org");
+        game.Click("Password/Field");
+        game.Type("secrets");
+        UnsteadyServer::delay = 2000;
+        game.Click("Sign In/Log in");
+        game.Wait(seconds);
+        Begin();
+        game.Expect("Unable to sign in");
+        game.Expect(reason);
+        game.Click("OK");
+        UnsteadyServer::delay = 0;
+    }
 }
 
 // Who asked had gone with his scene, and nobody was told. A lost answer was called a failure.
