@@ -93,8 +93,8 @@ void PortraitPanel::Draw(const Ref<StoryPackData>& storyPack, bool isBackgroundE
                    storyPack->nameInDatabase);
         return;
     }
-    face->SetPicturePath(
-        StoryPicture::PathOf(storyPack->storyPackConfigurationProperties.customizationBaseImage));
+    StoryPicture::Show(
+        face, StoryPicture::PathOf(storyPack->storyPackConfigurationProperties.customizationBaseImage));
 
     const Ref<Image>* const layers[] = {&background, &attire, &hair, &facialHair, &accessories};
     for (const std::string& name :
@@ -111,6 +111,9 @@ void PortraitPanel::Draw(const Ref<StoryPackData>& storyPack, bool isBackgroundE
             SetupCustomization(layer, GetCustomizationIndex(FindVariable(*storyPack, kind)),
                                FindOptions(*type));
     }
+    for (const Ref<Image>* layer : layers)
+        if (*layer && !(*layer)->Picture()) // it would cover the face with white
+            (*layer)->Object().SetActive(false);
 }
 
 int PortraitPanel::GetCustomizationIndex(const std::string& customizationVariable) const {

@@ -61,7 +61,7 @@ void TemplateConversant::ShowPortrait() {
     conversantImage->Object().SetActive(!ledPack);
     if (ledPack)
         return portraitPanel->Setup(ledPack, false);
-    conversantImage->SetPicturePath(StoryPicture::PathOf(character.portraitImagePath));
+    StoryPicture::Show(conversantImage, StoryPicture::PathOf(character.portraitImagePath));
 }
 
 void TemplateConversant::Show() {
