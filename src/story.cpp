@@ -10,6 +10,7 @@
 #include "online/services/AchievementData.h"
 #include "platform/assets/Assets.h"
 #include "platform/dialogue/DialogueDatabase.h"
+#include "platform/scene/SceneFile.h"
 
 #include <cstdio>
 #include <stdexcept>
@@ -65,6 +66,9 @@ static int Run(int count, char** arguments) {
 int main(int count, char** arguments) {
     try {
         return Run(count, arguments);
+    } catch (const SceneFileError& error) {
+        std::fprintf(stderr, "assets/%s\n", error.what());
+        return 1;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "story: %s\n", error.what());
         return 1;

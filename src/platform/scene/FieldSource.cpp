@@ -109,7 +109,7 @@ void FieldSource::Read(Color& value) const {
 void FieldSource::Read(AssetPath& value) const {
     value.path = Trimmed(text);
     if (!value.path.empty() && !AssetFiles::Find(value.path))
-        Fail("the path of an asset");
+        reader.Fail(ElementOf(element), "there is no file \"" + value.path + '"');
 }
 
 void FieldSource::ReadReference(void* slot, bool (*set)(void*, SceneObject&)) const {

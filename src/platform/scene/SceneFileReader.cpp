@@ -43,11 +43,15 @@ SceneFileReader::SceneFileReader(std::string path, std::string_view text, SceneF
             throw SceneFileError(this->path + ": the file includes itself");
 }
 
-void SceneFileReader::Fail(pugi::xml_node element, const std::string& problem) const {
+std::string SceneFileReader::PlaceOf(pugi::xml_node element) const {
     const auto offset =
         std::clamp<std::ptrdiff_t>(element.offset_debug(), 0, static_cast<std::ptrdiff_t>(text.size()));
     const auto line = 1 + std::count(text.begin(), text.begin() + offset, '\n');
-    throw SceneFileError(path + ":" + std::to_string(line) + ": " + problem);
+    return path + ":" + std::to_string(line);
+}
+
+void SceneFileReader::Fail(pugi::xml_node element, const std::string& problem) const {
+    throw SceneFileError(PlaceOf(element) + ": " + problem);
 }
 
 SceneObject& SceneFileReader::Build(SceneObject* parent) {
@@ -116,11 +120,21 @@ void SceneFileReader::Include(SceneObject& parent, pugi::xml_node element) {
     SceneFileReader& reader = includedReaders.emplace_back(file, includedTexts.back(), this);
     if (const std::string problem = IncludeParameters(element).FillIn(reader.document); !problem.empty())
         Fail(element, problem);
-    SceneObject& object = reader.Build(&parent);
+    SceneObject& object = BuildIncluded(reader, parent, element);
     if (const pugi::xml_attribute id = element.attribute("id"))
         included.emplace(id.value(), &reader);
     // What stands in the <Include> itself comes on top: another name, place, more children.
     BuildInto(object, element);
+}
+
+// What is wrong may be a value that the <Include> hands over.
+SceneObject& SceneFileReader::BuildIncluded(SceneFileReader& reader, SceneObject& parent,
+                                            pugi::xml_node element) const {
+    try {
+        return reader.Build(&parent);
+    } catch (const SceneFileError& error) {
+        throw SceneFileError(std::string(error.what()) + ", included at " + PlaceOf(element));
+    }
 }
 
 // Rows of a list are many elements of one name.

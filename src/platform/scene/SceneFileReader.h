@@ -59,6 +59,8 @@ private:
 
     void BuildInto(SceneObject& object, pugi::xml_node element);
     void Include(SceneObject& parent, pugi::xml_node element);
+    SceneObject& BuildIncluded(SceneFileReader& reader, SceneObject& parent, pugi::xml_node element) const;
+    std::string PlaceOf(pugi::xml_node element) const; // "scenes/Vexla.xml:12"
     void ReadObjectAttributes(SceneObject& object, pugi::xml_node element);
     const ComponentType& TypeOf(std::string_view name, pugi::xml_node element);
     void BuildComponent(SceneObject& object, std::string_view name, pugi::xml_node element);
