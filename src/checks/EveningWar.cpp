@@ -5,6 +5,7 @@
 #include "core/flow/StepOffer.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/OperationData.h"
+#include "narrative/records/flow/ReportData.h"
 #include "narrative/records/flow/WarFragmentData.h"
 #include "platform/assets/Assets.h"
 #include "platform/dialogue/DialogueState.h"
@@ -20,6 +21,17 @@ Ref<OperationData> EveningWar::OperationOf(const WarFragmentData& phase) {
     return ArticyDataManager::Find<OperationData>(phase.warFragmentProperties.operation);
 }
 
+bool EveningWar::NamesReport(const OperationData& operation) {
+    return !operation.operationProperties.winReport.empty() ||
+           !operation.operationProperties.loseReport.empty();
+}
+
+// The game shows one of both, or nothing.
+bool EveningWar::HasReports(const OperationData& operation) {
+    return ArticyDataManager::Find<ReportData>(operation.operationProperties.winReport) &&
+           ArticyDataManager::Find<ReportData>(operation.operationProperties.loseReport);
+}
+
 void EveningWar::Fight(const WarFragmentData& phase) {
     const Ref<OperationData> operation = OperationOf(phase);
     const OperationProperties& properties = operation->operationProperties;
@@ -27,6 +39,7 @@ void EveningWar::Fight(const WarFragmentData& phase) {
         GameScenes::FindOperation(evening.SceneName(), operation->nameInDatabase);
     if (!map)
         return; // told by the step that offers it
+    LookAtBorder(*map);
     const auto phaseNo =
         std::ranges::find(properties.phases, phase.nameInDatabase) - properties.phases.begin() + 1;
     if (properties.isTutorial)
@@ -44,6 +57,17 @@ void EveningWar::Fight(const WarFragmentData& phase) {
     fought.insert(operation->nameInDatabase);
     if (DialogueState::ReadVariable(properties.resultVariable).AsBool())
         won.insert(operation->nameInDatabase);
+}
+
+// The war begins when there is a unit on each tile at the border, and the player can't place one elsewhere.
+void EveningWar::LookAtBorder(const WarOperationData& map) {
+    if (const ConditionalWarTileData* const open = FirstOpen(map.tileData))
+        for (const WarTileData& tile : open->tiles)
+            if (tile.isBorderTile && !tile.isInitialDeploymentTile)
+                evening.complaints.insert(
+                    {map.operationNameInDatabase, 0,
+                     "this can't begin: \"" + tile.tileName +
+                         "\" lies at the border, but isn't for the initial deployment"});
 }
 
 // Those of its turns in their order, and between them what happens on tiles, or never does.

@@ -21,6 +21,8 @@ public:
     void Fight(const WarFragmentData& phase);
     static void EndOperationIfOver(const WarFragmentData& phase);
     static Ref<OperationData> OperationOf(const WarFragmentData& phase);
+    static bool NamesReport(const OperationData& operation);
+    static bool HasReports(const OperationData& operation);
 
     // What scripts ask for.
     void StartObjective(const std::string& objective);
@@ -34,6 +36,7 @@ public:
 
 private:
     std::vector<std::string> EventsOf(const WarOperationData& map, int phaseNo);
+    void LookAtBorder(const WarOperationData& map);
     void TakeTowns(const WarOperationData& map);
 
     StoryEvening& evening;

@@ -68,6 +68,9 @@ bool ScriptCheck::Read() {
         } else if (text[at] == '"') {
             if (!ReadQuoted(at))
                 return false;
+        } else if (text[at] == '\'') {
+            Tell(text.substr(at), "texts stand in double quotes: do='Write(\"…\")'");
+            return false;
         } else if (IsWordCharacter(text[at])) {
             const bool isNumber = std::isdigit(static_cast<unsigned char>(text[at]));
             while (at < text.size() &&
@@ -131,7 +134,8 @@ void ScriptCheck::CheckSign(std::size_t index) {
     const Token& next = At(index + 1);
     if (sign == "(" && FindClosing(index) == 0)
         return Tell(sign, "this bracket is never closed");
-    if (sign == "!" && !nouns.IsVariable(next.text))
+    if (sign == "!" &&
+        (next.part != Part::Word || IsOneOf(next.text, plainWords) || At(index + 2).text == "("))
         return Tell(sign, "\"!\" stands before a variable only; write (...) == false");
     if (sign == "&" || sign == "|")
         return Tell(sign, "write \"" + std::string(2, sign[0]) + '"');

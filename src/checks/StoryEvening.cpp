@@ -110,12 +110,20 @@ void StoryEvening::OnConversationLine(Ref<ConversationLine> line) {
     played[title].insert(lastEntry);
     if (line->text.empty())
         return;
+    TellUnread();
     lastLine = lastEntry;
+    isUnread = waitsAtMenusOnly && !line->isPlayer;
     heard.insert(title + ": " + line->text);
 }
 
 void StoryEvening::OnConversationResponseMenu(const std::vector<ConversationResponse>& responses) {
     menu = responses;
+    isUnread = false;
+}
+
+void StoryEvening::TellUnread() {
+    if (std::exchange(isUnread, false))
+        Complain("nobody can read this: a prologue or epilogue waits only where a <menu> follows");
 }
 
 void StoryEvening::PlayConversation(const std::string& conversation) {
@@ -215,19 +223,29 @@ void StoryEvening::PlayStory(const std::string& scene) {
     lastLine = 0;
     if (pack.prologueConversation.empty())
         return Complain("a story begins with its PrologueConversation, and this one has none");
+    if (pack.currentTurnVariable.empty() || pack.currentStepVariable.empty())
+        return Complain(
+            "a story counts in its CurrentTurnVariable and CurrentStepVariable, and one is missing");
     if (!EnterPlayedTurn())
         return;
     EvaluateCurrentStep();
     if (onConversation)
         onConversation(pack.prologueConversation);
-    PlayConversation(pack.prologueConversation);
+    PlayYears(pack.prologueConversation);
     storyPack->SetIsPrologueFinished(true);
     ArticyLuaHelper::Run(GetCurrentTurn()->turnProperties.onTurnStartInstruction);
     while (GoOn()) {
     }
     ArticyDataManager::ResetSharedData();
     if (!pack.epilogueConversation.empty())
-        PlayConversation(pack.epilogueConversation);
+        PlayYears(pack.epilogueConversation);
+}
+
+void StoryEvening::PlayYears(const std::string& conversation) {
+    waitsAtMenusOnly = true;
+    PlayConversation(conversation);
+    TellUnread();
+    waitsAtMenusOnly = false;
 }
 
 bool StoryEvening::GoOn() {
@@ -262,7 +280,8 @@ bool StoryEvening::IsThere(const std::string& name, const Ref<StoryFragmentData>
                         "a step offers this, but its AppBundle or StoryPack leaves it out of that story");
     const std::string& place = fragment->assignedTokenProperties.assignedToken;
     if (!place.empty() && !GameScenes::HasToken(sceneName, place))
-        return complain(place, "the map of this story's scene has no such place");
+        return complain(
+            place, "the map of this story's scene has no such place; its … Tokens.xml needs a line for it");
     const auto phase = RefCast<WarFragmentData>(fragment);
     if (!phase)
         return true;
@@ -271,6 +290,10 @@ bool StoryEvening::IsThere(const std::string& name, const Ref<StoryFragmentData>
         return complain(name, "this needs an Operation, with the same AppBundle and StoryPack");
     if (!GameScenes::FindOperation(sceneName, operation->nameInDatabase))
         return complain(operation->nameInDatabase, "the war map of this story's scene has no such operation");
+    if (EveningWar::NamesReport(*operation) && !EveningWar::HasReports(*operation))
+        return complain(operation->nameInDatabase,
+                        "nobody is told how this ends without both a WinReport and "
+                        "a LoseReport, with the same AppBundle and StoryPack");
     const std::vector<std::string>& phases = operation->operationProperties.phases;
     return std::ranges::count(phases, name) > 0 || complain(name, "its Operation has no such Phase");
 }
@@ -322,6 +345,9 @@ void StoryEvening::PlayFragment(const Ref<StoryFragmentData>& fragment) {
     EvaluateDueRules(GameFlowAction::StoryFragmentEnd);
     RefreshFigures();
     CatchUp();
+    if (phase && WhatIsNext() == Next::End && EveningWar::HasReports(*EveningWar::OperationOf(*phase)))
+        complaints.insert({phase->nameInDatabase, 0,
+                           "the story ends with this, before its report can be read: let a step follow"});
 }
 
 // A conversation takes the place of the one that runs; anything else lies over it.

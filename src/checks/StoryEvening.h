@@ -81,6 +81,9 @@ private:
     int ClosedAnswer() const;
     void PlayWaiting();
     void PlayStory(const std::string& scene);
+    // The prologue or the epilogue, whose lines follow each other on one page.
+    void PlayYears(const std::string& conversation);
+    void TellUnread();
     // A fragment that is offered, or the next turn. False at the end of the story.
     bool GoOn();
     bool IsThere(const std::string& name, const Ref<StoryFragmentData>& fragment);
@@ -104,4 +107,6 @@ private:
     std::vector<Ref<StoryFragmentData>> waiting;
     bool isEndCalled = false;
     bool hasMadeWay = false; // for another conversation
+    bool waitsAtMenusOnly = false;
+    bool isUnread = false; // the last line, as long as no menu follows
 };

@@ -65,7 +65,15 @@ private:
     }
 };
 
-class StoryGuideTest : protected GuideFiles, public SceneFixture {};
+class StoryGuideTest : protected GuideFiles, public SceneFixture {
+protected:
+    std::string Told() const {
+        std::string told;
+        for (const StoryMistake& mistake : StoryReview::OfFolder(assets / "story").mistakes)
+            told += mistake.Text() + '\n';
+        return told;
+    }
+};
 class StoryGuideGameTest : protected GuideFiles, public MenuFixture {};
 
 } // namespace
@@ -119,8 +127,15 @@ TEST_F(StoryGuideGameTest, ItsStoryIsPlayedFromItsPrologueToItsEnd) {
 }
 
 TEST_F(StoryGuideTest, ItsStoryHasNoMistakes) {
-    std::string told;
-    for (const StoryMistake& mistake : StoryReview::OfFolder(assets / "story").mistakes)
-        told += mistake.Text() + '\n';
-    EXPECT_EQ(told, "");
+    EXPECT_EQ(Told(), "");
+}
+
+// The player stood before a "Start" that stayed grey.
+TEST_F(StoryGuideTest, AWarThatCantBeginIsTold) {
+    const std::string file = assets / "war/Ford.xml";
+    std::string war;
+    Files::Read(file, war);
+    const std::string border = R"(isInitialDeploymentTile="true" isBorderTile)";
+    Files::Replace(file, war.replace(war.find(border), border.size(), "isBorderTile"));
+    EXPECT_NE(Told().find(R"(this can't begin: "Stenna Fields" lies at the border)"), std::string::npos);
 }

@@ -1,9 +1,11 @@
 #include "core/settings/BuildConfiguration.h"
 #include "narrative/StoryFindings.h"
 #include "narrative/StoryRule.h"
+#include "platform/assets/AssetFiles.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueState.h"
 
+#include <algorithm>
 #include <ranges>
 
 static void CheckBeginning(const DialogueActor& storyPack, StoryFindings& findings) {
@@ -16,11 +18,29 @@ static void CheckBeginning(const DialogueActor& storyPack, StoryFindings& findin
 }
 static const StoryRule beginningRule("StoryPack", &CheckBeginning);
 
+// The game finds a story's scene by the one, and its records by the other.
+static void CheckIndex(const DialogueActor& storyPack, int sceneIndex, StoryFindings& findings) {
+    const DialogueField* const index = storyPack.FindField("StoryPackIndex");
+    const std::string wanted = std::to_string(sceneIndex - 1); // the first scene is the main menu's
+    if ((index ? index->text : "0") != wanted)
+        findings.Add(index ? index->text : storyPack.name,
+                     "by the place of its scene in the list of scenes this needs StoryPackIndex=\"" + wanted +
+                         '"');
+}
+
 static void CheckScene(const DialogueActor& storyPack, StoryFindings& findings) {
     const DialogueField* const scene = storyPack.FindField("EngineSceneName");
-    const Ref<BuildConfiguration> configuration = BuildConfiguration::Instance();
-    if (!scene || configuration->GetSceneIndex(std::string(scene->text)) > 0)
+    if (!scene)
         return;
+    const Ref<BuildConfiguration> configuration = BuildConfiguration::Instance();
+    const int sceneIndex = configuration->GetSceneIndex(std::string(scene->text));
+    if (sceneIndex > 0) {
+        const std::string& file =
+            configuration->sceneConfigurations[static_cast<std::size_t>(sceneIndex)].assetReference;
+        if (!AssetFiles::Find(file))
+            findings.Add(scene->text, "there is no file \"" + file + "\", which holds this scene");
+        return CheckIndex(storyPack, sceneIndex, findings);
+    }
     StoryFindings::Names names; // without the main menu
     for (const auto& known : configuration->sceneConfigurations | std::views::drop(1))
         names.push_back(known.sceneName);
@@ -28,6 +48,47 @@ static void CheckScene(const DialogueActor& storyPack, StoryFindings& findings) 
                                   Suggestion(scene->text, names));
 }
 static const StoryRule sceneRule("StoryPack", &CheckScene);
+
+static bool HasRecordOf(std::string_view storyPack, std::string_view kind) {
+    const std::string marker = "Is" + std::string(kind);
+    return std::ranges::any_of(DialogueState::GetActors(), [&](const DialogueActor* record) {
+        const DialogueField* const owner = record->FindField("StoryPack_1");
+        return owner && owner->text == storyPack && record->FindField(marker);
+    });
+}
+
+// Panels that every story opens show what these say. One without a title is on no list of stories.
+static void CheckCompanions(const DialogueActor& storyPack, StoryFindings& findings) {
+    if (!storyPack.FindField("StoryPackTitle"))
+        return;
+    std::string missing;
+    for (const char* kind : {"CharacterCustomizationPanel", "CharacterDetailsPanel", "ConnectionsPanel",
+                             "HUDPanel", "Summary", "Timeline"})
+        if (!HasRecordOf(storyPack.name, kind))
+            missing += (missing.empty() ? "<" : ", <") + std::string(kind) + ">";
+    if (!missing.empty())
+        findings.Add(storyPack.name, "a story needs one of each with its StoryPack_1: " + missing);
+}
+static const StoryRule companionsRule("StoryPack", &CheckCompanions);
+
+static int SceneIndexOf(const DialogueActor& storyPack) {
+    const DialogueField* const scene = storyPack.FindField("EngineSceneName");
+    return scene ? BuildConfiguration::Instance()->GetSceneIndex(std::string(scene->text)) : -1;
+}
+
+// Who begins a later story says how this one went.
+static void CheckArchetype(const DialogueActor& storyPack, StoryFindings& findings) {
+    const int place = SceneIndexOf(storyPack);
+    const bool isFollowed =
+        place > 0 && std::ranges::any_of(DialogueState::GetActors(), [&](const DialogueActor* record) {
+            return record->FindField("IsStoryPack") && record->FindField("StoryPackTitle") &&
+                   SceneIndexOf(*record) > place;
+        });
+    if (isFollowed && !HasRecordOf(storyPack.name, "Archetype"))
+        findings.Add(storyPack.name, "nobody can begin a later story without having finished this one: that "
+                                     "needs an <Archetype> with its StoryPack_1");
+}
+static const StoryRule archetypeRule("StoryPack", &CheckArchetype);
 
 // Nothing has led to it: the story begins there.
 static void CheckFirstStep(const DialogueActor& turn, StoryFindings& findings) {

@@ -52,7 +52,7 @@ void ClearMap() {
 
 bool WarFragmentEnd::IsOver(const WarFragmentData& fragment, const OperationData& operation) {
     const OperationProperties& properties = operation.operationProperties;
-    return properties.phases.back() == fragment.nameInDatabase ||
+    return properties.phases.empty() || properties.phases.back() == fragment.nameInDatabase ||
            (!properties.isOperationFinishedEarly.empty() &&
             ArticyLuaHelper::IsTrue(properties.isOperationFinishedEarly));
 }
