@@ -11,8 +11,9 @@ const button = (print) => ring(232, 24) + print;
 const label = (text, size, y) =>
     `<text x="256" y="${y}" font-family="Rubik" font-weight="700" font-size="${size}" text-anchor="middle" fill="currentColor">${text}</text>`;
 const letter = (text) => button(label(text, 280, 356));
+const shoulderShape = 'M24,388V196Q24,124 96,124H416Q488,124 488,196V388Z';
 const shoulder = (text) =>
-    `<path d="M24,388V196Q24,124 96,124H416Q488,124 488,196V388Z" fill="none" stroke="currentColor" stroke-width="24"/>${label(text, 190, 322)}`;
+    `<path d="${shoulderShape}" fill="none" stroke="currentColor" stroke-width="24"/>${label(text, 190, 322)}`;
 const stick = (name) => button(ring(160, 20) + label(name, 190, 324));
 
 export const glyphs = {
@@ -42,6 +43,7 @@ export const glyphs = {
     'pad-circle': button(ring(108, 36)),
     'pad-square': button(line('M164,164H348V348H164Z', 36)),
     'pad-triangle': button(line('M256,132L372,332H140Z', 36)),
+    'pad-shoulder': solid(shoulderShape),
     'pad-lb': shoulder('LB'),
     'pad-rb': shoulder('RB'),
     'pad-l1': shoulder('L1'),
