@@ -38,7 +38,8 @@ float Distance(const Rectangle& from, const Rectangle& to, Direction direction) 
     if (way <= 0.0f || overlap > smaller * 0.5f)
         return std::numeric_limits<float>::infinity();
     const float aside = Gap(from.low[across], from.high[across], to.low[across], to.high[across]);
-    const float offCenter = std::abs(to.Center()[across] - from.Center()[across]);
+    // Of two that are equally near, the right or upper one: there stands the button that goes on.
+    const float offCenter = std::abs(to.Center()[across] - from.Center()[across] - 1.0f);
     return std::max(-overlap, 0.0f) + aside * 2.0f + offCenter * 0.1f;
 }
 

@@ -161,11 +161,15 @@ void NotificationPanel::ShowNotification(const NotificationData& notification) {
     note.Setup(notification);
 }
 
-void NotificationPanel::FollowFirst() {
+Ref<TemplateNotification> NotificationPanel::FirstThatLeadsOn() const {
     const auto note = std::ranges::find_if(instantiatedNotifications,
-                                           [](const auto& shown) { return !shown->IsClicked(); });
-    if (note != instantiatedNotifications.end())
-        Ref<TemplateNotification>(*note)->OnNotificationClick();
+                                           [](const auto& shown) { return shown->LeadsOn(); });
+    return note == instantiatedNotifications.end() ? nullptr : *note;
+}
+
+void NotificationPanel::FollowFirst() {
+    if (const Ref<TemplateNotification> note = FirstThatLeadsOn())
+        note->OnNotificationClick();
 }
 
 void NotificationPanel::OnLateFrame() {
@@ -175,6 +179,9 @@ void NotificationPanel::OnLateFrame() {
         ShowNotification(notification);
     if (instantiatedNotifications.empty())
         return;
+    const Ref<TemplateNotification> first = FirstThatLeadsOn();
+    for (const Ref<TemplateNotification>& note : instantiatedNotifications)
+        note->ShowButton(note == first);
     RectTransform& notes = RectTransform::Of(*notificationHolder);
     const bool isInWar = TokenManager::IsInWarOperation();
     notes.SetAnchor(isInWar ? Anchor::Top : Anchor::Left);

@@ -97,7 +97,9 @@ private:
     std::optional<NotificationData> Withdraw(const std::function<bool(const NotificationData&)>& isMeant);
     bool HasRoom() const;
     bool CanShow(const NotificationData& notification) const;
-    void FollowFirst(); // by gamepad: the one that has been there the longest
+    // The one that a gamepad's button opens: it has been there the longest.
+    Ref<TemplateNotification> FirstThatLeadsOn() const;
+    void FollowFirst();
     void PlaceBesideBar(RectTransform& notes) const;
 
     Ref<TemplateNotification> templateNotification;

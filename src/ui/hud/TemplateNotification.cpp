@@ -23,6 +23,7 @@ void TemplateNotification::Describe(Description<TemplateNotification>& descripti
         .Field("title", &TemplateNotification::title)
         .Field("subtitle", &TemplateNotification::subtitle)
         .Field("canvasGroup", &TemplateNotification::canvasGroup)
+        .Field("gamepadButton", &TemplateNotification::gamepadButton)
         .Field("animationSettings", &TemplateNotification::animationSettings)
         .Operation("OnNotificationClick", &TemplateNotification::OnNotificationClick);
 }

@@ -23,7 +23,10 @@ public:
     void CancelHide();
     void ResumeHide();
     void OnNotificationClick();
-    bool IsClicked() const { return isClicked; }
+    // A click does more than to put it away.
+    bool LeadsOn() const { return !isClicked && currentNotificationData.onClickAction; }
+    // That of a gamepad which clicks it.
+    void ShowButton(bool isShown) { gamepadButton->SetActive(isShown); }
 
     void OnPointerEnter(const PointerEvent& event) override;
     void OnPointerExit(const PointerEvent& event) override;
@@ -40,6 +43,7 @@ private:
     Ref<Text> title;
     Ref<Text> subtitle;
     Ref<CanvasGroup> canvasGroup;
+    Ref<SceneObject> gamepadButton;
     AnimationSettings animationSettings;
 
     NotificationPanel::NotificationData currentNotificationData;

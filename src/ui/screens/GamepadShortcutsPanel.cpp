@@ -7,6 +7,7 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/screens/ContinueCenterPanel.h"
 
 static const ComponentClass<GamepadShortcutsPanel> registration("GamepadShortcutsPanel");
 static const PanelClass<GamepadShortcutsPanel> slot;
@@ -66,6 +67,12 @@ void GamepadShortcutsPanel::SetWarAnchoredPosition() {
     container->SetAnchoredPosition(warShortcutPanelPosition);
 }
 
+bool GamepadShortcutsPanel::ReachesReturnButton() const {
+    const Ref<::ContinueCenterPanel> back = Panels::Instance()->ContinueCenterPanel();
+    return back && back->IsShowing() &&
+           RectTransform::Of(back->Object()).WorldArea().high.x > container->WorldArea().low.x;
+}
+
 // A page may change, and its links with it, without losing the focus.
 void GamepadShortcutsPanel::OnFrame() {
     if (!isShowing)
@@ -75,4 +82,8 @@ void GamepadShortcutsPanel::OnFrame() {
     hyperlinksContainer->SetActive(page && page->IsCurrentlyShowingHyperlinks());
     const Ref<TokenManager> tokens = Managers::Instance()->TokenManager();
     townsContainer->SetActive(!panel && tokens && tokens->IsWorkWaitingElsewhere());
+    if (TokenManager::IsInWarOperation())
+        return;
+    const glm::vec2& place = ReachesReturnButton() ? warShortcutPanelPosition : mapShortcutPanelPosition;
+    container->SetAnchoredPosition({container->AnchoredPosition().x, place.y});
 }

@@ -30,6 +30,8 @@ protected:
 private:
     void OnInputTypeChanged(GameManager::InputType inputType);
     void SlideTo(float x, float opacity);
+    // With large letters it is long enough to lie under "Return to Bill".
+    bool ReachesReturnButton() const;
 
     Ref<RectTransform> container;
     Ref<CanvasGroup> canvasGroup;

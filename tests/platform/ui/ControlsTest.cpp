@@ -244,6 +244,18 @@ TEST_F(ControlsTest, NavigationSkipsWhatCannotBeUsed) {
     EXPECT_EQ(Selection::Current(), nullptr) << "one without navigation isn't selected by a press";
 }
 
+// "Next" or "Back" had it, whichever had been switched on first.
+TEST_F(ControlsTest, OfTwoEquallyNearTheRightOneIsNext) {
+    Build(ButtonAt("Wide", "100 200") + ButtonAt("Back", "0 100") + ButtonAt("Next", "200 100"));
+    for (const char* last : {"Back", "Next"}) {
+        Find(last).SetActive(false);
+        Find(last).SetActive(true);
+        Get<Button>("Wide").Select();
+        Selection::Navigate(Direction::Down);
+        EXPECT_EQ(Selection::Current()->Name(), "Next") << last;
+    }
+}
+
 // Its first rows fit, and the rest came when it lay scrolled still.
 TEST_F(ControlsTest, AListThatIsFilledAnewBeginsAtItsStart) {
     Build(R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 200"/><Image/>

@@ -60,6 +60,7 @@ protected:
 };
 
 using StatisticNoteTest = MapFixture;
+using NoteButtonTest = MapFixture;
 
 } // namespace
 
@@ -209,6 +210,22 @@ TEST_F(EndTurnButtonTest, RestsBehindTheMenu) {
         game->Pad(way);
     game->Pad("south");
     EXPECT_EQ(turnsEnded, 1);
+}
+
+// Every note had the button's sign, and the button put away the first one, which led nowhere.
+TEST_F(NoteButtonTest, OpensTheFirstThatLeadsOn) {
+    Enter();
+    TakeUpGamepad();
+    const Ref<NotificationPanel> notes = Panels::Instance()->NotificationPanel();
+    std::string opened;
+    notes->ShowNotification({"Your Turn", "", {}, {}});
+    notes->ShowNotification({"First", "", {}, [&] { opened += "first "; }});
+    notes->ShowNotification({"Second", "", {}, [&] { opened += "second "; }});
+    game->Wait(0.5);
+    EXPECT_EQ(ScreenReader::Find("Body/Follow").size(), 1u);
+    game->Pad("select");
+    game->Pad("select");
+    EXPECT_EQ(opened, "first second ");
 }
 
 // A finger's note stays for a while, and lies above side panels.
