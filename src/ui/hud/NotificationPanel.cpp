@@ -162,8 +162,8 @@ void NotificationPanel::ShowNotification(const NotificationData& notification) {
 }
 
 Ref<TemplateNotification> NotificationPanel::FirstThatLeadsOn() const {
-    const auto note = std::ranges::find_if(instantiatedNotifications,
-                                           [](const auto& shown) { return shown->LeadsOn(); });
+    const auto note =
+        std::ranges::find_if(instantiatedNotifications, [](const auto& shown) { return shown->LeadsOn(); });
     return note == instantiatedNotifications.end() ? nullptr : *note;
 }
 
