@@ -123,12 +123,10 @@ static bool IsUnderPlate(const RectTransform& screen, glm::vec2 token) {
 }
 
 void TemplateTokenIndicator::Place() {
-    const Camera* camera = Camera::Main();
     const RectTransform* screen = Rect().ParentRect();
-    if (!camera || !screen || !currentTokenIndicator.token)
+    if (!Camera::Main() || !screen || !currentTokenIndicator.token)
         return;
-    const ::Transform& token = currentTokenIndicator.token->Transform();
-    const glm::vec2 seen = screen->FromScreen(camera->ToScreen(token.Position()));
+    const glm::vec2 seen = SeenPlaceOf(*currentTokenIndicator.token);
     const Rectangle free = FreeOf(*screen);
     const bool isInView = free.Contains(seen) && !IsUnderPlate(*screen, seen);
     SwitchTo(isInView ? onScreenRectTransform : offScreenRectTransform);
@@ -136,7 +134,12 @@ void TemplateTokenIndicator::Place() {
     if (offScreenRectTransform->Object().IsActive())
         PlaceArrow(seen, free);
     else
-        PanelPositionHelper::ShowOnTransform(Rect(), token, {xOffset, yOffset});
+        PanelPositionHelper::ShowOnTransform(Rect(), currentTokenIndicator.token->Transform(),
+                                             {xOffset, yOffset});
+}
+
+glm::vec2 TemplateTokenIndicator::SeenPlaceOf(const Token& token) const {
+    return Rect().ParentRect()->FromScreen(Camera::Main()->ToScreen(token.Transform().Position()));
 }
 
 Rectangle TemplateTokenIndicator::FreeOf(const RectTransform& screen) const {
@@ -155,12 +158,19 @@ void TemplateTokenIndicator::PlaceArrow(glm::vec2 token, const Rectangle& free) 
     glm::vec2 position = free.Center() + place.position;
     if (std::min(position.x - free.low.x, free.high.x - position.x) < corner.x)
         position.y = std::max(position.y, free.low.y + corner.y + size * 0.5f);
-    Rect().SetLocalPosition(glm::vec3(ClearOf(token, position, size * 1.5f), 0.0f));
+    Rect().SetLocalPosition(glm::vec3(ClearOfTokens(position, size * 1.5f), 0.0f));
     offScreenRectTransform->SetLocalRotation({0.0f, 0.0f, place.degrees});
     uprightRect->SetLocalRotation({0.0f, 0.0f, -place.degrees});
 }
 
-// Half of a token may look out from under a bar, and can be pressed there.
+// Half of its own token may look out from under a bar, and others may lie at the edge: all can be pressed.
+glm::vec2 TemplateTokenIndicator::ClearOfTokens(glm::vec2 arrow, float distance) const {
+    for (const Ref<Token>& token : Managers::Instance()->TokenManager()->GetAllTokens())
+        if (token->IsTokenEnabled())
+            arrow = ClearOf(SeenPlaceOf(*token), arrow, distance);
+    return arrow;
+}
+
 glm::vec2 TemplateTokenIndicator::ClearOf(glm::vec2 token, glm::vec2 arrow, float distance) {
     const glm::vec2 way = arrow - token;
     const float length = glm::length(way);

@@ -35,7 +35,7 @@ public:
     void OnOffScreenIndicatorClick();
 
     static EdgePlace FindEdgePlace(glm::vec2 tokenFromMiddle, glm::vec2 screenSize, glm::vec2 margins);
-    // The arrow's place, or one further away from its token, which it would lie on.
+    // The arrow's place, or one further away from a token that it would lie on.
     static glm::vec2 ClearOf(glm::vec2 token, glm::vec2 arrow, float distance);
 
 protected:
@@ -47,6 +47,8 @@ private:
     void Place();
     Rectangle FreeOf(const RectTransform& screen) const; // of the bars
     void PlaceArrow(glm::vec2 token, const Rectangle& free);
+    glm::vec2 SeenPlaceOf(const Token& token) const;
+    glm::vec2 ClearOfTokens(glm::vec2 arrow, float distance) const;
     void SwitchTo(const Ref<RectTransform>& wanted);
     Sequence Exchange(Ref<RectTransform> from, Ref<RectTransform> to);
     RectTransform& Rect() const;
