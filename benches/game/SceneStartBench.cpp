@@ -48,6 +48,8 @@ void StartMenus(benchmark::State& state, bool hasGuests, bool hasAccount) {
     if (hasAccount) {
         const Task<CloudOutcome> signUp = CloudDevice::SignUp("anna@example.org", "secret");
         StepUntil([&] { return signUp.IsDone(); });
+        for (int frame = 0; frame < 60; ++frame)
+            FrameLoop::Step(); // the server answers what the new account asks
         CloudDevice::UseServer(std::make_unique<SilentServer>());
     }
     for (auto _ : state) {
