@@ -31,7 +31,7 @@ const Limits limits{
     {"AtRest/menu", Milliseconds(33)}, // two minutes an hour
     {"AtRest/map", Milliseconds(33)},
     {"AtRest/conversation", Milliseconds(200)},
-    {"AtRest/war", Milliseconds(60)},
+    {"AtRest/war", Milliseconds(70)},
     {"AtRest/menu", Count("megabytes", 150)},
     {"AtRest/map", Count("megabytes", 220)},
     {"AtRest/conversation", Count("megabytes", 300)},

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr double settlingSeconds = 3.0;
+constexpr double settlingSeconds = 6.0;
 constexpr double restSeconds = 10.0;
 
 const std::map<std::string, PlayedGame::Place> places{{"menu", PlayedGame::Place::Menu},

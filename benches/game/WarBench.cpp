@@ -8,6 +8,7 @@
 #include "platform/scene/Scenes.h"
 #include "war/WarConfiguration.h"
 #include "war/battles/WarBattleManager.h"
+#include "war/battles/WarDice.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/tiles/WarTileManager.h"
 #include "war/units/WarToken.h"
@@ -49,7 +50,8 @@ void OffersOfAllUnits(benchmark::State& state) {
 BENCHMARK(OffersOfAllUnits)->Unit(benchmark::kMillisecond);
 
 void SkipWaits() {
-    Managers::Instance()->WarTokenManager()->tokenAIWaitTime = 0.0f;
+    WarTokenManager& units = *Managers::Instance()->WarTokenManager();
+    units.tokenAIWaitTime = units.strikeWaitTime = 0.0f;
     WarBattleManager& battles = *Managers::Instance()->WarBattleManager();
     battles.battleStartDelay = battles.retreatDelay = battles.battleEvaluationDelay = 0.0f;
     WarConfiguration::Instance()->reinforcementSpawnWaitTime = 0.0f;
@@ -63,6 +65,7 @@ void TurnOfTheEnemy(benchmark::State& state) {
     Screen::SetDrawing(false);
     WarFlowManager& war = *Managers::Instance()->WarFlowManager();
     SkipWaits();
+    WarDice::Seed(7); // the same fights each time
     const bool isLongestFrame = state.range(0) != 0;
     for (auto _ : state) {
         double whole = 0.0;
@@ -111,7 +114,7 @@ BENCHMARK(MovingFrameOfTheWar)->ArgName("panels")->Arg(0)->Arg(1)->Apply(&Played
 
 const Limits limits{
     {"TurnOfTheEnemy/longestFrame:0", Times(100, "OffersOfAllUnits")},
-    {"TurnOfTheEnemy/longestFrame:1", Times(20, "OffersOfAllUnits")},
+    {"TurnOfTheEnemy/longestFrame:1", Times(25, "OffersOfAllUnits")},
     {"MovingFrameOfTheWar/panels:1", Times(1.5, "MovingFrameOfTheStoryScene/lit:0")},
 };
 

@@ -120,8 +120,13 @@ void AudioMixer::MixVoice(Voice& voice, std::int64_t now, float* output, int sam
                                                                  : index;
         if (!clip.IsUnpacked(index) || !clip.IsUnpacked(next))
             break; // not there yet: it goes on with the next stretch
-        output[2 * i] += gain * std::lerp(clip.Sample(index, 0), clip.Sample(next, 0), part);
-        output[2 * i + 1] += gain * std::lerp(clip.Sample(index, right), clip.Sample(next, right), part);
+        // Less exact than std::lerp, and several times as fast.
+        const auto between = [&](int channel) {
+            const float before = clip.Sample(index, channel);
+            return before + (clip.Sample(next, channel) - before) * part;
+        };
+        output[2 * i] += gain * between(0);
+        output[2 * i + 1] += gain * between(right);
         gain += gainStep;
 
         voice.position += step;

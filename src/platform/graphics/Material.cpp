@@ -1,11 +1,21 @@
 #include "platform/graphics/Material.h"
 
+void Material::SetShader(std::string newShader) {
+    if (shader == newShader)
+        return;
+    shader = std::move(newShader);
+    content = ContentNumber::Next();
+}
+
 void Material::SetColor(std::string_view name, const Color& value) {
     const auto found = values.find(name);
+    if (found != values.end() && found->second == value)
+        return;
     if (found == values.end())
         values.emplace(name, value);
     else
         found->second = value;
+    content = ContentNumber::Next();
 }
 
 Color Material::ColorOf(std::string_view name) const {
@@ -14,7 +24,11 @@ Color Material::ColorOf(std::string_view name) const {
 }
 
 void Material::SetTexture(std::string_view name, Ref<Texture> texture) {
+    const auto found = textures.find(name);
+    if (found != textures.end() && found->second == texture)
+        return;
     textures.insert_or_assign(std::string(name), std::move(texture));
+    content = ContentNumber::Next();
 }
 
 Ref<Texture> Material::TextureOf(std::string_view name) const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/graphics/Color.h"
+#include "platform/graphics/ContentNumber.h"
 #include "platform/graphics/Texture.h"
 
 #include <map>
@@ -18,7 +19,7 @@ public:
     }
 
     const std::string& Shader() const { return shader; }
-    void SetShader(std::string newShader) { shader = std::move(newShader); }
+    void SetShader(std::string newShader);
 
     // Numbers and colours are one thing here, so that either can be tweened.
     void SetNumber(std::string_view name, float value) { SetColor(name, Color(value, 0.0f, 0.0f, 0.0f)); }
@@ -32,6 +33,9 @@ public:
     const std::map<std::string, Color, std::less<>>& Values() const { return values; }
     const std::map<std::string, Ref<Texture>, std::less<>>& Textures() const { return textures; }
 
+    // Another number after each change of a value; what the textures hold isn't in it.
+    long long Content() const { return content; }
+
     // Meshes of a higher order are drawn later; see-through ones belong above 0, where the farthest come
     // first.
     int order = 0;
@@ -40,4 +44,5 @@ private:
     std::string shader;
     std::map<std::string, Color, std::less<>> values;
     std::map<std::string, Ref<Texture>, std::less<>> textures;
+    long long content = ContentNumber::Next();
 };

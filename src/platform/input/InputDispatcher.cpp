@@ -3,6 +3,7 @@
 #include "platform/input/InputActionSet.h"
 
 #include <algorithm>
+#include <utility>
 
 std::vector<InputActionSet*>& InputDispatcher::Sets() {
     static std::vector<InputActionSet*> sets;
@@ -28,18 +29,25 @@ static void ForEachEnabledAction(const std::vector<InputActionSet*>& sets, Ask a
                     ask(set, *action);
 }
 
+// Few frames have an action that waits for its button to have been held long enough: only they ask them all.
+static bool isAnyHolding = false;
+
 void InputDispatcher::Hear(Control changed, double time) {
     std::vector<Report> reports;
     ForEachEnabledAction(Sets(), [&](InputActionSet* set, InputAction& action) {
         Collect(reports, set, action, action.Hear(changed, time, set->BindingMask()));
+        isAnyHolding |= action.isHolding;
     });
     Tell(reports);
 }
 
 void InputDispatcher::Advance(double now) {
+    if (!std::exchange(isAnyHolding, false))
+        return;
     std::vector<Report> reports;
     ForEachEnabledAction(Sets(), [&](InputActionSet* set, InputAction& action) {
         Collect(reports, set, action, action.Advance(now));
+        isAnyHolding |= action.isHolding;
     });
     Tell(reports);
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "platform/scene/ComponentCast.h"
 #include "platform/scene/Wiring.h"
 
 #include <memory>
@@ -71,7 +71,7 @@ public:
     template <typename T>
     T* Get() const {
         for (Component* component : components)
-            if (T* found = dynamic_cast<T*>(component))
+            if (T* found = ComponentCast<T>(component))
                 return found;
         return nullptr;
     }
@@ -113,7 +113,7 @@ private:
     template <typename T>
     void CollectHere(std::vector<T*>& found) const {
         for (Component* component : components)
-            if (T* match = dynamic_cast<T*>(component))
+            if (T* match = ComponentCast<T>(component))
                 found.push_back(match);
     }
     template <typename T>

@@ -15,8 +15,6 @@
 
 namespace {
 
-constexpr double secondsToSeeStrike = 1.2;
-
 struct EnemyTokenAction {
     Ref<WarToken> unit;
     Ref<WarTile> goal;
@@ -77,7 +75,7 @@ Sequence Bomb(WarRun&, Ref<WarToken> target) {
     War().OnEnemyBombFell();
     Units().Enemy().AddBombed(*target);
     UnitActions::Bomb(*target);
-    co_await Seconds(secondsToSeeStrike);
+    co_await Seconds(Units().strikeWaitTime);
 }
 
 } // namespace

@@ -21,6 +21,7 @@ void WarTokenManager::Describe(Description<WarTokenManager>& description) {
     description.Field("warTokenContainer", &WarTokenManager::warTokenContainer)
         .Field("templateWarToken", &WarTokenManager::templateWarToken)
         .Field("tokenAIWaitTime", &WarTokenManager::tokenAIWaitTime)
+        .Field("strikeWaitTime", &WarTokenManager::strikeWaitTime)
         .Field("tokenDestroyDelay", &WarTokenManager::tokenDestroyDelay);
 }
 

@@ -75,6 +75,7 @@ public:
     bool IsInAnyMode() const;
 
     float tokenAIWaitTime = 1.0f;   // seconds after each thing that the enemy does
+    float strikeWaitTime = 1.2f;    // seconds to see its bomb fall
     float tokenDestroyDelay = 2.0f; // between a unit's death and its object's end
 
 protected:
