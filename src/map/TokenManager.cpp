@@ -356,8 +356,9 @@ void TokenManager::OnCancel() {
 }
 
 bool TokenManager::IsWorkWaitingElsewhere() const {
+    const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
     const Ref<TokenIndicatorPanel> indicators = Panels::Instance()->TokenIndicatorPanel();
-    return indicators && !IsInWarOperation() &&
+    return camera && !camera->IsBlockedByUi() && indicators && !IsInWarOperation() &&
            std::ranges::any_of(indicators->GetTokenIndicators(),
                                [this](const auto& indicator) { return indicator.token != hoveredOverToken; });
 }
@@ -370,8 +371,13 @@ void TokenManager::CycleIndicators(int by) {
     const int count = static_cast<int>(indicators->GetTokenIndicators().size());
     if (count == 0)
         return;
-    const int index = (count + indicators->GetTokenIndicatorIndex() + by) % count;
+    const auto tokenAt = [&](int index) {
+        return indicators->GetTokenIndicators()[static_cast<std::size_t>(index)].token;
+    };
+    int index = (count + indicators->GetTokenIndicatorIndex() + by) % count;
+    if (tokenAt(index) == hoveredOverToken) // the list was made anew meanwhile
+        index = (count + index + by) % count;
     indicators->SetTokenIndicatorIndex(index);
-    camera->GoToTokenCentered(indicators->GetTokenIndicators()[static_cast<std::size_t>(index)].token);
+    camera->GoToTokenCentered(tokenAt(index));
     camera->GoToTokenCentered(nullptr); // the stick moves on from there
 }

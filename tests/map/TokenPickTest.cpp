@@ -8,6 +8,7 @@
 #include "map/panels/TokenIndicatorPanel.h"
 #include "map/panels/TokenInteractionPanel.h"
 #include "narrative/records/map/TokenData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/graphics/Camera.h"
 #include "platform/scene/Transform.h"
 #include "platform/ui/RectTransform.h"
@@ -15,6 +16,7 @@
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/RightPanel.h"
 #include "ui/hud/navigation/NavigationPanel.h"
+#include "ui/screens/SaveGameVisualPanel.h"
 #include "ui/story/ConversationPanel.h"
 
 namespace {
@@ -133,6 +135,37 @@ TEST_F(TokenPickTest, TheGamepadFindsATokenPicksItAndOpensWhatItOffers) {
     game->Pad("south");
     game->Wait(1.0);
     EXPECT_TRUE(Panels::Instance()->ConversationPanel()->IsShowing());
+}
+
+// A signed bill makes the list anew: it then began with the place where one was, and the press did nothing.
+TEST_F(TokenPickTest, TheShoulderButtonsAlwaysLeadToAnotherToken) {
+    ArticyLuaHelper::Run("BaseGameDeeds.IsTreasuryHeard = true"); // two reports wait as well
+    ArticyLuaHelper::Run("EvaluateCurrentStep()");
+    game->Wait(1.0);
+    ASSERT_GT(Indicators().GetTokenIndicators().size(), 1u);
+    TakeUpGamepad();
+    for (const char* button : {"rightShoulder", "leftShoulder"}) {
+        SCOPED_TRACE(button);
+        game->Pad(button);
+        game->Wait(1.5);
+        const glm::vec3 before = ::Camera::Main()->Transform().Position();
+        Indicators().Setup();
+        game->Wait(0.5);
+        game->Pad(button);
+        game->Wait(1.5);
+        EXPECT_GT(glm::distance(before, ::Camera::Main()->Transform().Position()), 0.01f);
+    }
+}
+
+// Only Qoll had work and lay under the cursor, and "Next town" stood there while a save was written.
+TEST_F(TokenPickTest, NoNextTownIsOfferedWhileTheMapRests) {
+    TakeUpGamepad();
+    game->Pad("rightShoulder");
+    game->Wait(1.5);
+    EXPECT_FALSE(Tokens().IsWorkWaitingElsewhere());
+    Panels::Instance()->SaveGameVisualPanel()->Show();
+    game->Step(2);
+    EXPECT_FALSE(Tokens().IsWorkWaitingElsewhere());
 }
 
 // In the first turn it is the only badge on the map.
