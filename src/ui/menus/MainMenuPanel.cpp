@@ -137,10 +137,10 @@ bool MainMenuPanel::IsOnTitlePage() const {
 
 void MainMenuPanel::Show() {
     SetupContinueButton();
-    pages->GoToMainPage();
+    const Ref<Button> wayToPage = pages->GoToMainPage();
     Animation().Show();
     Tween::Fade(backgroundTexture, 1.0f, {});
-    Focus()->OnPanelFocus(true);
+    Focus()->TakeFocusAt(wayToPage);
     if (const Ref<::ProfileHUDPanel> card = Panels::Instance()->ProfileHUDPanel())
         card->Show();
 }

@@ -221,8 +221,7 @@ void EscapeMenuPanel::OnCollectionsClick(const std::string& nameInDatabase) {
 
 void EscapeMenuPanel::GoToMainPage() {
     wasOpenedOnPage = false;
-    pages->GoToMainPage();
-    Focus()->OnPanelFocus(true);
+    Focus()->TakeFocusAt(pages->GoToMainPage());
     EvaluateProfileCard();
 }
 

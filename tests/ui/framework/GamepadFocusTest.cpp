@@ -67,6 +67,18 @@ TEST_F(GamepadFocusTest, AFramedChoiceOutlivesALookElsewhere) {
     }
 }
 
+TEST_F(GamepadFocusTest, APageOfTheMenuLeadsBackToItsRow) {
+    Enter();
+    TakeUpGamepad();
+    Press({"start", "down", "down"});
+    const std::string row = Framed();
+    ASSERT_NE(row, "");
+    Press({"south"});
+    ASSERT_NE(Framed(), row) << "no page has opened";
+    Press({"east"});
+    EXPECT_EQ(Framed(), row);
+}
+
 // The button that ends a month rests behind such a page; this one doesn't.
 TEST_F(GamepadFocusTest, AConversationIsTakenUpAgainFromATownsPage) {
     Enter();

@@ -46,7 +46,11 @@ bool FocusablePanelComponent::IsCovered() const {
 void FocusablePanelComponent::OnPanelFocus(bool isFocused) {
     if (!isFocused)
         return LoseFocus();
-    ForgetSelected();
+    TakeFocusAt(nullptr);
+}
+
+void FocusablePanelComponent::TakeFocusAt(const Ref<Selectable>& control) {
+    lastSelected = control;
     ReturnFocus();
 }
 

@@ -22,6 +22,8 @@ public:
     // Only a showing panel takes focus. It begins at its first control: it has opened, or shows something
     // else.
     void OnPanelFocus(bool isFocused);
+    // The same at a control of the caller's choice; at the first one without it.
+    void TakeFocusAt(const Ref<Selectable>& control);
     // What lay over the panel has gone, and the player goes on where he was.
     void ReturnFocus();
     // What it offers is new: it begins at its first control, also when it gets the focus back.

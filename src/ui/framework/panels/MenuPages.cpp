@@ -41,10 +41,12 @@ void MenuPages::Open(const std::string& title) {
         page->Open();
 }
 
-void MenuPages::GoToMainPage() {
+Ref<Button> MenuPages::GoToMainPage() {
+    const Ref<Button> way = opened ? ButtonOf(opened->Name()) : nullptr;
     Close();
     pageContainer->SetActive(false);
     menuContainer->SetActive(true);
+    return way;
 }
 
 bool MenuPages::IsOnMainPage() const {

@@ -20,7 +20,8 @@ public:
 
     bool Has(const std::string& title) const;
     void Open(const std::string& title);
-    void GoToMainPage();
+    // Answers the button that leads back to the page that was left, if one was.
+    Ref<Button> GoToMainPage();
     bool IsOnMainPage() const;
     bool IsOpen(const std::string& title) const;
     // The page ends its work; what is seen stays until something else is shown.
