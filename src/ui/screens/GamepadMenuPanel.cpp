@@ -15,6 +15,7 @@
 #include "platform/ui/Selection.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/hud/HUDPanel.h"
 #include "ui/hud/HUDSlots.h"
 #include "ui/hud/navigation/NavigationPanel.h"
 #include "ui/hud/navigation/NavigationToggle.h"
@@ -26,6 +27,9 @@
 #include "ui/story/choices/TutorialPanel.h"
 #include "war/ui/WarTurnPanel.h"
 
+#include <algorithm>
+#include <utility>
+
 static const ComponentClass<GamepadMenuPanel> registration("GamepadMenuPanel");
 static const PanelClass<GamepadMenuPanel> slot;
 
@@ -35,7 +39,7 @@ static void EvaluateProfileCard() {
         card->ShowToggleAndEvaluateHUD();
 }
 
-// The war has its own, which stays.
+// The war has bars of its own, which stay.
 static bool IsHUDBehind() {
     return !GameManager::Instance()->IsInIntro() && !TokenManager::IsInWarOperation();
 }
@@ -94,14 +98,22 @@ void GamepadMenuPanel::Setup() {
 void GamepadMenuPanel::OnShown() {
     if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
         tokens->DeselectAllTokens();
-    if (IsHUDBehind())
+    const Ref<::HUDPanel> bar = Panels::Instance()->HUDPanel();
+    if (IsHUDBehind()) {
         Panels::Instance()->HideHUD();
+    } else if (bar && bar->IsShowing()) {
+        bar->Hide();
+        hiddenBar = bar;
+    }
     EvaluateProfileCard();
 }
 
 void GamepadMenuPanel::OnHidden() {
+    const Ref<::HUDPanel> bar = std::exchange(hiddenBar, nullptr);
     if (IsHUDBehind())
         Panels::Instance()->ShowHUD();
+    else if (bar)
+        bar->Show();
     EvaluateProfileCard();
 }
 
@@ -187,12 +199,13 @@ void GamepadMenuPanel::SetupStatistics() {
 void GamepadMenuPanel::SetNavigation(bool isOn) {
     const auto& strip = instantiatedGamepadMenuButtons;
     const std::vector<Button*> above = statContainer->Object().GetInChildren<Button>();
+    const auto first = std::ranges::find_if(above, &Button::IsOn); // after the template of their rows
     for (std::size_t i = 0; i < strip.size(); ++i) {
         Button& button = *strip[i]->GetButton();
         button.SetNavigation(isOn ? Selectable::NavigationMode::Named : Selectable::NavigationMode::None);
         button.SetNeighbour(Direction::Left, i > 0 ? strip[i - 1]->GetButton() : nullptr);
         button.SetNeighbour(Direction::Right, i + 1 < strip.size() ? strip[i + 1]->GetButton() : nullptr);
-        button.SetNeighbour(Direction::Up, above.empty() ? nullptr : above.front());
+        button.SetNeighbour(Direction::Up, first == above.end() ? nullptr : *first);
     }
 }
 

@@ -10,6 +10,7 @@
 #include <string>
 #include <vector>
 
+class HUDPanel;
 class HUDPanelData;
 class HUDSlots;
 class TemplateGamepadMenuButton;
@@ -68,5 +69,6 @@ private:
     Ref<HUDPanelData> currentHudPanelData;
     std::vector<Ref<TemplateGamepadMenuButton>> instantiatedGamepadMenuButtons;
     int currentSelectedIndex = 0;
+    Ref<HUDPanel> hiddenBar; // the war's, whose statistics stand here meanwhile
     PanelButtons buttons;
 };
