@@ -17,7 +17,8 @@ void GamepadScrollable::Describe(Description<GamepadScrollable>& description) {
         .Field("priority", &GamepadScrollable::priority)
         .Field("checkForCanvasGroup", &GamepadScrollable::checkForCanvasGroup)
         .Field("canvasGroup", &GamepadScrollable::canvasGroup)
-        .Field("scrollRect", &GamepadScrollable::scrollRect);
+        .Field("scrollRect", &GamepadScrollable::scrollRect)
+        .Field("neighbour", &GamepadScrollable::neighbour);
 }
 
 Ref<ScrollView> GamepadScrollable::GetScrollRect() const {
@@ -43,14 +44,17 @@ bool GamepadScrollable::IsCandidate() const {
 void GamepadScrollable::OnFrame() {
     if (GameManager::IsPaused() || !isScrollingEnabled || !Input::IsPresent(DeviceKind::Gamepad))
         return;
-    const Ref<ScrollView> view = GetScrollRect();
-    if (!view)
-        return;
+    for (const Ref<ScrollView>& view : {GetScrollRect(), neighbour})
+        if (view && view->IsOn())
+            Scroll(*view);
+}
+
+void GamepadScrollable::Scroll(ScrollView& view) const {
     const float stick = Input::RightStick().y;
-    const float position = view->VerticalPosition();
+    const float position = view.VerticalPosition();
     const auto step = static_cast<float>(scrollSpeed * Time::DeltaSeconds());
     if (stick >= scrollDeadzone && position <= 1.0f)
-        view->SetVerticalPosition(position + step);
+        view.SetVerticalPosition(position + step);
     else if (stick <= -scrollDeadzone && position >= 0.0f)
-        view->SetVerticalPosition(position - step);
+        view.SetVerticalPosition(position - step);
 }

@@ -20,11 +20,14 @@ protected:
     void OnFrame() override;
 
 private:
+    void Scroll(ScrollView& view) const;
+
     float scrollSpeed = 1.0f; // of the whole way, each second
     float scrollDeadzone = 0.2f;
     int priority = 0;
     bool checkForCanvasGroup = false;
     Ref<CanvasGroup> canvasGroup;
     Ref<ScrollView> scrollRect;
+    Ref<ScrollView> neighbour; // scrolls along, as the other page of a book
     bool isScrollingEnabled = false;
 };

@@ -5,7 +5,10 @@
 #include "narrative/records/hud/ReminderPanelData.h"
 #include "narrative/records/hud/ReminderPanelSegmentData.h"
 #include "platform/dialogue/DialogueState.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Time.h"
 #include "platform/ui/Chart.h"
+#include "platform/ui/ScrollView.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/story/CountryDetailsPanel.h"
 #include "ui/story/FragmentsFixture.h"
@@ -90,6 +93,28 @@ TEST_F(DetailsTest, AFlagOpensNoYearbookWhereThereIsNone) {
     flag.SetCollectionItemState(true);
     flag.OnCollectionItemClick();
     EXPECT_FALSE(Panels::Instance()->CountryDetailsPanel()->IsShowing());
+}
+
+// The right one kept its lower half to itself.
+TEST_F(DetailsTest, AGamepadScrollsBothPagesOfTheYearbook) {
+    std::string title;
+    for (int ship = 1; ship <= 400; ++ship)
+        title += "Ship " + std::to_string(ship) + ", ";
+    Tell(
+        R"xml(<CountryDetailsPanel name="Country" AppBundle="Base" StoryPack_1="StoryPack_Main" Demographic_1="Crews"/>
+        <CountryDetailsDemographic name="Crews" AppBundle="Base" StoryPack_1="StoryPack_Main" Title=")xml" +
+        title + "\"/>");
+    TakeGamepad();
+    const Ref<CountryDetailsPanel> country = Panels::Instance()->CountryDetailsPanel();
+    country->Setup();
+    country->Show();
+    game.Wait(1.0);
+    const ScrollView& figures = *country->Object().GetInChildren<ScrollView>().back();
+    EXPECT_EQ(figures.VerticalPosition(), 1.0f);
+    Input::Send(
+        {.time = Time::RealSeconds(), .control = Control::RightStick, .value = {0.0f, -1.0f}, .text = ""});
+    game.Wait(0.5);
+    EXPECT_LT(figures.VerticalPosition(), 0.7f);
 }
 
 TEST_F(DetailsTest, AReportIsReadOnceItWasOpened) {
