@@ -55,10 +55,14 @@ protected:
         throw std::runtime_error("no row for " + unitName);
     }
     static std::string Queue() {
-        return Yard().Object().Find("Sheet/Columns/Training/Heading/Count")->Get<Text>()->GetText();
+        return Yard()
+            .Object()
+            .Find("Sheet/Columns/Training/Scroll View/Column/Heading/Count")
+            ->Get<Text>()
+            ->GetText();
     }
     static Button& TrainButton() {
-        return *Yard().Object().Find("Sheet/Columns/Training/Train")->Get<Button>();
+        return *Yard().Object().Find("Sheet/Columns/Training/Scroll View/Column/Train")->Get<Button>();
     }
     void Answer(bool isYes) {
         Wait(1.0);
