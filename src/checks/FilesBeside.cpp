@@ -11,12 +11,13 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <set>
 
 static std::vector<std::string> ListFiles(const std::filesystem::path& folder) {
     std::vector<std::string> paths;
     std::error_code missing;
     for (const auto& entry : std::filesystem::directory_iterator(folder, missing))
-        if (entry.is_regular_file())
+        if (entry.path().extension() == ".xml" || entry.path().extension() == ".asset")
             paths.push_back(entry.path().generic_string());
     std::ranges::sort(paths);
     return paths;
@@ -58,7 +59,13 @@ void FilesBeside::CheckFile(const File& file, StoryCheck& check, StoryFindings& 
         return add(mistake.offset, mistake.message);
     }
     const std::size_t before = findings.Count();
-    CheckElement(*root, *file.kind, check);
+    std::set<std::string_view> lacking; // however often the file names it
+    CheckElement(*root, *file.kind, [&](const StoryFiles::Field& field, std::string_view text) {
+        const std::size_t told = findings.Count();
+        check.CheckText(text, field.meaning);
+        if (!field.among.empty() && findings.Count() == told && lacking.insert(text).second)
+            CheckAmong(text, field.among, *root, findings);
+    });
     if (findings.Count() > before)
         return; // the game couldn't read some of it either
     try {
@@ -72,19 +79,37 @@ void FilesBeside::CheckFile(const File& file, StoryCheck& check, StoryFindings& 
 }
 
 // A field is an attribute, or an element with its text.
-void FilesBeside::CheckElement(const StoryElement& element, const StoryFiles& kind, StoryCheck& check) {
-    const auto checkField = [&](std::string_view field, std::string_view text) {
-        const TextMeaning meaning = kind.MeaningOf(field);
-        if (meaning.kind == TextMeaning::Words)
+void FilesBeside::CheckElement(const StoryElement& element, const StoryFiles& kind, const CheckName& check) {
+    const auto checkField = [&](std::string_view name, std::string_view text) {
+        const StoryFiles::Field* const field = kind.Find(name, element.Attribute("file"));
+        if (!field)
             return;
-        if (meaning.kind == TextMeaning::Condition || meaning.kind == TextMeaning::Instruction)
-            return check.CheckText(text, meaning);
-        for (const std::string_view name : Split(text, ','))
-            if (!Trimmed(name).empty())
-                check.CheckText(name, meaning);
+        if (field->meaning.kind == TextMeaning::Condition || field->meaning.kind == TextMeaning::Instruction)
+            return check(*field, text);
+        for (const std::string_view part : Split(text, ','))
+            if (!Trimmed(part).empty())
+                check(*field, Trimmed(part));
     };
     for (const DialogueField& attribute : element.attributes)
         checkField(attribute.title, attribute.text);
     for (const StoryElement* inside = element.First(); inside; inside = inside->Next())
         inside->name.empty() ? checkField(element.name, inside->text) : CheckElement(*inside, kind, check);
+}
+
+static std::string_view TextOf(const StoryElement& element, std::string_view field) {
+    for (const StoryElement* inside = element.First(); inside; inside = inside->Next())
+        if (inside->name == field && inside->First())
+            return inside->First()->text;
+    return element.Attribute(field);
+}
+
+// What the file names, but doesn't have itself.
+void FilesBeside::CheckAmong(std::string_view name, std::string_view list, const StoryElement& file,
+                             StoryFindings& findings) {
+    StoryFindings::Names names;
+    for (const std::string_view part : Split(TextOf(file, list), ','))
+        names.push_back(Trimmed(part));
+    if (std::ranges::find(names, name) == names.end())
+        findings.Add(name, '"' + std::string(name) + "\" isn't among the " + std::string(list) +
+                               Suggestion(name, names));
 }

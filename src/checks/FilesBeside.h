@@ -1,11 +1,14 @@
 #pragma once
 
+#include "narrative/StoryFiles.h"
+
+#include <functional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 class DialogueDatabase;
 class StoryCheck;
-class StoryFiles;
 class StoryFindings;
 struct StoryElement;
 
@@ -23,7 +26,10 @@ private:
         std::string content;
         char* text; // the same, to be read in place
     };
-    static void CheckElement(const StoryElement& element, const StoryFiles& kind, StoryCheck& check);
+    using CheckName = std::function<void(const StoryFiles::Field& field, std::string_view text)>;
+    static void CheckElement(const StoryElement& element, const StoryFiles& kind, const CheckName& check);
+    static void CheckAmong(std::string_view name, std::string_view list, const StoryElement& file,
+                           StoryFindings& findings);
     static void CheckFile(const File& file, StoryCheck& check, StoryFindings& findings);
 
     std::vector<File> files;

@@ -17,7 +17,9 @@ const std::vector<const StoryFiles*>& StoryFiles::All() {
     return Kinds();
 }
 
-TextMeaning StoryFiles::MeaningOf(std::string_view field) const {
-    const auto found = std::ranges::find(fields, field, &Field::name);
-    return found == fields.end() ? Means::Words : found->meaning;
+const StoryFiles::Field* StoryFiles::Find(std::string_view field, std::string_view included) const {
+    const auto found = std::ranges::find_if(fields, [&](const Field& known) {
+        return known.name == field && (known.included.empty() || known.included == included);
+    });
+    return found == fields.end() ? nullptr : &*found;
 }

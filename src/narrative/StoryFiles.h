@@ -16,6 +16,8 @@ public:
     struct Field {
         std::string_view name; // wherever in the file; a list has commas between its names
         TextMeaning meaning;
+        std::string_view among{};    // the field of the whole file that has to name it, too
+        std::string_view included{}; // only what a scene file says of this one, where it includes it
     };
     // Fails with a SceneFileError, "path:12: what is wrong", at what the game can't read.
     using Reader = void (*)(const std::string& xml, const std::string& path);
@@ -28,8 +30,8 @@ public:
         Asset::FromFile(std::as_bytes(std::span(xml)), path);
     }
 
-    // Words for a field that isn't listed.
-    TextMeaning MeaningOf(std::string_view field) const;
+    // None for a field that is only words.
+    const Field* Find(std::string_view field, std::string_view included) const;
 
     const std::string_view folder;
     const Reader read;

@@ -65,7 +65,7 @@ TEST_F(StoryTest, EveryMistakeIsToldWhereItStands) {
 // What lies beside the story's folder and speaks of it, such as operations of the war.
 TEST_F(StoryTest, FilesBesideTheStoryAreCheckedWithIt) {
     const TemporaryFolder copy;
-    for (const char* folder : {"story", "war", "labels", "loadable"})
+    for (const char* folder : {"story", "war", "labels", "loadable", "map"})
         std::filesystem::copy(std::string(VELMARCH_SOURCE_DIR "/assets/") + folder,
                               copy.Path() + '/' + folder, std::filesystem::copy_options::recursive);
     const struct {
@@ -77,7 +77,10 @@ TEST_F(StoryTest, FilesBesideTheStoryAreCheckedWithIt) {
         {"war/Merrowick.xml", "SetTileFortLevel(\"Battery\"", "SetTileFortLevel(\"Batery\""},
         {"war/Merrowick.xml", "\"Vexla_Event_Quay\"", "\"Vexla_Event_Key\""},
         {"war/Merrowick.xml", "Stenna, Stenna Fields, Mill Hill", "Stenna, Stenna Field, Mill Hill"},
+        {"war/Merrowick.xml", "East Narrows, Merrow Bay", "Merrow Bay"},
         {"war/Exercise.xml", "isAntiAirTile", "isAntiAir"},
+        {"map/Shore.xml", "drawing=\"Shore\"", "drawing=\"Shoer\""},
+        {"map/Shore Tokens.xml", "Vexla_City_Marrin", "Vexla_City_Marin"},
         {"labels/war/Quay.xml", "tileName=\"Merrowick\"", "tileName=\"Merowick\""},
         {"loadable/War/Unit Types/Army_Tanks.asset", "VexlaDLCArmy.TanksDead", "VexlaDLCArmy.TankDead"},
         {"loadable/War/Unit Types/City_Stenna.asset", "</UnitType>", "</Unit>"},
@@ -94,8 +97,11 @@ TEST_F(StoryTest, FilesBesideTheStoryAreCheckedWithIt) {
               R"(Quay.xml:1:63: there is no tile "Merowick"; did you mean "Merrowick"?
 Army_Tanks.asset:3:139: there is no variable "VexlaDLCArmy.TankDead"; did you mean "VexlaDLCArmy.TanksDead"?
 City_Stenna.asset:4:1: </Unit> closes nothing; <UnitType> of line 1 is still open
+Shore Tokens.xml:4:67: there is no <CityToken>, <CountryToken> or <EventToken> named "Vexla_City_Marin"; did you mean "Vexla_City_Marrin"?
+Shore.xml:3:57: there is no Maps/Shoer.png; did you mean "Shore"?
 Exercise.xml:11:9: "item" has no field "isAntiAir"
 Merrowick.xml:5:30: there is no tile "Stenna Field"; did you mean "Stenna Fields"?
+Merrowick.xml:37:25: "East Narrows" isn't among the includedTileNames; did you mean "West Narrows"?
 Merrowick.xml:44:22: there is no variable "BaseGameDeeds.IsArmyPayed"; did you mean "BaseGameDeeds.IsArmyPaid"?
 Merrowick.xml:102:96: there is no <Conversation> or <Decision> named "Vexla_Event_Key"; did you mean "Vexla_Event_Quay"?
 Merrowick.xml:117:119: there is no tile "Batery"; did you mean "Battery"?

@@ -1,5 +1,6 @@
 #include "narrative/StoryRule.h"
 
+#include "narrative/StoryFiles.h"
 #include "narrative/StoryFindings.h"
 #include "platform/assets/Assets.h"
 #include "platform/dialogue/DialogueDatabase.h"
@@ -37,3 +38,10 @@ static void CheckLayer(const DialogueActor& layer, StoryFindings& findings) {
         findings.Add(layer.name, "without a Condition the layer never shows");
 }
 static const StoryRule layerRule("MapLayer", &CheckLayer);
+
+// What maps are made of. Whatever else is wrong in these files, the scenes that include them tell.
+static const StoryFiles mapFiles("map", [](const std::string& /*xml*/, const std::string& /*path*/) {},
+                                 {{"drawing", Means::File("Maps/*.png"), {}, "map/Drawing.xml"},
+                                  {"regions", Means::File("Maps/*.png"), {}, "map/Drawing.xml"},
+                                  {"around", Means::File("Maps/*.png"), {}, "map/Drawing.xml"},
+                                  {"record", Means::Token, {}, "map/Token.xml"}});

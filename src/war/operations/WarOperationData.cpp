@@ -8,10 +8,10 @@ static const StoryFiles files("war", &StoryFiles::Read<WarOperationData>,
                                {"condition", Means::Condition},
                                {"instruction", Means::Instruction},
                                {"storyFragmentNameInDatabase", Means::Record("Conversation Decision")},
-                               {"tileName", WarNames::Tile},
-                               {"tileNames", WarNames::Tile},
                                {"includedTileNames", WarNames::Tile},
-                               {"startingTileName", WarNames::Tile},
+                               {"tileName", WarNames::Tile, "includedTileNames"},
+                               {"tileNames", WarNames::Tile, "includedTileNames"},
+                               {"startingTileName", WarNames::Tile, "includedTileNames"},
                                {"unitType", WarNames::Unit}});
 
 void WarOperationData::Describe(Description<WarOperationData>& description) {
