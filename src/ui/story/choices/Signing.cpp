@@ -57,9 +57,11 @@ void Signing::ShowSigner() {
     countryText->SetText(
         StringExtensions::ToVariableFormatted(storyPack->storyPackProperties.storyPackTitle));
     const std::string& player = storyPack->storyPackConfigurationProperties.playerActor;
-    if (const Ref<CharacterData> signer = ArticyDataManager::Find<CharacterData>(player))
-        signerText->SetText(
-            StringExtensions::ToVariableFormatted(signer->CharacterName() + ", " + signer->CharacterTitle()));
+    if (const Ref<CharacterData> signer = ArticyDataManager::Find<CharacterData>(player)) {
+        const std::string& title = signer->CharacterTitle();
+        signerText->SetText(StringExtensions::ToVariableFormatted(signer->CharacterName() +
+                                                                  (title.empty() ? "" : ", " + title)));
+    }
 }
 
 Sequence Signing::Sign() {
