@@ -40,6 +40,7 @@ void EveningWar::Fight(const WarFragmentData& phase) {
     if (!map)
         return; // told by the step that offers it
     LookAtBorder(*map);
+    LookAtEnemy(*map);
     const auto phaseNo =
         std::ranges::find(properties.phases, phase.nameInDatabase) - properties.phases.begin() + 1;
     if (properties.isTutorial)
@@ -68,6 +69,17 @@ void EveningWar::LookAtBorder(const WarOperationData& map) {
                     {map.operationNameInDatabase, 0,
                      "this can't begin: \"" + tile.tileName +
                          "\" lies at the border, but isn't for the initial deployment"});
+}
+
+// Without a word about it a unit is the player's.
+void EveningWar::LookAtEnemy(const WarOperationData& map) {
+    for (const auto* units : {&map.enemyTokens, &map.enemyCityTokens})
+        if (const ConditionalWarTokenData* const open = FirstOpen(*units))
+            for (const WarTokenData& token : open->tokens)
+                if (token.allegiance != WarAllegiance::Enemy)
+                    evening.complaints.insert({map.operationNameInDatabase, 0,
+                                               "the enemy's unit on \"" + token.startingTileName +
+                                                   "\" is the player's: it needs allegiance=\"Enemy\""});
 }
 
 // Those of its turns in their order, and between them what happens on tiles, or never does.

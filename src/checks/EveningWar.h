@@ -37,6 +37,7 @@ public:
 private:
     std::vector<std::string> EventsOf(const WarOperationData& map, int phaseNo);
     void LookAtBorder(const WarOperationData& map);
+    void LookAtEnemy(const WarOperationData& map);
     void TakeTowns(const WarOperationData& map);
 
     StoryEvening& evening;

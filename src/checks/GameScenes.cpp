@@ -2,6 +2,7 @@
 
 #include "core/settings/BuildConfiguration.h"
 #include "map/Token.h"
+#include "narrative/EnumName.h"
 #include "narrative/StoryHost.h"
 #include "platform/assets/AssetFiles.h"
 #include "platform/scene/Console.h"
@@ -31,7 +32,7 @@ struct NameList {
 
 struct KnownScene {
     std::set<std::string, std::less<>> functions;
-    std::set<std::string, std::less<>> tokens;
+    std::map<std::string, std::string, std::less<>> tokens; // with the kinds of their records
     std::map<std::string, Ref<WarOperationData>, std::less<>> operations;
 };
 
@@ -52,7 +53,8 @@ void LookAt(KnownScene& scene, std::size_t firstFunction, Known& known) {
                 known.lists[meaning.list].Add(meaning.list());
     }
     for (const Token* token : Scenes::FindAll<Token>())
-        scene.tokens.insert(token->GetTokenDataEntityName());
+        scene.tokens[token->GetTokenDataEntityName()] =
+            std::string(EnumName(token->GetTokenType())) + "Token";
     for (const WarOperation* operation : Scenes::FindAll<WarOperation>())
         if (const Ref<WarOperationData>& data = operation->Data())
             scene.operations[data->operationNameInDatabase] = data;
@@ -101,9 +103,12 @@ bool GameScenes::HasFunction(std::string_view sceneName, std::string_view functi
     return scene != Get().scenes.end() && scene->second.functions.contains(function);
 }
 
-bool GameScenes::HasToken(std::string_view sceneName, std::string_view token) {
+std::string GameScenes::KindOfToken(std::string_view sceneName, std::string_view token) {
     const auto scene = Get().scenes.find(sceneName);
-    return scene != Get().scenes.end() && scene->second.tokens.contains(token);
+    if (scene == Get().scenes.end())
+        return "";
+    const auto found = scene->second.tokens.find(token);
+    return found == scene->second.tokens.end() ? "" : found->second;
 }
 
 const StoryFindings::Names& GameScenes::Listed(const TextMeaning& meaning) {

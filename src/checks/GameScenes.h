@@ -24,8 +24,9 @@ public:
     static const StoryFindings::Names& FunctionNames();
     static bool HasFunction(std::string_view sceneName, std::string_view function);
 
-    // Whether a record has its place on one of the scene's maps.
-    static bool HasToken(std::string_view sceneName, std::string_view token);
+    // The kind of record that the scene's maps take a place for, such as "CityToken"; empty where they have
+    // no such place.
+    static std::string KindOfToken(std::string_view sceneName, std::string_view token);
 
     // What a text that Means::OneOf can be.
     static const StoryFindings::Names& Listed(const TextMeaning& meaning);

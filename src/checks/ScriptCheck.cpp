@@ -4,6 +4,7 @@
 #include "checks/ParameterExtractor.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/ExpressionFragment.h"
+#include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Texts.h"
 
@@ -152,6 +153,22 @@ void ScriptCheck::CheckSign(std::size_t index) {
     const bool beginsStatement = index < 2 || At(index - 2).text == ";";
     if (kind == Kind::Instruction && sign == "==" && beginsStatement)
         Tell(sign, "this only compares; a value is set with =");
+    if (kind == Kind::Instruction && sign == "=" && beginsStatement && index > 0)
+        CheckValue(At(index - 1).text, index + 1);
+}
+
+// A flag that is set to 1 isn't true.
+void ScriptCheck::CheckValue(std::string_view name, std::size_t index) {
+    const DialogueVariable* const variable = DialogueState::FindVariable(name);
+    const Token& value = At(index);
+    const Token& next = At(index + 1);
+    if (!variable || (next.part != Part::End && next.text != ";"))
+        return; // worked out while playing
+    const bool isFlag = value.text == "true" || value.text == "false";
+    if (variable->type == DialogueVariableType::Boolean && value.part == Part::Number)
+        Tell(value.text, std::string(name) + " is true or false");
+    if (variable->type == DialogueVariableType::Number && (value.part == Part::Text || isFlag))
+        Tell(value.text, std::string(name) + " is a number");
 }
 
 std::size_t ScriptCheck::FindClosing(std::size_t open) const {

@@ -30,6 +30,7 @@ private:
     void CheckToken(std::size_t index);
     void CheckWord(std::size_t index);
     void CheckSign(std::size_t index);
+    void CheckValue(std::string_view name, std::size_t index);
     void CheckCall(std::size_t index);
     // All up to the closing bracket; returns how many there are.
     std::size_t CheckArguments(std::size_t begin, std::size_t end, std::string_view function);

@@ -15,6 +15,7 @@
 #include "narrative/records/flow/WarFragmentData.h"
 #include "narrative/records/hud/HUDStatData.h"
 #include "narrative/records/hud/HUDTextStatData.h"
+#include "narrative/records/people/CharacterData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/ArticyLuaManager.h"
 #include "narrative/scripting/FunctionRegistry.h"
@@ -28,6 +29,7 @@
 #include "platform/scene/SceneFile.h"
 #include "platform/scene/SceneObject.h"
 #include "ui/hud/StatModifiers.h"
+#include "ui/story/PortraitPanel.h"
 #include "war/WarConfiguration.h"
 
 #include <algorithm>
@@ -113,7 +115,25 @@ void StoryEvening::OnConversationLine(Ref<ConversationLine> line) {
     TellUnread();
     lastLine = lastEntry;
     isUnread = waitsAtMenusOnly && !line->isPlayer;
-    heard.insert(title + ": " + line->text);
+    if (heard.insert(title + ": " + line->text).second && !waitsAtMenusOnly)
+        LookAtSpeaker(line->speaker);
+}
+
+// Whoever speaks stands beside the conversation.
+void StoryEvening::LookAtSpeaker(const std::string& speaker) {
+    if (!DialogueState::HasField(speaker, "IsCharacter"))
+        return;
+    const auto complain = [&](const char* message) { complaints.insert({speaker, 0, message}); };
+    const Ref<CharacterData> character = ArticyDataManager::Find<CharacterData>(speaker);
+    if (!character)
+        return complain(
+            "a conversation shows this character, but its AppBundle or StoryPack leaves it out of "
+            "that story");
+    const CharacterProperties& shown = character->characterProperties;
+    if (shown.name.empty())
+        complain("who speaks in a conversation needs a CharacterName");
+    if (shown.portraitImagePath.empty() && !shown.isPlayer && !PortraitPanel::FindPackLedBy(shown.name))
+        complain("who speaks in a conversation needs a PortraitImageName");
 }
 
 void StoryEvening::OnConversationResponseMenu(const std::vector<ConversationResponse>& responses) {
@@ -269,6 +289,20 @@ bool StoryEvening::GoOn() {
     return true;
 }
 
+bool StoryEvening::IsPlaceThere(const std::string& place) {
+    if (place.empty())
+        return true;
+    const std::string kind = GameScenes::KindOfToken(sceneName, place);
+    if (!kind.empty() && DialogueState::HasField(place, "Is" + kind))
+        return true;
+    complaints.insert(
+        {place, 0,
+         kind.empty()
+             ? "the map of this story's scene has no such place; its … Tokens.xml needs a line for it"
+             : "the map takes this for a <" + kind + ">: its line in … Tokens.xml has another type"});
+    return false;
+}
+
 // A step may name what its story doesn't have.
 bool StoryEvening::IsThere(const std::string& name, const Ref<StoryFragmentData>& fragment) {
     const auto complain = [&](const std::string& subject, const char* message) {
@@ -278,10 +312,8 @@ bool StoryEvening::IsThere(const std::string& name, const Ref<StoryFragmentData>
     if (!fragment)
         return complain(name,
                         "a step offers this, but its AppBundle or StoryPack leaves it out of that story");
-    const std::string& place = fragment->assignedTokenProperties.assignedToken;
-    if (!place.empty() && !GameScenes::HasToken(sceneName, place))
-        return complain(
-            place, "the map of this story's scene has no such place; its … Tokens.xml needs a line for it");
+    if (!IsPlaceThere(fragment->assignedTokenProperties.assignedToken))
+        return false;
     const auto phase = RefCast<WarFragmentData>(fragment);
     if (!phase)
         return true;
@@ -301,6 +333,7 @@ bool StoryEvening::IsThere(const std::string& name, const Ref<StoryFragmentData>
 void StoryEvening::LookAtStep() {
     const StepData& step = *GetCurrentStep();
     bool hasBegun = IsStoryFragmentActive() || !GetEnabledNotDoneStoryFragments().empty();
+    bool isDisplaced = false;
     for (const std::string& name : step.StoryFragments()) {
         const Ref<StoryFragmentData> fragment = StepOffer::Find(name);
         if (!IsThere(name, fragment)) {
@@ -309,12 +342,15 @@ void StoryEvening::LookAtStep() {
         }
         hasBegun |= fragment->IsDone();
         if (!fragment->IsDone() && fragment->IsEnabled() &&
-            !StepOffer::IsOnMap(fragment->assignedTokenProperties.assignedToken))
+            !StepOffer::IsOnMap(fragment->assignedTokenProperties.assignedToken)) {
             displaced.insert(name);
+            isDisplaced = true;
+        }
     }
     if (!hasBegun)
-        complaints.insert(
-            {step.nameInDatabase, 0, "on some evenings this step has nothing to play and passes unseen"});
+        complaints.insert({step.nameInDatabase, 0,
+                           std::string("on some evenings this step has nothing to play and passes unseen") +
+                               (isDisplaced ? ": what it offers has no place on the map then" : "")});
 }
 
 void StoryEvening::PlayFragment(const Ref<StoryFragmentData>& fragment) {

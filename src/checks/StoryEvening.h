@@ -77,6 +77,7 @@ private:
     void Offer(const Ref<StoryFragmentData>& storyFragment) override;
     void OnConversationLine(Ref<ConversationLine> line) override;
     void OnConversationResponseMenu(const std::vector<ConversationResponse>& responses) override;
+    void LookAtSpeaker(const std::string& speaker);
 
     int ClosedAnswer() const;
     void PlayWaiting();
@@ -86,6 +87,7 @@ private:
     void TellUnread();
     // A fragment that is offered, or the next turn. False at the end of the story.
     bool GoOn();
+    bool IsPlaceThere(const std::string& place);
     bool IsThere(const std::string& name, const Ref<StoryFragmentData>& fragment);
     void LookAtStep();
     void PlayFragment(const Ref<StoryFragmentData>& fragment);

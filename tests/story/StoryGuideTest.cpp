@@ -130,12 +130,16 @@ TEST_F(StoryGuideTest, ItsStoryHasNoMistakes) {
     EXPECT_EQ(Told(), "");
 }
 
-// The player stood before a "Start" that stayed grey.
-TEST_F(StoryGuideTest, AWarThatCantBeginIsTold) {
+// The player stood before a "Start" that stayed grey, or led both sides.
+TEST_F(StoryGuideTest, AWarThatCantBeFoughtIsTold) {
     const std::string file = assets / "war/Ford.xml";
     std::string war;
     Files::Read(file, war);
     const std::string border = R"(isInitialDeploymentTile="true" isBorderTile)";
-    Files::Replace(file, war.replace(war.find(border), border.size(), "isBorderTile"));
-    EXPECT_NE(Told().find(R"(this can't begin: "Stenna Fields" lies at the border)"), std::string::npos);
+    war.replace(war.find(border), border.size(), "isBorderTile");
+    const std::string enemy = R"( allegiance="Enemy")";
+    Files::Replace(file, war.erase(war.find(enemy), enemy.size()));
+    const std::string told = Told();
+    EXPECT_NE(told.find(R"(this can't begin: "Stenna Fields" lies at the border)"), std::string::npos);
+    EXPECT_NE(told.find(R"(the enemy's unit on "Ford" is the player's)"), std::string::npos);
 }
