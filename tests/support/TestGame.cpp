@@ -379,6 +379,9 @@ void TestGame::Choose(const std::string& name) {
         }
         const Selectable* selected = SelectedControl();
         if (selected == wanted.Get()) {
+            // What lies mostly out of view takes a press to be shown.
+            if (ScrollView* view = wanted->Object().GetInParents<ScrollView>())
+                view->BringIntoView(wanted->Object());
             ConsiderAnswer(wanted->Object());
             return Pad("south");
         }

@@ -190,7 +190,7 @@ void ScrollView::OnDragEnd(const PointerEvent&) {
 
 bool ScrollView::BringIntoView(SceneObject& selected) {
     if (!content || !selected.IsBelow(content->Object()) ||
-        !Viewport().WorldArea().Common(RectTransform::Of(selected).WorldArea()).IsEmpty())
+        Viewport().WorldArea().Contains(RectTransform::Of(selected).WorldArea().Center()))
         return false;
     const glm::vec2 before = content->AnchoredPosition();
     ShowSelected(selected);

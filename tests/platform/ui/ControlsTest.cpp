@@ -256,6 +256,24 @@ TEST_F(ControlsTest, OfTwoEquallyNearTheRightOneIsNext) {
     }
 }
 
+// A strip of the first answer showed at the lower edge, and the press that was to turn the page gave it.
+TEST_F(ControlsTest, WhatIsMostlyOutOfViewIsShownBeforeItIsPressed) {
+    Build(R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 200"/><Image/>
+        <ScrollView content="content" movement="clamped"/>
+        <Object name="Content" id="content"><RectTransform anchor="fillTop" fit="height"/><ColumnLayout/>
+            <Object name="Text"><RectTransform size="0 180"/></Object>
+            <Object name="Answer"><RectTransform size="0 100"/><Image/><Button/></Object></Object></Object>)");
+    Step();
+    int presses = 0;
+    Get<Button>("View/Content/Answer").onClick.Add([&] { ++presses; });
+    Get<Button>("View/Content/Answer").Select();
+    Selection::Submit();
+    EXPECT_EQ(presses, 0);
+    EXPECT_NEAR(Get<ScrollView>("View").VerticalPosition(), 0.0f, 0.001f);
+    Selection::Submit();
+    EXPECT_EQ(presses, 1);
+}
+
 // Its first rows fit, and the rest came when it lay scrolled still.
 TEST_F(ControlsTest, AListThatIsFilledAnewBeginsAtItsStart) {
     Build(R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 200"/><Image/>
