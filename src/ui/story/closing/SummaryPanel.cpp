@@ -141,6 +141,7 @@ void SummaryPanel::ShowPage(SummaryPanelPage page) {
     const bool isLookingBack = GameManager::Instance()->IsInMainMenu();
     endButtonText->SetText(!isLast ? "Next" : isLookingBack ? "Close" : "End");
     Show();
+    Focus()->SetScrollingForScrollRect(); // each page has its own view
 }
 
 void SummaryPanel::OnBackButtonClick() {

@@ -2,6 +2,8 @@
 #include "narrative/records/people/CharacterDetailsSectionData.h"
 #include "narrative/records/people/CompassConfigurationData.h"
 #include "platform/dialogue/DialogueState.h"
+#include "platform/input/Input.h"
+#include "platform/ui/ScrollView.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/story/FragmentsFixture.h"
 
@@ -55,6 +57,21 @@ TEST_F(SummaryPanelTest, TellsWhoThePlayerWasAndWhatBecameOfEverybody) {
     EXPECT_EQ(Summary().GetSummaryText(), "• There were 4 coins.<br>• Voted out.<br>");
     game.Click("Back");
     game.Expect("four coins, a tram");
+}
+
+// With large letters a gamepad read three lines of what had become of everybody.
+TEST_F(SummaryPanelTest, AGamepadReadsTheLastPageToItsEnd) {
+    std::string story = ending;
+    for (int i = 0; i < 200; ++i)
+        story.insert(story.find("Voted out."), "The votes were counted, and then they were counted again. ");
+    Begin(story);
+    TakeGamepad();
+    game.Choose("Next/Text");
+    game.Wait(1.0);
+    Input::Send(
+        {.time = Time::RealSeconds(), .control = Control::RightStick, .value = {0.0f, -1.0f}, .text = ""});
+    game.Wait(2.0);
+    EXPECT_NEAR(Summary().Object().GetInChildren<ScrollView>().back()->VerticalPosition(), 0.0f, 0.01f);
 }
 
 // The end of a story leads to its credits and nowhere else.
