@@ -35,6 +35,16 @@ protected:
         Send(Control::MousePosition, seen);
         game->Step(2);
     }
+    static glm::vec2 SeenPlaceOfQoll() {
+        return ::Camera::Main()->ToScreen(FindToken("City_Qoll")->Transform().Position());
+    }
+    // The map's camera brings it to that place on the screen.
+    void MoveQollTo(glm::vec2 place) {
+        const ::Camera& camera = *::Camera::Main();
+        const glm::vec3 way = camera.ToWorld(SeenPlaceOfQoll()) - camera.ToWorld(place);
+        Camera().GoToPosition(Scenes::FindAll<MapScroller>().front()->Transform().Position() + way);
+        game->Wait(2.0);
+    }
     void PressRow() {
         for (TemplateInteractionButton* const row :
              Offers().Object().GetInChildren<TemplateInteractionButton>())
@@ -223,17 +233,25 @@ TEST_F(TokenPickTest, ATokenOffTheScreenHasAnArrowThatLeadsThere) {
 
 // Nothing seemed to be left to do, and the turn didn't end.
 TEST_F(TokenPickTest, ATokenUnderTheNavigationBarHasItsArrowBesideIt) {
-    const Ref<Token> qoll = FindToken("City_Qoll");
-    const ::Camera& camera = *::Camera::Main();
-    const auto seen = [&] { return camera.ToScreen(qoll->Transform().Position()); };
-    const glm::vec3 way = camera.ToWorld(seen()) - camera.ToWorld({25.0f, seen().y});
-    Camera().GoToPosition(Scenes::FindAll<MapScroller>().front()->Transform().Position() + way);
-    game->Wait(2.0);
-    ASSERT_GT(seen().x, 0.0f);
-    ASSERT_LT(seen().x, Panels::Instance()->NavigationPanel()->RightEdge());
+    MoveQollTo({25.0f, SeenPlaceOfQoll().y});
+    ASSERT_GT(SeenPlaceOfQoll().x, 0.0f);
+    ASSERT_LT(SeenPlaceOfQoll().x, Panels::Instance()->NavigationPanel()->RightEdge());
     const auto arrows = ScreenReader::Find("Indicators/Indicator/Arrow/Button/Disc");
     ASSERT_EQ(arrows.size(), 1u);
-    EXPECT_FALSE(RectTransform::Of(*arrows.front().object).WorldArea().Contains(seen()));
+    EXPECT_FALSE(RectTransform::Of(*arrows.front().object).WorldArea().Contains(SeenPlaceOfQoll()));
+}
+
+// They hid the only place where something waited, and its arrow, for twenty seconds.
+TEST_F(TokenPickTest, ATokenUnderNotesHasItsArrowBesideThem) {
+    const Ref<NotificationPanel> notes = Panels::Instance()->NotificationPanel();
+    for (const char* stat : {"Coal", "Votes", "Budget"})
+        notes->ShowNotification({"Stat Increased", stat, {}, {}});
+    game->Wait(1.0);
+    MoveQollTo(notes->CoveredArea().Center());
+    ASSERT_TRUE(notes->CoveredArea().Contains(SeenPlaceOfQoll()));
+    game->Click("Indicators/Indicator/Arrow/Button/Disc");
+    ASSERT_FALSE(notes->CoveredArea().IsEmpty()); // it didn't have to wait for them
+    EXPECT_TRUE(FindToken("City_Qoll")->IsSelected());
 }
 
 // It lies on the sea, where no region is picked in its stead.

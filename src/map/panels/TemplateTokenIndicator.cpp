@@ -17,6 +17,7 @@
 #include "ui/framework/panels/PanelPositionHelper.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/BottomLeftPanel.h"
+#include "ui/hud/NotificationPanel.h"
 #include "ui/hud/navigation/NavigationPanel.h"
 
 #include <glm/common.hpp>
@@ -122,13 +123,23 @@ static bool IsUnderPlate(const RectTransform& screen, glm::vec2 token) {
     return token.x < plate.x && token.y < plate.y;
 }
 
+// They lie over the pointers, too.
+static Rectangle NotesOn(const RectTransform& screen) {
+    const Ref<NotificationPanel> notes = Panels::Instance()->NotificationPanel();
+    const Rectangle covered = notes ? notes->CoveredArea() : Rectangle{};
+    return {screen.FromScreen(covered.low), screen.FromScreen(covered.high)};
+}
+
 void TemplateTokenIndicator::Place() {
     const RectTransform* screen = Rect().ParentRect();
     if (!Camera::Main() || !screen || !currentTokenIndicator.token)
         return;
     const glm::vec2 seen = SeenPlaceOf(*currentTokenIndicator.token);
-    const Rectangle free = FreeOf(*screen);
-    const bool isInView = free.Contains(seen) && !IsUnderPlate(*screen, seen);
+    Rectangle free = FreeOf(*screen);
+    const Rectangle notes = NotesOn(*screen);
+    const bool isInView = free.Contains(seen) && !IsUnderPlate(*screen, seen) && !notes.Contains(seen);
+    if (!notes.IsEmpty() && seen.x < notes.high.x)
+        free.low.x = std::max(free.low.x, notes.high.x);
     SwitchTo(isInView ? onScreenRectTransform : offScreenRectTransform);
 
     if (offScreenRectTransform->Object().IsActive())
@@ -158,7 +169,9 @@ void TemplateTokenIndicator::PlaceArrow(glm::vec2 token, const Rectangle& free) 
     glm::vec2 position = free.Center() + place.position;
     if (std::min(position.x - free.low.x, free.high.x - position.x) < corner.x)
         position.y = std::max(position.y, free.low.y + corner.y + size * 0.5f);
-    Rect().SetLocalPosition(glm::vec3(ClearOfTokens(position, size * 1.5f), 0.0f));
+    position = ClearOfArrows(ClearOfTokens(position, size * 1.5f), size, free.Center().y);
+    position.x = std::max(position.x, free.low.x + size * 0.5f);
+    Rect().SetLocalPosition(glm::vec3(position, 0.0f));
     offScreenRectTransform->SetLocalRotation({0.0f, 0.0f, place.degrees});
     uprightRect->SetLocalRotation({0.0f, 0.0f, -place.degrees});
 }
@@ -168,6 +181,21 @@ glm::vec2 TemplateTokenIndicator::ClearOfTokens(glm::vec2 arrow, float distance)
     for (const Ref<Token>& token : Managers::Instance()->TokenManager()->GetAllTokens())
         if (token->IsTokenEnabled())
             arrow = ClearOf(SeenPlaceOf(*token), arrow, distance);
+    return arrow;
+}
+
+// Where several lead the same way, a later one stands further in: it would hide the earlier ones.
+glm::vec2 TemplateTokenIndicator::ClearOfArrows(glm::vec2 arrow, float size, float middle) const {
+    for (const SceneObject* other : Object().Parent()->Children()) {
+        if (other == &Object())
+            break;
+        const auto* earlier = other->Get<TemplateTokenIndicator>();
+        if (!earlier || !earlier->offScreenRectTransform->Object().IsActiveInTree())
+            continue;
+        const glm::vec2 place(earlier->Rect().LocalPosition());
+        if (glm::distance(place, arrow) < size)
+            arrow.y = place.y + (place.y < middle ? size : -size);
+    }
     return arrow;
 }
 

@@ -49,6 +49,7 @@ private:
     void PlaceArrow(glm::vec2 token, const Rectangle& free);
     glm::vec2 SeenPlaceOf(const Token& token) const;
     glm::vec2 ClearOfTokens(glm::vec2 arrow, float distance) const;
+    glm::vec2 ClearOfArrows(glm::vec2 arrow, float size, float middle) const;
     void SwitchTo(const Ref<RectTransform>& wanted);
     Sequence Exchange(Ref<RectTransform> from, Ref<RectTransform> to);
     RectTransform& Rect() const;

@@ -215,6 +215,17 @@ Sequence NotificationPanel::GoToTokenOpenInfoPanel(std::string tokenNameInDataba
         facts->Setup(token);
 }
 
+Rectangle NotificationPanel::CoveredArea() const {
+    Rectangle covered;
+    for (const Ref<TemplateNotification>& note : instantiatedNotifications) {
+        const Rectangle area = note->Area();
+        covered = covered.IsEmpty()
+                      ? area
+                      : Rectangle{glm::min(covered.low, area.low), glm::max(covered.high, area.high)};
+    }
+    return covered;
+}
+
 void NotificationPanel::CancelAllNotificationHide() {
     for (const Ref<TemplateNotification>& note : instantiatedNotifications)
         note->CancelHide();

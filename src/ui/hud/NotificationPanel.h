@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/graphics/Rectangle.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Event.h"
 #include "platform/scene/FieldSource.h"
@@ -64,6 +65,8 @@ public:
         Withdraw([](const NotificationData& notification) { return notification.isOfWar; });
     }
     void DestroyNotification(const Ref<TemplateNotification>& notification);
+    // What all notes cover of the screen; empty when there are none.
+    Rectangle CoveredArea() const;
 
     // What a note about a place leads to.
     Sequence GoToTokenOpenInfoPanel(std::string tokenNameInDatabase);

@@ -96,6 +96,10 @@ void TemplateNotification::OnNotificationClick() {
     hiding = Hide();
 }
 
+Rectangle TemplateNotification::Area() const {
+    return container->WorldArea();
+}
+
 // A gamepad's cursor means the map below, where it would hold them for ever.
 void TemplateNotification::OnPointerEnter(const PointerEvent&) {
     if (!NavigationHelper::IsGamepadUsed())

@@ -23,6 +23,8 @@ public:
     void CancelHide();
     void ResumeHide();
     void OnNotificationClick();
+    // On the screen, wherever it has slid to.
+    Rectangle Area() const;
     // A click does more than to put it away.
     bool LeadsOn() const { return !isClicked && currentNotificationData.onClickAction; }
     // That of a gamepad which clicks it.
