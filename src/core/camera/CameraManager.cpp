@@ -253,9 +253,8 @@ bool CameraManager::IsBlockedByPanels() const {
     const Ref<Panels> panels = Panels::Instance();
     const Ref<SaveGameVisualPanel> saving = panels->SaveGameVisualPanel();
     return (startup && !startup->IsStartupCompleted()) || panels->IsAnyFollowUpTransitionInProgress() ||
-           panels->IsCameraMovementBlocked() ||
-           (FadePanel::Instance() && FadePanel::Instance()->IsShowing()) || (saving && saving->IsShowing()) ||
-           panels->IsCenterPanelHideAnimationPlaying();
+           panels->IsCameraMovementBlocked() || FadePanel::IsOverScreen() ||
+           (saving && saving->IsShowing()) || panels->IsCenterPanelHideAnimationPlaying();
 }
 
 void CameraManager::OnFrame() {

@@ -8,6 +8,7 @@
 #include "platform/input/PlayerInput.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
+#include "ui/screens/FadePanel.h"
 
 #include <string>
 #include <utility>
@@ -55,6 +56,7 @@ void PlayerInputHandler::OnFrame() {
     const Ref<GameManager> game = GameManager::Instance();
     if (!playerInput || !game)
         return;
+    playerInput->FeedInterface(!FadePanel::IsOverScreen());
     // A pen over the screen plays like a finger, whatever was used last.
     if (Input::IsPenInRange()) {
         game->SetInputType(GameManager::InputType::Touch);

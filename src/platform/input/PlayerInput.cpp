@@ -24,8 +24,9 @@ void PlayerInput::OnDestroyed() {
 }
 
 bool PlayerInput::IsInterfaceFed() {
-    return std::all_of(All().begin(), All().end(),
-                       [](const PlayerInput* input) { return input->isInputActive && input->IsOn(); });
+    return std::all_of(All().begin(), All().end(), [](const PlayerInput* input) {
+        return input->isInputActive && input->isFeedWanted && input->IsOn();
+    });
 }
 
 static bool IsPlayable(const ControlScheme& scheme) {

@@ -24,7 +24,8 @@ public:
     void ActivateInput() { isInputActive = true; }
     void DeactivateInput() { isInputActive = false; }
 
-    // False while a scene's player input is deactivated.
+    // Off while nobody can see what a press would do. The devices are followed all the same.
+    void FeedInterface(bool isWanted) { isFeedWanted = isWanted; }
     static bool IsInterfaceFed();
 
 protected:
@@ -37,4 +38,5 @@ private:
     std::vector<ControlScheme> schemes;
     std::string currentScheme;
     bool isInputActive = true;
+    bool isFeedWanted = true;
 };

@@ -19,6 +19,8 @@ public:
     void Setup(const std::string& titleText, const AssetPath& picture, bool autoHide);
     float GetFadeTime() const; // seconds
     bool IsShowing() const { return !instantiatedFades.empty(); }
+    // What lies under a cover hears nothing from the player.
+    static bool IsOverScreen() { return Instance() && Instance()->IsShowing(); }
     void Hide();
     void DestroyFadeInstance(const Ref<TemplateFade>& instance);
 

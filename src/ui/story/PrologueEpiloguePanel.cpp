@@ -193,16 +193,11 @@ void PrologueEpiloguePanel::SetQuoteBlocking(bool isBlocking) {
     dialoguePanelCanvasGroup->SetInteractable(!isBlocking);
 }
 
-static bool IsScreenUncovered() {
-    const Ref<FadePanel> cover = FadePanel::Instance();
-    return !cover || !cover->IsShowing();
-}
-
 Sequence PrologueEpiloguePanel::ShowQuote() {
     const AnimationSettings& settings = quoteAnimationSettings;
     SetQuoteBlocking(true);
     quoteContainerCanvasGroup->SetOpacity(1.0f);
-    co_await Until(IsScreenUncovered); // or the player misses half of it
+    co_await Until([] { return !FadePanel::IsOverScreen(); }); // or the player misses half of it
     co_await Seconds(1.0);
     Tween::Fade(quoteTextCanvasGroup, 1.0f, settings);
     co_await Seconds(settings.duration);

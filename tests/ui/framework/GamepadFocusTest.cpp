@@ -4,6 +4,7 @@
 #include "platform/ui/Selection.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/codex/CodexPanel.h"
+#include "ui/screens/FadePanel.h"
 #include "ui/screens/PlayerPrompt.h"
 #include "ui/story/ConversationPanel.h"
 
@@ -77,6 +78,22 @@ TEST_F(GamepadFocusTest, APageOfTheMenuLeadsBackToItsRow) {
     ASSERT_NE(Framed(), row) << "no page has opened";
     Press({"east"});
     EXPECT_EQ(Framed(), row);
+}
+
+TEST_F(GamepadFocusTest, UnderAMonthsPictureNoButtonDoesAnything) {
+    Enter();
+    TakeUpGamepad();
+    ArticyLuaHelper::Run("ForceStartBill(\"RailwayAct\")");
+    game->Wait(3.0);
+    const std::string framed = Framed();
+    FadePanel::Instance()->Setup("December", {}, true);
+    game->Wait(0.5);
+    Press({"left", "start"});
+    EXPECT_EQ(Framed(), framed);
+    game->Wait(5.0);
+    ASSERT_FALSE(FadePanel::IsOverScreen());
+    Press({"left"});
+    EXPECT_NE(Framed(), framed) << "it hears again";
 }
 
 // The button that ends a month rests behind such a page; this one doesn't.

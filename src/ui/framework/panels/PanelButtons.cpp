@@ -3,10 +3,11 @@
 #include "core/startup/GameManager.h"
 #include "platform/ui/ScreenKeyboard.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/screens/FadePanel.h"
 
 bool PanelButtons::IsCovered(const Component& part) {
-    if (GameManager::IsChangingScene() || // under its fade nothing is set up
-        ScreenKeyboard::IsOpen())         // what is being written isn't lost by one press
+    if (GameManager::IsChangingScene() || FadePanel::IsOverScreen() ||
+        ScreenKeyboard::IsOpen()) // what is being written isn't lost by one press
         return true;
     const Ref<Panels> panels = Panels::Instance();
     return panels && panels->WasCovered(part);
