@@ -13,6 +13,7 @@ class GamepadMenuTest : public SidesFixture {
 protected:
     GamepadMenuTest() : SidesFixture({"Journal Panel"}) {
         Begin(months);
+        game.Wait(6.0); // under the month's picture
         TakeGamepad();
     }
     static GamepadMenuPanel& Menu() { return *Ref<GamepadMenuPanel>(Panels::Instance()->GamepadMenuPanel()); }
