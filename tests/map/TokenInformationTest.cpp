@@ -1,9 +1,11 @@
+#include "core/settings/OptionsManager.h"
 #include "map/MapFixture.h"
 #include "map/panels/TokenInformationPanel.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/map/TokenData.h"
 #include "narrative/records/map/TokenStatusEffectData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/ui/ScrollView.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/journal/JournalPanel.h"
@@ -43,6 +45,19 @@ TEST_F(TokenInformationTest, APageLeadsToTheNextAndOnlyItsCloseButtonHasSeenAll)
     Page().Setup(merrowick);
     Page().OnCloseButtonClick();
     EXPECT_FALSE(Strike()->IsNotificationActive());
+}
+
+TEST_F(TokenInformationTest, EveryTownIsReadFromItsTop) {
+    Managers::Instance()->OptionsManager()->SetFontSize(1.5f);
+    Managers::Instance()->OptionsManager()->SetUIScale(10.0f);
+    Page().Setup(FindToken("City_Merrowick")->GetTokenData());
+    game->Wait(1.0);
+    ScrollView& view = *Page().Object().GetInChildren<ScrollView>().front();
+    view.SetVerticalPosition(0.0f);
+    ASSERT_LT(view.VerticalPosition(), 0.1f);
+    game->Click("Others/Next");
+    game->Wait(0.5);
+    EXPECT_GT(view.VerticalPosition(), 0.99f);
 }
 
 TEST_F(TokenInformationTest, ANoteOpensThePage) {

@@ -25,6 +25,7 @@
 #include "platform/ui/Chart.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Sheet.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
@@ -159,6 +160,7 @@ void TokenInformationPanel::Setup(const Ref<TokenData>& token) {
     TemplateTokenEffect::AddAll(token->TokenStatusEffects(), *templateTokenEffect, *effectContentHolder,
                                 instantiatedTokenEffects);
     token->SetHasNewStatusEffect(false);
+    textContentHolder->GetInParents<ScrollView>()->SetVerticalPosition(1.0f);
     Show();
 }
 

@@ -9,6 +9,7 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
 #include "ui/framework/looks/StoryPicture.h"
@@ -71,6 +72,8 @@ void StoryPackPages::Setup(const Ref<StoryPackData>& storyPack) {
     summaryTextContentHolder->SetActive(static_cast<bool>(summary));
     if (summary)
         ShowSummary(*summary);
+    for (ScrollView* view : Object().GetInChildren<ScrollView>())
+        view->SetVerticalPosition(1.0f);
 }
 
 void StoryPackPages::OnLeaderTabChanged(bool isOn) {

@@ -1,10 +1,13 @@
 #include "core/settings/LocalPlayerSettings.h"
+#include "core/settings/OptionsManager.h"
+#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/ScrollView.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/CreditsPanel.h"
 #include "ui/menus/MenuFixture.h"
@@ -156,6 +159,20 @@ TEST_F(MenusTest, AStoryIsChosenInOrriskMode) {
 }
 
 // Both were as at first again, and the story began with its prologue.
+TEST_F(MenusTest, EveryStoryIsReadFromItsTop) {
+    Managers::Instance()->OptionsManager()->SetFontSize(1.5f);
+    Managers::Instance()->OptionsManager()->SetUIScale(10.0f);
+    BeginCampaign("Alpha");
+    game.Wait(1.0);
+    ScrollView& view =
+        *Panels::Instance()->StorySelectionPanel()->Object().GetInChildren<ScrollView>().front();
+    view.SetVerticalPosition(0.0f);
+    ASSERT_LT(view.VerticalPosition(), 0.1f);
+    game.Click("Vexla");
+    game.Wait(0.5);
+    EXPECT_GT(view.VerticalPosition(), 0.99f);
+}
+
 TEST_F(MenusTest, WhoeverLeavesTheQuestionsBeforeAStoryKeepsItsMode) {
     LocalPlayerSettings::SetInt("IsMainStoryPackFinished", 0);
     BeginCampaign("Alpha");
