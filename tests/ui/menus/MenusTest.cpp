@@ -158,7 +158,6 @@ TEST_F(MenusTest, AStoryIsChosenInOrriskMode) {
     EXPECT_TRUE(Campaign().isOrriskModeOn);
 }
 
-// Both were as at first again, and the story began with its prologue.
 TEST_F(MenusTest, EveryStoryIsReadFromItsTop) {
     Managers::Instance()->OptionsManager()->SetFontSize(1.5f);
     Managers::Instance()->OptionsManager()->SetUIScale(10.0f);
@@ -173,6 +172,7 @@ TEST_F(MenusTest, EveryStoryIsReadFromItsTop) {
     EXPECT_GT(view.VerticalPosition(), 0.99f);
 }
 
+// Both were as at first again, and the story began with its prologue.
 TEST_F(MenusTest, WhoeverLeavesTheQuestionsBeforeAStoryKeepsItsMode) {
     LocalPlayerSettings::SetInt("IsMainStoryPackFinished", 0);
     BeginCampaign("Alpha");
