@@ -2,6 +2,7 @@
 #include "map/panels/TokenInformationPanel.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/ui/Selection.h"
+#include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/codex/CodexPanel.h"
 #include "ui/screens/FadePanel.h"
@@ -78,6 +79,25 @@ TEST_F(GamepadFocusTest, APageOfTheMenuLeadsBackToItsRow) {
     ASSERT_NE(Framed(), row) << "no page has opened";
     Press({"east"});
     EXPECT_EQ(Framed(), row);
+}
+
+// The page in the middle took it: Cancel did nothing there, and the codex stayed open.
+TEST_F(GamepadFocusTest, WhatOpenedOverTheCodexLeadsBackToItBesideAPage) {
+    Enter();
+    TakeUpGamepad();
+    ArticyLuaHelper::Run("ShowPagedDecisionsPanel(\"Kastmoor_Night\")");
+    game->Wait(3.0);
+    const Ref<CodexPanel> codex = Panels::Instance()->CodexPanel();
+    codex->Show();
+    game->Wait(1.0);
+    for (const char* button : {"leftStick/press", "rightStick/press", "start"}) {
+        Press({button});
+        EXPECT_FALSE(codex->Focus()->IsInFocus()) << button;
+        Press({"east"});
+        EXPECT_TRUE(codex->Focus()->IsInFocus()) << button;
+    }
+    Press({"east"});
+    EXPECT_FALSE(codex->IsShowing());
 }
 
 TEST_F(GamepadFocusTest, UnderAMonthsPictureNoButtonDoesAnything) {

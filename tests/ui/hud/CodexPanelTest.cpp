@@ -4,6 +4,8 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/reading/CodexEntryData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Time.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/ScrollView.h"
@@ -131,6 +133,23 @@ TEST_F(CodexPanelTest, AnotherCategoryBeginsAtItsTop) {
     game.Click("Contents/Header/Places");
     game.Wait(0.5);
     EXPECT_FLOAT_EQ(list.VerticalPosition(), 1.0f);
+}
+
+// The stick went on scrolling the contents, which had slid away.
+TEST_F(CodexPanelTest, AGamepadReadsAnArticleThatTheContentsOpened) {
+    std::string& text = ArticyDataManager::Find<CodexEntryData>("Qoll")->codexEntryProperties.description;
+    for (int i = 0; i < 200; ++i)
+        text += " A town with a harbour, and a harbour with a town.";
+    TakeGamepad();
+    Codex().Show();
+    game.Wait(1.0);
+    Codex().GoToCodexEntryByTitle("Qoll");
+    game.Wait(1.0);
+    Input::Send(
+        {.time = Time::RealSeconds(), .control = Control::RightStick, .value = {0.0f, -1.0f}, .text = ""});
+    game.Wait(2.0);
+    const ScrollView& article = *Codex().Object().Find("Leaf/Pages/Article/Scroll View")->Get<ScrollView>();
+    EXPECT_NEAR(article.VerticalPosition(), 0.0f, 0.01f);
 }
 
 TEST_F(CodexPanelTest, TheHistoryKeepsNineArticles) {

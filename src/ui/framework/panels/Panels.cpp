@@ -419,6 +419,8 @@ void Panels::FocusTopShowingPanel() {
 }
 
 void Panels::OnPanelFocused(Ref<IUIPanel> focused) {
+    if (!RefCast<IPopupPanel>(focused))
+        focusedUnderPopups = focused;
     for (const Ref<IFocusablePanel>& panel : std::vector(focusablePanels)) {
         const Ref<FocusablePanelComponent> focus = panel ? panel->Focus() : nullptr;
         if (!focus)
@@ -478,7 +480,11 @@ void Panels::OnCancel() {
 
 Sequence Panels::FocusNextFrame() {
     co_await NextFrame();
-    if (!FindFocusedPanel()) // what has opened since keeps it
+    if (FindFocusedPanel())
+        co_return; // what has opened since keeps it
+    if (focusedUnderPopups && !IsCovered(*RefCast<Component>(focusedUnderPopups)))
+        GiveFocusTo(focusedUnderPopups);
+    if (!FindFocusedPanel())
         FocusTopShowingPanel();
 }
 

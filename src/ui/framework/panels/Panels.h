@@ -186,6 +186,7 @@ private:
     CenterPanelMode centerPanelMode = CenterPanelMode::Centered;
     long long screenChange = 0;
     int currentPanelFocusGroupTypeIndex = 0;
+    Ref<IUIPanel> focusedUnderPopups; // gets the focus back once they have gone
     bool isCenterPanelAnimationPlaying = false;
     bool isPanelUpdatesInProgress = false;
     int refreshCount = 0;

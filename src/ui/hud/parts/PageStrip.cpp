@@ -39,7 +39,7 @@ void PageStrip::GoTo(int newPage) {
     sliding.Then(this, &PageStrip::LeaveOthers);
     const Ref<FocusablePanelComponent> focus = Object().GetInParents<FocusablePanelComponent>();
     if (focus && focus->IsInFocus())
-        focus->OnPanelFocus(true); // the first control of this page, and its view to scroll
+        focus->OnPanelFocus(true); // at the first control of this page
 }
 
 void PageStrip::GoToAtOnce(int newPage) {
@@ -64,4 +64,6 @@ void PageStrip::LeaveOthers() {
     int place = 0;
     for (SceneObject* child : Object().Children())
         child->SetActive(place++ == page);
+    if (const Ref<FocusablePanelComponent> focus = Object().GetInParents<FocusablePanelComponent>())
+        focus->SetScrollingForScrollRect(); // each page has its own view
 }
