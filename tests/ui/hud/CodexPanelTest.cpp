@@ -152,6 +152,27 @@ TEST_F(CodexPanelTest, AGamepadReadsAnArticleThatTheContentsOpened) {
     EXPECT_NEAR(article.VerticalPosition(), 0.0f, 0.01f);
 }
 
+// The stick went on scrolling the list in whose place they stand.
+TEST_F(CodexPanelTest, AGamepadScrollsWhatASearchFinds) {
+    std::string articles = story;
+    for (int i = 0; i < 40; ++i)
+        articles += Article("No" + std::to_string(i), "Number 1" + std::to_string(i));
+    Begin(articles);
+    TakeGamepad();
+    Codex().Show();
+    game.Wait(1.0);
+    game.Choose("Search/Look");
+    game.Wait(0.5);
+    game.Pad("south"); // the keyboard's first key
+    game.Choose("Done");
+    game.Wait(0.5);
+    Input::Send(
+        {.time = Time::RealSeconds(), .control = Control::RightStick, .value = {0.0f, -1.0f}, .text = ""});
+    game.Wait(2.0);
+    const ScrollView& finds = *Codex().Object().Find("Leaf/Pages/Contents/Results")->Get<ScrollView>();
+    EXPECT_NEAR(finds.VerticalPosition(), 0.0f, 0.01f);
+}
+
 TEST_F(CodexPanelTest, TheHistoryKeepsNineArticles) {
     std::string articles = story;
     for (int i = 0; i < 12; ++i)

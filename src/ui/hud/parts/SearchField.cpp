@@ -4,6 +4,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Characters.h"
 #include "platform/ui/InputField.h"
+#include "ui/framework/focus/FocusablePanelComponent.h"
 
 static const ComponentClass<SearchField> registration("SearchField");
 
@@ -20,6 +21,8 @@ void SearchField::OnCreated() {
 void SearchField::OnValueChanged(const std::string& text) {
     list->SetActive(text.empty());
     results->SetActive(!text.empty());
+    if (const Ref<FocusablePanelComponent> focus = Object().GetInParents<FocusablePanelComponent>())
+        focus->SetScrollingForScrollRect(); // each has its own view
     onSearch.Raise(text);
 }
 
