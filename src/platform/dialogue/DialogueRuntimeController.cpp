@@ -199,6 +199,25 @@ void DialogueRuntimeController::FindNext(std::span<const int> links, int depth, 
     }
 }
 
+bool DialogueRuntimeController::IsAtLastLine() const {
+    constexpr int maxInstructions = 32; // more lead round in a circle
+    const auto playing = conversation;  // a condition may end it
+    const int began = run;
+    const DialogueEntry* entry = current;
+    for (int i = 0; entry && i < maxInstructions; ++i) {
+        Next next;
+        FindNext(entry->links, 0, next);
+        if (run != began)
+            return false;
+        if (!next.entry)
+            return next.choices.empty();
+        if (!next.entry->text.empty())
+            return false;
+        entry = next.entry;
+    }
+    return false;
+}
+
 void DialogueRuntimeController::Play(const DialogueEntry& entry, bool isResumed) {
     const auto playing = conversation; // the script may end it
     const int began = run;

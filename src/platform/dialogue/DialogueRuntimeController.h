@@ -36,6 +36,8 @@ public:
     bool IsDriving() const { return isDriving; }
     // Where ResumeConversation goes on; 0 without a conversation, and at its start.
     int CurrentEntryId() const;
+    // As things stand: what scripts still change before the end doesn't count.
+    bool IsAtLastLine() const;
 
     void StopConversation();
     // Without an end message, for those who are about to end it themselves.

@@ -96,8 +96,10 @@ void ConversationHandler::OnConversationLine(Ref<ConversationLine> line) {
         conversationLog->ShowAllText();
     continuePrompt->Show();
     SelectFirst();
-    if (wasRead && MaySkip())
+    if (wasRead && MaySkip()) {
+        conversationLog->ShowAllText();
         OnContinue();
+    }
 }
 
 // The line stands in the log already.
@@ -191,7 +193,11 @@ void ConversationHandler::OnContinue() {
     if (!Object().IsActiveInTree() || !conversationPanel->IsShowing() || lastPressSeconds == Time::Seconds())
         return;
     lastPressSeconds = Time::Seconds();
-    Continue();
+    if (conversationLog->IsBeingWritten() &&
+        Managers::Instance()->DialogueRuntimeController()->IsAtLastLine())
+        conversationLog->ShowAllText();
+    else
+        Continue();
 }
 
 Sequence ConversationHandler::Continue() {

@@ -31,7 +31,8 @@ public:
     void OnConversationResponseMenu(const std::vector<ConversationResponse>& responses) override;
     void OnConversationEnd(Ref<SceneObject> actor) override;
 
-    // All text shows at once, and a moment later the conversation goes on.
+    // All text shows at once, and a moment later the conversation goes on. Its last line would go with it, so
+    // that one is first left to be read.
     void OnContinue();
     void SetResponsesAreShown();
     void OnResponseClick(ResponseButton& response) override;

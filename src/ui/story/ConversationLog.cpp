@@ -68,6 +68,10 @@ void ConversationLog::ShowAllText() {
         line->SkipTypewriter();
 }
 
+bool ConversationLog::IsBeingWritten() const {
+    return !instantiatedConversationTexts.empty() && instantiatedConversationTexts.back()->IsBeingWritten();
+}
+
 void ConversationLog::Reset() {
     SContentCreator::RemoveAllInstances(conversationTextContainer->Object(), instantiatedConversationTexts,
                                         true);

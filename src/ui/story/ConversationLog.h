@@ -23,6 +23,7 @@ public:
     void AddSpeech(const std::string& speaker, const std::string& text, bool isPlayer);
     void AddNarration(const std::string& speaker, const std::string& text);
     void ShowAllText();
+    bool IsBeingWritten() const;
     void Reset();
     // While another conversation stands here, its lines wait in the hands of the caller.
     std::vector<Ref<TemplateConversationText>> TakeLines();

@@ -49,6 +49,7 @@ Sequence TemplateConversationText::Reveal(std::string text) {
     for (int frame = 0; frame < framesBeforeText; ++frame)
         co_await NextFrame();
     typewriterByCharacter->ShowText(text);
+    isTextThere = true;
     if (isSkipped)
         typewriterByCharacter->ShowAll();
 }
@@ -56,6 +57,10 @@ Sequence TemplateConversationText::Reveal(std::string text) {
 void TemplateConversationText::SkipTypewriter() {
     isSkipped = true;
     typewriterByCharacter->ShowAll();
+}
+
+bool TemplateConversationText::IsBeingWritten() const {
+    return !isSkipped && (!isTextThere || typewriterByCharacter->IsRevealing());
 }
 
 void TemplateConversationText::DimTextColor() {

@@ -18,8 +18,9 @@ public:
 
     void SetupSpeech(const std::string& speaker, std::string text);
     void SetupNarration(std::string text);
-    // Both may come before the text is there.
+    // All of these may come before the text is there.
     void SkipTypewriter();
+    bool IsBeingWritten() const;
     void DimTextColor();
 
 private:
@@ -32,4 +33,5 @@ private:
     Ref<CanvasGroup> canvasGroup;
     AnimationSettings dimSettings;
     bool isSkipped = false;
+    bool isTextThere = false;
 };

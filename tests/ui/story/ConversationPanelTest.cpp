@@ -166,6 +166,28 @@ TEST_F(ConversationPanelTest, ClickingOnGivesNoAnswer) {
     EXPECT_EQ(LastLine(), "Out of 3, one for the teachers.");
 }
 
+// It went with the panel, half written, and had been the instruction itself.
+TEST_F(ConversationPanelTest, APressOnTheLastLineFirstLeavesItToBeRead) {
+    const std::string last =
+        "Land on the shore below the road, and not in the harbour, whatever the map says.";
+    Tell(Talk("Order", "<Ada>Listen.</Ada><Ada>" + last +
+                           "</Ada><Ada if=\"Game.Gold == 99\">Never said.</Ada><run>Game.Gold = 7</run>"));
+    TakeGamepad();
+    Open("ForceStartConversation", "Order");
+    game.Pad("south");
+    game.Expect("Land on");
+    game.ExpectNo(last);
+    game.Pad("south");
+    game.Step();
+    game.Expect(last);
+    game.Wait(1.0);
+    EXPECT_TRUE(Panel().IsShowing());
+    game.Pad("south");
+    game.Wait(1.0);
+    EXPECT_FALSE(Panel().IsShowing());
+    EXPECT_EQ(Value("Game.Gold"), "7");
+}
+
 // Impatient presses reach as far as the menu.
 TEST_F(ConversationPanelTest, APressBeforeAMenuDoesNotSkipTheLineAfterIt) {
     Tell(Talk(
