@@ -10,6 +10,8 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/Selection.h"
+#include "support/ScreenReader.h"
 #include "support/VexlaEvening.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/HUDPanel.h"
@@ -21,8 +23,10 @@
 #include "war/operations/WarScreen.h"
 #include "war/tiles/WarTileManager.h"
 #include "war/ui/TemplateBattle.h"
+#include "war/ui/TemplateDeploymentUnit.h"
 #include "war/ui/TemplateWarMark.h"
 #include "war/ui/TemplateWarTokenCityStats.h"
+#include "war/ui/WarDeploymentPanel.h"
 #include "war/ui/WarTokenCityStatsPanel.h"
 #include "war/units/UnitActions.h"
 #include "war/units/WarDeployment.h"
@@ -239,6 +243,33 @@ TEST_F(WarPickingTest, AGamepadGivesNoOrderThroughAPanel) {
     game.Pad("east");
     game.Wait(1.0);
     EXPECT_TRUE(panels->HUDPanel()->IsShowing()) << "the purse, behind the gamepad's menu";
+}
+
+TEST_F(WarPickingTest, BackFromTheMapTheListFramesWhatWasChosen) {
+    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
+    game.Pad("down");
+    game.Choose("Return"); // taking up another device opens the menu
+    game.Wait(1.0);
+    War().SetWarState(WarFlowManager::WarState::Reinforcement);
+    WarConfiguration::Instance()->FindUnitType("Army_Gunboat")->SetUnitTotalCount(2);
+    Panels::Instance()->WarDeploymentPanel()->Setup();
+    game.Wait(1.0);
+    game.Choose("Gunboat");
+    game.Wait(1.0);
+    game.Pad("east");
+    game.Wait(1.0);
+    ASSERT_TRUE(Selection::Current());
+    const TemplateDeploymentUnit* row = Selection::Current()->Get<TemplateDeploymentUnit>();
+    ASSERT_TRUE(row);
+    EXPECT_EQ(row->GetWarUnitTypeData()->unitName, "Gunboat");
+}
+
+TEST_F(WarPickingTest, AWarBegunAnewHasNoNotesOfTheOneBefore) {
+    WarScreen::Tell("New Objective", "Told before", "ui_icon_objective");
+    game.Expect("Told before");
+    War().RestartWarFragment();
+    game.Step();
+    EXPECT_FALSE(ScreenReader::Shows("Told before"));
 }
 
 // Every button but the one for the menu, which leads out of the war: through questions, reinforcements, what

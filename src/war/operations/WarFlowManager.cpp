@@ -97,6 +97,7 @@ void WarFlowManager::RestartWarFragment() {
     if (!phase.fragment)
         return;
     WarEvents::Forget();
+    WarScreen::WithdrawNotes();
     SetupWarFragment(phase.fragment);
 }
 

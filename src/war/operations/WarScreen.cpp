@@ -156,7 +156,7 @@ void WarScreen::StartMusic() {
 }
 
 void WarScreen::LeaveWar() {
-    With(Screen()->NotificationPanel(), [](NotificationPanel& notes) { notes.WithdrawNotesOfWar(); });
+    WithdrawNotes();
     With(Screen()->BottomLeftPanel(), [](BottomLeftPanel& portrait) { portrait.Show(); });
     Screen()->SetOnScreenButtonState(); // these make room for it
     With(Screen()->NavigationPanel(), [](NavigationPanel& bar) { bar.SetLeftContainerState(true); });
@@ -457,6 +457,10 @@ void WarScreen::Tell(const std::string& title, const std::string& subtitle, cons
                                 .onClickAction = [tile] { LookAt(tile); },
                                 .isOfWar = true});
     });
+}
+
+void WarScreen::WithdrawNotes() {
+    With(Screen()->NotificationPanel(), [](NotificationPanel& notes) { notes.WithdrawNotesOfWar(); });
 }
 
 void WarScreen::Play(Sound sound) {

@@ -96,5 +96,6 @@ public:
     // A short note, with a picture of the folder Icons. It leads to the tile that it is about.
     static void Tell(const std::string& title, const std::string& subtitle, const std::string& icon,
                      const Ref<WarTile>& tile = nullptr);
+    static void WithdrawNotes(); // all that was told
     static void Play(Sound sound);
 };

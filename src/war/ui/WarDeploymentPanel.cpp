@@ -94,7 +94,7 @@ std::string WarDeploymentPanel::GetUnitAlignmentName(WarUnitTypeData::UnitAlignm
 void WarDeploymentPanel::OnCreated() {
     WarEdgePanel::OnCreated();
     Focus()->Setup({}, {}, {}, [this] { OnCloseButtonClick(); });
-    buttons.Hear(buttons.UI().Cancel(), this, &WarDeploymentPanel::OnCancelButtonClick);
+    buttons.Hear(buttons.UI().Cancel(), this, &WarDeploymentPanel::ReturnToList);
 }
 
 void WarDeploymentPanel::OnFirstFrame() {
@@ -150,8 +150,16 @@ void WarDeploymentPanel::SetDelayedDeploymentPanelFocus() {
 
 Sequence WarDeploymentPanel::FocusNextFrame() {
     co_await NextFrame(); // the rows are made
-    list->SetVerticalPosition(1.0f);
-    Focus()->OnPanelFocus(true);
+    const Ref<Toggle> row = RowOf(std::exchange(typeToReturnTo, nullptr));
+    if (!row)
+        list->SetVerticalPosition(1.0f);
+    Focus()->TakeFocusAt(row);
+}
+
+Ref<Toggle> WarDeploymentPanel::RowOf(const Ref<WarUnitTypeData>& type) const {
+    const auto row = std::ranges::find(instantiatedDeploymentUnits, type,
+                                       [](const auto& unit) { return unit->GetWarUnitTypeData(); });
+    return row == instantiatedDeploymentUnits.end() ? nullptr : (*row)->GetToggle();
 }
 
 // --- the frontline
@@ -221,10 +229,7 @@ void WarDeploymentPanel::OnDoneClick() {
         FinishReinforcement();
         return;
     }
-    if (templateDeployingUnit->IsShowing()) {
-        CancelUnitDeployment();
-        Setup();
-    }
+    ReturnToList();
     PlayerPrompt::AskAsTitle("Are you sure about your initial deployment?",
                              [panel = Ref<WarDeploymentPanel>(this)] {
                                  if (panel)
@@ -275,10 +280,11 @@ void WarDeploymentPanel::ResetDeployment() {
 
 // --- gamepad
 
-// Back to the list, from placing units.
-void WarDeploymentPanel::OnCancelButtonClick() {
+// From placing units.
+void WarDeploymentPanel::ReturnToList() {
     if (!templateDeployingUnit->IsShowing())
         return;
+    typeToReturnTo = War().GetUnitTypeToDeploy();
     CancelUnitDeployment();
     Setup();
 }

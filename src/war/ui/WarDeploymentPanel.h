@@ -13,6 +13,7 @@
 class ScrollView;
 class TemplateDeployingUnit;
 class TemplateDeploymentUnit;
+class Toggle;
 class WarToken;
 
 // Lets the player choose which units to place, before an operation and in between.
@@ -57,12 +58,13 @@ private:
     void CheckFrontline();
     Sequence WaitForFrontline();
     Sequence FocusNextFrame();
+    Ref<Toggle> RowOf(const Ref<WarUnitTypeData>& type) const;
 
     void BeginOperation();
     void FinishReinforcement();
     void ResetDeployment();
 
-    void OnCancelButtonClick();
+    void ReturnToList();
     void OnCloseButtonClick();
     void OnInputTypeChanged(GameManager::InputType inputType);
 
@@ -75,6 +77,7 @@ private:
     Ref<ScrollView> list;
     std::vector<Ref<TemplateDeploymentUnit>> instantiatedDeploymentUnits;
 
+    Ref<WarUnitTypeData> typeToReturnTo;       // whose row gets the frame
     std::vector<Ref<WarToken>> deployedTokens; // since the panel was opened
     Sequence frontlineCheck;
     long long setupFrame = -1;
