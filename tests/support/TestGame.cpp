@@ -378,10 +378,10 @@ void TestGame::Choose(const std::string& name) {
             continue;
         }
         const Selectable* selected = SelectedControl();
+        // What lies partly out of view takes a press to be shown.
+        if (ScrollView* view = selected->Object().GetInParents<ScrollView>())
+            view->BringIntoView(selected->Object());
         if (selected == wanted.Get()) {
-            // What lies mostly out of view takes a press to be shown.
-            if (ScrollView* view = wanted->Object().GetInParents<ScrollView>())
-                view->BringIntoView(wanted->Object());
             ConsiderAnswer(wanted->Object());
             return Pad("south");
         }

@@ -189,12 +189,11 @@ void ScrollView::OnDragEnd(const PointerEvent&) {
 }
 
 bool ScrollView::BringIntoView(SceneObject& selected) {
-    if (!content || !selected.IsBelow(content->Object()) ||
-        Viewport().WorldArea().Contains(RectTransform::Of(selected).WorldArea().Center()))
+    if (!content || !selected.IsBelow(content->Object()))
         return false;
     const glm::vec2 before = content->AnchoredPosition();
     ShowSelected(selected);
-    return content->AnchoredPosition() != before;
+    return glm::distance(content->AnchoredPosition(), before) > roomAround * 0.5f; // less hid nothing
 }
 
 bool ScrollView::StopUnderFinger() {

@@ -256,12 +256,12 @@ TEST_F(ControlsTest, OfTwoEquallyNearTheRightOneIsNext) {
     }
 }
 
-// A strip of the first answer showed at the lower edge, and the press that was to turn the page gave it.
-TEST_F(ControlsTest, WhatIsMostlyOutOfViewIsShownBeforeItIsPressed) {
+// Half of the first answer showed at the lower edge, and the press that was to turn the page gave it.
+TEST_F(ControlsTest, WhatIsPartlyOutOfViewIsShownBeforeItIsPressed) {
     Build(R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 200"/><Image/>
         <ScrollView content="content" movement="clamped"/>
         <Object name="Content" id="content"><RectTransform anchor="fillTop" fit="height"/><ColumnLayout/>
-            <Object name="Text"><RectTransform size="0 180"/></Object>
+            <Object name="Text"><RectTransform size="0 140"/></Object>
             <Object name="Answer"><RectTransform size="0 100"/><Image/><Button/></Object></Object></Object>)");
     Step();
     int presses = 0;
