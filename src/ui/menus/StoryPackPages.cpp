@@ -12,6 +12,7 @@
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
+#include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/story/PortraitPanel.h"
@@ -79,6 +80,8 @@ void StoryPackPages::Setup(const Ref<StoryPackData>& storyPack) {
 void StoryPackPages::OnLeaderTabChanged(bool isOn) {
     leaderPage->SetActive(isOn);
     countryPage->SetActive(!isOn);
+    if (auto* focus = Object().GetInParents<FocusablePanelComponent>())
+        focus->SetScrollingForScrollRect();
 }
 
 void StoryPackPages::ShowLeader(const Ref<StoryPackData>& storyPack) {
