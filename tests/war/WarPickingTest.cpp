@@ -16,6 +16,8 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/HUDPanel.h"
 #include "ui/hud/codex/CodexPanel.h"
+#include "ui/screens/ConfirmationPanel.h"
+#include "ui/screens/PlayerPrompt.h"
 #include "ui/story/choices/TutorialPanel.h"
 #include "war/WarConfiguration.h"
 #include "war/battles/WarBattleManager.h"
@@ -238,6 +240,13 @@ TEST_F(WarPickingTest, AGamepadGivesNoOrderThroughAPanel) {
         EXPECT_FALSE(IsAttacked("Lower Teeth"));
         EXPECT_FALSE(Tile("Lantern Head")->GetCurrentToken()->IsFortified());
     }
+    PlayerPrompt::Ask("Sure?", {});
+    game.Wait(1.0);
+    Send(Control::SouthButton, {1.0f, 0.0f}); // "No", held a little long
+    game.Wait(1.0);
+    EXPECT_FALSE(panels->ConfirmationPanel()->IsShowing());
+    EXPECT_FALSE(IsAttacked("Lower Teeth"));
+    Send(Control::SouthButton, {0.0f, 0.0f});
     game.Pad("rightStick/press");
     game.Wait(1.0);
     game.Pad("east");

@@ -176,6 +176,8 @@ void WarTileRaycaster::HoverRaycast() {
 void WarTileRaycaster::HoldButton() {
     const float needed = WarConfiguration::Instance()->warActionHoldTime;
     const bool isPressed = IsSubmitButtonPressed(buttons);
+    if (isPressed && (!CanPoint() || Panels::Instance()->WasCovered(*this)))
+        UseUpPress(); // it closed what lay over the map
     if (raycastedWarTile && isSinglePressed)
         WarScreen::HoldOn(raycastedWarTile, mouseButtonHoldTimer);
     if (raycastedWarTile && isPressed && mouseButtonHoldTimer < needed) {
