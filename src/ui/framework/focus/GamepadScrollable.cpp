@@ -33,7 +33,7 @@ Ref<ScrollView> GamepadScrollable::GetScrollRect() const {
 int GamepadScrollable::GetPriority() const {
     const Ref<ScrollView> view = GetScrollRect();
     const Scrollbar* scrollbar = view ? view->VerticalScrollbar() : nullptr;
-    return scrollbar && static_cast<const Component*>(scrollbar)->IsOn() ? priority : 0;
+    return !scrollbar || static_cast<const Component*>(scrollbar)->IsOn() ? priority : 0;
 }
 
 bool GamepadScrollable::IsCandidate() const {
