@@ -47,7 +47,7 @@ void LoadStory(benchmark::State& state) {
     for (auto _ : state)
         benchmark::DoNotOptimize(StoryReader::ReadFolder(StoryFolder()));
 }
-BENCHMARK(LoadStory)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
+BENCHMARK(LoadStory)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->Repetitions(15);
 
 // What every scene load adds.
 void HandStoryOver(benchmark::State& state) {

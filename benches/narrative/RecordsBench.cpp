@@ -64,7 +64,8 @@ void BuildRecords(benchmark::State& state) {
     DialogueState::Reset();
     ArticyDataManager::Initialize("");
 }
-BENCHMARK(BuildRecords)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+// All of it is new memory, which takes a virtual machine up to twice as long for seconds at a time.
+BENCHMARK(BuildRecords)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->Repetitions(30);
 
 const Limits limits{
     {"BuildRecords/0", Times(1.0, "LoadStory")},
