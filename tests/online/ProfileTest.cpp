@@ -9,13 +9,12 @@
 #include "platform/cloud/CloudDevice.h"
 #include "platform/cloud/UnsteadyServer.h"
 #include "platform/device/Files.h"
+#include "support/FileSizeLimit.h"
 
 #include <nlohmann/json.hpp>
 
-#include <csignal>
 #include <filesystem>
 #include <set>
-#include <sys/resource.h>
 
 namespace {
 
@@ -100,9 +99,7 @@ TEST_F(ProfileTest, NoNameFromTheServerIsLongerThanTheGamesOwn) {
 // It was told as a server that can't be reached.
 TEST_F(ProfileTest, AFullDiskIsCalledOne) {
     EXPECT_TRUE(RunApart([] {
-        std::signal(SIGXFSZ, SIG_IGN);
-        const rlimit limit{500, 500}; // bytes a file
-        setrlimit(RLIMIT_FSIZE, &limit);
+        const FileSizeLimit fullDisk(500);
         const auto answer = AwaitTask(CloudDevice::SignUp("bert@example.org", "secret"));
         EXPECT_EQ(answer.text, "There is no space left on this device. Free some and try again.");
     }));

@@ -4,18 +4,17 @@
 #include "narrative/records/map/CityTokenData.h"
 #include "platform/device/Files.h"
 #include "platform/dialogue/DialogueState.h"
+#include "support/FileSizeLimit.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/screens/ConfirmationPanel.h"
 
 #include <nlohmann/json.hpp>
 
 #include <algorithm>
-#include <csignal>
 #include <filesystem>
 #include <limits>
 #include <map>
 #include <random>
-#include <sys/resource.h>
 
 namespace {
 
@@ -205,9 +204,7 @@ TEST_F(DamagedSavesTest, ANewCampaignBeginsOnceItsFirstSaveIsWritten) {
     const std::vector<std::string> names = SaveFileNames();
     DialogueState::WriteVariable("Game.Gold", 77);
     EXPECT_TRUE(RunApart([&] {
-        std::signal(SIGXFSZ, SIG_IGN);
-        const rlimit limit{500, 500}; // bytes a file
-        setrlimit(RLIMIT_FSIZE, &limit);
+        const FileSizeLimit fullDisk(500);
         bool hasBegun = false;
         try {
             Saves().CreateNewCampaign("Autumn", [&] { hasBegun = true; });

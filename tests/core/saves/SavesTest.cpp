@@ -9,15 +9,16 @@
 #include "platform/device/Files.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Task.h"
+#include "support/FileSizeLimit.h"
 #include "support/PulledPlug.h"
 #include "ui/menus/saves/CampaignLoader.h"
 
 #include <algorithm>
-#include <csignal>
 #include <filesystem>
 #include <functional>
+#include <optional>
+
 #include <sys/mman.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -267,9 +268,7 @@ TEST_F(SavesTest, AFullDiskLosesNothingAndIsTold) {
     Wait(1.0);
     const std::vector<std::string> before = SaveFileNames();
     const bool isSound = RunApart([&] {
-        std::signal(SIGXFSZ, SIG_IGN);
-        const rlimit limit{500, 500}; // bytes a file
-        setrlimit(RLIMIT_FSIZE, &limit);
+        const FileSizeLimit fullDisk(500);
         int callbacks = 0;
         Saves().Autosave([&] { ++callbacks; });
         Saves().ManualSave("Mine", [&] { ++callbacks; });
@@ -288,14 +287,11 @@ TEST_F(SavesTest, AFullDiskLosesNothingAndIsTold) {
 TEST_F(SavesTest, WhatAFullDiskRefusedIsWrittenWhenThePlayerLeaves) {
     StartInKastmoor();
     const bool isSound = RunApart([this] {
-        std::signal(SIGXFSZ, SIG_IGN);
-        rlimit limit{500, RLIM_INFINITY}; // bytes a file
-        setrlimit(RLIMIT_FSIZE, &limit);
+        std::optional<FileSizeLimit> fullDisk(500);
         DialogueState::WriteVariable("Game.Gold", 77);
         Saves().Autosave();
         Wait(1.0);
-        limit.rlim_cur = RLIM_INFINITY;
-        setrlimit(RLIMIT_FSIZE, &limit);
+        fullDisk.reset();
         DialogueState::WriteVariable("Game.Gold", 88); // of a conversation that hasn't ended
         Quit();
     });
@@ -311,13 +307,10 @@ TEST_F(SavesTest, WhatAFullDiskRefusedGoesWithItsCampaign) {
     Saves().CreateNewCampaign("Autumn");
     StartInKastmoor();
     const bool isSound = RunApart([this] {
-        std::signal(SIGXFSZ, SIG_IGN);
-        rlimit limit{500, RLIM_INFINITY}; // bytes a file
-        setrlimit(RLIMIT_FSIZE, &limit);
+        std::optional<FileSizeLimit> fullDisk(500);
         Saves().Autosave();
         Wait(1.0);
-        limit.rlim_cur = RLIM_INFINITY;
-        setrlimit(RLIMIT_FSIZE, &limit);
+        fullDisk.reset();
         const std::vector<Ref<SaveFile>> saves = Saves().AllSaveFiles();
         for (const Ref<SaveFile>& save : saves)
             if (save->saveData.saveFileType != SaveFileType::Active &&
@@ -335,15 +328,12 @@ TEST_F(SavesTest, WhatAFullDiskRefusedGoesWithItsCampaign) {
 TEST_F(SavesTest, WhatAFullDiskRefusedIsContinued) {
     StartInKastmoor();
     const bool isSound = RunApart([this] {
-        std::signal(SIGXFSZ, SIG_IGN);
-        rlimit limit{500, RLIM_INFINITY}; // bytes a file
-        setrlimit(RLIMIT_FSIZE, &limit);
+        std::optional<FileSizeLimit> fullDisk(500);
         DialogueState::WriteVariable("Game.Gold", 77);
         Saves().Autosave();
         Wait(1.0);
         Enter("Main Menu");
-        limit.rlim_cur = RLIM_INFINITY;
-        setrlimit(RLIMIT_FSIZE, &limit);
+        fullDisk.reset();
         Enter("Kastmoor", [] { Saves().LoadSaveFile(Saves().ActiveSaveFile()); });
         EXPECT_EQ(DialogueState::ReadVariable("Game.Gold").AsText(), "77");
     });
@@ -355,9 +345,7 @@ TEST_F(SavesTest, AFullDiskLoadsNoOtherCampaign) {
     Saves().CreateNewCampaign("Autumn");
     StartInKastmoor();
     const bool isSound = RunApart([this] {
-        std::signal(SIGXFSZ, SIG_IGN);
-        const rlimit limit{500, RLIM_INFINITY}; // bytes a file
-        setrlimit(RLIMIT_FSIZE, &limit);
+        const FileSizeLimit fullDisk(500);
         const std::vector<Ref<SaveFile>> saves = Saves().AllSaveFiles();
         const auto autumn = std::ranges::find_if(
             saves, [](const Ref<SaveFile>& save) { return save->saveData.campaignName == "Autumn"; });

@@ -1,5 +1,6 @@
 #include "platform/device/Files.h"
 
+#include "support/FileSizeLimit.h"
 #include "support/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
@@ -7,7 +8,6 @@
 #include <csignal>
 #include <filesystem>
 
-#include <sys/resource.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -33,24 +33,6 @@ void ReplaceUntilKilled(const std::string& path, const std::string& first, const
     kill(writer, SIGKILL);
     waitpid(writer, nullptr, 0);
 }
-
-// Files of this process can't grow past the limit: a full disk as a program sees it.
-class FileSizeLimit {
-public:
-    explicit FileSizeLimit(rlim_t bytes) : oldHandler(std::signal(SIGXFSZ, SIG_IGN)) {
-        getrlimit(RLIMIT_FSIZE, &old);
-        const rlimit limit{bytes, old.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &limit);
-    }
-    ~FileSizeLimit() {
-        setrlimit(RLIMIT_FSIZE, &old);
-        std::signal(SIGXFSZ, oldHandler);
-    }
-
-private:
-    void (*oldHandler)(int);
-    rlimit old{};
-};
 
 } // namespace
 

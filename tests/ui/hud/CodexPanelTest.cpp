@@ -46,6 +46,13 @@ protected:
             ->GetToggle(NavigationToggleType::Codex)
             ->HasNotification();
     }
+    void ScrollToEnd() {
+        Input::Send({.time = Time::RealSeconds(),
+                     .control = Control::RightStick,
+                     .value = {0.0f, -1.0f},
+                     .text = ""});
+        game.Wait(2.0);
+    }
     void EndFragment() {
         const Ref<RunningPart> part = MakeShared<RunningPart>(nullptr);
         Flow().OnStoryFragmentStart(part);
@@ -145,9 +152,7 @@ TEST_F(CodexPanelTest, AGamepadReadsAnArticleThatTheContentsOpened) {
     game.Wait(1.0);
     Codex().GoToCodexEntryByTitle("Qoll");
     game.Wait(1.0);
-    Input::Send(
-        {.time = Time::RealSeconds(), .control = Control::RightStick, .value = {0.0f, -1.0f}, .text = ""});
-    game.Wait(2.0);
+    ScrollToEnd();
     const ScrollView& article = *Codex().Object().Find("Leaf/Pages/Article/Scroll View")->Get<ScrollView>();
     EXPECT_NEAR(article.VerticalPosition(), 0.0f, 0.01f);
 }
@@ -166,9 +171,7 @@ TEST_F(CodexPanelTest, AGamepadScrollsWhatASearchFinds) {
     game.Pad("south"); // the keyboard's first key
     game.Choose("Done");
     game.Wait(0.5);
-    Input::Send(
-        {.time = Time::RealSeconds(), .control = Control::RightStick, .value = {0.0f, -1.0f}, .text = ""});
-    game.Wait(2.0);
+    ScrollToEnd();
     const ScrollView& finds = *Codex().Object().Find("Leaf/Pages/Contents/Results")->Get<ScrollView>();
     EXPECT_NEAR(finds.VerticalPosition(), 0.0f, 0.01f);
 }
