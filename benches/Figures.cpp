@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <limits>
 
 namespace {
 
@@ -27,7 +28,7 @@ void Figures::ReportRuns(const std::vector<Run>& runs) {
             name += "/" + run.run_name.args;
         if (run.error_occurred) {
             std::printf("%-48s FAILED: %s\n", name.c_str(), run.error_message.c_str());
-            isGood = false;
+            hasFailed = true;
         } else if (run.run_type == Run::RT_Iteration) {
             Add(name, run);
         }
@@ -46,40 +47,61 @@ void Figures::Add(const std::string& name, const Run& run) {
         value = std::min(value, figure.counters[counter]);
 }
 
-void Figures::Finalize() {
-    for (const std::string& name : names)
-        Print(name, figures.at(name));
-}
-
-void Figures::Print(const std::string& name, const Figure& figure) {
-    std::printf("%-48s %10.3f ms", name.c_str(), figure.milliseconds);
-    for (const auto& [counter, value] : figure.counters)
-        std::printf("  %s %g", counter.c_str(), value);
-    for (const Limits::Line& line : Limits::All())
-        if (line.benchmark == name)
-            Check(figure, line.limit);
-    std::printf("\n");
-}
-
-void Figures::Check(const Figure& figure, const Limit& limit) {
-    double value = figure.milliseconds;
+// Nothing without the measure, which a filter may have left out.
+std::optional<double> Figures::ValueOf(const Figure& figure, const Limit& limit) const {
+    if (limit.kind == Limit::Kind::Milliseconds)
+        return figure.milliseconds;
     if (limit.kind == Limit::Kind::Count) {
         const auto counter = figure.counters.find(limit.of);
-        value = counter == figure.counters.end() ? -1.0 : counter->second;
-        std::printf("  | %s at most %g", limit.of.c_str(), limit.most);
-    } else if (limit.kind == Limit::Kind::Times) {
-        const auto measure = figures.find(limit.of);
-        if (measure == figures.end()) {
-            std::printf("  | %s wasn't measured", limit.of.c_str());
-            return;
-        }
-        value /= measure->second.milliseconds;
-        std::printf("  | %.2f times %s, at most %g", value, limit.of.c_str(), limit.most);
-    } else {
-        std::printf("  | at most %g ms", limit.most);
+        return counter == figure.counters.end() ? std::numeric_limits<double>::infinity() : counter->second;
     }
-    if (value >= 0.0 && value <= limit.most)
-        return;
-    std::printf("  MISSED");
-    isGood = false;
+    const auto measure = figures.find(limit.of);
+    if (measure == figures.end())
+        return std::nullopt;
+    return figure.milliseconds / measure->second.milliseconds;
+}
+
+bool Figures::IsMissed(const Figure& figure, const Limit& limit) const {
+    const std::optional<double> value = ValueOf(figure, limit);
+    return value && !(*value <= limit.most);
+}
+
+std::string Figures::Missing() const {
+    std::string filter;
+    for (const Limits::Line& line : Limits::All()) {
+        const auto figure = figures.find(line.benchmark);
+        if (figure == figures.end() || !IsMissed(figure->second, line.limit))
+            continue;
+        filter += (filter.empty() ? "" : "|") + line.benchmark;
+        if (line.limit.kind == Limit::Kind::Times)
+            filter += "|" + line.limit.of;
+    }
+    return filter.empty() ? "" : "^(" + filter + ")(/|$)";
+}
+
+void Figures::Print() const {
+    for (const std::string& name : names) {
+        const Figure& figure = figures.at(name);
+        std::printf("%-48s %10.3f ms", name.c_str(), figure.milliseconds);
+        for (const auto& [counter, value] : figure.counters)
+            std::printf("  %s %g", counter.c_str(), value);
+        for (const Limits::Line& line : Limits::All())
+            if (line.benchmark == name)
+                PrintLimit(figure, line.limit);
+        std::printf("\n");
+    }
+}
+
+void Figures::PrintLimit(const Figure& figure, const Limit& limit) const {
+    const std::optional<double> value = ValueOf(figure, limit);
+    if (!value)
+        std::printf("  | %s wasn't measured", limit.of.c_str());
+    else if (limit.kind == Limit::Kind::Times)
+        std::printf("  | %.2f times %s, at most %g", *value, limit.of.c_str(), limit.most);
+    else if (limit.kind == Limit::Kind::Count)
+        std::printf("  | %s at most %g", limit.of.c_str(), limit.most);
+    else
+        std::printf("  | at most %g ms", limit.most);
+    if (IsMissed(figure, limit))
+        std::printf("  MISSED");
 }

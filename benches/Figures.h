@@ -3,6 +3,7 @@
 #include <benchmark/benchmark.h>
 
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -13,10 +14,12 @@ class Figures : public benchmark::BenchmarkReporter {
 public:
     bool ReportContext(const Context& context) override;
     void ReportRuns(const std::vector<Run>& runs) override;
-    void Finalize() override;
 
-    // Everything ran, and no limit was missed.
-    bool AreGood() const { return isGood; }
+    // A filter for the benchmarks that miss a limit, and for their measures; empty if none does.
+    std::string Missing() const;
+    void Print() const;
+    // Everything ran, and no limit is missed.
+    bool AreGood() const { return !hasFailed && Missing().empty(); }
 
 private:
     struct Figure {
@@ -25,10 +28,11 @@ private:
     };
 
     void Add(const std::string& name, const Run& run);
-    void Print(const std::string& name, const Figure& figure);
-    void Check(const Figure& figure, const Limit& limit);
+    std::optional<double> ValueOf(const Figure& figure, const Limit& limit) const;
+    bool IsMissed(const Figure& figure, const Limit& limit) const;
+    void PrintLimit(const Figure& figure, const Limit& limit) const;
 
     std::vector<std::string> names; // in the order of the files
     std::map<std::string, Figure> figures;
-    bool isGood = true;
+    bool hasFailed = false;
 };

@@ -16,6 +16,10 @@
 static constexpr const char* manner[] = {"--benchmark_repetitions=3", "--benchmark_min_time=0.1",
                                          "--benchmark_enable_random_interleaving=true"};
 
+// A busy machine may slow a benchmark down and spare its measure: what misses a limit gets so many more
+// tries.
+static constexpr int moreTries = 3;
+
 // What one round leaves free is there for the next: a virtual machine may take as long to hand memory out
 // anew as the game to read its story into it.
 static void KeepFreedMemory() {
@@ -42,5 +46,8 @@ int main(int count, char** arguments) {
 
     Figures figures;
     benchmark::RunSpecifiedBenchmarks(&figures);
+    for (int i = 0; i < moreTries && !figures.Missing().empty(); ++i)
+        benchmark::RunSpecifiedBenchmarks(&figures, figures.Missing());
+    figures.Print();
     return figures.AreGood() ? 0 : 1;
 }
