@@ -66,6 +66,7 @@ void FilesBeside::CheckFile(const File& file, StoryCheck& check, StoryFindings& 
         if (!field.among.empty() && findings.Count() == told && lacking.insert(text).second)
             CheckAmong(text, field.among, *root, findings);
     });
+    CheckPartners(*root, *file.kind, findings);
     if (findings.Count() > before)
         return; // the game couldn't read some of it either
     try {
@@ -101,6 +102,17 @@ static std::string_view TextOf(const StoryElement& element, std::string_view fie
         if (inside->name == field && inside->First())
             return inside->First()->text;
     return element.Attribute(field);
+}
+
+void FilesBeside::CheckPartners(const StoryElement& element, const StoryFiles& kind,
+                                StoryFindings& findings) {
+    for (const DialogueField& attribute : element.attributes) {
+        const StoryFiles::Field* const field = kind.Find(attribute.title, "");
+        if (field && !field->partner.empty() && TextOf(element, field->partner).empty())
+            findings.Add(attribute.text, "this needs a " + std::string(field->partner) + " beside it");
+    }
+    for (const StoryElement* inside = element.First(); inside; inside = inside->Next())
+        CheckPartners(*inside, kind, findings);
 }
 
 // What the file names, but doesn't have itself.

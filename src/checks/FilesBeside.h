@@ -28,6 +28,7 @@ private:
     };
     using CheckName = std::function<void(const StoryFiles::Field& field, std::string_view text)>;
     static void CheckElement(const StoryElement& element, const StoryFiles& kind, const CheckName& check);
+    static void CheckPartners(const StoryElement& element, const StoryFiles& kind, StoryFindings& findings);
     static void CheckAmong(std::string_view name, std::string_view list, const StoryElement& file,
                            StoryFindings& findings);
     static void CheckFile(const File& file, StoryCheck& check, StoryFindings& findings);

@@ -11,6 +11,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Scenes.h"
 #include "war/operations/WarOperation.h"
+#include "war/ui/WarHUDPanel.h"
 
 #include <algorithm>
 #include <deque>
@@ -34,6 +35,7 @@ struct KnownScene {
     std::set<std::string, std::less<>> functions;
     std::map<std::string, std::string, std::less<>> tokens; // with the kinds of their records
     std::map<std::string, Ref<WarOperationData>, std::less<>> operations;
+    bool hasWarPanels = false;
 };
 
 struct Known {
@@ -58,6 +60,8 @@ void LookAt(KnownScene& scene, std::size_t firstFunction, Known& known) {
     for (const WarOperation* operation : Scenes::FindAll<WarOperation>())
         if (const Ref<WarOperationData>& data = operation->Data())
             scene.operations[data->operationNameInDatabase] = data;
+    scene.hasWarPanels =
+        !Scenes::FindAll<WarHUDPanel>().empty(); // it begins an operation, and ends each turn
 }
 
 Known MakeScenes() {
@@ -124,6 +128,11 @@ std::vector<Ref<WarOperationData>> GameScenes::Operations() {
         for (const auto& [operation, map] : scene.operations)
             all.push_back(map);
     return all;
+}
+
+bool GameScenes::HasWarPanels(std::string_view sceneName) {
+    const auto scene = Get().scenes.find(sceneName);
+    return scene != Get().scenes.end() && scene->second.hasWarPanels;
 }
 
 Ref<WarOperationData> GameScenes::FindOperation(std::string_view sceneName, std::string_view operation) {

@@ -31,6 +31,8 @@ public:
     // What a text that Means::OneOf can be.
     static const StoryFindings::Names& Listed(const TextMeaning& meaning);
 
+    // Its operations can be seen and played.
+    static bool HasWarPanels(std::string_view sceneName);
     // As the scene's war map has it, or none.
     static Ref<WarOperationData> FindOperation(std::string_view sceneName, std::string_view operation);
     static std::vector<Ref<WarOperationData>> Operations(); // of all scenes

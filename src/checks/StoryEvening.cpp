@@ -322,6 +322,10 @@ bool StoryEvening::IsThere(const std::string& name, const Ref<StoryFragmentData>
         return complain(name, "this needs an Operation, with the same AppBundle and StoryPack");
     if (!GameScenes::FindOperation(sceneName, operation->nameInDatabase))
         return complain(operation->nameInDatabase, "the war map of this story's scene has no such operation");
+    if (!GameScenes::HasWarPanels(sceneName))
+        return complain(
+            operation->nameInDatabase,
+            "nobody can play this: the story's scene needs <Include file=\"panels/War Panels.xml\"/>");
     if (EveningWar::NamesReport(*operation) && !EveningWar::HasReports(*operation))
         return complain(operation->nameInDatabase,
                         "nobody is told how this ends without both a WinReport and "

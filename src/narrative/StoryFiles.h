@@ -18,6 +18,7 @@ public:
         TextMeaning meaning;
         std::string_view among{};    // the field of the whole file that has to name it, too
         std::string_view included{}; // only what a scene file says of this one, where it includes it
+        std::string_view partner{};  // another field that has to stand beside it
     };
     // Fails with a SceneFileError, "path:12: what is wrong", at what the game can't read.
     using Reader = void (*)(const std::string& xml, const std::string& path);

@@ -8,6 +8,8 @@
 #include "support/VexlaEvening.h"
 #include "ui/menus/MenuFixture.h"
 
+#include <gmock/gmock.h>
+
 #include <filesystem>
 #include <span>
 
@@ -128,6 +130,15 @@ TEST_F(StoryGuideGameTest, ItsStoryIsPlayedFromItsPrologueToItsEnd) {
 
 TEST_F(StoryGuideTest, ItsStoryHasNoMistakes) {
     EXPECT_EQ(Told(), "");
+}
+
+TEST_F(StoryGuideTest, AWarWithoutItsPanelsIsTold) {
+    const std::string file = assets / "scenes/Ford.xml";
+    std::string scene;
+    Files::Read(file, scene);
+    const std::string panels = R"(<Include file="panels/War Panels.xml"/>)";
+    Files::Replace(file, scene.erase(scene.find(panels), panels.size()));
+    EXPECT_THAT(Told(), testing::HasSubstr("nobody can play this: the story's scene needs " + panels));
 }
 
 // The player stood before a "Start" that stayed grey, or led both sides.

@@ -78,6 +78,7 @@ TEST_F(StoryTest, FilesBesideTheStoryAreCheckedWithIt) {
         {"war/Merrowick.xml", "\"Vexla_Event_Quay\"", "\"Vexla_Event_Key\""},
         {"war/Merrowick.xml", "Stenna, Stenna Fields, Mill Hill", "Stenna, Stenna Field, Mill Hill"},
         {"war/Merrowick.xml", "East Narrows, Merrow Bay", "Merrow Bay"},
+        {"war/Merrowick.xml", "<item startingTileName=\"Ford\" ", "<item "},
         {"war/Exercise.xml", "isAntiAirTile", "isAntiAir"},
         {"map/Shore.xml", "drawing=\"Shore\"", "drawing=\"Shoer\""},
         {"map/Shore Tokens.xml", "Vexla_City_Marrin", "Vexla_City_Marin"},
@@ -103,6 +104,7 @@ Exercise.xml:11:9: "item" has no field "isAntiAir"
 Merrowick.xml:5:30: there is no tile "Stenna Field"; did you mean "Stenna Fields"?
 Merrowick.xml:37:25: "East Narrows" isn't among the includedTileNames; did you mean "West Narrows"?
 Merrowick.xml:44:22: there is no variable "BaseGameDeeds.IsArmyPayed"; did you mean "BaseGameDeeds.IsArmyPaid"?
+Merrowick.xml:69:25: this needs a startingTileName beside it
 Merrowick.xml:102:96: there is no <Conversation> or <Decision> named "Vexla_Event_Key"; did you mean "Vexla_Event_Quay"?
 Merrowick.xml:117:119: there is no tile "Batery"; did you mean "Battery"?
 )");

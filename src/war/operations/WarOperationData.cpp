@@ -12,7 +12,7 @@ static const StoryFiles files("war", &StoryFiles::Read<WarOperationData>,
                                {"tileName", WarNames::Tile, "includedTileNames"},
                                {"tileNames", WarNames::Tile, "includedTileNames"},
                                {"startingTileName", WarNames::Tile, "includedTileNames"},
-                               {"unitType", WarNames::Unit}});
+                               {"unitType", WarNames::Unit, "", "", "startingTileName"}});
 
 void WarOperationData::Describe(Description<WarOperationData>& description) {
     description.Field("operationNameInDatabase", &WarOperationData::operationNameInDatabase)
