@@ -5,6 +5,7 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
 #include "ui/framework/looks/StoryPicture.h"
@@ -63,6 +64,8 @@ void TemplateStoryPack::OnValueChanged(bool state) {
         return;
     Tween::Scale(card, glm::vec3(state ? 1.2f : 1.0f), animationSettings);
     newReleaseIndicatorRect->SetActive(isNewRelease && !state);
-    if (state)
-        Panels::Instance()->StorySelectionPanel()->SelectStoryPack(storyPackData);
+    if (!state)
+        return;
+    Object().GetInParents<ScrollView>()->BringIntoView(Object());
+    Panels::Instance()->StorySelectionPanel()->SelectStoryPack(storyPackData);
 }

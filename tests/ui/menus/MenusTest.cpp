@@ -163,8 +163,8 @@ TEST_F(MenusTest, EveryStoryIsReadFromItsTop) {
     Managers::Instance()->OptionsManager()->SetUIScale(10.0f);
     BeginCampaign("Alpha");
     game.Wait(1.0);
-    ScrollView& view =
-        *Panels::Instance()->StorySelectionPanel()->Object().GetInChildren<ScrollView>().front();
+    const SceneObject& stories = Panels::Instance()->StorySelectionPanel()->Object();
+    ScrollView& view = *stories.Find("Desk/File/Leader Page/Words")->Get<ScrollView>();
     view.SetVerticalPosition(0.0f);
     ASSERT_LT(view.VerticalPosition(), 0.1f);
     game.Click("Vexla");

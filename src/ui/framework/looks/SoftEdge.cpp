@@ -31,7 +31,7 @@ void SoftEdge::OnLateFrame() {
 
 void SoftEdge::Draw(Renderer& renderer, const Brush& brush) const {
     const Rectangle area = Rect().LaidOutArea();
-    const float strength = std::clamp(HiddenLength() / area.Height(), 0.0f, 1.0f);
+    const float strength = GetColor().a * std::clamp(HiddenLength() / area.Height(), 0.0f, 1.0f);
     if (strength == 0.0f)
         return;
     const std::uint32_t paper = GetColor().WithAlpha(strength).ToBytes();
