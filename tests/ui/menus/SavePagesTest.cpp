@@ -110,6 +110,21 @@ TEST_F(SavePagesTest, AFoldedCampaignStaysFoldedWhenThePageOpensAgain) {
     game.Expect("just now");
 }
 
+// "Delete" stood between them, and what was loaded was another save.
+TEST_F(SavePagesTest, AStepAsideFromASaveLeadsToWhatLoadsIt) {
+    BeginCampaign("Alpha");
+    BackToMenu();
+    game.Wait(2.0);
+    BeginCampaign("Beta");
+    BackToMenu();
+    game.Choose("Load");
+    for (const char* button : {"left", "right", "south"}) {
+        game.Wait(0.5);
+        game.Pad(button);
+    }
+    game.Expect("Campaign: Alpha");
+}
+
 // Only who plays on brings it back.
 TEST_F(SavePagesTest, ACampaignThatIsDeletedWhileItIsPlayedStaysDeleted) {
     DeleteCampaignBeingPlayed();

@@ -2,6 +2,7 @@
 
 #include "core/saves/SaveFile.h"
 #include "platform/scene/Description.h"
+#include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
 #include "ui/menus/MainMenuPanel.h"
@@ -26,7 +27,9 @@ void TemplateSaveFile::Describe(Description<TemplateSaveFile>& description) {
         .Operation("OnValueChanged", &TemplateSaveFile::OnValueChanged);
 }
 
-void TemplateSaveFile::Setup(const Ref<SaveFile>& saveFile, bool isMarked, OnSelected whenSelected) {
+void TemplateSaveFile::Setup(const Ref<SaveFile>& saveFile, bool isWhereSavesAreLoaded,
+                             OnSelected whenSelected) {
+    isToBeLoaded = isWhereSavesAreLoaded;
     currentSaveFile = saveFile;
     onSelected = std::move(whenSelected);
     const SaveData& save = saveFile->saveData;
@@ -35,8 +38,8 @@ void TemplateSaveFile::Setup(const Ref<SaveFile>& saveFile, bool isMarked, OnSel
     agoText->SetText(SaveWords::HowLongAgo(save));
     nameText->SetText(SaveWords::GetSaveFileText(save));
     typeText->SetText(SaveWords::Kind(save));
-    orriskModeIcon->SetActive(isMarked && save.isOrriskModeOn && !save.isVersionMismatched);
-    versionMismatchIcon->SetActive(isMarked && save.isVersionMismatched);
+    orriskModeIcon->SetActive(isToBeLoaded && save.isOrriskModeOn && !save.isVersionMismatched);
+    versionMismatchIcon->SetActive(isToBeLoaded && save.isVersionMismatched);
 
     using Scene = MainMenuPanel::BuildIndexScene;
     kastmoorIcon->SetActive(save.sceneBuildIndex == static_cast<int>(Scene::Kastmoor));
@@ -49,6 +52,11 @@ void TemplateSaveFile::SetToggleState(bool state) {
         OnValueChanged(state);
     else
         toggle->SetValue(state);
+}
+
+void TemplateSaveFile::OnSelect() {
+    if (isToBeLoaded && Selection::IsShown())
+        toggle->SetValue(true);
 }
 
 void TemplateSaveFile::OnValueChanged(bool state) {

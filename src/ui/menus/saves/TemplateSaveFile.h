@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/scene/Component.h"
+#include "platform/ui/PointerHandlers.h"
 #include "ui/framework/panels/PanelInterfaces.h"
 
 #include <functional>
@@ -11,18 +12,21 @@ class Text;
 class Toggle;
 
 // One save in a list: how far the evening had come, how long ago that was, and what the save is called.
-class TemplateSaveFile : public Component, public ITemplateComponent {
+class TemplateSaveFile : public Component, public ITemplateComponent, public SelectionHandler {
 public:
     static void Describe(Description<TemplateSaveFile>& description);
 
     using OnSelected = std::function<void(const Ref<SaveFile>& saveFile)>;
 
-    // What is special about a save is only marked where it is to be loaded.
-    void Setup(const Ref<SaveFile>& saveFile, bool isMarked, OnSelected onSelected);
+    // What is special about a save is only marked where it is to be loaded. There keys choose the save that
+    // they come to: "Load" beside the list means that one.
+    void Setup(const Ref<SaveFile>& saveFile, bool isToBeLoaded, OnSelected onSelected);
     const Ref<SaveFile>& CurrentSaveFile() const { return currentSaveFile; }
     // Choosing tells the page, also when this row was chosen already.
     void SetToggleState(bool state);
     void ReSetup() override {}
+    void OnSelect() override;
+    void OnDeselect() override {}
 
 private:
     void OnValueChanged(bool state); // wired to the toggle
@@ -40,4 +44,5 @@ private:
 
     Ref<SaveFile> currentSaveFile;
     OnSelected onSelected;
+    bool isToBeLoaded = false;
 };
