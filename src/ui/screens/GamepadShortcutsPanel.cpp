@@ -6,6 +6,7 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
+#include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/screens/ContinueCenterPanel.h"
 
@@ -22,28 +23,10 @@ void GamepadShortcutsPanel::Describe(Description<GamepadShortcutsPanel>& descrip
         .Field("warShortcutPanelPosition", &GamepadShortcutsPanel::warShortcutPanelPosition);
 }
 
-void GamepadShortcutsPanel::OnFirstFrame() {
-    const Ref<GameManager> game = GameManager::Instance();
-    game->RegisterToOnInputTypeChanged(this, &GamepadShortcutsPanel::OnInputTypeChanged);
-    if (game->IsCurrentInputGamepad())
-        Show();
-}
-
-void GamepadShortcutsPanel::OnInputTypeChanged(GameManager::InputType inputType) {
-    if (inputType == GameManager::InputType::Gamepad)
-        Show();
-    else
-        Hide();
-}
-
 void GamepadShortcutsPanel::Show() {
     if (isShowing)
         return;
     isShowing = true;
-    if (TokenManager::IsInWarOperation())
-        SetWarAnchoredPosition();
-    else
-        SetMapAnchoredPosition();
     SlideTo(0.0f, 1.0f);
 }
 
@@ -70,20 +53,23 @@ void GamepadShortcutsPanel::SetWarAnchoredPosition() {
 bool GamepadShortcutsPanel::ReachesReturnButton() const {
     const Ref<::ContinueCenterPanel> back = Panels::Instance()->ContinueCenterPanel();
     return back && back->IsShowing() &&
-           RectTransform::Of(back->Object()).WorldArea().high.x > container->WorldArea().low.x;
+           RectTransform::Of(back->Object()).WorldArea().high.x >
+               container->ParentRect()->WorldArea().high.x - container->WorldArea().Width();
 }
 
 // A page may change, and its links with it, without losing the focus.
 void GamepadShortcutsPanel::OnFrame() {
-    if (!isShowing)
-        return;
+    if (!NavigationHelper::IsGamepadUsed())
+        return Hide();
     const Ref<IFocusablePanel> panel = Panels::Instance()->FindFocusedPanel();
     const Ref<IPanelWithHyperlinks> page = RefCast<IPanelWithHyperlinks>(panel);
     hyperlinksContainer->SetActive(page && page->IsCurrentlyShowingHyperlinks());
     const Ref<TokenManager> tokens = Managers::Instance()->TokenManager();
     townsContainer->SetActive(!panel && tokens && tokens->IsWorkWaitingElsewhere());
-    if (TokenManager::IsInWarOperation())
-        return;
-    const glm::vec2& place = ReachesReturnButton() ? warShortcutPanelPosition : mapShortcutPanelPosition;
+    const bool isRaised = TokenManager::IsInWarOperation() || ReachesReturnButton();
+    if (isRaised && Panels::Instance()->IsAnyRightPanelShowing())
+        return Hide(); // it would look out from behind that
+    Show();
+    const glm::vec2& place = isRaised ? warShortcutPanelPosition : mapShortcutPanelPosition;
     container->SetAnchoredPosition({container->AnchoredPosition().x, place.y});
 }

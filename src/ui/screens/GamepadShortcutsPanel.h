@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/startup/GameManager.h"
 #include "platform/scene/Component.h"
 #include "platform/tween/AnimationSettings.h"
 #include "ui/framework/panels/PanelInterfaces.h"
@@ -24,11 +23,9 @@ public:
     void SetWarAnchoredPosition();
 
 protected:
-    void OnFirstFrame() override;
     void OnFrame() override;
 
 private:
-    void OnInputTypeChanged(GameManager::InputType inputType);
     void SlideTo(float x, float opacity);
     // With large letters it is long enough to lie under "Return to Bill".
     bool ReachesReturnButton() const;
