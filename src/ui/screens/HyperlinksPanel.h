@@ -21,6 +21,5 @@ private:
     Ref<RectTransform> container;
     Ref<SceneObject> hyperlinkContainer;
     Ref<TemplateHyperlink> templateHyperlink;
-    Ref<SceneObject> noHyperlinksAvailableContainer;
     std::vector<Ref<TemplateHyperlink>> instantiatedHyperlinks;
 };

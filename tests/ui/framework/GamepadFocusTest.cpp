@@ -88,7 +88,7 @@ TEST_F(GamepadFocusTest, WhatOpenedOverTheCodexLeadsBackToItBesideAPage) {
     ArticyLuaHelper::Run("ShowPagedDecisionsPanel(\"Kastmoor_Night\")");
     game->Wait(3.0);
     const Ref<CodexPanel> codex = Panels::Instance()->CodexPanel();
-    codex->Show();
+    codex->GoToCodexEntryByNameInDatabase("Kastmoor_Codex_Halvar"); // who has links
     game->Wait(1.0);
     for (const char* button : {"leftStick/press", "rightStick/press", "start"}) {
         Press({button});

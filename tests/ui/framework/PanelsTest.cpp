@@ -121,6 +121,10 @@ TEST_F(PanelsTest, AMenuOpenedOverTheListOfLinksGivesTheFocusBack) {
     game.Wait(1.0);
     Panel("Act").Setup("Railway Act");
     game.Wait(1.0);
+    game.Pad("leftStick/press");
+    game.Wait(1.0);
+    EXPECT_EQ(FocusedPanel(), "Act") << "there is nothing to look up";
+    Panel("Act").Setup("Railway Act for <link=\"town\">Merrowick</link>");
     for (const char* button : {"leftStick/press", "start", "east"}) {
         game.Pad(button);
         game.Wait(1.0);

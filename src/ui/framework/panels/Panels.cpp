@@ -491,7 +491,8 @@ Sequence Panels::FocusNextFrame() {
 void Panels::OnOpenHyperlinks() {
     const Ref<IFocusablePanel> panel = FindFocusedPanel();
     const Ref<IPanelWithHyperlinks> linked = RefCast<IPanelWithHyperlinks>(panel);
-    if (const Ref<::HyperlinksPanel> hyperlinks = HyperlinksPanel(); hyperlinks && linked)
+    const Ref<::HyperlinksPanel> hyperlinks = HyperlinksPanel();
+    if (hyperlinks && linked && linked->IsCurrentlyShowingHyperlinks())
         hyperlinks->Setup(linked->GetAllHyperlinks(), linked->GetContainerRect());
 }
 
