@@ -140,7 +140,10 @@ void MainMenuPanel::Show() {
     const Ref<Button> wayToPage = pages->GoToMainPage();
     Animation().Show();
     Tween::Fade(backgroundTexture, 1.0f, {});
-    Focus()->TakeFocusAt(wayToPage);
+    if (wayToPage)
+        Focus()->TakeFocusAt(wayToPage);
+    else
+        Focus()->ReturnFocus();
     if (const Ref<::ProfileHUDPanel> card = Panels::Instance()->ProfileHUDPanel())
         card->Show();
 }
@@ -188,6 +191,7 @@ void MainMenuPanel::OnContinueClick() {
 
 void MainMenuPanel::GoToStorySelection() {
     Hide();
+    Focus()->ForgetSelected(); // "Continue" leads there
     Panels::Instance()->StorySelectionPanel()->Setup();
     PersistenceManager::Instance()->goToStorySelectionOnLoad = false;
 }
@@ -207,6 +211,8 @@ void MainMenuPanel::OnCreditsClick() {
 }
 
 void MainMenuPanel::RollCredits(const std::string& storyPackName) {
+    if (!pages->IsOnMainPage())
+        OnHeaderBackClick(); // they lead back to the main page
     Managers::Instance()->MainMenuCameraManager()->ChangeMainMenuCamera(Camera::Credits);
     Hide();
     Panels::Instance()->CreditsPanel()->Show(storyPackName);

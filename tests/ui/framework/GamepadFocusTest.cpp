@@ -100,6 +100,23 @@ TEST_F(GamepadFocusTest, WhatOpenedOverTheCodexLeadsBackToItBesideAPage) {
     EXPECT_FALSE(codex->IsShowing());
 }
 
+// Cancel did nothing there, either: such a page takes the focus, and stays.
+TEST_F(GamepadFocusTest, TheCodexClosesBesideAPageThatOpenedLater) {
+    Enter();
+    TakeUpGamepad();
+    const Ref<CodexPanel> codex = Panels::Instance()->CodexPanel();
+    codex->Show();
+    game->Wait(1.0);
+    ArticyLuaHelper::Run("ShowPagedDecisionsPanel(\"Kastmoor_Night\")");
+    game->Wait(3.0);
+    ASSERT_TRUE(codex->IsShowing());
+    ASSERT_FALSE(codex->Focus()->IsInFocus());
+    const std::string framed = Framed();
+    Press({"east"});
+    EXPECT_FALSE(codex->IsShowing());
+    EXPECT_EQ(Framed(), framed);
+}
+
 TEST_F(GamepadFocusTest, UnderAMonthsPictureNoButtonDoesAnything) {
     Enter();
     TakeUpGamepad();

@@ -8,6 +8,7 @@
 #include "platform/ui/InputField.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/ScrollView.h"
+#include "platform/ui/Selection.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/CreditsPanel.h"
 #include "ui/menus/MenuFixture.h"
@@ -238,6 +239,16 @@ TEST_F(MenusTest, AStoryBeginsByGamepadAlone) {
     game.Wait(0.5);
     game.Pad("south");
     EXPECT_TRUE(GameManager::IsChangingScene());
+}
+
+TEST_F(MenusTest, TheCreditsLeadBackToTheirRow) {
+    game.Choose("Credits");
+    game.Choose("Kastmoor");
+    game.Wait(1.0);
+    game.Pad("east");
+    game.Wait(1.0);
+    ASSERT_TRUE(Selection::Current());
+    EXPECT_EQ(Selection::Current()->Name(), "Credits");
 }
 
 // They went on from where they would have been by then.

@@ -470,11 +470,12 @@ void Panels::OnCancel() {
         return;
     const Ref<IMinimizableUIPanel> minimizable = RefCast<IMinimizableUIPanel>(panel);
     if (minimizable && !minimizable->IsMinimizable())
-        return;
-    if (!InputField::Active()) // what is being written ends first, with the selection
+        return HideRightPanels(); // it stays, and what was opened beside it goes
+    const bool isWriting = InputField::Active();
+    Selection::Clear(); // first: the panel may hand the player to another one
+    if (!isWriting)
         panel->Focus()->OnCloseButtonClick();
     panel->Focus()->OnPanelFocus(false);
-    Selection::Clear();
     FocusNextFrame();
 }
 
