@@ -42,6 +42,19 @@ TEST_F(ConfirmationPanelTest, APromptThatStillAppearsIsNotAnswered) {
     EXPECT_EQ(answers, (Answers{"Army? No", "Bread? No"}));
 }
 
+// A gamepad's button for the pause said "No", and turned pages unread.
+TEST_F(ConfirmationPanelTest, EscapeCancelsAndTheGamepadsPauseDoesnt) {
+    SetInputType(GameManager::InputType::Gamepad);
+    Ask("Bread?");
+    game.Wait(0.5);
+    game.Pad("start");
+    game.Wait(0.5);
+    game.Expect("Bread?");
+    game.Press("escape");
+    game.ExpectNo("Bread?");
+    EXPECT_EQ(answers, Answers{"Bread? ..."});
+}
+
 TEST_F(ConfirmationPanelTest, APromptThatAsksAgainDisplacesTheNext) {
     Ask("Waiting?");
     Ask("First?")->buttonAction_2 = [this] { Ask("Second?"); };

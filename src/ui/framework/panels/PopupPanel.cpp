@@ -1,5 +1,6 @@
 #include "ui/framework/panels/PopupPanel.h"
 
+#include "platform/input/Input.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
@@ -25,8 +26,9 @@ void PopupPanel::OnCreated() {
         escapeButton.Hear(escapeButton.UI().EscapeMenu(), this, &PopupPanel::OnEscape);
 }
 
+// A gamepad has Cancel for it. Its button for the pause shares this action, and answers nothing.
 void PopupPanel::OnEscape() {
-    if (isShowing && canvasGroup->IsInteractable())
+    if (isShowing && canvasGroup->IsInteractable() && Input::LastUsed() != DeviceKind::Gamepad)
         OnCloseButtonClick();
 }
 
