@@ -196,6 +196,19 @@ bool ScrollView::BringIntoView(SceneObject& selected) {
     return glm::distance(content->AnchoredPosition(), before) > roomAround * 0.5f; // less hid nothing
 }
 
+bool ScrollView::ReadOn() {
+    constexpr float halfALine = 16.0f;
+    const float hidden = content ? ViewArea().low.y - ContentArea().low.y : 0.0f;
+    if (hidden < halfALine)
+        return false;
+    const float height = ViewArea().Height();
+    StopMovement();
+    MoveContent(
+        {0.0f, std::min(hidden, std::max(height - 2.0f * roomAround, height * 0.5f))}); // edges may be soft
+    Follow();
+    return true;
+}
+
 bool ScrollView::StopUnderFinger() {
     constexpr float clearly = 60.0f; // per second: what has nearly come to rest can be aimed at
     const bool wasMoving = glm::length(velocity) > clearly;

@@ -46,6 +46,8 @@ public:
     void StayFor(const SceneObject& selected) { lastSelected = &selected; }
     // False if it had nowhere to go, as what is to be seen already.
     bool BringIntoView(SceneObject& selected);
+    // Down by what can be read at once. False at the end.
+    bool ReadOn();
     void StopMovement() { velocity = {0.0f, 0.0f}; }
     // A finger came down on it. True if that only stopped what was still running along, and presses nothing.
     bool StopUnderFinger();

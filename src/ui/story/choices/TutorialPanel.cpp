@@ -35,7 +35,8 @@ void TutorialPanel::Describe(Description<TutorialPanel>& description) {
         .Field("pageCounters", &TutorialPanel::pageCounters)
         .Field("templateTutorialPage", &TutorialPanel::templateTutorialPage)
         .Field("pageContainer", &TutorialPanel::pageContainer)
-        .Operation("IncrementPageIndex", &TutorialPanel::IncrementPageIndex);
+        .Operation("IncrementPageIndex", &TutorialPanel::IncrementPageIndex)
+        .Operation("ReadOn", &TutorialPanel::ReadOn);
 }
 
 void TutorialPanel::OnCreated() {
@@ -89,6 +90,17 @@ void TutorialPanel::Setup(const Ref<TutorialPanelData>& tutorialPanelData) {
 
 void TutorialPanel::IncrementPageIndex(int increment) {
     ShowPage(currentPageIndex + increment);
+}
+
+void TutorialPanel::ReadOn() {
+    const int last = static_cast<int>(instantiatedPages.size()) - 1;
+    if (last >= 0 &&
+        instantiatedPages[static_cast<std::size_t>(currentPageIndex)]->Object().Get<ScrollView>()->ReadOn())
+        return;
+    if (currentPageIndex < last)
+        ShowPage(currentPageIndex + 1);
+    else
+        OnCloseButtonClick();
 }
 
 // All pages have the height of the highest: the buttons below them stay under the finger.

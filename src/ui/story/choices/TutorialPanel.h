@@ -20,6 +20,8 @@ public:
     void Setup(const std::string& nameInDatabase);
     void Setup(const Ref<TutorialPanelData>& tutorialPanelData);
     void IncrementPageIndex(int increment);
+    // To the rest of the page, to the next one, and out: nothing is turned away unseen.
+    void ReadOn();
     Ref<RectTransform> GetContainerRect() const override { return container; }
 
     // A script function.

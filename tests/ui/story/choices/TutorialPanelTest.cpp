@@ -1,4 +1,5 @@
 #include "ui/story/choices/TutorialPanel.h"
+#include "platform/ui/ScrollView.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/story/FragmentsFixture.h"
 #include "ui/story/choices/TemplateTutorialPage.h"
@@ -35,6 +36,29 @@ TEST_F(TutorialPanelTest, ItsPagesTurnAndCancelClosesIt) {
     game.Wait(1.0);
     EXPECT_FALSE(Panels::Instance()->TutorialPanel()->IsShowing());
     game.Expect("Sit down.");
+}
+
+// With large letters one press turned a page whose end nobody had seen.
+TEST_F(TutorialPanelTest, ALongPageIsSeenToItsEndBeforeItTurns) {
+    std::string page = R"(<TutorialPanel name="Rules" AppBundle="Base" StoryPack_1="StoryPack_Main">
+        <slot Page="Long"/> <slot Page="Short"/> </TutorialPanel>
+        <TutorialPage name="Short" Title="The end"/> <TutorialPage name="Long" Title="Rules" Description=")";
+    for (int i = 0; i < 80; ++i)
+        page += R"(Don't.\n)";
+    Tell(page + "\"/>");
+    Open("SetupAndShowTutorialPanel", "Rules");
+    TakeGamepad();
+    const ScrollView* view =
+        Panels::Instance()->TutorialPanel()->Object().GetInChildren<ScrollView>().front();
+    float seen = view->VerticalPosition();
+    EXPECT_EQ(seen, 1.0f);
+    for (int presses = 0; presses < 20 && view->Object().IsActiveInTree(); ++presses) {
+        seen = view->VerticalPosition();
+        game.Pad("south");
+        game.Wait(0.5);
+    }
+    EXPECT_NEAR(seen, 0.0f, 0.01f);
+    game.Expect("The end");
 }
 
 // It once showed the tutorial of before, or an empty sheet.
