@@ -48,13 +48,20 @@ void ShowGround() {
         WarScreen::LookAt(*std::ranges::min_element(ground, {}, place));
 }
 
-// Units are called up, and none finds a place on land.
-bool IsShortOfRoom() {
-    return War().GetWarState() == WarFlowManager::WarState::Reinforcement &&
-           std::ranges::none_of(Map().GetEnabledTiles(), [](const Ref<WarTile>& tile) {
-               return tile->IsLand() && tile->IsReinforcementTile() &&
-                      tile->IsHeldBy(WarAllegiance::Player) && !tile->GetCurrentToken();
-           });
+// Why nobody can be placed who is called up: of the chosen type, or without a choice on land. Empty where
+// there is room.
+std::string TellWhatIsFull() {
+    if (War().GetWarState() != WarFlowManager::WarState::Reinforcement)
+        return "";
+    const Ref<WarUnitTypeData>& chosen = War().GetUnitTypeToDeploy();
+    const bool isAtSea = chosen && chosen->IsNavalUnit();
+    const bool hasRoom = std::ranges::any_of(Map().GetEnabledTiles(), [isAtSea](const Ref<WarTile>& tile) {
+        return tile->IsSea() == isAtSea && tile->IsReinforcementTile() &&
+               !tile->IsHeldBy(WarAllegiance::Enemy) && !tile->GetCurrentToken();
+    });
+    if (hasRoom)
+        return "";
+    return isAtSea ? "Every anchorage is taken." : "Every supplied tile is taken.";
 }
 
 bool IsOffered(const WarUnitTypeData& type) {
@@ -176,18 +183,19 @@ Sequence WarDeploymentPanel::WaitForFrontline() {
         co_await NextFrame();
     const bool isReady = !IsInitial() || Map().IsFrontlineHeld();
     panels->WarHUDPanel()->SetInteractable(isReady);
-    if (!isReady)
-        panels->WarInfoTextPanel()->Setup("All frontline tiles must have a land unit.");
-    else if (IsShortOfRoom())
-        panels->WarInfoTextPanel()->Setup("Every supplied tile is taken.");
-    else
+    const std::string hindrance = isReady ? TellWhatIsFull() : "All frontline tiles must have a land unit.";
+    if (hindrance.empty())
         panels->WarInfoTextPanel()->Hide();
+    else
+        panels->WarInfoTextPanel()->Setup(hindrance);
 }
 
 // --- choosing and placing
 
 void WarDeploymentPanel::OnDeploymentUnitSelected(const Ref<WarUnitTypeData>& unitType) {
     War().SetUnitTypeToDeploy(unitType);
+    if (!IsInitial())
+        CheckFrontline(); // there may be no room for this type
     Managers::Instance()->WarTileRaycaster()->ResetTouchSelection();
     if (!GameManager::Instance()->IsCurrentInputGamepad())
         return;

@@ -106,6 +106,16 @@ TEST_F(WarEdgesTest, ReinforcementsWithoutRoomAreTold) {
     EXPECT_FALSE(Info().IsShowing());
     CallUp("West Cliffs");
     EXPECT_TRUE(Info().IsShowing());
+
+    // Of a ship only the sea is told: land, free or not, doesn't help it.
+    const Ref<WarUnitTypeData> ship = WarConfiguration::Instance()->FindUnitType("Army_Gunboat");
+    UnitOn("West Cliffs")->Kill(false);
+    Deployment().OnDeploymentUnitSelected(ship);
+    EXPECT_TRUE(Info().IsShowing());
+    EXPECT_EQ(Info().Object().GetInChildren<Text>().front()->GetText(), "Every anchorage is taken.");
+    UnitOn("Stenna Roads")->Kill(false);
+    Deployment().OnDeploymentUnitSelected(ship);
+    EXPECT_FALSE(Info().IsShowing());
 }
 
 TEST_F(WarEdgesTest, CommandsComeBackOnlyWhilePointsAreLeft) {
