@@ -9,6 +9,7 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/Panels.h"
+#include "war/operations/WarOperationManager.h"
 #include "war/ui/ContextualEffects.h"
 #include "war/ui/TemplateContextualEffect.h"
 #include "war/units/WarToken.h"
@@ -82,7 +83,8 @@ void WarContextualHoverPanel::FillEffects(const WarToken& unit) {
 
 // Whoever is under everything at once has a smaller card.
 void WarContextualHoverPanel::StayAboveStrip() {
-    constexpr float heightOfStrip = 180.0f; // with the distances below and above it
+    // With the distances below and above it. The exercise has a button more there.
+    const float heightOfStrip = WarOperationManager::IsTutorial() ? 236.0f : 180.0f;
     RectTransform& card = RectTransform::Of(Object());
     const float room = card.ParentRect()->Height() + card.AnchoredPosition().y - heightOfStrip;
     card.SetLocalScale(glm::vec3(std::min(1.0f, room / card.Height())));
