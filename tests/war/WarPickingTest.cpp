@@ -140,6 +140,8 @@ TEST_F(WarPickingTest, AMouseSelectsByAClickAndAttacksByHolding) {
     // The unit got a mark right under the mouse, whose note would hide the battle.
     game.Wait(1.0);
     EXPECT_FALSE(ScreenReader::Shows("Can't leave its tile this turn."));
+    Press("Lantern Head", 0.05);
+    EXPECT_TRUE(ScreenReader::Shows("Can't leave its tile this turn.")) << "why it isn't selected again";
     EXPECT_TRUE(game.Log().Errors().empty());
 }
 

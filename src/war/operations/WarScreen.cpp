@@ -344,6 +344,11 @@ void WarScreen::RefreshEffects(const Ref<WarToken>& unit) {
          [&](WarTokenStatusEffectsPanel& icons) { icons.Refresh(unit); });
 }
 
+void WarScreen::ExplainEffect(const Ref<WarToken>& unit, WarTokenStatusEffectType effect) {
+    With(Screen()->WarTokenStatusEffectsPanel(),
+         [&](WarTokenStatusEffectsPanel& icons) { icons.Explain(unit, effect); });
+}
+
 void WarScreen::RefreshUnits() {
     With(Screen()->WarTokenUnitStatsPanel(), [](WarTokenUnitStatsPanel& plates) { plates.Setup(); });
 }

@@ -66,6 +66,7 @@ public:
 
     static void RefreshUnit(const Ref<WarToken>& unit);
     static void RefreshEffects(const Ref<WarToken>& unit);
+    static void ExplainEffect(const Ref<WarToken>& unit, WarTokenStatusEffectType effect);
     static void RefreshUnits();
     static void RefreshCities();
     static void RefreshTile(const Ref<WarTile>& tile);

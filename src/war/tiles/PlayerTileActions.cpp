@@ -140,4 +140,6 @@ void PlayerTileActions::Commit(const Ref<WarTile>& tile) {
         selected->ExecuteAction(selected->GetAvailableActionToTile(*tile));
     else if (unit && unit->IsSelectable())
         Units().SelectToken(unit);
+    else if (unit && unit->IsPlayers() && unit->IsMovementLocked())
+        WarScreen::ExplainEffect(unit, WarTokenStatusEffectType::MovementLocked); // why it isn't selected
 }

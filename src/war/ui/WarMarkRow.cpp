@@ -13,3 +13,8 @@ void WarMarkRow::ShowMarks(const std::vector<WarMark>& shown, bool isPlayers) {
     for (std::size_t i = 0; i < shown.size(); ++i)
         marks[i]->Setup(shown[i], *this, isPlayers);
 }
+
+void WarMarkRow::Explain(std::size_t mark) const {
+    if (mark < marks.size())
+        marks[mark]->ShowForAWhile();
+}

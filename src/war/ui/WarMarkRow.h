@@ -16,6 +16,9 @@ public:
     // What its icons tell about.
     virtual std::vector<Ref<WarTile>> TilesConcerned() const = 0;
 
+    // Opens the note of one icon, as if a finger had tapped on it.
+    void Explain(std::size_t mark) const;
+
 protected:
     // One icon for each, in the look of the player's side or the enemy's.
     void ShowMarks(const std::vector<WarMark>& shown, bool isPlayers);

@@ -94,6 +94,12 @@ std::vector<WarMark> WarTokenStatusEffectsPanel::EffectsOf(const WarToken& unit)
     return effects;
 }
 
+void WarTokenStatusEffectsPanel::Explain(const Ref<WarToken>& unit, WarTokenStatusEffectType effect) const {
+    const auto& effects = unit->StatusEffects();
+    if (const Ref<TemplateTokenStatusEffect> row = FindRowOf(unit))
+        row->Explain(static_cast<std::size_t>(std::ranges::find(effects, effect) - effects.begin()));
+}
+
 void WarTokenStatusEffectsPanel::RemoveAllInstances() {
     SContentCreator::RemoveAllInstances(*container, instantiatedWarTokenStatusEffects, true);
     changedUnits.clear();

@@ -26,6 +26,8 @@ public:
     // Brings its icons up to date, in this frame or soon after: what begins or ends a battle changes a unit
     // several times.
     void Refresh(const Ref<WarToken>& unit);
+    // Opens the note on one of its effects.
+    void Explain(const Ref<WarToken>& unit, WarTokenStatusEffectType effect) const;
     void RemoveAllInstances();
 
 protected:
