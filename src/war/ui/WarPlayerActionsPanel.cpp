@@ -176,7 +176,10 @@ bool WarPlayerActionsPanel::CanUseGamepad() const {
 void WarPlayerActionsPanel::OnWarAction() {
     if (!CanUseGamepad())
         return;
-    slots[static_cast<std::size_t>(selectedGamepadButtonIndex)]->Press();
+    const Ref<WarPlayerActionButton>& command = slots[static_cast<std::size_t>(selectedGamepadButtonIndex)];
+    if (!command->IsInteractable())
+        return command->Object().Get<HoverNote>()->ShowForAWhile(); // what it waits for
+    command->Press();
     WarScreen::PointAt(nullptr); // the tile may offer something else now
     if (Units().IsInAnyMode())
         WarScreen::PointAt(Map().GetHoveredWarTile());
