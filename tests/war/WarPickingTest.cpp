@@ -10,6 +10,7 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Selection.h"
 #include "support/ScreenReader.h"
 #include "support/VexlaEvening.h"
@@ -266,6 +267,7 @@ TEST_F(WarPickingTest, BackFromTheMapTheListFramesWhatWasChosen) {
     Panels::Instance()->WarDeploymentPanel()->Setup();
     game.Wait(1.0);
     game.Choose("Gunboat");
+    Managers::Instance()->OptionsManager()->SetUIScale(10.0f); // the list gets longer than its panel
     game.Wait(1.0);
     game.Pad("east");
     game.Wait(1.0);
@@ -273,6 +275,8 @@ TEST_F(WarPickingTest, BackFromTheMapTheListFramesWhatWasChosen) {
     const TemplateDeploymentUnit* row = Selection::Current()->Get<TemplateDeploymentUnit>();
     ASSERT_TRUE(row);
     EXPECT_EQ(row->GetWarUnitTypeData()->unitName, "Gunboat");
+    EXPECT_FALSE(row->Object().GetInParents<ScrollView>()->BringIntoView(*Selection::Current()))
+        << "it lay below the edge";
 }
 
 TEST_F(WarPickingTest, AWarBegunAnewHasNoNotesOfTheOneBefore) {

@@ -61,7 +61,7 @@ std::string TellWhatIsFull() {
     });
     if (hasRoom)
         return "";
-    return isAtSea ? "Every anchorage is taken." : "Every supplied tile is taken.";
+    return isAtSea ? "No anchorage is free." : "Every supplied tile is taken.";
 }
 
 bool IsOffered(const WarUnitTypeData& type) {
@@ -158,7 +158,9 @@ void WarDeploymentPanel::SetDelayedDeploymentPanelFocus() {
 Sequence WarDeploymentPanel::FocusNextFrame() {
     co_await NextFrame(); // the rows are made
     const Ref<Toggle> row = RowOf(std::exchange(typeToReturnTo, nullptr));
-    if (!row)
+    if (row)
+        list->BringIntoView(row->Object());
+    else
         list->SetVerticalPosition(1.0f);
     Focus()->TakeFocusAt(row);
 }

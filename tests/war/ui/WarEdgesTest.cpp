@@ -112,7 +112,7 @@ TEST_F(WarEdgesTest, ReinforcementsWithoutRoomAreTold) {
     UnitOn("West Cliffs")->Kill(false);
     Deployment().OnDeploymentUnitSelected(ship);
     EXPECT_TRUE(Info().IsShowing());
-    EXPECT_EQ(Info().Object().GetInChildren<Text>().front()->GetText(), "Every anchorage is taken.");
+    EXPECT_EQ(Info().Object().GetInChildren<Text>().front()->GetText(), "No anchorage is free.");
     UnitOn("Stenna Roads")->Kill(false);
     Deployment().OnDeploymentUnitSelected(ship);
     EXPECT_FALSE(Info().IsShowing());
@@ -167,6 +167,14 @@ TEST_F(WarEdgesTest, ARestingCommandSaysForHowLong) {
         War().CountDownCooldowns();
     EXPECT_TRUE(Command("Air Strike").CanInteract());
     EXPECT_FALSE(strike.Find("Cooldown")->IsActive());
+}
+
+// Nothing is selected that could dig in, and nothing said so.
+TEST_F(WarEdgesTest, ACommandThatTheGamepadCantGiveIsExplained) {
+    const SceneObject* note = edges->Find("War Commands/Bar/Commands/Fortify/Note");
+    ASSERT_FALSE(note->IsActive());
+    Press(Control::WestButton);
+    EXPECT_TRUE(note->IsActive());
 }
 
 TEST_F(WarEdgesTest, TheGamepadRestsWhileTheEnemyMoves) {
