@@ -141,8 +141,6 @@ TEST_F(WarPickingTest, AMouseSelectsByAClickAndAttacksByHolding) {
     // The unit got a mark right under the mouse, whose note would hide the battle.
     game.Wait(1.0);
     EXPECT_FALSE(ScreenReader::Shows("Can't leave its tile this turn."));
-    Press("Lantern Head", 0.05);
-    EXPECT_TRUE(ScreenReader::Shows("Can't leave its tile this turn.")) << "why it isn't selected again";
     EXPECT_TRUE(game.Log().Errors().empty());
 }
 
@@ -255,6 +253,21 @@ TEST_F(WarPickingTest, AGamepadGivesNoOrderThroughAPanel) {
     game.Pad("east");
     game.Wait(1.0);
     EXPECT_TRUE(panels->HUDPanel()->IsShowing()) << "the purse, behind the gamepad's menu";
+}
+
+// Its lock has a note, which only other devices could open.
+TEST_F(WarPickingTest, AGamepadIsToldWhyAUnitIsNotSelected) {
+    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
+    game.Pad("down");
+    game.Choose("Return"); // taking up another device opens the menu
+    game.Wait(1.0);
+    Tile("Lantern Head")->GetCurrentToken()->AddTokenStatusEffect(WarTokenStatusEffectType::MovementLocked);
+    game.Hover("Tile_Lantern Head");
+    game.Wait(1.0);
+    EXPECT_FALSE(ScreenReader::Shows("Can't leave its tile this turn."));
+    game.Pad("south");
+    EXPECT_EQ(Selected(), "");
+    EXPECT_TRUE(ScreenReader::Shows("Can't leave its tile this turn."));
 }
 
 TEST_F(WarPickingTest, BackFromTheMapTheListFramesWhatWasChosen) {

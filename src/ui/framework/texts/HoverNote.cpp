@@ -30,7 +30,7 @@ void HoverNote::OnPointerEnter(const PointerEvent& event) {
 void HoverNote::OnPointerExit(const PointerEvent& event) {
     if (event.isTouch)
         staying = HideLater();
-    else
+    else if (!staying.IsRunning()) // it was asked for, and the map may move away under the pointer
         Hide();
 }
 
