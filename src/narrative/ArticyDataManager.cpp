@@ -131,6 +131,10 @@ void ArticyDataManager::Initialize(const std::string& sceneName) {
     const DataHandler::MarkedActors actors;
     for (const ReadingStep& step : readingSteps)
         step.read(actors);
+    // Their files may have any names.
+    std::ranges::stable_sort(lists<::StoryPackData>.records, {}, [](const Ref<::StoryPackData>& storyPack) {
+        return storyPack->storyPackConfigurationProperties.storyPackIndex;
+    });
     SetCurrentStoryPackData(StoryPackOfScene(sceneName));
     Console::Information("Articy Data Manager initialized");
 }

@@ -82,6 +82,7 @@ class StoryGuideGameTest : protected GuideFiles, public MenuFixture {};
 
 TEST_F(StoryGuideGameTest, ItsStoryIsPlayedFromItsPrologueToItsEnd) {
     BeginCampaign("Stenna");
+    game.Expect("Toma Vashk"); // of the first story
     game.Click("StoryPack_Ford");
     game.Click("Start Story");
     game.Click("Yes");

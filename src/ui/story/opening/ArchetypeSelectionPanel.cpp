@@ -37,7 +37,6 @@ static std::vector<Ref<StoryPackData>> FindUnfinishedBefore(const StoryPackData&
     std::erase_if(skipped, [&](const Ref<StoryPackData>& pack) {
         return indexOf(*pack) >= indexOf(storyPack) || pack->IsFinished();
     });
-    std::ranges::sort(skipped, {}, [&](const Ref<StoryPackData>& pack) { return indexOf(*pack); });
     return skipped;
 }
 
