@@ -97,6 +97,7 @@ void PortraitPanel::Draw(const Ref<StoryPackData>& storyPack, bool isBackgroundE
         face, StoryPicture::PathOf(storyPack->storyPackConfigurationProperties.customizationBaseImage));
 
     const Ref<Image>* const layers[] = {&background, &attire, &hair, &facialHair, &accessories};
+    bool isOfStory[std::size(layers)]{}; // another one may have been drawn before
     for (const std::string& name :
          customization->characterCustomizationPanelProperties.characterCustomizationTypes) {
         const Ref<CharacterCustomizationTypeData> type =
@@ -105,15 +106,17 @@ void PortraitPanel::Draw(const Ref<StoryPackData>& storyPack, bool isBackgroundE
             continue;
         const CharacterCustomizationType kind = type->characterCustomizationTypeProperties.customizationType;
         const Ref<Image>& layer = *layers[static_cast<int>(kind)];
+        isOfStory[static_cast<int>(kind)] = true;
         if (kind == CharacterCustomizationType::Background && layer)
             layer->Object().SetActive(isBackgroundEnabled);
         if (kind != CharacterCustomizationType::Background || isBackgroundEnabled)
             SetupCustomization(layer, GetCustomizationIndex(FindVariable(*storyPack, kind)),
                                FindOptions(*type));
     }
-    for (const Ref<Image>* layer : layers)
-        if (*layer && !(*layer)->Picture()) // it would cover the face with white
-            (*layer)->Object().SetActive(false);
+    for (std::size_t i = 0; i < std::size(layers); ++i)
+        if (const Ref<Image>& layer = *layers[i];
+            layer && !(isOfStory[i] && layer->Picture())) // it would cover the face with white
+            layer->Object().SetActive(false);
 }
 
 int PortraitPanel::GetCustomizationIndex(const std::string& customizationVariable) const {
