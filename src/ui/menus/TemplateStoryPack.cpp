@@ -59,6 +59,15 @@ void TemplateStoryPack::SetToggleState(bool state) {
         toggle->SetValue(state);
 }
 
+void TemplateStoryPack::BringIntoView() {
+    constexpr float growth = 40.0f; // with its shadow
+    const RectTransform& place = RectTransform::Of(Object());
+    Rectangle area = place.Area();
+    area.low.y -= growth;
+    area.high.y += growth;
+    Object().GetInParents<ScrollView>()->ShowArea(place, area);
+}
+
 void TemplateStoryPack::OnValueChanged(bool state) {
     if (!storyPackData)
         return;
@@ -66,6 +75,6 @@ void TemplateStoryPack::OnValueChanged(bool state) {
     newReleaseIndicatorRect->SetActive(isNewRelease && !state);
     if (!state)
         return;
-    Object().GetInParents<ScrollView>()->BringIntoView(Object());
+    BringIntoView();
     Panels::Instance()->StorySelectionPanel()->SelectStoryPack(storyPackData);
 }

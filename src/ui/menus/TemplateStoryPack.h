@@ -26,6 +26,7 @@ public:
 private:
     void OnValueChanged(bool state);
     void Paint();
+    void BringIntoView(); // among more cards than there is room for
 
     Ref<Toggle> toggle;
     Ref<RectTransform> card;
