@@ -15,11 +15,13 @@ void HyperlinksPanel::Describe(Description<HyperlinksPanel>& description) {
     description.Inherits<PopupPanel>()
         .Field("container", &HyperlinksPanel::container)
         .Field("hyperlinkContainer", &HyperlinksPanel::hyperlinkContainer)
-        .Field("templateHyperlink", &HyperlinksPanel::templateHyperlink);
+        .Field("templateHyperlink", &HyperlinksPanel::templateHyperlink)
+        .Field("noHyperlinksAvailableContainer", &HyperlinksPanel::noHyperlinksAvailableContainer);
 }
 
 void HyperlinksPanel::Setup(const std::vector<Hyperlink>& hyperlinks,
                             const Ref<RectTransform>& containerRect) {
+    noHyperlinksAvailableContainer->SetActive(hyperlinks.empty());
     if (const RectTransform* parent = container->ParentRect(); parent && containerRect)
         container->SetAnchoredPosition(parent->FromSpaceOf(*containerRect, containerRect->Area().Center()));
 

@@ -21,5 +21,6 @@ private:
     Ref<RectTransform> container;
     Ref<SceneObject> hyperlinkContainer;
     Ref<TemplateHyperlink> templateHyperlink;
+    Ref<SceneObject> noHyperlinksAvailableContainer;
     std::vector<Ref<TemplateHyperlink>> instantiatedHyperlinks;
 };

@@ -123,8 +123,10 @@ TEST_F(PanelsTest, AMenuOpenedOverTheListOfLinksGivesTheFocusBack) {
     game.Wait(1.0);
     game.Pad("leftStick/press");
     game.Wait(1.0);
-    EXPECT_EQ(FocusedPanel(), "Act") << "there is nothing to look up";
-    Panel("Act").Setup("Railway Act for <link=\"town\">Merrowick</link>");
+    EXPECT_EQ(FocusedPanel(), "Hyperlinks Panel");
+    game.Pad("south");
+    game.Wait(1.0);
+    EXPECT_EQ(FocusedPanel(), "Act") << "an empty list can be closed";
     for (const char* button : {"leftStick/press", "start", "east"}) {
         game.Pad(button);
         game.Wait(1.0);

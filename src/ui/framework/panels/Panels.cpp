@@ -492,8 +492,7 @@ Sequence Panels::FocusNextFrame() {
 void Panels::OnOpenHyperlinks() {
     const Ref<IFocusablePanel> panel = FindFocusedPanel();
     const Ref<IPanelWithHyperlinks> linked = RefCast<IPanelWithHyperlinks>(panel);
-    const Ref<::HyperlinksPanel> hyperlinks = HyperlinksPanel();
-    if (hyperlinks && linked && linked->IsCurrentlyShowingHyperlinks())
+    if (const Ref<::HyperlinksPanel> hyperlinks = HyperlinksPanel(); hyperlinks && linked)
         hyperlinks->Setup(linked->GetAllHyperlinks(), linked->GetContainerRect());
 }
 
