@@ -5,6 +5,7 @@
 #include "core/util/Managers.h"
 #include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
+#include "narrative/records/hud/GraphPanelData.h"
 #include "narrative/records/hud/HUDPanelData.h"
 #include "narrative/records/hud/HUDStatData.h"
 #include "narrative/records/hud/HUDTextStatData.h"
@@ -85,10 +86,13 @@ void HUDPanel::Setup(const Ref<HUDPanelData>& hudPanelData) {
     LeaveOutOfNavigation();
 }
 
+// Decrees and a new month change its numbers without a part of the story, whose end keeps them otherwise.
 void HUDPanel::Setup() {
     slots->Refresh();
     LeaveOutOfNavigation();
     StatModifiers::StoreTotals();
+    for (const Ref<GraphPanelData>& graph : ArticyDataManager::GraphPanelData())
+        graph->UpdateHistoricalData();
 }
 
 void HUDPanel::AddStatModifiersToStatsOnTurnEnd() {

@@ -1,17 +1,20 @@
 #include "core/GameFixture.h"
 #include "map/MapFixture.h"
 #include "narrative/ArticyDataManager.h"
+#include "narrative/records/hud/GraphPanelData.h"
 #include "narrative/records/hud/HUDStatData.h"
 #include "online/ui/OverlayPanel.h"
 #include "platform/assets/Assets.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
 #include "support/ScreenReader.h"
 #include "support/VexlaEvening.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
+#include "ui/hud/HUDPanel.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/StatModifiers.h"
 #include "ui/hud/TemplateHUDStat.h"
@@ -117,6 +120,13 @@ TEST_F(HUDTest, AChangeIsComparedWithWhatWasToldByAnEarlierRow) {
     Wait(0.5);
     EXPECT_TRUE(ScreenReader::Shows("Stat Decreased"));
     EXPECT_FALSE(ScreenReader::Shows("Stat Increased"));
+}
+
+// A decree had changed it, and "The count" still ended with the number before.
+TEST_F(HUDTest, AHistoryEndsWithWhatTheBarShows) {
+    Set("Game.Gold", 12);
+    Panels::Instance()->HUDPanel()->Setup();
+    EXPECT_EQ(ArticyDataManager::GraphPanelData().front()->HistoricalData().back(), 12);
 }
 
 TEST_F(HUDTest, ModifiersCountWhileTheirConditionHolds) {
