@@ -10,6 +10,7 @@
 #include <string>
 
 class Button;
+class CanvasGroup;
 class Text;
 
 // The large button that ends the turn, or an operation of the war.
@@ -29,6 +30,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnLateFrame() override;
 
 private:
     void Setup(const std::string& caption, std::function<void()> callback);
@@ -37,6 +39,7 @@ private:
 
     Ref<Button> button;
     Ref<Text> buttonText;
+    Ref<CanvasGroup> look;
     AnimationSettings animationSettings;
     float shownY = 200.0f;
     float hiddenY = -100.0f;

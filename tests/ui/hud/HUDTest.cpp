@@ -60,6 +60,10 @@ protected:
         }
         game->Wait(1.0);
     }
+    static float Opacity() {
+        const ContinueButtonPanel& panel = *Panels::Instance()->ContinueButtonPanel();
+        return panel.Object().GetInChildren<Button>().front()->Object().Get<CanvasGroup>()->Opacity();
+    }
 };
 
 using StatisticNoteTest = MapFixture;
@@ -200,14 +204,20 @@ TEST_F(EndTurnButtonTest, RestsBehindTheMenu) {
     Panels::Instance()->OverlayPanel()->Hide(); // there it opens the player's file
     Panels::Instance()->EscapeMenuPanel()->Hide();
     const Ref<Panels> panels = Panels::Instance();
-    for (const Ref<IUIPanel>& panel :
-         {RefCast<IUIPanel>(panels->CharacterDetailsPanel()), RefCast<IUIPanel>(panels->CodexPanel())}) {
-        panel->Show();
+    const std::function<void()> openings[] = {
+        [&] { panels->CharacterDetailsPanel()->Show(); },
+        [&] { panels->CodexPanel()->Show(); },
+        [&] { Tokens().SelectToken(FindToken("City_Qoll")); },
+    };
+    for (const auto& open : openings) {
+        open();
         PressNorth();
-        EXPECT_EQ(turnsEnded, 0) << "a panel in the middle, or at the side";
+        EXPECT_EQ(turnsEnded, 0) << "a panel in the middle, at the side, or beside a place";
+        EXPECT_LT(Opacity(), 1.0f);
         game->Pad("east");
         game->Wait(1.0);
     }
+    EXPECT_EQ(Opacity(), 1.0f);
     PressNorth();
     EXPECT_EQ(turnsEnded, 1);
 

@@ -1,9 +1,11 @@
 #include "ui/framework/panels/PanelCovers.h"
 
 #include "map/TokenManager.h"
+#include "map/panels/TokenInteractionPanel.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Canvas.h"
 #include "ui/framework/focus/NavigationHelper.h"
+#include "ui/framework/panels/Panels.h"
 
 #include <algorithm>
 #include <limits>
@@ -67,6 +69,11 @@ bool BelongsTo(const Component& part) {
     return false;
 }
 
+bool IsPlaceOpen() {
+    const Ref<TokenInteractionPanel> card = Panels::Instance()->TokenInteractionPanel();
+    return card && card->IsShowing();
+}
+
 } // namespace
 
 PanelCovers::PanelCovers(const std::vector<Ref<IUIPanel>>& popups,
@@ -75,7 +82,7 @@ PanelCovers::PanelCovers(const std::vector<Ref<IUIPanel>>& popups,
     : popups(Showing(popups)),
       centerPanels(Showing(centerPanels)),
       isGamepadTaken(NavigationHelper::IsGamepadUsed() &&
-                     !(this->centerPanels.empty() && Showing(rightPanels).empty())) {}
+                     (!this->centerPanels.empty() || !Showing(rightPanels).empty() || IsPlaceOpen())) {}
 
 bool PanelCovers::Cover(const Component& part) const {
     const bool isOnMap = BelongsTo<ICountryMapPart>(part);

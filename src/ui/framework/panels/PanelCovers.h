@@ -11,7 +11,8 @@
 // - A popup covers all that is drawn under it.
 // - A centre panel covers the country map and the centre panels behind it. What stands beside it goes on.
 // - An operation of the war covers the country map.
-// - With a gamepad, any panel in the middle or at the side covers what gives orders or ends a turn.
+// - With a gamepad, any panel covers what gives orders or ends a turn: in the middle, at the side, or beside
+//   a place of the map.
 class PanelCovers {
 public:
     PanelCovers() = default;

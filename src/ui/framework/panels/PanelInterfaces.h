@@ -126,7 +126,7 @@ public:
 };
 
 // Gives orders on the map, or ends a turn. A gamepad reaches it only while no panel is open, neither in the
-// middle nor at the side.
+// middle nor at the side nor beside a place of the map.
 class ITurnPart {
 public:
     virtual ~ITurnPart() = default;
