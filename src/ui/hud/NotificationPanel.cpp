@@ -161,7 +161,15 @@ void NotificationPanel::ShowNotification(const NotificationData& notification) {
     note.Setup(notification);
 }
 
+// A centre panel's veil lies over all of the map's sides, too.
+bool NotificationPanel::IsVeiled() const {
+    const Ref<Panels> panels = Panels::Instance();
+    return panels->IsCovered(*this) || panels->IsAnyCenterPanelShowing();
+}
+
 Ref<TemplateNotification> NotificationPanel::FirstThatLeadsOn() const {
+    if (IsVeiled())
+        return nullptr;
     const auto note =
         std::ranges::find_if(instantiatedNotifications, [](const auto& shown) { return shown->LeadsOn(); });
     return note == instantiatedNotifications.end() ? nullptr : *note;

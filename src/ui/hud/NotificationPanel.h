@@ -65,6 +65,8 @@ public:
         Withdraw([](const NotificationData& notification) { return notification.isOfWar; });
     }
     void DestroyNotification(const Ref<TemplateNotification>& notification);
+    // A page lies over them: nobody reads or follows them.
+    bool IsVeiled() const;
     // What all notes cover of the screen; empty when there are none.
     Rectangle CoveredArea() const;
 
@@ -100,7 +102,7 @@ private:
     std::optional<NotificationData> Withdraw(const std::function<bool(const NotificationData&)>& isMeant);
     bool HasRoom() const;
     bool CanShow(const NotificationData& notification) const;
-    // The one that a gamepad's button opens: it has been there the longest.
+    // The one that a gamepad's button opens: it has been there the longest. None under a page.
     Ref<TemplateNotification> FirstThatLeadsOn() const;
     void FollowFirst();
     void PlaceBesideBar(RectTransform& notes) const;

@@ -46,16 +46,11 @@ void TemplateNotification::Show() {
     Tween::SlideX(container, 0.0f, animationSettings);
 }
 
-// A centre panel's veil lies over all of the map's sides, too.
-static bool IsVeiled(const TemplateNotification& note) {
-    const Ref<Panels> panels = Panels::Instance();
-    return panels->IsCovered(note) || panels->IsAnyCenterPanelShowing();
-}
-
 // Its time stands still while nobody can read it.
 Sequence TemplateNotification::StayAndHide() {
-    const float stayTime = Panels::Instance()->NotificationPanel()->GetNotificationStayTime();
-    for (double seen = 0.0; seen < stayTime; seen += IsVeiled(*this) ? 0.0 : Time::DeltaSeconds())
+    const Ref<NotificationPanel> notes = Panels::Instance()->NotificationPanel();
+    const float stayTime = notes->GetNotificationStayTime();
+    for (double seen = 0.0; seen < stayTime; seen += notes->IsVeiled() ? 0.0 : Time::DeltaSeconds())
         co_await NextFrame();
     hiding = Hide();
 }

@@ -455,11 +455,14 @@ void WarScreen::ShowPlaceOfEvent(const Ref<WarTile>& tile) {
 
 void WarScreen::Tell(const std::string& title, const std::string& subtitle, const std::string& icon,
                      const Ref<WarTile>& tile) {
+    std::function<void()> onClick;
+    if (tile)
+        onClick = [tile] { LookAt(tile); };
     With(Screen()->NotificationPanel(), [&](NotificationPanel& notes) {
         notes.ShowNotification({.title = title,
                                 .subtitle = subtitle,
                                 .icon = AssetLoader::PathOf("Icons/" + icon, AssetLoader::FileExtension::PNG),
-                                .onClickAction = [tile] { LookAt(tile); },
+                                .onClickAction = onClick,
                                 .isOfWar = true});
     });
 }

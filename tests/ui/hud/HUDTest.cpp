@@ -243,6 +243,14 @@ TEST_F(NoteButtonTest, OpensTheFirstThatLeadsOn) {
     notes->ShowNotification({"Second", "", {}, [&] { opened += "second "; }});
     game->Wait(0.5);
     EXPECT_EQ(ScreenReader::Find("Body/Follow").size(), 1u);
+    // The map moved under an open page.
+    Panels::Instance()->CharacterDetailsPanel()->Show();
+    game->Wait(0.5);
+    EXPECT_TRUE(ScreenReader::Find("Body/Follow").empty());
+    game->Pad("select");
+    EXPECT_EQ(opened, "");
+    game->Pad("east");
+    game->Wait(0.5);
     game->Pad("select");
     game->Pad("select");
     EXPECT_EQ(opened, "first second ");
