@@ -3,6 +3,7 @@
 #include "core/util/Platform.h"
 #include "narrative/EnumName.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/Transform.h"
 
 static const ComponentClass<MapConfiguration> registration("MapConfiguration");
 
@@ -11,11 +12,18 @@ void MapConfiguration::Describe(Description<MapConfiguration>& description) {
         .Field("mapType", &MapConfiguration::mapType)
         .Field("bounds", &MapConfiguration::bounds)
         .Field("zoomMin", &MapConfiguration::zoomMin)
-        .Field("zoomMax", &MapConfiguration::zoomMax);
+        .Field("zoomMax", &MapConfiguration::zoomMax)
+        .Field("regionPlace", &MapConfiguration::regionPlace)
+        .Field("regionScale", &MapConfiguration::regionScale);
 }
 
 float MapConfiguration::ZoomMin() const {
     return mapType == MapType::War && Platform::IsMobile() ? zoomMin * 0.5f : zoomMin;
+}
+
+glm::vec3 MapConfiguration::PlaceFrom(const MapConfiguration& other, const glm::vec3& place) const {
+    const glm::vec3 inRegion = other.regionPlace + other.Transform().ToLocal(place) * other.regionScale;
+    return Transform().ToWorld((inRegion - regionPlace) / regionScale);
 }
 
 std::string MapConfiguration::Text() const {

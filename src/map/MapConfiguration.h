@@ -4,6 +4,8 @@
 #include "platform/scene/Component.h"
 #include "platform/scene/FieldSource.h"
 
+#include <glm/vec3.hpp>
+
 #include <string>
 #include <utility>
 
@@ -24,6 +26,9 @@ public:
     float ZoomMin() const;
     float ZoomMax() const { return zoomMax; }
 
+    // A place of another map, where it would lie if this one went on so far.
+    glm::vec3 PlaceFrom(const MapConfiguration& other, const glm::vec3& place) const;
+
     // For messages: the object's name and the type.
     std::string Text() const;
 
@@ -33,6 +38,9 @@ private:
     MapBounds bounds;
     float zoomMin = 0.05f;
     float zoomMax = 0.15f;
+    // On the map of the region: where the middle of this one lies, and how large it is there.
+    glm::vec3 regionPlace{0.0f};
+    float regionScale = 1.0f;
 };
 
 template <>

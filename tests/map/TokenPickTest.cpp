@@ -10,6 +10,7 @@
 #include "narrative/records/map/TokenData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/graphics/Camera.h"
+#include "platform/graphics/Screen.h"
 #include "platform/scene/Transform.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/panels/Panels.h"
@@ -267,21 +268,35 @@ TEST_F(TokenPickTest, AClickOnItsNamePicksAToken) {
     EXPECT_TRUE(FindToken("Event_Ship")->IsSelected());
 }
 
+// The region's map lies elsewhere in the scene: the arrow to the QDN, whose coast is seen in the west,
+// pointed north.
+TEST_F(TokenPickTest, AnArrowLeadsTheWayThatTheCountryLies) {
+    ArticyLuaHelper::Run("BaseGameDeeds.IsTreasuryHeard = true");
+    ArticyLuaHelper::Run("EvaluateCurrentStep()");
+    game->Wait(2.0);
+    const auto middleOf = [](const std::string& part) {
+        const auto found = ScreenReader::Find("Indicators/Indicator/Arrow/Button/" + part);
+        EXPECT_EQ(found.size(), 1u) << part;
+        return found.empty() ? glm::vec2(0.0f)
+                             : RectTransform::Of(*found.front().object).WorldArea().Center();
+    };
+    EXPECT_LT(middleOf("Disc").x, 0.25f * static_cast<float>(Screen::Size().x));
+    EXPECT_LT(middleOf("Point").x, middleOf("Disc").x - 5.0f);
+}
+
 TEST(TokenIndicatorTest, ArrowsStandOnTheWayToTheirTokenWithinTheMargins) {
     const struct {
         glm::vec2 token;
         glm::vec2 arrow;
-        float degrees;
     } cases[] = {
-        {{0.0f, 3000.0f}, {0.0f, 400.0f}, 0.0f}, // straight above
-        {{5000.0f, 0.0f}, {800.0f, 0.0f}, -90.0f},
-        {{-1600.0f, -1600.0f}, {-400.0f, -400.0f}, -225.0f},
-        {{0.0f, 0.0f}, {0.0f, 0.0f}, -90.0f},
+        {{0.0f, 3000.0f}, {0.0f, 400.0f}}, // straight above
+        {{5000.0f, 0.0f}, {800.0f, 0.0f}},
+        {{-1600.0f, -1600.0f}, {-400.0f, -400.0f}},
+        {{0.0f, 0.0f}, {0.0f, 0.0f}},
     };
-    for (const auto& [token, arrow, degrees] : cases) {
+    for (const auto& [token, arrow] : cases) {
         const auto place = TemplateTokenIndicator::FindEdgePlace(token, {2000.0f, 1000.0f}, {200.0f, 100.0f});
-        EXPECT_NEAR(place.position.x, arrow.x, 0.1f);
-        EXPECT_NEAR(place.position.y, arrow.y, 0.1f);
-        EXPECT_NEAR(place.degrees, degrees, 0.1f);
+        EXPECT_NEAR(place.x, arrow.x, 0.1f);
+        EXPECT_NEAR(place.y, arrow.y, 0.1f);
     }
 }

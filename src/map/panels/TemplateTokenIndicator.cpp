@@ -3,6 +3,7 @@
 #include "core/util/Managers.h"
 #include "core/util/Platform.h"
 #include "core/util/StringExtensions.h"
+#include "map/MapManager.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
 #include "narrative/records/map/TokenData.h"
@@ -130,6 +131,15 @@ static Rectangle NotesOn(const RectTransform& screen) {
     return {screen.FromScreen(covered.low), screen.FromScreen(covered.high)};
 }
 
+static Ref<MapConfiguration> ShownMap() {
+    const Ref<MapManager> maps = Managers::Instance()->MapManager();
+    return maps ? maps->GetCurrentMapConfiguration() : nullptr;
+}
+
+static bool IsOnShownMap(const Token& token) {
+    return !ShownMap() || !token.GetMapConfiguration() || token.GetMapConfiguration() == ShownMap();
+}
+
 void TemplateTokenIndicator::Place() {
     const RectTransform* screen = Rect().ParentRect();
     if (!Camera::Main() || !screen || !currentTokenIndicator.token)
@@ -137,7 +147,8 @@ void TemplateTokenIndicator::Place() {
     const glm::vec2 seen = SeenPlaceOf(*currentTokenIndicator.token);
     Rectangle free = FreeOf(*screen);
     const Rectangle notes = NotesOn(*screen);
-    const bool isInView = free.Contains(seen) && !IsUnderPlate(*screen, seen) && !notes.Contains(seen);
+    const bool isInView = IsOnShownMap(*currentTokenIndicator.token) && free.Contains(seen) &&
+                          !IsUnderPlate(*screen, seen) && !notes.Contains(seen);
     if (!notes.IsEmpty() && seen.x < notes.high.x)
         free.low.x = std::max(free.low.x, notes.high.x);
     SwitchTo(isInView ? onScreenRectTransform : offScreenRectTransform);
@@ -150,7 +161,10 @@ void TemplateTokenIndicator::Place() {
 }
 
 glm::vec2 TemplateTokenIndicator::SeenPlaceOf(const Token& token) const {
-    return Rect().ParentRect()->FromScreen(Camera::Main()->ToScreen(token.Transform().Position()));
+    glm::vec3 place = token.Transform().Position();
+    if (!IsOnShownMap(token))
+        place = ShownMap()->PlaceFrom(*token.GetMapConfiguration(), place);
+    return Rect().ParentRect()->FromScreen(Camera::Main()->ToScreen(place));
 }
 
 Rectangle TemplateTokenIndicator::FreeOf(const RectTransform& screen) const {
@@ -161,25 +175,30 @@ Rectangle TemplateTokenIndicator::FreeOf(const RectTransform& screen) const {
     return free;
 }
 
-// Close to the edge: further in it looks like a place of the map's own.
+// Close to the edge: further in it looks like a place of the map's own. One of the other map may be seen
+// there as a part of its country, and has the arrow over it.
 void TemplateTokenIndicator::PlaceArrow(glm::vec2 token, const Rectangle& free) {
     const float size = offScreenIndicatorSize * offscreenStoryFragmentIndicatorSize;
-    const EdgePlace place =
-        FindEdgePlace(token - free.Center(), free.high - free.low, glm::vec2(size * 0.8f));
-    glm::vec2 position = free.Center() + place.position;
+    glm::vec2 position =
+        free.Center() + FindEdgePlace(token - free.Center(), free.high - free.low, glm::vec2(size * 0.8f));
+    const glm::vec2 over = token + glm::vec2(0.0f, size);
+    if (!IsOnShownMap(*currentTokenIndicator.token) && free.Contains(over))
+        position = over;
     if (std::min(position.x - free.low.x, free.high.x - position.x) < corner.x)
         position.y = std::max(position.y, free.low.y + corner.y + size * 0.5f);
     position = ClearOfArrows(ClearOfTokens(position, size * 1.5f), size, free.Center().y);
     position.x = std::max(position.x, free.low.x + size * 0.5f);
     Rect().SetLocalPosition(glm::vec3(position, 0.0f));
-    offScreenRectTransform->SetLocalRotation({0.0f, 0.0f, place.degrees});
-    uprightRect->SetLocalRotation({0.0f, 0.0f, -place.degrees});
+    const glm::vec2 way = token - position;
+    const float turn = glm::degrees(std::atan2(way.y, way.x)) - 90.0f; // unturned, it points up
+    offScreenRectTransform->SetLocalRotation({0.0f, 0.0f, turn});
+    uprightRect->SetLocalRotation({0.0f, 0.0f, -turn});
 }
 
 // Half of its own token may look out from under a bar, and others may lie at the edge: all can be pressed.
 glm::vec2 TemplateTokenIndicator::ClearOfTokens(glm::vec2 arrow, float distance) const {
     for (const Ref<Token>& token : Managers::Instance()->TokenManager()->GetAllTokens())
-        if (token->IsTokenEnabled())
+        if (token->IsTokenEnabled() && IsOnShownMap(*token))
             arrow = ClearOf(SeenPlaceOf(*token), arrow, distance);
     return arrow;
 }
@@ -206,16 +225,15 @@ glm::vec2 TemplateTokenIndicator::ClearOf(glm::vec2 token, glm::vec2 arrow, floa
 }
 
 // On the way to the token, as far out as the margins allow.
-TemplateTokenIndicator::EdgePlace
-TemplateTokenIndicator::FindEdgePlace(glm::vec2 tokenFromMiddle, glm::vec2 screenSize, glm::vec2 margins) {
+glm::vec2 TemplateTokenIndicator::FindEdgePlace(glm::vec2 tokenFromMiddle, glm::vec2 screenSize,
+                                                glm::vec2 margins) {
     const glm::vec2 reach = screenSize * 0.5f - margins;
     const glm::vec2 away = glm::abs(tokenFromMiddle);
     // One of them may be 0: straight above, below or beside the middle.
     const float across = away.x > 0.0f ? reach.x / away.x : INFINITY;
     const float up = away.y > 0.0f ? reach.y / away.y : INFINITY;
     const float share = std::min(across, up);
-    return {std::isinf(share) ? glm::vec2(0.0f) : tokenFromMiddle * share,
-            glm::degrees(std::atan2(tokenFromMiddle.y, tokenFromMiddle.x)) - 90.0f};
+    return std::isinf(share) ? glm::vec2(0.0f) : tokenFromMiddle * share;
 }
 
 void TemplateTokenIndicator::SwitchTo(const Ref<RectTransform>& wanted) {

@@ -19,12 +19,6 @@ class TemplateTokenIndicator : public Component {
 public:
     using TokenIndicator = TokenIndicatorPanel::TokenIndicator;
 
-    // Where the arrow stands, seen from the middle of the screen, and by how much it is turned: 0 points up.
-    struct EdgePlace {
-        glm::vec2 position;
-        float degrees;
-    };
-
     static void Describe(Description<TemplateTokenIndicator>& description);
 
     void Setup(const TokenIndicator& tokenIndicator);
@@ -34,7 +28,8 @@ public:
     // Wired to the arrow.
     void OnOffScreenIndicatorClick();
 
-    static EdgePlace FindEdgePlace(glm::vec2 tokenFromMiddle, glm::vec2 screenSize, glm::vec2 margins);
+    // Where the arrow stands, seen from the middle of the screen as the token is.
+    static glm::vec2 FindEdgePlace(glm::vec2 tokenFromMiddle, glm::vec2 screenSize, glm::vec2 margins);
     // The arrow's place, or one further away from a token that it would lie on.
     static glm::vec2 ClearOf(glm::vec2 token, glm::vec2 arrow, float distance);
 
