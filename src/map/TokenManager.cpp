@@ -1,6 +1,7 @@
 #include "map/TokenManager.h"
 
 #include "core/camera/CameraManager.h"
+#include "core/flow/GameFlowManager.h"
 #include "core/util/Log.h"
 #include "core/util/Managers.h"
 #include "map/Token.h"
@@ -274,6 +275,7 @@ void TokenManager::DeselectAllTokens() {
         panel->Hide();
     SetIndicatorShown(selectedToken, true);
     selectedToken = nullptr;
+    approachedToken = nullptr;
 }
 
 void TokenManager::HoverOverToken(const Ref<Token>& token) {
@@ -315,6 +317,8 @@ void TokenManager::OnFrame() {
     const bool isFree = !camera->IsBlockedByUi() && !Panels::Instance()->IsCovered(*this);
     HoverOverThing(isFree ? FindUnderGamepadCursor<CollectionItemInputHandler>() : nullptr);
     const Ref<Token> found = isFree ? FindUnderGamepadCursor<Token>() : nullptr;
+    if (!isFree || found == approachedToken || buttons.Map().Move().Vector() != glm::vec2(0.0f))
+        approachedToken = nullptr;
     if (found == hoveredOverToken)
         return;
     if (const Ref<Token> left = hoveredOverToken)
@@ -337,22 +341,25 @@ bool TokenManager::IsSubmitFree() {
     const Ref<Panels> panels = Panels::Instance();
     const Ref<SaveGameVisualPanel> saving = panels->SaveGameVisualPanel();
     const Ref<ConversationPanel> conversation = panels->ConversationPanel();
-    return !(saving && saving->IsShowing()) && !(conversation && conversation->IsShowing()) &&
-           !Selection::Current();
+    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+    return !(flow && flow->IsAnswerOnItsWay()) && !(saving && saving->IsShowing()) &&
+           !(conversation && conversation->IsShowing()) && !Selection::Current();
 }
 
 void TokenManager::OnSubmit() {
     if (!IsSubmitFree())
         return;
-    if (hoveredOverToken)
-        SelectToken(hoveredOverToken);
+    if (const Ref<Token> token = approachedToken ? approachedToken : hoveredOverToken)
+        SelectToken(token);
     else if (hoveredOverThing) // hovered anew when what it opens has gone
         std::exchange(hoveredOverThing, nullptr)->OnPointerClick({});
 }
 
 void TokenManager::OnCancel() {
-    if (selectedToken)
-        DeselectAllTokens();
+    if (!selectedToken)
+        return;
+    DeselectAllTokens();
+    hoveredOverToken = nullptr; // rises anew: the cursor still lies on it
 }
 
 bool TokenManager::IsWorkWaitingElsewhere() const {
@@ -378,6 +385,7 @@ void TokenManager::CycleIndicators(int by) {
     if (tokenAt(index) == hoveredOverToken) // the list was made anew meanwhile
         index = (count + index + by) % count;
     indicators->SetTokenIndicatorIndex(index);
+    approachedToken = tokenAt(index);
     camera->GoToTokenCentered(tokenAt(index));
     camera->GoToTokenCentered(nullptr); // the stick moves on from there
 }

@@ -54,8 +54,8 @@ public:
     // selection does anything.
     static void ShowOnMap(const std::string& tokenName);
     static bool IsInWarOperation();
-    // The gamepad's button does other things while a save is written, a conversation is open or a control
-    // is chosen.
+    // The gamepad's button does other things while a part of the story ends, a save is written, a
+    // conversation is open or a control is chosen.
     static bool IsSubmitFree();
     // Its shoulder buttons lead to another token than the one under its cursor.
     bool IsWorkWaitingElsewhere() const;
@@ -81,7 +81,8 @@ private:
     Ref<Token> selectedToken;
     Ref<Token> hoveredOverToken;
     Ref<CollectionItemInputHandler> hoveredOverThing; // by the gamepad
-    std::vector<Color> statusEffectColors;            // in the order of TokenStatusImageColor
+    Ref<Token> approachedToken;            // the gamepad has jumped to it, and the camera is still on its way
+    std::vector<Color> statusEffectColors; // in the order of TokenStatusImageColor
     AssetPath cityTokenNotificationIcon;
     AssetPath countryTokenNotificationIcon;
     AssetPath eventTokenNotificationIcon;

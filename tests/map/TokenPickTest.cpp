@@ -168,6 +168,23 @@ TEST_F(TokenPickTest, TheShoulderButtonsAlwaysLeadToAnotherToken) {
     }
 }
 
+// A press on the way there was lost, and so was one after its card had closed: the cursor lay beside it.
+TEST_F(TokenPickTest, APressMeansTheTokenThatTheGamepadJumpedTo) {
+    TakeUpGamepad();
+    game->Pad("west"); // the map of the region
+    game->Wait(1.0);
+    game->Pad("rightShoulder");
+    game->Wait(0.1);
+    for (const char* when : {"on the way", "after its card"}) {
+        SCOPED_TRACE(when);
+        game->Pad("south");
+        game->Wait(1.5);
+        EXPECT_TRUE(FindToken("City_Qoll")->IsSelected());
+        game->Pad("east");
+        game->Wait(1.5);
+    }
+}
+
 // Only Qoll had work and lay under the cursor, and "Next town" stood there while a save was written.
 TEST_F(TokenPickTest, NoNextTownIsOfferedWhileTheMapRests) {
     TakeUpGamepad();

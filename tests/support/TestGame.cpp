@@ -1,6 +1,7 @@
 #include "support/TestGame.h"
 
 #include "core/settings/LocalPlayerSettings.h"
+#include "map/TokenManager.h"
 #include "narrative/StoryHost.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/device/Device.h"
@@ -365,8 +366,12 @@ void TestGame::Choose(const std::string& name) {
         const std::optional<ScreenReader::Place> place = LookFor(name);
         const bool isOnMap = !place || !place->object->GetInParents<Selectable>();
         if (isOnMap && !Selection::Current()) {
-            if (place && IsUnderPadCursor(*place))
+            if (place && IsUnderPadCursor(*place)) {
+                WaitUntil(&TokenManager::IsSubmitFree,
+                          "the map to answer"); // it rests while a save is written
+                Wait(handSeconds);
                 return Pad("south");
+            }
             Pad("rightShoulder"); // on the map: to the next token
             Wait(flightSeconds);
             continue;

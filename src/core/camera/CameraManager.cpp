@@ -21,6 +21,7 @@
 #include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/adapters/PauseRenderTexture.h"
+#include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/screens/FadePanel.h"
 #include "ui/screens/SaveGameVisualPanel.h"
@@ -67,8 +68,11 @@ void CameraManager::Setup() {
 
 // --- moving
 
+// A gamepad's cursor is the middle of the view: it comes to lie on the token, and stays there.
 void CameraManager::GoToToken(const Ref<Token>& token) {
-    mapCamera->ToggleCameraCentered(false);
+    const bool isGamepad = NavigationHelper::IsGamepadUsed();
+    if (token || !isGamepad)
+        mapCamera->ToggleCameraCentered(isGamepad);
     mapScroller->GoToTarget(token ? &token->Object() : nullptr);
     const Ref<MapManager> maps = Managers::Instance()->MapManager();
     if (token && maps)
@@ -108,12 +112,14 @@ Sequence CameraManager::ShowTokenForAMoment(Ref<Token> token) {
 }
 
 void CameraManager::GoToMainMapCenter() {
+    mapCamera->ToggleCameraCentered(false);
     mapScroller->GoToTarget(mainMapCenter);
     mapScroller->GoToTarget(nullptr);
     LoadMap(MapConfiguration::MapType::Base);
 }
 
 void CameraManager::GoToWorldMapCenter() {
+    mapCamera->ToggleCameraCentered(false);
     mapScroller->GoToTarget(worldMapCenter);
     mapScroller->GoToTarget(nullptr);
     LoadMap(MapConfiguration::MapType::World);
