@@ -255,6 +255,24 @@ TEST_F(WarPickingTest, AGamepadGivesNoOrderThroughAPanel) {
     EXPECT_TRUE(panels->HUDPanel()->IsShowing()) << "the purse, behind the gamepad's menu";
 }
 
+// A short press on a far ship cost a point, and the gunboat.
+TEST_F(WarPickingTest, AGamepadGivesFarOrdersByHoldingToo) {
+    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
+    game.Pad("down");
+    game.Choose("Return"); // taking up another device opens the menu
+    game.Wait(1.0);
+    Managers::Instance()->WarTokenManager()->CreateWarToken(
+        {.startingTileName = "Stenna Roads",
+         .unitType = WarConfiguration::Instance()->FindUnitType("Army_Gunboat"),
+         .allegiance = WarAllegiance::Player});
+    game.Hold("Tile_Stenna Roads", 0.1);
+    ASSERT_EQ(Selected(), "Stenna Roads");
+    game.Hold("Tile_West Narrows", 0.1);
+    EXPECT_FALSE(IsAttacked("West Narrows"));
+    game.Hold("Tile_West Narrows", 0.6);
+    EXPECT_TRUE(IsAttacked("West Narrows"));
+}
+
 // Its lock has a note, which only other devices could open.
 TEST_F(WarPickingTest, AGamepadIsToldWhyAUnitIsNotSelected) {
     Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);

@@ -196,13 +196,17 @@ void WarTileRaycaster::UseUpPress() {
     isClick = false;
 }
 
-// What lies beside the selected unit costs a point too easily.
+// What lies beside the selected unit costs a point too easily, and with a gamepad, whose one button also
+// selects, so does what lies far away.
 bool WarTileRaycaster::IsActionInstant(const Ref<WarTile>& tile) {
     const Ref<WarToken>& selected = Units().GetSelectedWarToken();
     if (!tile || Units().IsInAnyMode() || War().IsDeploying())
         return false;
-    return !selected ||
-           (selected->GetCurrentWarTile() != tile && !selected->GetCurrentWarTile()->IsNextTo(*tile));
+    if (!selected)
+        return true;
+    if (GameManager::Instance()->IsCurrentInputGamepad() && selected->IsTileMovable(*tile))
+        return false;
+    return selected->GetCurrentWarTile() != tile && !selected->GetCurrentWarTile()->IsNextTo(*tile);
 }
 
 void WarTileRaycaster::OnClickWarTile() {

@@ -15,8 +15,8 @@ class WarToken;
 
 // Finds the tile of the war map that the player points at, and lets the player act there.
 //
-// A mouse or the gamepad's cursor points all the time: far orders are given by a click, those to neighbours
-// by a press that is held. A finger first picks a unit, then what it is to do; the label's button confirms.
+// A mouse or the gamepad's cursor points all the time, and gives orders by a press that is held; a mouse
+// gives far ones by a click. A finger first picks a unit, then what it is to do; the label's button confirms.
 class WarTileRaycaster : public Component, public ITurnPart {
 public:
     static void Describe(Description<WarTileRaycaster>& description);
