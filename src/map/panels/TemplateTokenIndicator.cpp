@@ -145,12 +145,10 @@ void TemplateTokenIndicator::Place() {
     if (!Camera::Main() || !screen || !currentTokenIndicator.token)
         return;
     const glm::vec2 seen = SeenPlaceOf(*currentTokenIndicator.token);
-    Rectangle free = FreeOf(*screen);
+    const Rectangle free = FreeOf(*screen);
     const Rectangle notes = NotesOn(*screen);
     const bool isInView = IsOnShownMap(*currentTokenIndicator.token) && free.Contains(seen) &&
                           !IsUnderPlate(*screen, seen) && !notes.Contains(seen);
-    if (!notes.IsEmpty() && seen.x < notes.high.x)
-        free.low.x = std::max(free.low.x, notes.high.x);
     SwitchTo(isInView ? onScreenRectTransform : offScreenRectTransform);
 
     if (offScreenRectTransform->Object().IsActive())
@@ -177,7 +175,7 @@ Rectangle TemplateTokenIndicator::FreeOf(const RectTransform& screen) const {
 
 // Close to the edge: further in it looks like a place of the map's own. One of the other map may be seen
 // there as a part of its country, and has the arrow over it.
-void TemplateTokenIndicator::PlaceArrow(glm::vec2 token, const Rectangle& free) {
+glm::vec2 TemplateTokenIndicator::FindArrowPlace(glm::vec2 token, const Rectangle& free) const {
     const float size = offScreenIndicatorSize * offscreenStoryFragmentIndicatorSize;
     glm::vec2 position =
         free.Center() + FindEdgePlace(token - free.Center(), free.high - free.low, glm::vec2(size * 0.8f));
@@ -186,8 +184,19 @@ void TemplateTokenIndicator::PlaceArrow(glm::vec2 token, const Rectangle& free) 
         position = over;
     if (std::min(position.x - free.low.x, free.high.x - position.x) < corner.x)
         position.y = std::max(position.y, free.low.y + corner.y + size * 0.5f);
-    position = ClearOfArrows(ClearOfTokens(position, size * 1.5f), size, free.Center().y);
-    position.x = std::max(position.x, free.low.x + size * 0.5f);
+    float step = position.y < free.Center().y ? size : -size; // to the next arrow that leads the same way
+    if (const Rectangle notes = NotesOn(*Rect().ParentRect());
+        !notes.IsEmpty() && position.x < notes.high.x) {
+        const bool isBelow = position.y < notes.low.y - size * 0.5f;
+        position.y = isBelow ? position.y : std::max(position.y, notes.high.y + size * 0.5f);
+        step = isBelow ? -size : size;
+    }
+    position = ClearOfArrows(ClearOfTokens(position, size * 1.5f), size, step);
+    return {std::max(position.x, free.low.x + size * 0.5f), position.y};
+}
+
+void TemplateTokenIndicator::PlaceArrow(glm::vec2 token, const Rectangle& free) {
+    const glm::vec2 position = FindArrowPlace(token, free);
     Rect().SetLocalPosition(glm::vec3(position, 0.0f));
     const glm::vec2 way = token - position;
     const float turn = glm::degrees(std::atan2(way.y, way.x)) - 90.0f; // unturned, it points up
@@ -203,8 +212,8 @@ glm::vec2 TemplateTokenIndicator::ClearOfTokens(glm::vec2 arrow, float distance)
     return arrow;
 }
 
-// Where several lead the same way, a later one stands further in: it would hide the earlier ones.
-glm::vec2 TemplateTokenIndicator::ClearOfArrows(glm::vec2 arrow, float size, float middle) const {
+// Where several lead the same way, a later one stands a step aside: it would hide the earlier ones.
+glm::vec2 TemplateTokenIndicator::ClearOfArrows(glm::vec2 arrow, float size, float step) const {
     for (const SceneObject* other : Object().Parent()->Children()) {
         if (other == &Object())
             break;
@@ -213,7 +222,7 @@ glm::vec2 TemplateTokenIndicator::ClearOfArrows(glm::vec2 arrow, float size, flo
             continue;
         const glm::vec2 place(earlier->Rect().LocalPosition());
         if (glm::distance(place, arrow) < size)
-            arrow.y = place.y + (place.y < middle ? size : -size);
+            arrow.y = place.y + step;
     }
     return arrow;
 }

@@ -41,10 +41,11 @@ protected:
 private:
     void Place();
     Rectangle FreeOf(const RectTransform& screen) const; // of the bars
+    glm::vec2 FindArrowPlace(glm::vec2 token, const Rectangle& free) const;
     void PlaceArrow(glm::vec2 token, const Rectangle& free);
     glm::vec2 SeenPlaceOf(const Token& token) const;
     glm::vec2 ClearOfTokens(glm::vec2 arrow, float distance) const;
-    glm::vec2 ClearOfArrows(glm::vec2 arrow, float size, float middle) const;
+    glm::vec2 ClearOfArrows(glm::vec2 arrow, float size, float step) const;
     void SwitchTo(const Ref<RectTransform>& wanted);
     Sequence Exchange(Ref<RectTransform> from, Ref<RectTransform> to);
     RectTransform& Rect() const;
