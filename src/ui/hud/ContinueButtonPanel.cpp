@@ -7,7 +7,6 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/panels/Panels.h"
 
 static const ComponentClass<ContinueButtonPanel> registration("ContinueButtonPanel");
@@ -16,7 +15,6 @@ static const PanelClass<ContinueButtonPanel> slot;
 void ContinueButtonPanel::Describe(Description<ContinueButtonPanel>& description) {
     description.Field("button", &ContinueButtonPanel::button)
         .Field("buttonText", &ContinueButtonPanel::buttonText)
-        .Field("look", &ContinueButtonPanel::look)
         .Field("animationSettings", &ContinueButtonPanel::animationSettings)
         .Field("shownY", &ContinueButtonPanel::shownY)
         .Field("hiddenY", &ContinueButtonPanel::hiddenY)
@@ -26,14 +24,6 @@ void ContinueButtonPanel::Describe(Description<ContinueButtonPanel>& description
 void ContinueButtonPanel::OnCreated() {
     SetInteractable(false);
     buttons.Hear(buttons.UI().Unminimize(), this, &ContinueButtonPanel::OnUnminimize);
-}
-
-// A gamepad doesn't reach it beside an open panel, and sees that. A mouse presses it there.
-void ContinueButtonPanel::OnLateFrame() {
-    constexpr float outOfReach = 0.5f;
-    if (isShowing)
-        look->SetOpacity(
-            NavigationHelper::IsGamepadUsed() && Panels::Instance()->IsCovered(*this) ? outOfReach : 1.0f);
 }
 
 void ContinueButtonPanel::Setup(const std::string& caption, std::function<void()> callback) {

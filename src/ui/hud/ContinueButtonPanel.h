@@ -10,7 +10,6 @@
 #include <string>
 
 class Button;
-class CanvasGroup;
 class Text;
 
 // The large button that ends the turn, or an operation of the war.
@@ -30,7 +29,6 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnLateFrame() override;
 
 private:
     void Setup(const std::string& caption, std::function<void()> callback);
@@ -39,7 +37,6 @@ private:
 
     Ref<Button> button;
     Ref<Text> buttonText;
-    Ref<CanvasGroup> look;
     AnimationSettings animationSettings;
     float shownY = 200.0f;
     float hiddenY = -100.0f;
