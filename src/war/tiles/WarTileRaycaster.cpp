@@ -123,6 +123,14 @@ bool WarTileRaycaster::IsShownUnitOutdated() const {
     return unit != shownUnit || (unit && unit->IsMainUnitInBattle() != wasFighting);
 }
 
+// What can be done there is another thing by now.
+void WarTileRaycaster::ShowOutcome() {
+    ShowUnit(raycastedWarTile->GetCurrentToken());
+    WarScreen::PointAt(nullptr);
+    if (IsOfInterest(*raycastedWarTile))
+        WarScreen::PointAt(raycastedWarTile);
+}
+
 void WarTileRaycaster::ResetTiles() {
     if (!raycastedWarTile)
         return;
@@ -144,7 +152,7 @@ void WarTileRaycaster::OnFrame() {
     if (!IsListening())
         return;
     if (raycastedWarTile && IsShownUnitOutdated())
-        ShowUnit(raycastedWarTile->GetCurrentToken());
+        ShowOutcome();
     if (GameManager::Instance()->IsCurrentInputTouch())
         return OnTap();
     HoverRaycast();

@@ -59,6 +59,7 @@ private:
     void PointAt(const Ref<WarTile>& tile);
     void ShowUnit(const Ref<WarToken>& unit);
     bool IsShownUnitOutdated() const;
+    void ShowOutcome();
     void ResetTiles();
 
     Ref<Camera> mainCamera;
