@@ -22,6 +22,6 @@ void TemplateDeployingUnit::Setup(const WarUnitTypeData& unitType) {
     unitIcon->SetPicturePath(StoryPicture::PathOf("Icons/" + unitType.deploymentIcon));
     unitNameText->SetText(unitType.unitName);
     alignmentText->SetText(WarDeploymentPanel::GetUnitAlignmentName(unitType.unitAlignment));
-    unitCountText->SetText(std::to_string(unitType.UnitTotalCount()));
+    unitCountText->SetText(WarDeploymentPanel::GetUnitCountText(unitType));
     Show();
 }

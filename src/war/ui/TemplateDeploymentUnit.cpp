@@ -8,7 +8,6 @@
 #include "platform/ui/Toggle.h"
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/Panels.h"
-#include "war/operations/WarOperationManager.h"
 #include "war/ui/TemplateWarTokenUnitStats.h"
 #include "war/ui/WarDeploymentPanel.h"
 #include "war/units/WarUnitTypeData.h"
@@ -42,7 +41,7 @@ void TemplateDeploymentUnit::Setup(const Ref<WarUnitTypeData>& unitType, bool is
     unitIcon->SetPicturePath(StoryPicture::PathOf("Icons/" + unitType->deploymentIcon));
     unitNameText->SetText(unitType->unitName);
     alignmentText->SetText(WarDeploymentPanel::GetUnitAlignmentName(unitType->unitAlignment));
-    unitCountText->SetText(WarOperationManager::IsTutorial() ? "" : std::to_string(count));
+    unitCountText->SetText(WarDeploymentPanel::GetUnitCountText(*unitType));
     unitTypeDescriptionText->SetText(StringExtensions::ToVariableFormatted(unitType->unitDescription));
     warTokenUnitStats->Setup(*unitType);
     toggle->SetInteractable(count > 0);

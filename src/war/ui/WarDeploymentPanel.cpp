@@ -13,6 +13,7 @@
 #include "ui/screens/PlayerPrompt.h"
 #include "war/WarManagers.h"
 #include "war/operations/WarFlowManager.h"
+#include "war/operations/WarOperationManager.h"
 #include "war/operations/WarScreen.h"
 #include "war/tiles/WarTile.h"
 #include "war/tiles/WarTileManager.h"
@@ -96,6 +97,11 @@ std::string WarDeploymentPanel::GetUnitAlignmentName(WarUnitTypeData::UnitAlignm
         return "House Corvane";
     }
     return "";
+}
+
+// In the exercise nobody runs out.
+std::string WarDeploymentPanel::GetUnitCountText(const WarUnitTypeData& unitType) {
+    return WarOperationManager::IsTutorial() ? "" : std::to_string(unitType.UnitTotalCount());
 }
 
 void WarDeploymentPanel::OnCreated() {

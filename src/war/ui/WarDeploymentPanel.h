@@ -25,6 +25,7 @@ class WarDeploymentPanel : public WarEdgePanel, public IUIPanel, public IFocusab
 public:
     static void Describe(Description<WarDeploymentPanel>& description);
     static std::string GetUnitAlignmentName(WarUnitTypeData::UnitAlignment alignment);
+    static std::string GetUnitCountText(const WarUnitTypeData& unitType); // how many still wait
 
     // For the current state of the war.
     void Setup();
