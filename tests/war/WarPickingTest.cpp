@@ -23,6 +23,7 @@
 #include "war/WarConfiguration.h"
 #include "war/battles/WarBattleManager.h"
 #include "war/operations/WarFlowManager.h"
+#include "war/operations/WarObjectiveManager.h"
 #include "war/operations/WarScreen.h"
 #include "war/tiles/WarTileManager.h"
 #include "war/ui/TemplateBattle.h"
@@ -316,6 +317,24 @@ TEST_F(WarPickingTest, AWarBegunAnewHasNoNotesOfTheOneBefore) {
     War().RestartWarFragment();
     game.Step();
     EXPECT_FALSE(ScreenReader::Shows("Told before"));
+}
+
+// The town told of itself, and the story of the same town.
+TEST_F(WarPickingTest, ATownIsToldOnceWhetherTakenOrMissed) {
+    const Ref<WarObjectiveManager> objectives = Managers::Instance()->WarObjectiveManager();
+    objectives->StartObjective("Quay");
+    objectives->StartObjective("Junction");
+    WarScreen::WithdrawNotes();
+    objectives->TellMissed();
+    game.Expect("Capture Merrowick");
+    game.Expect("Take the Junction");
+    EXPECT_FALSE(ScreenReader::Shows("Take the port: Merrowick"));
+
+    WarScreen::WithdrawNotes();
+    Tile("Merrowick")->SetTileAllegiance(WarAllegiance::Player, true);
+    objectives->CompleteObjective("Quay");
+    game.Expect("Objective Completed");
+    EXPECT_FALSE(ScreenReader::Shows("Take the port: Merrowick"));
 }
 
 // Every button but the one for the menu, which leads out of the war: through questions, reinforcements, what

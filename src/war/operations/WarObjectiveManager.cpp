@@ -6,10 +6,12 @@
 #include "platform/assets/Assets.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
+#include "war/WarManagers.h"
 #include "war/WarNames.h"
 #include "war/operations/WarScreen.h"
 #include "war/tiles/WarTile.h"
 #include "war/units/WarToken.h"
+#include "war/units/WarTokenManager.h"
 
 #include <algorithm>
 
@@ -21,6 +23,15 @@ namespace {
 constexpr const char* label = "war"; // of the files
 constexpr const char* cityIcon = "ui_icon_star";
 constexpr const char* storyIcon = "ui_icon_objective";
+
+// A town tells itself that it was taken, so what the story asks for there would say the same again.
+bool IsToldByTown(const Ref<WarTile>& tile) {
+    return tile && tile->GetCurrentToken() && tile->GetCurrentToken()->IsCity();
+}
+
+void TellOfTown(const char* title, const WarToken& town) {
+    WarScreen::Tell(title, "Capture " + town.Type().unitName, cityIcon, town.GetCurrentWarTile());
+}
 
 } // namespace
 
@@ -58,14 +69,23 @@ void WarObjectiveManager::OnTileAllegianceChange(const WarTile& tile) {
             WarScreen::RemoveCityObjective(unit);
         else
             WarScreen::ShowCityObjective(unit);
-        WarScreen::Tell(isTaken ? "Objective Completed" : "New Objective", "Capture " + unit->Type().unitName,
-                        cityIcon, unit->GetCurrentWarTile());
+        TellOfTown(isTaken ? "Objective Completed" : "New Objective", *unit);
         return;
     }
     for (const Ref<WarObjectiveData>& objective : allObjectives)
         if (isTaken && objective->state == WarObjectiveState::Active &&
             objective->tileName == tile.TileName())
             Complete(objective);
+}
+
+void WarObjectiveManager::TellMissed() const {
+    for (const Ref<WarObjectiveData>& objective : allObjectives)
+        if (const Ref<WarTile> tile = objective->GetTile();
+            objective->state == WarObjectiveState::Active && !IsToldByTown(tile))
+            WarScreen::Tell("Objective Missed", objective->objectiveName, storyIcon, tile);
+    for (const Ref<WarToken>& town : Units().GetCityTokens())
+        if (town->IsEnemys())
+            TellOfTown("Objective Missed", *town);
 }
 
 Ref<WarObjectiveData> WarObjectiveManager::Find(const std::string& objectiveName) const {
@@ -106,5 +126,7 @@ void WarObjectiveManager::Complete(const Ref<WarObjectiveData>& objective) {
     objective->state = WarObjectiveState::Complete;
     ArticyLuaHelper::Run(objective->onComplete);
     WarScreen::RemoveObjective(objective);
-    WarScreen::Tell("Objective Completed", objective->objectiveName, storyIcon, objective->GetTile());
+    const Ref<WarTile> tile = objective->GetTile();
+    if (!IsToldByTown(tile) || !tile->IsHeldBy(WarAllegiance::Player))
+        WarScreen::Tell("Objective Completed", objective->objectiveName, storyIcon, tile);
 }

@@ -19,6 +19,7 @@ public:
     const std::vector<Ref<WarObjectiveData>>& GetAllObjectives() const { return allObjectives; }
 
     void OnTileAllegianceChange(const WarTile& tile);
+    void TellMissed() const; // when the operation is over
 
     // --- script functions
 

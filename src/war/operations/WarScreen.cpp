@@ -32,6 +32,7 @@
 #include "war/ui/WarDeploymentPanel.h"
 #include "war/ui/WarFloatingTextPanel.h"
 #include "war/ui/WarHUDPanel.h"
+#include "war/ui/WarInfoTextPanel.h"
 #include "war/ui/WarObjectivePanel.h"
 #include "war/ui/WarPlayerActionsPanel.h"
 #include "war/ui/WarTileStatusEffectsPanel.h"
@@ -238,6 +239,11 @@ void WarScreen::ShowEndButton(std::function<void()> onClick) {
     With(Screen()->WarTurnPanel(), [](WarTurnPanel& banner) { banner.Hide(); });
     With(Screen()->ContinueButtonPanel(),
          [&](ContinueButtonPanel& button) { button.Setup(std::move(onClick)); });
+}
+
+void WarScreen::TellOutOfTurns() {
+    With(Screen()->WarInfoTextPanel(),
+         [](WarInfoTextPanel& info) { info.Setup("Out of turns. End Phase to proceed."); });
 }
 
 void WarScreen::RememberView() {

@@ -43,6 +43,7 @@ public:
     static void ShowEnemysTurn(); // the player watches
     static void TellEnemysTurn(); // in a note, which covers some of the map
     static void ShowEndButton(std::function<void()> onClick);
+    static void TellOutOfTurns(); // beside that button
     static void RememberView();
     static void ReturnToView();
 

@@ -1,6 +1,7 @@
 #include "war/operations/WarTurns.h"
 
 #include "core/settings/BuildConfiguration.h"
+#include "core/util/Managers.h"
 #include "platform/scene/Console.h"
 #include "war/WarConfiguration.h"
 #include "war/WarManagers.h"
@@ -11,6 +12,7 @@
 #include "war/operations/WarEvents.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/operations/WarFragmentEnd.h"
+#include "war/operations/WarObjectiveManager.h"
 #include "war/operations/WarOperationManager.h"
 #include "war/operations/WarScreen.h"
 #include "war/units/WarTokenManager.h"
@@ -80,9 +82,12 @@ Sequence SettleLastFights(WarRun& run) {
 
 // A phase that follows begins with the enemy's turn, which settles what still goes on.
 Sequence EndPhase(WarRun& run) {
-    if (WarFragmentEnd::IsOver(*War().GetWarFragment(), *War().GetOperation()))
+    if (WarFragmentEnd::IsOver(*War().GetWarFragment(), *War().GetOperation())) {
         co_await Watch(run, &SettleLastFights);
+        Managers::Instance()->WarObjectiveManager()->TellMissed();
+    }
     War().ShowEndWarFragmentButton();
+    WarScreen::TellOutOfTurns();
 }
 
 } // namespace
