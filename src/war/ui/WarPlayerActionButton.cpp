@@ -6,6 +6,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Selectable.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/texts/HoverNote.h"
 
 static const ComponentClass<WarPlayerActionButton> registration("WarPlayerActionButton");
 
@@ -44,6 +45,15 @@ void WarPlayerActionButton::SetCooldown(int turns, int ofTurns) {
     cooldownBackground->SetFillAmount(static_cast<float>(turns) / static_cast<float>(ofTurns));
     cooldownValue->SetText(std::to_string(turns));
     tooltipCooldownText->SetText("Cooldown remaining: " + std::to_string(turns));
+}
+
+void WarPlayerActionButton::SetHasTarget(bool hasTarget) {
+    if (cooldown->IsActive())
+        return; // the note tells of that
+    tooltipCooldownText->Object().SetActive(!hasTarget);
+    tooltipCooldownText->SetText("No target now.");
+    if (!hasTarget)
+        Object().Get<HoverNote>()->ShowForAWhile();
 }
 
 void WarPlayerActionButton::SetCount(int units) {

@@ -18,6 +18,8 @@ public:
     bool IsInteractable() const;
     // Turns that it still rests, of so many.
     void SetCooldown(int turns, int ofTurns);
+    // Armed, it waits for a tile, and there may be none for it.
+    void SetHasTarget(bool hasTarget);
     void SetCount(int count); // of the units that wait for it
     // What stands for "{0}", "{1}" in the note.
     void Explain(const std::vector<int>& values);

@@ -22,6 +22,7 @@
 #include "war/ui/WarTurnPanel.h"
 #include "war/units/WarTokenManager.h"
 
+#include <algorithm>
 #include <utility>
 
 static const ComponentClass<WarPlayerActionsPanel> registration("WarPlayerActionsPanel");
@@ -120,11 +121,14 @@ void WarPlayerActionsPanel::OnReinforcementButtonClick() {
 
 // The toggles are a group: while one goes on another goes off, and both tell the war. What the war answers
 // in between is half the truth.
-void WarPlayerActionsPanel::Arm(void (WarTokenManager::*toggleMode)(bool), bool isOn) {
+void WarPlayerActionsPanel::Arm(const Ref<WarPlayerActionButton>& button,
+                                void (WarTokenManager::*toggleMode)(bool), TileActionType order, bool isOn) {
     const bool wasArming = std::exchange(isArming, true);
     (Units().*toggleMode)(isOn);
     isArming = wasArming;
     Managers::Instance()->WarTileRaycaster()->ResetTouchSelection();
+    const auto isTarget = [order](const Ref<WarTile>& tile) { return tile->GetTileActionType() == order; };
+    button->SetHasTarget(!isOn || std::ranges::any_of(Map().GetEnabledTiles(), isTarget));
 }
 
 void WarPlayerActionsPanel::Follow(const Ref<WarPlayerActionButton>& button, bool isOn) {
@@ -133,16 +137,16 @@ void WarPlayerActionsPanel::Follow(const Ref<WarPlayerActionButton>& button, boo
 }
 
 void WarPlayerActionsPanel::OnBombToggleValueChanged(bool isOn) {
-    Arm(&WarTokenManager::ToggleBombingMode, isOn);
+    Arm(bombButton, &WarTokenManager::ToggleBombingMode, TileActionType::Bomb, isOn);
 }
 void WarPlayerActionsPanel::OnAirSupportToggleValueChanged(bool isOn) {
-    Arm(&WarTokenManager::ToggleAirSupportMode, isOn);
+    Arm(airSupportButton, &WarTokenManager::ToggleAirSupportMode, TileActionType::AirSupport, isOn);
 }
 void WarPlayerActionsPanel::OnParatrooperToggleValueChanged(bool isOn) {
-    Arm(&WarTokenManager::ToggleParatrooperMode, isOn);
+    Arm(paratrooperButton, &WarTokenManager::ToggleParatrooperMode, TileActionType::DeployParatrooper, isOn);
 }
 void WarPlayerActionsPanel::OnNavalInvasionToggleValueChanged(bool isOn) {
-    Arm(&WarTokenManager::ToggleNavalInvasionMode, isOn);
+    Arm(navalInvasionButton, &WarTokenManager::ToggleNavalInvasionMode, TileActionType::DeployMarine, isOn);
 }
 
 void WarPlayerActionsPanel::SetBombToggleState(bool isOn) {

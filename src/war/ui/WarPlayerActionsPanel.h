@@ -4,6 +4,7 @@
 #include "ui/framework/panels/PanelButtons.h"
 #include "ui/framework/panels/PanelInterfaces.h"
 #include "war/WarActionPanelValues.h"
+#include "war/WarKinds.h"
 #include "war/ui/WarEdgePanel.h"
 
 #include <vector>
@@ -52,7 +53,8 @@ protected:
 
 private:
     void SetUsable(bool isEnabled);
-    void Arm(void (WarTokenManager::*toggleMode)(bool), bool isOn);
+    void Arm(const Ref<WarPlayerActionButton>& button, void (WarTokenManager::*toggleMode)(bool),
+             TileActionType order, bool isOn);
     void Follow(const Ref<WarPlayerActionButton>& button, bool isOn);
 
     // --- gamepad

@@ -177,6 +177,17 @@ TEST_F(WarEdgesTest, ACommandThatTheGamepadCantGiveIsExplained) {
     EXPECT_TRUE(note->IsActive());
 }
 
+// Flak covers all that is empty on the ballroom floor; one shore is open.
+TEST_F(WarEdgesTest, ACommandWithoutATargetSaysSo) {
+    Begin("Vexla_Exercise");
+    const auto isInVain = [this](const std::string& name) {
+        Command(name).SetValue(true);
+        return Command(name).Object().Find("Note/Wait")->IsActiveInTree();
+    };
+    EXPECT_TRUE(isInVain("Paratroopers"));
+    EXPECT_FALSE(isInVain("Naval Invasion"));
+}
+
 TEST_F(WarEdgesTest, TheGamepadRestsWhileTheEnemyMoves) {
     Press(Control::RightShoulder); // to the reinforcements
     WarScreen::ShowEnemysTurn();
@@ -198,6 +209,7 @@ TEST_F(WarEdgesTest, OnePressEndsTheLastTurnButNotThePhase) {
     Press(Control::NorthButton);
     Step(10);
     EXPECT_TRUE(War().IsShowingEndWarFragmentButton());
+    EXPECT_TRUE(Info().IsShowing()) << "why all other buttons are gone";
     Press(Control::NorthButton);
     EXPECT_FALSE(War().IsShowingEndWarFragmentButton());
 }
