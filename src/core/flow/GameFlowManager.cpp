@@ -133,6 +133,11 @@ double ShowTitleCard(const std::string& title, const AssetPath& picture) {
     return fade->GetFadeTime();
 }
 
+void ShowNotifications() {
+    if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
+        notifications->Show();
+}
+
 void RewardFinishedFragment() {
     const int reward = RemoteConfigData::Profiles().storyFragmentFinishExperienceReward;
     if (reward <= 0)
@@ -260,6 +265,7 @@ Sequence GameFlowManager::ChangeTurn() {
     if (WhatIsNext() == Next::Turn)
         ShowEndTurnButton(); // all of it was played while it began
     PauseRendering(false);
+    ShowNotifications();
 }
 
 Sequence GameFlowManager::BeginTurn() {
@@ -352,8 +358,7 @@ Sequence GameFlowManager::FinishStoryFragment(Ref<RunningPart> part) {
     if (!IsStoryFragmentActive())
         PersistenceManager::Instance()->Autosave();
     co_await NextFrame();
-    if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
-        notifications->Show();
+    ShowNotifications();
 }
 
 Sequence GameFlowManager::GoOn() {
