@@ -11,6 +11,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/Text.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/PanelMotion.h"
 #include "ui/framework/panels/Panels.h"
@@ -26,6 +27,7 @@ void CreditsPanel::Describe(Description<CreditsPanel>& description) {
         .Field("credits", &CreditsPanel::credits)
         .Field("templateSection", &CreditsPanel::templateSection)
         .Field("container", &CreditsPanel::container)
+        .Field("wayOutText", &CreditsPanel::wayOutText)
         .Field("creditsRollTime", &CreditsPanel::creditsRollTime);
 }
 
@@ -39,6 +41,7 @@ void CreditsPanel::Show(const std::string& storyPackName) {
     if (!GameManager::Instance()->IsInMainMenu())
         FinishStory();
     Fill(storyPackName);
+    wayOutText->SetText(GameManager::Instance()->IsInMainMenu() ? "Main Menu" : "Stories");
     PopupPanel::Show();
     roll.Stop();
     roll = Roll();

@@ -10,6 +10,7 @@
 
 class RectTransform;
 class TemplateCreditsSection;
+class Text;
 
 // Rolls the names of all who made the game. The main menu opens it, and so does the end of a story: that one
 // is finished and saved as the roll begins, and the button leads to the story selection.
@@ -19,7 +20,7 @@ public:
 
     // From the top, also when it rolls already. Nothing happens without a name.
     void Show(const std::string& storyPackName);
-    // To the main menu.
+    // To the main menu, or to the next story.
     void OnCloseButtonClick() override;
     int FocusPriority() const override { return 25; }
 
@@ -33,6 +34,7 @@ private:
     AssetPath credits;
     Ref<TemplateCreditsSection> templateSection;
     Ref<RectTransform> container;
+    Ref<Text> wayOutText;           // says where the button leads
     float creditsRollTime = 100.0f; // seconds from the first line to the last
     std::vector<Ref<TemplateCreditsSection>> sections;
     Sequence roll;

@@ -85,21 +85,24 @@ void StorySelectionPanel::Setup() {
     CreateCards();
     if (instantiatedStoryPacks.empty())
         return;
-    const auto unfinished =
-        std::find_if(instantiatedStoryPacks.begin(), instantiatedStoryPacks.end(),
-                     [](const auto& card) { return !card->GetStoryPackData()->IsFinished(); });
+    const auto isFinished = [](const Ref<TemplateStoryPack>& card) {
+        return card->GetStoryPackData()->IsFinished();
+    };
+    const auto unfinished = std::ranges::find_if_not(instantiatedStoryPacks, isFinished);
     const bool isAnyLeft = unfinished != instantiatedStoryPacks.end();
-    (isAnyLeft ? *unfinished : instantiatedStoryPacks.front())->SetToggleState(true);
-    Show();
+    TemplateStoryPack& chosen = *(isAnyLeft ? *unfinished : instantiatedStoryPacks.front());
+    chosen.SetToggleState(true);
+    // Whoever comes from the end of one story and presses once too often doesn't begin the next.
+    ShowAt(std::ranges::any_of(instantiatedStoryPacks, isFinished) ? chosen.Control() : nullptr);
 }
 
-void StorySelectionPanel::Show() {
+void StorySelectionPanel::ShowAt(const Ref<Selectable>& control) {
     if (IsShowing())
         return;
     const SaveData& save = PersistenceManager::Instance()->ActiveSaveFile()->saveData;
     campaignNameText->SetText("Campaign: " + SaveWords::Shown(save.campaignName));
     Animation().Show();
-    Focus()->OnPanelFocus(true);
+    Focus()->TakeFocusAt(control);
 }
 
 void StorySelectionPanel::Hide() {

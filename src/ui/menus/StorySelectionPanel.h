@@ -10,6 +10,7 @@
 class Button;
 class CanvasGroup;
 class MenuAnimation;
+class Selectable;
 class StoryPackData;
 class StoryPackPages;
 class TemplateStoryPack;
@@ -23,7 +24,7 @@ public:
 
     // Opens with the first story that isn't finished.
     void Setup();
-    void Show() override;
+    void Show() override { ShowAt(nullptr); }
     void Hide() override;
     bool IsShowing() const override;
     // The shoulder buttons go from story to story.
@@ -46,6 +47,7 @@ private:
     void OnEscape();
     void OnInputTypeChanged(GameManager::InputType type);
 
+    void ShowAt(const Ref<Selectable>& control); // which a gamepad selects, or the first
     void CreateCards();
     void SelectNeighbour(int by);
     bool SelectCardOf(const StoryPackData& storyPack);

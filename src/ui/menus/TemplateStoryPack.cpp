@@ -59,6 +59,10 @@ void TemplateStoryPack::SetToggleState(bool state) {
         toggle->SetValue(state);
 }
 
+Ref<Selectable> TemplateStoryPack::Control() const {
+    return toggle;
+}
+
 void TemplateStoryPack::BringIntoView() {
     constexpr float growth = 40.0f; // with its shadow
     const RectTransform& place = RectTransform::Of(Object());

@@ -9,6 +9,7 @@
 class Graphic;
 class Image;
 class RectTransform;
+class Selectable;
 class StoryPackData;
 class Text;
 class Toggle;
@@ -22,6 +23,7 @@ public:
     const Ref<StoryPackData>& GetStoryPackData() const { return storyPackData; }
     // Choosing tells the story selection, also when this card was chosen already.
     void SetToggleState(bool state);
+    Ref<Selectable> Control() const;
 
 private:
     void OnValueChanged(bool state);
