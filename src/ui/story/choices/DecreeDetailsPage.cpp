@@ -140,13 +140,21 @@ bool DecreeDetailsPage::HasCounsel() const {
            ArticyLuaHelper::IsTrue(decree.decreeCounselCondition);
 }
 
+// With the price: on the paper, large letters push it out of sight.
+std::string DecreeDetailsPage::Question() const {
+    const DecreeProperties& decree = currentDecreeData->decreeProperties;
+    const std::string question = HasCounsel() && !decree.decreeCounselConfirmationText.empty()
+                                     ? decree.decreeCounselConfirmationText
+                                     : "Are you sure about signing this decree?";
+    const std::string cost = StringExtensions::ToVariableFormatted(decree.costText);
+    return cost.empty() ? question : question + "<br>" + cost;
+}
+
 void DecreeDetailsPage::OnSignClick() {
-    const std::string& counsel = currentDecreeData->decreeProperties.decreeCounselConfirmationText;
-    PlayerPrompt::Ask(HasCounsel() && !counsel.empty() ? counsel : "Are you sure about signing this decree?",
-                      [page = Ref<DecreeDetailsPage>(this)] {
-                          if (page)
-                              page->OnConfirmed();
-                      });
+    PlayerPrompt::Ask(Question(), [page = Ref<DecreeDetailsPage>(this)] {
+        if (page)
+            page->OnConfirmed();
+    });
 }
 
 void DecreeDetailsPage::OnConfirmed() {

@@ -41,6 +41,7 @@ private:
     void CreateDecreeStateInfo(TemplateDecreeStateInfo::DecreeStateInfoType type, const std::string& text);
     void ShowApprovals();
     bool HasCounsel() const;
+    std::string Question() const;
     void OnConfirmed();
 
     Ref<Text> decreeDetailsTitle;

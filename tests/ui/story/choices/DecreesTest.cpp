@@ -22,7 +22,7 @@ constexpr const char* folder = R"xml(
     <Turn name="February" TurnNo="2" AssignedStoryPack="StoryPack_Main"> <slot Step="Monday"/> </Turn>
     <Step name="Monday"/>
     <ReusableDecreesPanel name="Folder" AppBundle="Base" StoryPack_1="StoryPack_Main" Title="Ada's folder"/>
-    <Decree name="Roof" AppBundle="Base" StoryPack_1="StoryPack_Main" AssignedDecreePanel="Folder" DecreeCategory="1" Title="The roof"
+    <Decree name="Roof" AppBundle="Base" StoryPack_1="StoryPack_Main" AssignedDecreePanel="Folder" DecreeCategory="1" Title="The roof" CostText="Costs a ladder."
         OnDecreeEnact='GameDeeds.Roofs += 1; EnactDecree("Games")'> <slot DecreeApproval="Ada's"/> <slot DecreeApproval="Nobody's"/> </Decree>
     <Decree name="Stove" AppBundle="Base" StoryPack_1="StoryPack_Main" AssignedDecreePanel="Folder" DecreeCategory="2" Title="The stove">
         <slot ErrorCondition="Game.Gold > 3" ErrorMessage="There is too much gold."/> <slot ErrorCondition="Game.Gold > 9" ErrorMessage="Far too much."/>
@@ -109,6 +109,7 @@ TEST_F(DecreesTest, TheGamepadTakesOutThePaperAndThePen) {
     game.Wait(0.5);
     EXPECT_EQ(Selected(), "Sign");
     game.Pad("south");
+    game.Expect("Are you sure about signing this decree?\nCosts a ladder.");
     game.Choose("Yes");
     game.Wait(5.0);
     EXPECT_EQ(Value("GameDeeds.Roofs"), "11");
