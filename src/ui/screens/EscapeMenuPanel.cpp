@@ -150,10 +150,18 @@ void EscapeMenuPanel::OnFrame() {
         GoToMainPage();
 }
 
-// A phase of the war is saved when it is over.
+// A phase of the war is saved when it is over, and so is a part of the story.
+static std::string LossOnLeaving() {
+    if (TokenManager::IsInWarOperation())
+        return "<br>This phase will begin anew.";
+    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+    return flow && flow->IsStoryFragmentActive() && !flow->IsAnswerOnItsWay()
+               ? "<br>What you are in the middle of will begin anew."
+               : "";
+}
+
 void EscapeMenuPanel::AskToLeave(const std::string& question, void (*leave)()) {
-    const std::string loss = TokenManager::IsInWarOperation() ? "<br>This phase will begin anew." : "";
-    PlayerPrompt::Ask(question + loss, [this, leave] { Leave(leave); });
+    PlayerPrompt::Ask(question + LossOnLeaving(), [this, leave] { Leave(leave); });
 }
 
 // What the player has just signed counts.

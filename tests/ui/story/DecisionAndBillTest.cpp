@@ -88,10 +88,19 @@ TEST_F(BillPanelTest, WhoeverSignsAndLeavesHasSigned) {
     BeginCampaign();
     Open("ForceStartBill", "Act");
     EXPECT_FALSE(Flow().IsAnswerOnItsWay()) << "nobody could leave an open bill";
+    const auto leave = [this] {
+        game.Press("escape");
+        game.Click("Main Menu");
+        game.Expect("Are you sure you want to go back to Main Menu?");
+    };
+    leave();
+    game.Expect("What you are in the middle of will begin anew.");
+    game.Click("No");
+    game.Click("Return");
     game.Click("Sign");
     game.Step(10);
-    game.Press("escape");
-    game.Click("Main Menu");
+    leave();
+    game.ExpectNo("What you are in the middle of will begin anew.");
     game.Click("Yes");
     game.WaitUntil(&GameManager::IsChangingScene, "the way to the main menu");
     const PersistenceManager& persistence = *PersistenceManager::Instance();
