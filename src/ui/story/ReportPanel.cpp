@@ -34,6 +34,7 @@ void ReportPanel::Describe(Description<ReportPanel>& description) {
         .Field("headerLayoutGroup", &ReportPanel::headerLayoutGroup)
         .Field("headerBalance", &ReportPanel::headerBalance)
         .Field("background", &ReportPanel::background)
+        .Field("lowerEdge", &ReportPanel::lowerEdge)
         .Field("footerImage", &ReportPanel::footerImage)
         .Field("kastmoorPanelVisualsList", &ReportPanel::kastmoorPanelVisualsList)
         .Field("vexlaPanelVisualsList", &ReportPanel::vexlaPanelVisualsList)
@@ -118,6 +119,7 @@ void ReportPanel::SetupPanelVisuals(std::size_t kindOfPlace) {
     headerLayoutGroup->SetPlacement(look.headerAlignment);
     headerBalance->SetActive(look.headerAlignment == Placement::Center);
     background->SetColor(look.background);
+    lowerEdge->SetColor(look.background);
     footerImage->SetPicturePath(look.footer);
 }
 
