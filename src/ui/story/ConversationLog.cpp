@@ -111,5 +111,6 @@ void ConversationLog::OnLateFrame() {
         return;
     shownRise = rise;
     content.SetAnchoredPosition(content.AnchoredPosition() - glm::vec2(0.0f, risen));
-    Tween::ScrollVertically(scrollRect, 0.0f, scrollSettings);
+    if (rise > 0.0f) // what fits, the view itself brings back
+        Tween::ScrollVertically(scrollRect, 0.0f, scrollSettings);
 }

@@ -355,6 +355,21 @@ TEST_F(ConversationPanelTest, TheLogKeepsTheLatestLines) {
     game.ExpectNo("Ada Voss:"); // she began to speak long ago
 }
 
+// It went on to the paper's watermark, and nothing of the text was left.
+TEST_F(ConversationPanelTest, ScrollingUpEndsAtTheFirstLine) {
+    std::string answers;
+    for (int i = 1; i <= 8; ++i)
+        answers += "<choice say=\"" + std::to_string(i) + " crowns.\"/>";
+    Tell(Talk("Price", "<Ada>How many?</Ada><menu>" + answers + "</menu>"));
+    Open("ForceStartConversation", "Price");
+    game.Click("Continue");
+    game.Expect("8 crowns.");
+    game.Hover("How many?");
+    game.Scroll(20.0f);
+    game.Wait(1.0);
+    game.Expect("How many?");
+}
+
 TEST_F(ConversationPanelTest, LinesReadBeforeRunOnWhenThePlayerWantsThat) {
     game.Build("<Object name=\"Options\"><OptionsManager/></Object>");
     Managers::Instance()->Initialize();

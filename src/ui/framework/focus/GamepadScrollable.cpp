@@ -9,6 +9,8 @@
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Scrollbar.h"
 
+#include <algorithm>
+
 static const ComponentClass<GamepadScrollable> registration("GamepadScrollable");
 
 void GamepadScrollable::Describe(Description<GamepadScrollable>& description) {
@@ -54,7 +56,7 @@ void GamepadScrollable::Scroll(ScrollView& view) const {
     const float position = view.VerticalPosition();
     const auto step = static_cast<float>(scrollSpeed * Time::DeltaSeconds());
     if (stick >= scrollDeadzone && position <= 1.0f)
-        view.SetVerticalPosition(position + step);
+        view.SetVerticalPosition(std::min(position + step, 1.0f));
     else if (stick <= -scrollDeadzone && position >= 0.0f)
-        view.SetVerticalPosition(position - step);
+        view.SetVerticalPosition(std::max(position - step, 0.0f));
 }
