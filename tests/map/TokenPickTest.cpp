@@ -103,6 +103,18 @@ TEST_F(TokenPickTest, ARowThatIsPressedEarlyOpensOnceTheStoryRests) {
     EXPECT_TRUE(Panels::Instance()->ConversationPanel()->IsShowing());
 }
 
+// "Finish the open one first" stood on that very one.
+TEST_F(TokenPickTest, WhatWasPutAsideSaysHowToReturnToIt) {
+    Offers().Setup(FindToken("City_Qoll"));
+    PressRow();
+    game->Wait(3.0);
+    Ref<ConversationPanel>(Panels::Instance()->ConversationPanel())->Minimize();
+    game->Wait(2.0);
+    Offers().Setup(FindToken("City_Qoll"));
+    game->Expect("Return to it below");
+    game->ExpectNo("Finish the open one first");
+}
+
 // Half of it lay under the side panel.
 TEST_F(TokenPickTest, WhatIsOfferedStandsBesideASidePanel) {
     game->Click("Toggles/Codex");

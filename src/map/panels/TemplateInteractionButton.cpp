@@ -26,6 +26,8 @@
 #include "ui/story/ReportPanel.h"
 #include "war/operations/WarFlowManager.h"
 
+#include <algorithm>
+
 static const ComponentClass<TemplateInteractionButton> registration("TemplateInteractionButton");
 
 // In the order of the types.
@@ -41,6 +43,7 @@ void TemplateInteractionButton::Describe(Description<TemplateInteractionButton>&
     using Self = TemplateInteractionButton;
     description.Field("button", &Self::button)
         .Field("tooltip", &Self::tooltip)
+        .Field("putAsideTooltip", &Self::putAsideTooltip)
         .Field("interactionButtonReportTitle", &Self::interactionButtonReportTitle)
         .Field("titleText", &Self::titleText)
         .Field("subtitleText", &Self::subtitleText)
@@ -88,7 +91,15 @@ void TemplateInteractionButton::SetUsable(bool isUsable) {
     canvasGroup->SetOpacity(isUsable ? 1.0f : 0.5f);
     canvasGroup->SetInteractable(isUsable);
     button->SetInteractable(isUsable);
-    tooltip->SetActive(!isUsable);
+    tooltip->SetActive(!isUsable && !IsPutAside());
+    putAsideTooltip->SetActive(!isUsable && IsPutAside());
+}
+
+bool TemplateInteractionButton::IsPutAside() const {
+    return std::ranges::any_of(Managers::Instance()->GameFlowManager()->RunningParts(),
+                               [&](const Ref<RunningPart>& part) {
+                                   return part->fragment && part->fragment == currentStoryFragmentData;
+                               });
 }
 
 void TemplateInteractionButton::OnClick() {

@@ -27,11 +27,13 @@ public:
 private:
     void Fill(const std::string& title, const std::string& subtitle, const AssetPath& icon);
     void SetUsable(bool isUsable);
+    bool IsPutAside() const;
     void Open();
     Sequence Play(Ref<StoryFragmentData> fragment);
 
     Ref<Button> button;
-    Ref<SceneObject> tooltip; // says why it can't be used
+    Ref<SceneObject> tooltip;         // says why it can't be used
+    Ref<SceneObject> putAsideTooltip; // the same on the one that waits to be taken up again
     std::string interactionButtonReportTitle = "Read the report.";
     Ref<Text> titleText;
     Ref<Text> subtitleText;
