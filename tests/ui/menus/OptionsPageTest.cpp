@@ -100,6 +100,12 @@ TEST_F(OptionsPageTest, ChangesWaitForTheAnswer) {
     game.Click("Options");
     EXPECT_EQ(font.GetCarouselIndex(), 2);
     EXPECT_FALSE(CanApply());
+
+    font.IncrementIndex(1);
+    font.IncrementIndex(-1);
+    game.Click("Header/Back");
+    game.Wait(0.5);
+    EXPECT_FALSE(Panels::Instance()->IsPromptShowing()); // all is as it was
 }
 
 TEST_F(OptionsPageTest, VolumesAreHeardAtOnce) {

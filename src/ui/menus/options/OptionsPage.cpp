@@ -7,6 +7,8 @@
 #include "ui/menus/options/TemplateOption.h"
 #include "ui/screens/PlayerPrompt.h"
 
+#include <algorithm>
+#include <cmath>
 #include <utility>
 
 static const ComponentClass<OptionsPage> registration("OptionsPage");
@@ -118,8 +120,14 @@ void OptionsPage::Unstage(const OptionsManager::Option& option) {
     std::erase_if(staged, [&](const Change& change) { return change.option == &option; });
 }
 
+// Who has tried something and set it back is asked nothing.
 void OptionsPage::Close() {
-    if (!staged.empty())
+    constexpr float noticeable = 0.001f; // a slider's way there and back may end a little beside
+    const Ref<OptionsManager> options = OptionsManager::Find();
+    const bool isAnyNew = std::ranges::any_of(staged, [&](const Change& change) {
+        return std::abs(change.value - change.option->value(*options)) > noticeable;
+    });
+    if (isAnyNew)
         OnApplyClick();
 }
 
