@@ -4,6 +4,7 @@
 #include "narrative/records/hud/TooltipData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
+#include "ui/framework/panels/Visibility.h"
 #include "ui/story/TemplateTooltipDetails.h"
 
 static const ComponentClass<PrologueEpilogueTooltipDetails> registration("PrologueEpilogueTooltipDetails");
@@ -31,6 +32,8 @@ void PrologueEpilogueTooltipDetails::OnInputTypeChanged(GameManager::InputType i
 }
 
 void PrologueEpilogueTooltipDetails::Toggle() {
+    if (!IsOpen(Object()))
+        return;
     isShowing = !isShowing;
     mainContainer->SetActive(isShowing);
 }

@@ -87,6 +87,7 @@ void TemplateConversant::SetWidest(float width) {
     if (widest == width)
         return;
     widest = width;
+    canvasGroup->SetInteractable(width > 0.0f); // a gamepad would go to a face that isn't there
     if (currentCharacterData)
         Resize(size);
 }

@@ -1,3 +1,4 @@
+#include "core/settings/OptionsManager.h"
 #include "map/MapFixture.h"
 #include "map/panels/TokenInformationPanel.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
@@ -5,9 +6,11 @@
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/codex/CodexPanel.h"
+#include "ui/hud/overview/OverviewPanel.h"
 #include "ui/screens/FadePanel.h"
 #include "ui/screens/PlayerPrompt.h"
 #include "ui/story/ConversationPanel.h"
+#include "ui/story/PrologueEpiloguePanel.h"
 
 namespace {
 
@@ -146,4 +149,36 @@ TEST_F(GamepadFocusTest, AConversationIsTakenUpAgainFromATownsPage) {
     ASSERT_TRUE(Panels::Instance()->TokenInformationPanel()->IsShowing());
     Press({"north"});
     EXPECT_TRUE(Panels::Instance()->ConversationPanel()->IsShowing());
+}
+
+// Left of a face lay the button that puts the conversation aside, and beside a side panel the way led to a
+// face for which there is no room.
+TEST_F(GamepadFocusTest, FacesLeadBackToTheConversation) {
+    Enter();
+    TakeUpGamepad();
+    Managers::Instance()->OptionsManager()->SetUIScale(10.0f);
+    ArticyLuaHelper::Run("ForceStartConversation(\"Keys\")");
+    game->Wait(3.0);
+    const std::string goOn = Framed();
+    Press({"right"});
+    EXPECT_NE(Framed(), goOn);
+    Press({"left"});
+    EXPECT_EQ(Framed(), goOn);
+
+    Panels::Instance()->OverviewPanel()->Show();
+    game->Wait(1.0);
+    Panels::Instance()->ConversationPanel()->Focus()->ReturnFocus();
+    game->Wait(1.0);
+    ASSERT_EQ(Framed(), goOn);
+    Press({"left"});
+    EXPECT_EQ(Framed(), goOn);
+}
+
+TEST_F(GamepadFocusTest, TheWordsOfThePrologueAreNotUnfoldedFromTheMap) {
+    Enter();
+    TakeUpGamepad();
+    const SceneObject& words = *Panels::Instance()->PrologueEpiloguePanel()->Object().Find("Words/List");
+    const bool wasUnfolded = words.IsActive();
+    Press({"north"});
+    EXPECT_EQ(words.IsActive(), wasUnfolded);
 }
