@@ -243,7 +243,7 @@ void WarScreen::ShowEndButton(std::function<void()> onClick) {
 
 void WarScreen::TellOutOfTurns() {
     With(Screen()->WarInfoTextPanel(),
-         [](WarInfoTextPanel& info) { info.Setup("Out of turns. End Phase to proceed."); });
+         [](WarInfoTextPanel& info) { info.Setup("Out of turns."); });
 }
 
 void WarScreen::RememberView() {
