@@ -16,6 +16,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/focus/Neighbour.h"
 #include "ui/framework/panels/Panels.h"
@@ -44,7 +45,8 @@ void ReportPanel::Describe(Description<ReportPanel>& description) {
         .Field("reportTitleText", &ReportPanel::reportTitleText)
         .Field("tokenNameText", &ReportPanel::tokenNameText)
         .Field("reportDescriptionText", &ReportPanel::reportDescriptionText)
-        .Operation("CycleReport", &ReportPanel::CycleReport);
+        .Operation("CycleReport", &ReportPanel::CycleReport)
+        .Operation("ReadOn", &ReportPanel::ReadOn);
 }
 
 void ReportPanel::ReportPanelVisuals::Describe(Description<ReportPanelVisuals>& description) {
@@ -121,6 +123,11 @@ void ReportPanel::SetupPanelVisuals(std::size_t kindOfPlace) {
     background->SetColor(look.background);
     lowerEdge->SetColor(look.background);
     footerImage->SetPicturePath(look.footer);
+}
+
+void ReportPanel::ReadOn() {
+    if (!reportDescriptionText->Object().GetInParents<ScrollView>()->ReadOn())
+        OnCloseButtonClick();
 }
 
 // --- from one to the next

@@ -36,6 +36,8 @@ public:
     void SetupWithoutCycling(const Ref<ReportData>& report);
     // Goes round in both directions, and the map's camera with it.
     void CycleReport(int direction);
+    // To its end, and out: nothing is filed unseen.
+    void ReadOn();
     Ref<RectTransform> GetContainerRect() const override { return container; }
 
 protected:

@@ -132,6 +132,24 @@ TEST_F(DetailsTest, AReportIsReadOnceItWasOpened) {
     game.Expect("ON FILE");
 }
 
+// One press put away what nobody had seen to its end.
+TEST_F(DetailsTest, ALongReportIsFiledOnceItWasSeen) {
+    Tell(papers);
+    const Ref<ReportData> report = ArticyDataManager::ReportsData().front();
+    for (int i = 0; i < 80; ++i)
+        report->reportProperties.description += "\nIt burns.";
+    const Ref<ReportPanel> panel = Panels::Instance()->ReportPanel();
+    panel->SetupWithoutCycling(report);
+    game.Wait(1.0);
+    const ScrollView& page = *panel->Object().GetInChildren<ScrollView>().front();
+    for (int presses = 0; presses < 20 && page.VerticalPosition() > 0.01f; ++presses) {
+        game.Click("File it");
+        ASSERT_TRUE(panel->IsShowing());
+    }
+    game.Click("File it");
+    EXPECT_FALSE(panel->IsShowing());
+}
+
 TEST_F(DetailsTest, EffectsOfTheCountryComeAndGoWithTheStory) {
     Tell(R"xml(
         <CountryDetailsPanel name="Country" AppBundle="Base" StoryPack_1="StoryPack_Main" ConditionalStatusEffectGroup_1="Mood"/>
