@@ -79,13 +79,13 @@ void WarObjectiveManager::OnTileAllegianceChange(const WarTile& tile) {
 }
 
 void WarObjectiveManager::TellMissed() const {
+    for (const Ref<WarToken>& town : Units().GetCityTokens())
+        if (town->IsEnemys())
+            TellOfTown("Objective Missed", *town);
     for (const Ref<WarObjectiveData>& objective : allObjectives)
         if (const Ref<WarTile> tile = objective->GetTile();
             objective->state == WarObjectiveState::Active && !IsToldByTown(tile))
             WarScreen::Tell("Objective Missed", objective->objectiveName, storyIcon, tile);
-    for (const Ref<WarToken>& town : Units().GetCityTokens())
-        if (town->IsEnemys())
-            TellOfTown("Objective Missed", *town);
 }
 
 Ref<WarObjectiveData> WarObjectiveManager::Find(const std::string& objectiveName) const {
