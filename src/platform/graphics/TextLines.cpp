@@ -10,7 +10,7 @@ namespace {
 
 // A text given exactly the width that it prefers must not wrap for a rounding error.
 constexpr float tolerance = 0.05f;
-// A line with few blanks would fall apart: it stays ragged. Times the size.
+// A line with few blanks would fall apart: then the whole text stays ragged. Times the size.
 constexpr float mostStretch = 0.7f;
 // What stands alone under a paragraph looks forgotten up to there, and a line above it unfinished from there
 // down. Parts of the width.
@@ -56,12 +56,12 @@ std::vector<TextLine> TextLines::Break(float width) const {
         isAfterFeed = next > line.begin && shaped.glyphs[next - 1].isLineFeed;
         const float spare = std::isfinite(width) ? width - 2.0f * margin - indent - line.width : 0.0f;
         line.left = margin + indent + spare * PartBefore(style.alignment);
-        if (style.alignment == TextStyle::Alignment::Justified && !isAfterFeed && next < shaped.glyphs.size())
-            Justify(line, spare);
         SetHeights(line, top);
         top = line.bottom;
         lines.push_back(line);
     }
+    if (std::isfinite(width) && style.alignment == TextStyle::Alignment::Justified)
+        Justify(lines, width);
     return lines;
 }
 
@@ -133,17 +133,29 @@ float TextLines::PartBefore(TextStyle::Alignment alignment) {
     }
 }
 
-void TextLines::Justify(TextLine& line, float spare) const {
+float TextLines::StretchFor(const TextLine& line, float spare) const {
     const auto isSpace = [](const ShapedGlyph& glyph) { return glyph.isSpace; };
     const auto begin = shaped.glyphs.begin() + static_cast<std::ptrdiff_t>(line.begin);
     auto end = shaped.glyphs.begin() + static_cast<std::ptrdiff_t>(line.end);
     while (end != begin && end[-1].isSpace)
         --end;
-    const auto blanks = static_cast<float>(std::count_if(begin, end, isSpace));
-    if (blanks == 0.0f || spare / blanks > mostStretch * style.size)
-        return;
-    line.stretch = spare / blanks;
-    line.width += spare;
+    const auto blanks = std::count_if(begin, end, isSpace);
+    return blanks > 0 ? spare / static_cast<float>(blanks) : std::numeric_limits<float>::infinity();
+}
+
+void TextLines::Justify(std::vector<TextLine>& lines, float width) const {
+    std::vector<TextLine> justified = lines;
+    for (TextLine& line : justified) {
+        if (line.end == shaped.glyphs.size() || shaped.glyphs[line.end - 1].isLineFeed)
+            continue;
+        const TextFormat& format = FormatAt(line.begin);
+        const float room = width - line.left - format.margin.In(format.SizeIn(style.size), width);
+        line.stretch = StretchFor(line, room - line.width);
+        if (line.stretch > mostStretch * style.size)
+            return;
+        line.width = room;
+    }
+    lines = std::move(justified);
 }
 
 TextLines::Room TextLines::RoomOf(const TextFormat& format, const Face& face) const {

@@ -51,7 +51,8 @@ private:
     // A short last word of a paragraph doesn't stand alone: the one before it comes along. Where somebody is
     // writing, words stay where they are.
     void KeepCompany(TextLine& line, float room) const;
-    void Justify(TextLine& line, float spare) const;
+    float StretchFor(const TextLine& line, float spare) const;
+    void Justify(std::vector<TextLine>& lines, float width) const;
     void SetHeights(TextLine& line, float top) const;
 
     const TextMarkup& markup;

@@ -78,7 +78,8 @@ TEST(TextLayoutTest, AShortLastWordDoesntStandAlone) {
     EXPECT_GT(layout.CaretAt(static_cast<int>(words.find("jumps"))).low.y, lastLine);
 }
 
-// Full lines reach both edges, a paragraph's last one doesn't, and a line of two long words isn't torn apart.
+// Full lines reach both edges, a paragraph's last one doesn't. Where one of two long words would be torn
+// apart, all have a ragged edge.
 TEST(TextLayoutTest, PrintIsJustifiedAndIndented) {
     TextLayout layout = Lay("The quick brown fox jumps over the lazy dog today.\n\nIt does.", 200.0f);
     const float ragged = layout.Height();
@@ -95,8 +96,9 @@ TEST(TextLayoutTest, PrintIsJustifiedAndIndented) {
     EXPECT_FLOAT_EQ(layout.CaretAt(static_cast<int>(text.find("It"))).low.x, 1.5f * print.size);
     EXPECT_LT(layout.Height(), ragged);
 
-    layout.SetMarkup("Unbreakable unbreakables");
-    EXPECT_LT(edgeAfter("Unbreakable"), 199.0f);
+    layout.SetMarkup("The quick brown fox jumps over unbreakable unbreakables.");
+    for (const char* word : {"brown", "fox", "jumps", "over", "unbreakable"})
+        EXPECT_LT(edgeAfter(word), 199.0f) << word;
 }
 
 TEST(TextLayoutTest, LinksAreKnownAtOnceAndRunOverLines) {
