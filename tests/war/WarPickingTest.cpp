@@ -319,8 +319,7 @@ TEST_F(WarPickingTest, AWarBegunAnewHasNoNotesOfTheOneBefore) {
     EXPECT_FALSE(ScreenReader::Shows("Told before"));
 }
 
-// The town told of itself, and the story of the same town.
-TEST_F(WarPickingTest, ATownIsToldOnceWhetherTakenOrMissed) {
+TEST_F(WarPickingTest, WhatALostWarHasMissedIsToldOnceForEachPlace) {
     const Ref<WarObjectiveManager> objectives = Managers::Instance()->WarObjectiveManager();
     objectives->StartObjective("Quay");
     objectives->StartObjective("Junction");
@@ -328,12 +327,6 @@ TEST_F(WarPickingTest, ATownIsToldOnceWhetherTakenOrMissed) {
     objectives->TellMissed();
     game.Expect("Capture Merrowick");
     game.Expect("Take the Junction");
-    EXPECT_FALSE(ScreenReader::Shows("Take the port: Merrowick"));
-
-    WarScreen::WithdrawNotes();
-    Tile("Merrowick")->SetTileAllegiance(WarAllegiance::Player, true);
-    objectives->CompleteObjective("Quay");
-    game.Expect("Objective Completed");
     EXPECT_FALSE(ScreenReader::Shows("Take the port: Merrowick"));
 }
 

@@ -24,11 +24,6 @@ constexpr const char* label = "war"; // of the files
 constexpr const char* cityIcon = "ui_icon_star";
 constexpr const char* storyIcon = "ui_icon_objective";
 
-// A town tells itself that it was taken, so what the story asks for there would say the same again.
-bool IsToldByTown(const Ref<WarTile>& tile) {
-    return tile && tile->GetCurrentToken() && tile->GetCurrentToken()->IsCity();
-}
-
 void TellOfTown(const char* title, const WarToken& town) {
     WarScreen::Tell(title, "Capture " + town.Type().unitName, cityIcon, town.GetCurrentWarTile());
 }
@@ -82,10 +77,12 @@ void WarObjectiveManager::TellMissed() const {
     for (const Ref<WarToken>& town : Units().GetCityTokens())
         if (town->IsEnemys())
             TellOfTown("Objective Missed", *town);
-    for (const Ref<WarObjectiveData>& objective : allObjectives)
-        if (const Ref<WarTile> tile = objective->GetTile();
-            objective->state == WarObjectiveState::Active && !IsToldByTown(tile))
+    for (const Ref<WarObjectiveData>& objective : allObjectives) {
+        const Ref<WarTile> tile = objective->GetTile();
+        const bool isOfTown = tile && tile->GetCurrentToken() && tile->GetCurrentToken()->IsCity();
+        if (objective->state == WarObjectiveState::Active && !isOfTown) // the town is told of already
             WarScreen::Tell("Objective Missed", objective->objectiveName, storyIcon, tile);
+    }
 }
 
 Ref<WarObjectiveData> WarObjectiveManager::Find(const std::string& objectiveName) const {
@@ -126,7 +123,5 @@ void WarObjectiveManager::Complete(const Ref<WarObjectiveData>& objective) {
     objective->state = WarObjectiveState::Complete;
     ArticyLuaHelper::Run(objective->onComplete);
     WarScreen::RemoveObjective(objective);
-    const Ref<WarTile> tile = objective->GetTile();
-    if (!IsToldByTown(tile) || !tile->IsHeldBy(WarAllegiance::Player))
-        WarScreen::Tell("Objective Completed", objective->objectiveName, storyIcon, tile);
+    WarScreen::Tell("Objective Completed", objective->objectiveName, storyIcon, objective->GetTile());
 }
