@@ -27,8 +27,8 @@ class TokenStatusEffectData;
 
 // Tells the player in short notes what has changed.
 //
-// Most wait until a story fragment has ended. Changes that scripts make without telling anybody are found by
-// comparing policies, situations and decrees with what was enabled before.
+// Most wait until a story fragment has ended or a turn has begun. Changes that scripts make without telling
+// anybody are found by comparing policies, situations and decrees with what was enabled before.
 class NotificationPanel : public Component {
 public:
     struct NotificationData {
