@@ -24,3 +24,21 @@ TEST_F(HoverNoteTest, AFingerThatDragsShowsNoNotes) {
     Pointer::TouchUp(order);
     EXPECT_TRUE(note.IsActive());
 }
+
+// A town's seal low on the screen had half of its note under the edge.
+TEST_F(HoverNoteTest, ANoteAtTheEdgeOfTheScreenLiesInsideIt) {
+    Build(
+        R"(<Object name="Seal"><RectTransform anchor="bottomLeft" pivot="0 0" size="60"/><Image/><HoverNote note="note"/>
+            <Object name="Note" id="note"><RectTransform anchor="bottom" pivot="0.5 1" position="0 -10" size="200 100"/></Object></Object>)");
+    const auto placeWithSealAt = [&](glm::vec2 corner) {
+        Rect("Seal").SetAnchoredPosition(corner);
+        Get<HoverNote>("Seal").OnSelect();
+        Step(2);
+        return Place("Seal/Note");
+    };
+    EXPECT_EQ(placeWithSealAt({500, 400}), glm::vec4(430, 290, 630, 390)); // as its panel says
+    EXPECT_EQ(placeWithSealAt({500, 50}), glm::vec4(430, 120, 630, 220));  // on the other side
+    EXPECT_EQ(placeWithSealAt({0, 400}), glm::vec4(0, 290, 200, 390));
+    EXPECT_EQ(placeWithSealAt({940, 50}), glm::vec4(800, 120, 1000, 220));
+    EXPECT_EQ(placeWithSealAt({500, 400}), glm::vec4(430, 290, 630, 390));
+}

@@ -1,7 +1,13 @@
 #include "ui/framework/texts/HoverNote.h"
 
+#include "platform/graphics/Screen.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Pointer.h"
+#include "platform/ui/RectTransform.h"
+
+#include <glm/geometric.hpp>
+
+#include <algorithm>
 
 static const ComponentClass<HoverNote> registration("HoverNote");
 
@@ -10,6 +16,17 @@ namespace {
 constexpr double secondsAfterTap = 4.0;
 
 Ref<HoverNote> lastShown;
+
+// How far a note moves in one direction to lie on the screen: beside what it explains if there is room.
+float ShiftOntoScreen(float low, float high, float middleOfExplained, float screenLow, float screenHigh) {
+    const auto fits = [&](float shift) { return low + shift >= screenLow && high + shift <= screenHigh; };
+    const float toOtherSide = 2.0f * middleOfExplained - low - high;
+    if (fits(0.0f))
+        return 0.0f;
+    if (fits(toOtherSide))
+        return toOtherSide;
+    return std::max(screenLow - low, std::min(0.0f, screenHigh - high));
+}
 
 } // namespace
 
@@ -66,6 +83,25 @@ void HoverNote::Hide() {
 void HoverNote::SetShown(bool isShown) {
     note->SetActive(isShown);
     OnShown(isShown);
+}
+
+// What it explains may lie in a list that scrolls, or on the map.
+void HoverNote::OnLateFrame() {
+    if (!note->IsActive())
+        return;
+    RectTransform& place = RectTransform::Of(*note);
+    const RectTransform& parent = *place.ParentRect();
+    const glm::vec2 low = place.AreaInParent().low - shift;
+    const glm::vec2 high = place.AreaInParent().high - shift;
+    const glm::vec2 explained = parent.FromScreen(RectTransform::Of(Object()).WorldArea().Center());
+    const glm::vec2 screenLow = parent.FromScreen({0.0f, 0.0f});
+    const glm::vec2 screenHigh = parent.FromScreen(Screen::Size());
+    const glm::vec2 wanted(ShiftOntoScreen(low.x, high.x, explained.x, screenLow.x, screenHigh.x),
+                           ShiftOntoScreen(low.y, high.y, explained.y, screenLow.y, screenHigh.y));
+    if (glm::distance(wanted, shift) < 0.5f) // unseen, and the layout would never rest
+        return;
+    place.SetAnchoredPosition(place.AnchoredPosition() + wanted - shift);
+    shift = wanted;
 }
 
 Sequence HoverNote::HideLater() {

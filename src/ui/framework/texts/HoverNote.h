@@ -6,6 +6,7 @@
 
 // Shows a note while the pointer rests on what it explains, or while the gamepad has selected that.
 // A finger covers what it points at: after a tap the note stays for a while, or until the next one shows.
+// The note stands where its panel puts it, or on the other side where the screen ends.
 class HoverNote : public Component, public HoverHandler, public SelectionHandler {
 public:
     static void Describe(Description<HoverNote>& description);
@@ -24,6 +25,7 @@ public:
 protected:
     void OnCreated() override;
     void OnSwitchedOff() override { Hide(); } // it may come back as something else
+    void OnLateFrame() override;
     virtual void OnShown(bool /*isShown*/) {}
 
 private:
@@ -32,5 +34,6 @@ private:
     Sequence HideLater();
 
     Ref<SceneObject> note;
+    glm::vec2 shift{0.0f}; // from where its panel puts it
     Sequence staying;
 };

@@ -6,6 +6,7 @@
 #include "narrative/records/choices/DecreeData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/ScrollView.h"
+#include "platform/ui/Selectable.h"
 #include "ui/story/choices/TemplateDecree.h"
 
 static const ComponentClass<DecreeListPage> registration("DecreeListPage");
@@ -49,6 +50,15 @@ void DecreeListPage::ShowOpen(const Ref<DecreeData>& decree) {
     container->SetActive(!decree || !Platform::IsMobile());
     for (const Ref<TemplateDecree>& row : instantiatedDecrees)
         row->SetOpen(row->GetDecreeData() == decree);
+    if (decree)
+        lastOpen = decree;
+}
+
+Ref<Selectable> DecreeListPage::FindLastOpen() const {
+    for (const Ref<TemplateDecree>& row : instantiatedDecrees)
+        if (row->GetDecreeData() == lastOpen)
+            return row->Object().Get<Selectable>();
+    return nullptr;
 }
 
 void DecreeListPage::Stamp(const Ref<DecreeData>& decree) {

@@ -8,6 +8,7 @@
 
 class DecreeData;
 class ScrollView;
+class Selectable;
 class TemplateDecree;
 
 // The list of a folder of decrees. On phones it gives way to the paper that is opened, elsewhere it stays
@@ -24,6 +25,8 @@ public:
     void ScrollToTop();
     // None closes the paper.
     void ShowOpen(const Ref<DecreeData>& decree);
+    // Of the paper that was open last, where a gamepad goes on; none if it isn't in the list.
+    Ref<Selectable> FindLastOpen() const;
     void Stamp(const Ref<DecreeData>& decree);
 
     Event<Ref<DecreeData>> onDecreeClick;
@@ -37,4 +40,5 @@ private:
     Ref<SceneObject> noDecreesContainer;
     Ref<ScrollView> decreesScrollRect;
     std::vector<Ref<TemplateDecree>> instantiatedDecrees;
+    Ref<DecreeData> lastOpen;
 };

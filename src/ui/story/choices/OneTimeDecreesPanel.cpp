@@ -86,7 +86,7 @@ void OneTimeDecreesPanel::ShowDecreeList() {
     decreeListPage->ShowOpen(nullptr);
     decreeDetailsPage->Hide();
     finishButton->SetActive(true);
-    Focus()->OnPanelFocus(true);
+    Focus()->TakeFocusAt(decreeListPage->FindLastOpen());
 }
 
 void OneTimeDecreesPanel::ShowDecreeDetails(Ref<DecreeData> decreeData) {

@@ -112,7 +112,7 @@ void ReusableDecreesPanel::ShowDecreesPage() {
     decreesPage->Setup(FilterDecrees());
     decreesPage->ShowOpen(nullptr);
     decreeDetailsPage->Hide();
-    Focus()->OnPanelFocus(true);
+    Focus()->TakeFocusAt(decreesPage->FindLastOpen());
 }
 
 void ReusableDecreesPanel::ShowDecreeDetails(Ref<DecreeData> decreeData) {

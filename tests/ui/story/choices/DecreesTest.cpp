@@ -121,6 +121,18 @@ TEST_F(DecreesTest, TheGamepadTakesOutThePaperAndThePen) {
     EXPECT_FALSE(Folder().IsShowing());
 }
 
+// The frame lay on the first paper of the folder, whichever was put back.
+TEST_F(DecreesTest, TheGamepadGoesOnAtThePaperThatWasPutBack) {
+    Begin();
+    TakeGamepad();
+    Open("ForceStartConversation", "Thaw");
+    game.Expect("The rest is ice.");
+    game.Choose("Games");
+    game.Choose("Put back");
+    game.Wait(0.5);
+    EXPECT_EQ(Selected(), "Games");
+}
+
 TEST_F(DecreesTest, ANewDecreeIsFoundWhenSignedOnesWereReadLast) {
     Begin();
     OpenFolder();
