@@ -69,6 +69,11 @@ void Token::Hover(bool state) {
     Tween::Rotate(modelTransform, glm::vec3(0.0f), back);
 }
 
+// A mouse moves on. The gamepad's cursor stays, often on the only place where something waits.
+bool Token::HidesIndicator() const {
+    return isSelected || (isHovering && !GameManager::Instance()->IsCurrentInputGamepad());
+}
+
 void Token::MoveModelTo(float height) {
     glm::vec3 place = modelTransform->Position();
     place.y = height;

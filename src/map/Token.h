@@ -31,12 +31,15 @@ public:
     const std::string& GetTokenDataEntityName() const { return tokenDataEntityName; }
     TokenType GetTokenType() const { return tokenType; }
     const Ref<MapConfiguration>& GetMapConfiguration() const { return mapConfiguration; }
+    // It rises from the token's place while that is hovered.
+    const ::Transform& Model() const { return *modelTransform; }
     // How far over it its panel and its mark stand, in world units.
     float GetTokenNamePanelYOffset() const { return tokenNamePanelYOffset; }
     float GetTokenIndicatorYOffset() const { return indicatorYOffset; }
 
     void Hover(bool state);
-    bool IsHovering() const { return isHovering; }
+    // What the token offers, or its name, shows instead.
+    bool HidesIndicator() const;
     void Select(bool state);
     bool IsSelected() const { return isSelected; }
 

@@ -283,9 +283,9 @@ void TokenManager::HoverOverToken(const Ref<Token>& token) {
         return;
     if (const Ref<TokenNamePanel> name = Panels::Instance()->TokenNamePanel())
         name->Setup(token);
-    SetIndicatorShown(token, false);
     hoveredOverToken = token;
     token->Hover(true);
+    SetIndicatorShown(token, !token->HidesIndicator());
 }
 
 void TokenManager::StopHoverOverToken(const Ref<Token>& token) {

@@ -130,13 +130,17 @@ TEST_F(TokenPickTest, TheGamepadFindsATokenPicksItAndOpensWhatItOffers) {
     TakeUpGamepad();
     game->Pad("rightShoulder");
     game->Wait(1.5);
+    // The cursor stays there, and nothing else told that something waits, or how to open it.
+    EXPECT_FALSE(ScreenReader::Find("Indicators/Indicator/Mark").empty());
+    EXPECT_FALSE(ScreenReader::Find("Names/Name/Open").empty());
+    game->Pad("south");
+    game->Wait(1.0);
+    ASSERT_TRUE(FindToken("City_Qoll")->IsSelected());
     // No badge covers the raised token, nor after a rebuild.
     Indicators().Setup();
     game->Wait(1.0);
     EXPECT_TRUE(ScreenReader::Find("Indicators/Indicator/Mark").empty());
-    game->Pad("south");
-    game->Wait(1.0);
-    ASSERT_TRUE(FindToken("City_Qoll")->IsSelected());
+    EXPECT_TRUE(ScreenReader::Find("Names/Name/Open").empty());
     game->Pad("east");
     game->Wait(0.5);
     EXPECT_FALSE(Offers().IsShowing());
@@ -213,6 +217,8 @@ TEST_F(TokenPickTest, ABadgeComesBackWhenTheMouseTakesOver) {
     TakeUpGamepad();
     game->Pad("rightShoulder");
     game->Wait(1.5);
+    game->Pad("south");
+    game->Wait(1.0);
     ASSERT_TRUE(ScreenReader::Find("Indicators/Indicator/Mark").empty());
     Send(Control::MousePosition, {40.0f, 40.0f});
     game->Press("f9");

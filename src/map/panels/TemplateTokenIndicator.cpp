@@ -89,7 +89,7 @@ void TemplateTokenIndicator::Setup(const TokenIndicator& tokenIndicator) {
     if (const Ref<TokenData> data = tokenIndicator.token->GetTokenData())
         tooltipText->SetText(StringExtensions::ToVariableFormatted(data->Title()));
     yOffset = tokenIndicator.token->GetTokenIndicatorYOffset();
-    if (!tokenIndicator.token->IsHovering()) // else it comes once the token is let go
+    if (!tokenIndicator.token->HidesIndicator()) // else it comes once the token is let go
         Show();
 }
 
@@ -154,7 +154,7 @@ void TemplateTokenIndicator::Place() {
     if (offScreenRectTransform->Object().IsActive())
         PlaceArrow(seen, free);
     else
-        PanelPositionHelper::ShowOnTransform(Rect(), currentTokenIndicator.token->Transform(),
+        PanelPositionHelper::ShowOnTransform(Rect(), currentTokenIndicator.token->Model(),
                                              {xOffset, yOffset});
 }
 

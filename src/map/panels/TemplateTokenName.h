@@ -3,6 +3,7 @@
 #include "platform/scene/Component.h"
 #include "platform/tween/AnimationSettings.h"
 
+class RectTransform;
 class Text;
 class Token;
 
@@ -14,7 +15,7 @@ public:
     void Setup(const Ref<Token>& newToken);
     void Write(); // the name that the record has now
     const Ref<Token>& GetToken() const { return token; }
-    // Larger, while the player points at the token.
+    // Larger, while the player points at the token; a gamepad's player sees which button opens it.
     void SetEmphasis(bool isOn);
     // To where the token is seen now.
     void Place();
@@ -22,9 +23,11 @@ public:
 
 private:
     void MakeRoomForPlate();
+    float WrittenWidth() const;
 
     Ref<Text> nameText;
-    float offset = -0.01f; // from the token's place, in world units
+    Ref<RectTransform> gamepadSign; // beside the name
+    float offset = -0.01f;          // from the token's place, in world units
     float emphasis = 1.15f;
     AnimationSettings emphasisSettings;
     Ref<Token> token;
