@@ -37,7 +37,8 @@ void TemplateTokenName::Write() {
 void TemplateTokenName::SetEmphasis(bool isOn) {
     constexpr float gap = 8.0f;
     gamepadSign->Object().SetActive(isOn);
-    gamepadSign->SetAnchoredPosition({WrittenWidth() * 0.5f + gap, 0.0f});
+    const Rectangle end = nameText->CaretAt(nameText->CharacterCount());
+    gamepadSign->SetLocalPosition({end.high.x + gap, end.Center().y, 0.0f});
     Tween::Scale(&Transform(), glm::vec3(isOn ? emphasis : 1.0f), emphasisSettings);
 }
 
@@ -66,13 +67,9 @@ void TemplateTokenName::MakeRoomForPlate() {
 }
 
 // Its place is wider than most names.
-float TemplateTokenName::WrittenWidth() const {
-    return std::min(nameText->PreferredWidth(), RectTransform::Of(Object()).Width());
-}
-
 bool TemplateTokenName::IsAt(glm::vec2 place) const {
     const RectTransform& rect = RectTransform::Of(Object());
-    const float written = WrittenWidth() / rect.Width();
+    const float written = std::min(nameText->PreferredWidth() / rect.Width(), 1.0f);
     const Rectangle area = rect.WorldArea();
     return Object().IsActiveInTree() && area.Contains(place) &&
            std::abs(place.x - area.Center().x) < written * 0.5f * (area.high.x - area.low.x);

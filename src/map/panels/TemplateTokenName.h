@@ -23,7 +23,6 @@ public:
 
 private:
     void MakeRoomForPlate();
-    float WrittenWidth() const;
 
     Ref<Text> nameText;
     Ref<RectTransform> gamepadSign; // beside the name
