@@ -11,6 +11,7 @@
 #include "ui/screens/PlayerPrompt.h"
 #include "ui/story/ConversationPanel.h"
 #include "ui/story/PrologueEpiloguePanel.h"
+#include "ui/story/closing/SummaryPanel.h"
 
 namespace {
 
@@ -120,6 +121,33 @@ TEST_F(GamepadFocusTest, TheCodexClosesBesideAPageThatOpenedLater) {
     EXPECT_EQ(Framed(), framed);
 }
 
+TEST_F(GamepadFocusTest, WhatStandsBesideAPageThatClosesGetsTheFrame) {
+    Enter();
+    TakeUpGamepad();
+    const Ref<CodexPanel> codex = Panels::Instance()->CodexPanel();
+    codex->Show();
+    const Ref<TokenInformationPanel> page = Panels::Instance()->TokenInformationPanel();
+    page->Setup(FindToken("City_Tamsk")->GetTokenData());
+    game->Wait(1.0);
+    page->Focus()->ReturnFocus();
+    game->Wait(1.0);
+    page->Hide();
+    game->Wait(1.0);
+    ASSERT_TRUE(codex->IsShowing());
+    EXPECT_TRUE(codex->Focus()->IsInFocus());
+    EXPECT_NE(Framed(), "");
+}
+
+TEST_F(GamepadFocusTest, TheSummarysWayBackLeavesItsOtherButtonFramed) {
+    Enter();
+    TakeUpGamepad();
+    Panels::Instance()->SummaryPanel()->Setup();
+    game->Wait(1.0);
+    const std::string next = Framed();
+    Press({"south", "left", "south"});
+    EXPECT_EQ(Framed(), next);
+}
+
 TEST_F(GamepadFocusTest, UnderAMonthsPictureNoButtonDoesAnything) {
     Enter();
     TakeUpGamepad();
@@ -128,7 +156,7 @@ TEST_F(GamepadFocusTest, UnderAMonthsPictureNoButtonDoesAnything) {
     const std::string framed = Framed();
     FadePanel::Instance()->Setup("December", {}, true);
     game->Wait(0.5);
-    Press({"left", "start"});
+    Press({"left", "start", "east"});
     EXPECT_EQ(Framed(), framed);
     game->Wait(5.0);
     ASSERT_FALSE(FadePanel::IsOverScreen());

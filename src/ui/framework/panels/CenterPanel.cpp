@@ -51,6 +51,7 @@ void CenterPanel::SlideOut() {
         panels->ToggleConversantPanel(true);
     Animation().Hide();
     panels->SetOnScreenButtonState();
+    panels->FocusNextFrame(); // unless another one has it by then
     onHide.Raise();
 }
 

@@ -5,9 +5,12 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/screens/FadePanel.h"
 
+bool PanelButtons::AreAsleep() {
+    return GameManager::IsChangingScene() || FadePanel::IsOverScreen();
+}
+
 bool PanelButtons::IsCovered(const Component& part) {
-    if (GameManager::IsChangingScene() || FadePanel::IsOverScreen() ||
-        ScreenKeyboard::IsOpen()) // what is being written isn't lost by one press
+    if (AreAsleep() || ScreenKeyboard::IsOpen()) // what is being written isn't lost by one press
         return true;
     const Ref<Panels> panels = Panels::Instance();
     return panels && panels->WasCovered(part);

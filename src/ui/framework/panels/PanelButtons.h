@@ -29,6 +29,9 @@ public:
         Enable();
     }
 
+    // A picture lies over everything, or the scene goes.
+    static bool AreAsleep();
+
 private:
     static bool IsCovered(const Component& part);
     void Enable();

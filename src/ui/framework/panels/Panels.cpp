@@ -14,6 +14,7 @@
 #include "platform/ui/Selection.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/InputBlockerPanel.h"
+#include "ui/framework/panels/PanelButtons.h"
 #include "ui/framework/texts/Hyperlink.h"
 #include "ui/menus/options/ScalableCanvas.h"
 #include "ui/screens/ConfirmationPanel.h"
@@ -74,10 +75,16 @@ void Panels::OnCreated() {
         return;
     }
     controls = std::make_unique<VelmarchControls>();
-    controls->UI().Cancel().Performed().Add(this, &Panels::OnCancel);
-    controls->UI().PanelFocusCycleBackward().Performed().Add(this, &Panels::OnPanelFocusCycleBackward);
-    controls->UI().PanelFocusCycleForward().Performed().Add(this, &Panels::OnPanelFocusCycleForward);
-    controls->UI().OpenHyperlinks().Performed().Add(this, &Panels::OnOpenHyperlinks);
+    const auto hear = [this](InputAction& action, void (Panels::*answer)()) {
+        action.Performed().Add(this, [this, answer](const InputAction&) {
+            if (!PanelButtons::AreAsleep())
+                (this->*answer)();
+        });
+    };
+    hear(controls->UI().Cancel(), &Panels::OnCancel);
+    hear(controls->UI().PanelFocusCycleBackward(), &Panels::OnPanelFocusCycleBackward);
+    hear(controls->UI().PanelFocusCycleForward(), &Panels::OnPanelFocusCycleForward);
+    hear(controls->UI().OpenHyperlinks(), &Panels::OnOpenHyperlinks);
     controls->UI().Enable();
     FunctionRegistry::Register(this, "UpdatePanels", &Panels::UpdatePanels);
 }

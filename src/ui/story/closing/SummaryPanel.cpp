@@ -141,6 +141,7 @@ void SummaryPanel::ShowPage(SummaryPanelPage page) {
     const bool isLookingBack = GameManager::Instance()->IsInMainMenu();
     endButtonText->SetText(!isLast ? "Next" : isLookingBack ? "Close" : "End");
     Show();
+    Focus()->ReturnFocus();               // "Back" may have gone
     Focus()->SetScrollingForScrollRect(); // each page has its own view
 }
 
