@@ -51,7 +51,8 @@ void CenterPanel::SlideOut() {
         panels->ToggleConversantPanel(true);
     Animation().Hide();
     panels->SetOnScreenButtonState();
-    panels->FocusNextFrame(); // unless another one has it by then
+    if (panels->IsAnyRightPanelShowing())
+        panels->FocusNextFrame(); // the player goes on there
     onHide.Raise();
 }
 
