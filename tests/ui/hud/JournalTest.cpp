@@ -1,6 +1,7 @@
 #include "core/saves/PersistenceManager.h"
 #include "core/saves/SaveFile.h"
 #include "narrative/ArticyDataManager.h"
+#include "narrative/records/flow/ReportData.h"
 #include "narrative/records/reading/JournalEntryData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/scene/ComponentCallbacks.h"
@@ -20,7 +21,9 @@ constexpr const char* notebook = R"xml(
     <JournalEntry name="Vetoed" AppBundle="Base" StoryPack_1="StoryPack_Main" TurnNo="1" Index="-1" IsEnabledVariable="Deeds.IsVetoed"
         Description="Sent it back."/>
     <JournalEntry name="Signed" AppBundle="Base" StoryPack_1="StoryPack_Main" TurnNo="2" Index="-1" IsEnabledVariable="Deeds.IsSigned"
-        Description="Signed it."/>)xml";
+        Description="Signed it."/>
+    <Report name="Stores" AppBundle="Base" StoryPack_1="StoryPack_Main" TurnNo="1"
+        Title="Coal, flour, lamp oil, blankets and whatever else was promised to the islands, not delivered"/>)xml";
 
 } // namespace
 
@@ -60,6 +63,17 @@ TEST_F(JournalTest, DecisionsStandUnderTheirTurnTheLatestFirst) {
     game.Expect("Paid the docks.");
     game.ExpectNo("Signed it.");
     EXPECT_EQ(PlaceOf("Signed"), -1);
+}
+
+// "The sideboard, not taken" had lost its last word.
+TEST_F(JournalTest, ASlipIsAsLongAsTheTitleOfItsReport) {
+    ArticyDataManager::Find<ReportData>("Stores")->SetIsDone(true);
+    Journal().Setup();
+    Open();
+    game.Click("Journal/Header/Reports");
+    game.Wait(1.0);
+    game.Expect("not delivered");
+    game.ExpectFit();
 }
 
 // Who left the game before its next save lost them.
