@@ -177,7 +177,6 @@ void WarFlowManager::OnReinforcementFinished() {
         SpendActionPoints(1);
     WarDeployment::ConfirmDeploymentForAllTokens();
     WarScreen::DropSelection();
-    WarScreen::ReturnToView();
 }
 
 bool WarFlowManager::IsWarFlowPaused() const {

@@ -259,11 +259,15 @@ void WarDeploymentPanel::BeginOperation() {
     War().OnInitialDeploymentFinished();
 }
 
+// A gamepad's cursor is the middle of the view: it stays at who was just placed.
 void WarDeploymentPanel::FinishReinforcement() {
-    deployedTokens.clear();
+    const bool hasPlaced = !std::exchange(deployedTokens, {}).empty();
     CancelUnitDeployment();
     Panels::Instance()->WarInfoTextPanel()->Hide();
     War().OnReinforcementFinished();
+    WarScreen::PointAt(nullptr); // nobody there can be sent back any more
+    if (!hasPlaced || !GameManager::Instance()->IsCurrentInputGamepad())
+        WarScreen::ReturnToView();
     if (!War().IsOutOfActionPoints())
         WarScreen::ShowCommands();
 }
