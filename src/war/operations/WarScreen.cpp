@@ -10,6 +10,7 @@
 #include "online/ui/ProfileHUDPanel.h"
 #include "platform/scene/SceneObject.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/HoverNote.h"
 #include "ui/hud/BottomLeftPanel.h"
 #include "ui/hud/ContinueButtonPanel.h"
 #include "ui/hud/HUDPanel.h"
@@ -220,6 +221,7 @@ void WarScreen::ShowPlayersTurn() {
 }
 
 void WarScreen::ShowEnemysTurn() {
+    HoverNote::HideShown();
     With(Screen()->WarPlayerActionsPanel(),
          [](WarPlayerActionsPanel& commands) { commands.SetUnitStatsToggleState(false); });
     ShowHUD(ButtonState::EnemyTurn);

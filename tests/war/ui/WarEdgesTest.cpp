@@ -190,7 +190,10 @@ TEST_F(WarEdgesTest, ACommandWithoutATargetSaysSo) {
 
 TEST_F(WarEdgesTest, TheGamepadRestsWhileTheEnemyMoves) {
     Press(Control::RightShoulder); // to the reinforcements
+    const SceneObject* note = edges->Find("War Commands/Bar/Commands/Reinforcements/Note");
+    ASSERT_TRUE(note->IsActive());
     WarScreen::ShowEnemysTurn();
+    EXPECT_FALSE(note->IsActive()) << "it would shine over the darkened map";
     Press(Control::WestButton);
     EXPECT_EQ(State(), WarState::Operation);
     WarScreen::ShowPlayersTurn();
