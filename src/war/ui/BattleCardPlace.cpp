@@ -64,6 +64,10 @@ glm::vec3 BattleCardPlace::PositionOn(Side side, const WarBattle& battle) {
            view.Up() * (side == Side::Below ? belowName : top);
 }
 
+glm::vec3 BattleCardPlace::BelowNameOf(const WarTile& tile) {
+    return tile.GetTilePosition() + Camera::Main()->Transform().Up() * belowName;
+}
+
 Rectangle BattleCardPlace::AreaOn(Side side, const WarBattle& battle, glm::vec2 size) {
     const glm::vec2 low = Seen(PositionOn(side, battle)) - size * glm::vec2(0.5f, PivotFor(side));
     return {low, low + size};

@@ -7,6 +7,7 @@
 #include <vector>
 
 class WarBattle;
+class WarTile;
 
 // Finds room on the map for the card of a battle: below the two who fight, above them or between.
 //
@@ -21,5 +22,7 @@ public:
     // The place of the world where the card is fixed, and the height at which it hangs there, from 0 to 1.
     static glm::vec3 PositionOn(Side side, const WarBattle& battle);
     static float PivotFor(Side side);
+    // Also free for what else is to be read there.
+    static glm::vec3 BelowNameOf(const WarTile& tile);
     static Rectangle AreaOn(Side side, const WarBattle& battle, glm::vec2 size);
 };

@@ -14,6 +14,8 @@
 #include "war/WarManagers.h"
 #include "war/battles/WarBattleManager.h"
 #include "war/tiles/WarTileRaycaster.h"
+#include "war/ui/BattleCardPlace.h"
+#include "war/ui/WarBattlePanel.h"
 #include "war/units/WarTokenManager.h"
 
 static const ComponentClass<WarActionHoverPanel> registration("WarActionHoverPanel");
@@ -69,9 +71,20 @@ void WarActionHoverPanel::Setup(const Ref<WarTile>& tile) {
     actionButtonText->SetText(GetTileActionName(action));
     holdTimerProgressContainer->SetActive(false);
     holdHint->SetActive(!WarTileRaycaster::IsActionInstant(tile));
-    RectTransform::Of(*container)
-        .SetAnchoredPosition({0.0f, IsUnderNumbers(*tile) ? underNumbers : overUnit});
+    FindPlace();
     Show();
+}
+
+// The card of a fight tells what the order depends on.
+void WarActionHoverPanel::FindPlace() {
+    const Ref<WarBattlePanel> battles = Panels::Instance()->WarBattlePanel();
+    isBelowName = battles && battles->IsCardAbove(*currentWarTile);
+    RectTransform& label = RectTransform::Of(*container);
+    label.SetPivot({0.5f, isBelowName ? 1.0f : 0.0f});
+    if (isBelowName)
+        label.SetAnchoredPosition({0.0f, 0.0f});
+    else
+        label.SetAnchoredPosition({0.0f, IsUnderNumbers(*currentWarTile) ? underNumbers : overUnit});
 }
 
 // Whoever points at a unit may also have opened the note on one of its marks, which would lie over the order.
@@ -118,5 +131,6 @@ void WarActionHoverPanel::PerformAction() {
 }
 
 std::optional<glm::vec3> WarActionHoverPanel::PlaceOnMap() const {
-    return PlaceOf(currentWarTile);
+    return isBelowName && currentWarTile ? BattleCardPlace::BelowNameOf(*currentWarTile)
+                                         : PlaceOf(currentWarTile);
 }

@@ -34,6 +34,7 @@ protected:
 private:
     static std::string GetTileActionName(TileActionType action);
     void OnInputTypeChanged(GameManager::InputType inputType);
+    void FindPlace();
 
     Ref<SceneObject> container;
     Ref<SceneObject> holdTimerActionContainer;
@@ -45,4 +46,5 @@ private:
     Ref<Text> actionButtonText;
 
     Ref<WarTile> currentWarTile;
+    bool isBelowName = false; // of the tile
 };

@@ -7,6 +7,7 @@
 #include "war/WarManagers.h"
 #include "war/battles/WarBattle.h"
 #include "war/operations/WarFlowManager.h"
+#include "war/tiles/WarTile.h"
 #include "war/ui/TemplateBattle.h"
 #include "war/ui/WarObjectivePanel.h"
 #include "war/units/WarToken.h"
@@ -97,4 +98,10 @@ void WarBattlePanel::ShowBattle(const Ref<WarBattle>& battle) {
 void WarBattlePanel::HideAllBattles() {
     for (const Ref<TemplateBattle>& card : instantiatedBattles)
         card->Hide();
+}
+
+bool WarBattlePanel::IsCardAbove(const WarTile& tile) const {
+    const Ref<TemplateBattle> card = FindCardOf(tile.GetCurrentBattle());
+    const std::optional<glm::vec3> place = card ? card->PlaceOnMap() : std::nullopt;
+    return place && Camera::Main()->ToScreen(*place).y > Camera::Main()->ToScreen(tile.GetTilePosition()).y;
 }

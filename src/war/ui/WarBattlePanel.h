@@ -6,6 +6,7 @@
 
 class TemplateBattle;
 class WarBattle;
+class WarTile;
 
 // A card for each battle, with both sides' strengths.
 class WarBattlePanel : public WarMapPanel {
@@ -20,6 +21,8 @@ public:
     // Unfolds this card alone.
     void ShowBattle(const Ref<WarBattle>& battle);
     void HideAllBattles();
+    // The card of the fight that this tile is in lies higher on the screen than its unit.
+    bool IsCardAbove(const WarTile& tile) const;
 
 protected:
     void OnWarFragmentStart() override;

@@ -5,6 +5,7 @@
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
 #include "war/WarManagers.h"
+#include "war/battles/WarBattleManager.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/tiles/WarTileManager.h"
 #include "war/tiles/WarTileRaycaster.h"
@@ -78,6 +79,7 @@ bool WarTokenUnitStatsPanel::IsAsked(const Ref<WarToken>& unit) const {
     const Ref<WarTile>& tile = unit->GetCurrentWarTile();
     if (unit->IsDead() || unit->IsMainUnitInBattle() || !tile)
         return false;
-    return currentWarToken == unit || unit->IsSelected() || Map().GetHoveredWarTile() == tile ||
+    const bool isDeciding = unit->IsSelected() && !Battles().GetHoveredBattle();
+    return currentWarToken == unit || isDeciding || Map().GetHoveredWarTile() == tile ||
            std::ranges::find(tilesAroundCenter, tile) != tilesAroundCenter.end();
 }

@@ -12,7 +12,7 @@ class WarToken;
 //
 // Those are seen that decide the next order: of the selected unit, and of the one under the pointer or chosen
 // by touch. In the stats mode so are all units around the middle of the screen. The main units of a battle
-// have its card.
+// have its card, which the plate of the selected unit would cover while the player points at them.
 class WarTokenUnitStatsPanel : public WarMapPanel {
 public:
     static void Describe(Description<WarTokenUnitStatsPanel>& description);
