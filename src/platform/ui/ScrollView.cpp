@@ -188,6 +188,10 @@ void ScrollView::OnDragEnd(const PointerEvent&) {
     isDragging = false;
 }
 
+bool ScrollView::Shows(SceneObject& object) const {
+    return Viewport().WorldArea().Contains(RectTransform::Of(object).WorldArea().Center());
+}
+
 bool ScrollView::BringIntoView(SceneObject& selected) {
     if (!content || !selected.IsBelow(content->Object()))
         return false;

@@ -44,6 +44,8 @@ public:
     void ShowArea(const RectTransform& child, const Rectangle& area);
     // What was selected for the player, when a page opens, leaves it where reading begins.
     void StayFor(const SceneObject& selected) { lastSelected = &selected; }
+    // At least its middle.
+    bool Shows(SceneObject& object) const;
     // False if it had nowhere to go, as what is to be seen already.
     bool BringIntoView(SceneObject& selected);
     // Down by what can be read at once. False at the end.

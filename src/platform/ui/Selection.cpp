@@ -9,7 +9,12 @@ namespace {
 
 Ref<SceneObject> selected;
 
-// Nobody presses what has been scrolled away: the first press or step only shows it.
+bool IsScrolledAway() {
+    const ScrollView* view = selected ? selected->GetInParents<ScrollView>() : nullptr;
+    return view && !view->Shows(*selected);
+}
+
+// Nobody presses what has been scrolled away, or half of it: the first press only shows it.
 bool IsFetched() {
     ScrollView* view = selected ? selected->GetInParents<ScrollView>() : nullptr;
     return view && view->BringIntoView(*selected);
@@ -45,7 +50,7 @@ void Selection::Submit() {
 }
 
 void Selection::Navigate(Direction direction) {
-    if (IsFetched())
+    if (IsScrolledAway() && IsFetched())
         return;
     SceneObject* from = Current();
     bool isUsed = false;

@@ -274,6 +274,20 @@ TEST_F(ControlsTest, WhatIsPartlyOutOfViewIsShownBeforeItIsPressed) {
     EXPECT_EQ(presses, 1);
 }
 
+// The step was taken for bringing it wholly into view, and the next press gave the answer before.
+TEST_F(ControlsTest, AStepGoesOnFromWhatCanBeRead) {
+    Build(R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 200"/><Image/>
+        <ScrollView content="content" movement="clamped"/>
+        <Object name="Content" id="content"><RectTransform anchor="fillTop" fit="height"/><ColumnLayout/>
+            <Object name="Text"><RectTransform size="0 140"/></Object>
+            <Object name="One"><RectTransform size="0 100"/><Image/><Button/></Object>
+            <Object name="Other"><RectTransform size="0 100"/><Image/><Button/></Object></Object></Object>)");
+    Step();
+    Get<Button>("View/Content/One").Select();
+    Selection::Navigate(Direction::Down);
+    EXPECT_EQ(Selection::Current(), &Get<Button>("View/Content/Other").Object());
+}
+
 // Its first rows fit, and the rest came when it lay scrolled still.
 TEST_F(ControlsTest, AListThatIsFilledAnewBeginsAtItsStart) {
     Build(R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 200"/><Image/>

@@ -5,7 +5,6 @@
 #include "platform/scene/Console.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/InputField.h"
-#include "platform/ui/RectTransform.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Scrollbar.h"
 #include "platform/ui/Selection.h"
@@ -21,11 +20,6 @@
 
 namespace {
 
-bool IsInView(const FirstSelectable& entry, const ScrollView& view) {
-    const Rectangle seen = view.Viewport().WorldArea();
-    return seen.Contains(RectTransform::Of(entry.GetSelectable()->Object()).WorldArea().Center());
-}
-
 bool IsRestingTab(const FirstSelectable& entry) {
     const Ref<Toggle> toggle = RefCast<Toggle>(entry.GetSelectable());
     return toggle && toggle->Group() && !toggle->Value();
@@ -35,11 +29,11 @@ bool IsRestingTab(const FirstSelectable& entry) {
 Ref<FirstSelectable> NearestInView(const Ref<FirstSelectable>& first,
                                    const std::vector<Ref<FirstSelectable>>& all) {
     const ScrollView* view = first->GetSelectable()->Object().GetInParents<ScrollView>();
-    if (!view || IsInView(*first, *view))
+    if (!view || view->Shows(first->GetSelectable()->Object()))
         return first;
     const auto nearest = std::ranges::find_if(all, [&](const Ref<FirstSelectable>& entry) {
         return entry && entry->IsCandidate() && entry->GetPriority() == first->GetPriority() &&
-               entry->Object().IsBelow(view->Object()) && IsInView(*entry, *view);
+               entry->Object().IsBelow(view->Object()) && view->Shows(entry->GetSelectable()->Object());
     });
     return nearest == all.end() ? first : *nearest;
 }
