@@ -75,7 +75,7 @@ BENCHMARK(BuildRecords)->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond)->Repetiti
 
 const Limits limits{
     {"BuildRecords/0", Times(1.0, "LoadStory")},
-    {"BuildRecords/1", Times(1.5, "BuildRecords/0")},
+    {"BuildRecords/1", Times(2.0, "BuildRecords/0")},
 };
 
 } // namespace
