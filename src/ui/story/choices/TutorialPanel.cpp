@@ -88,6 +88,12 @@ void TutorialPanel::Setup(const Ref<TutorialPanelData>& tutorialPanelData) {
     ShowPage(0);
 }
 
+// Who has read it to its end begins anew; anybody else goes on.
+void TutorialPanel::OnShown() {
+    if (currentPageIndex > 0 && currentPageIndex + 1 == static_cast<int>(instantiatedPages.size()))
+        ShowPage(0);
+}
+
 void TutorialPanel::IncrementPageIndex(int increment) {
     ShowPage(currentPageIndex + increment);
 }

@@ -32,6 +32,7 @@ public:
 protected:
     void OnCreated() override;
     void OnFirstFrame() override;
+    void OnShown() override;
 
 private:
     void OnWarFragmentStart() { Setup(warTutorialNameInDatabase); }

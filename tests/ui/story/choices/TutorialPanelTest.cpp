@@ -34,8 +34,11 @@ TEST_F(TutorialPanelTest, ItsPagesTurnAndCancelClosesIt) {
     EXPECT_EQ(Selected(), "Done"); // and not "Back": who presses on gets out
     game.Pad("east");
     game.Wait(1.0);
-    EXPECT_FALSE(Panels::Instance()->TutorialPanel()->IsShowing());
+    const Ref<TutorialPanel> panel = Panels::Instance()->TutorialPanel();
+    EXPECT_FALSE(panel->IsShowing());
     game.Expect("Sit down.");
+    panel->Show();
+    game.Expect("It freezes"); // who has read it to its end begins anew
 }
 
 // With large letters one press turned a page whose end nobody had seen.
