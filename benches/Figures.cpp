@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cstdio>
 #include <limits>
+#include <sstream>
 
 namespace {
 
@@ -27,24 +28,24 @@ void Figures::ReportRuns(const std::vector<Run>& runs) {
         if (!run.run_name.args.empty())
             name += "/" + run.run_name.args;
         if (run.error_occurred) {
-            std::printf("%-48s FAILED: %s\n", name.c_str(), run.error_message.c_str());
+            std::fprintf(stderr, "%-48s FAILED: %s\n", name.c_str(), run.error_message.c_str());
             hasFailed = true;
         } else if (run.run_type == Run::RT_Iteration) {
-            Add(name, run);
+            Figure figure{MillisecondsOf(run), {}};
+            for (const auto& [counter, value] : run.counters)
+                figure.counters[counter] = value;
+            Add(name, figure);
         }
     }
 }
 
-void Figures::Add(const std::string& name, const Run& run) {
-    Figure figure{MillisecondsOf(run), {}};
-    for (const auto& [counter, value] : run.counters)
-        figure.counters[counter] = value;
+void Figures::Add(const std::string& name, const Figure& figure) {
     const auto [known, isNew] = figures.emplace(name, figure);
     if (isNew)
         names.push_back(name);
     known->second.milliseconds = std::min(known->second.milliseconds, figure.milliseconds);
     for (auto& [counter, value] : known->second.counters)
-        value = std::min(value, figure.counters[counter]);
+        value = std::min(value, figure.counters.at(counter));
 }
 
 // Nothing without the measure, which a filter may have left out.
@@ -77,6 +78,33 @@ std::string Figures::Missing() const {
             filter += "|" + line.limit.of;
     }
     return filter.empty() ? "" : "^(" + filter + ")(/|$)";
+}
+
+std::string Figures::ToText() const {
+    std::ostringstream text;
+    text.precision(std::numeric_limits<double>::max_digits10);
+    for (const std::string& name : names) {
+        const Figure& figure = figures.at(name);
+        text << name << ' ' << figure.milliseconds;
+        for (const auto& [counter, value] : figure.counters)
+            text << ' ' << counter << ' ' << value;
+        text << '\n';
+    }
+    return text.str();
+}
+
+void Figures::AddText(const std::string& text) {
+    std::istringstream lines(text);
+    for (std::string line; std::getline(lines, line);) {
+        std::istringstream words(line);
+        std::string name;
+        Figure figure{};
+        words >> name >> figure.milliseconds;
+        std::string counter;
+        for (double value = 0.0; words >> counter >> value;)
+            figure.counters[counter] = value;
+        Add(name, figure);
+    }
 }
 
 void Figures::Print() const {

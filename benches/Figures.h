@@ -18,6 +18,9 @@ public:
     // A filter for the benchmarks that miss a limit, and for their measures; empty if none does.
     std::string Missing() const;
     void Print() const;
+    // For another process, which adds it to its own.
+    std::string ToText() const;
+    void AddText(const std::string& text);
     // Everything ran, and no limit is missed.
     bool AreGood() const { return !hasFailed && Missing().empty(); }
 
@@ -27,7 +30,7 @@ private:
         std::map<std::string, double> counters;
     };
 
-    void Add(const std::string& name, const Run& run);
+    void Add(const std::string& name, const Figure& figure);
     std::optional<double> ValueOf(const Figure& figure, const Limit& limit) const;
     bool IsMissed(const Figure& figure, const Limit& limit) const;
     void PrintLimit(const Figure& figure, const Limit& limit) const;

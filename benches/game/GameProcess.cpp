@@ -1,14 +1,15 @@
 #include "game/GameProcess.h"
 
+#include "FreshProcess.h"
 #include "game/PlayedGame.h"
 #include "platform/device/Program.h"
 #include "platform/scene/Time.h"
 
 #include <cstdio>
 #include <ctime>
-#include <filesystem>
 #include <fstream>
 #include <map>
+#include <sstream>
 #include <stdexcept>
 
 #include <unistd.h>
@@ -56,14 +57,9 @@ int GameProcess::Run(const std::string& place) {
 }
 
 GameProcess::Figures GameProcess::Measure(const std::string& place) {
-    const std::string program = std::filesystem::read_symlink("/proc/self/exe");
-    FILE* output = popen(("'" + program + "' " + option + " " + place).c_str(), "r");
     Figures figures{};
-    const bool isRead = output && std::fscanf(output, "%lf %lf %lf", &figures.processorShare,
-                                              &figures.megabytes, &figures.secondsToMenu) == 3;
-    if (output)
-        pclose(output);
-    if (!isRead)
+    std::istringstream output(FreshProcess::OutputOf(option, place));
+    if (!(output >> figures.processorShare >> figures.megabytes >> figures.secondsToMenu))
         throw std::runtime_error("the game doesn't get to the " + place);
     return figures;
 }
