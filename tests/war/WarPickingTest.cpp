@@ -426,6 +426,24 @@ TEST_F(WarPickingTest, TheCardOfABattleHidesNobodyWhoDoesntFight) {
     }
 }
 
+// Moved out from under a bar, it lay at a unit that had nothing to do with it.
+TEST_F(WarPickingTest, TheFoldedCardOfABattleStaysAtItsPlace) {
+    Managers::Instance()->OptionsManager()->SetUIScale(10.0f);
+    const Ref<WarBattleManager> battles = Managers::Instance()->WarBattleManager();
+    battles->StartBattle(Tile("Stenna Fields")->GetCurrentToken(), Tile("Mill Hill")->GetCurrentToken(),
+                         false);
+    battles->SetHoveredBattle(nullptr);
+    for (const char* tile : {"Stenna", "Lantern Head", "Marsh", "Junction"}) {
+        WarScreen::LookAt(Tile(tile));
+        game.Wait(1.5);
+        const TemplateBattle* card = Scenes::FindAll<TemplateBattle>().back();
+        const Rectangle area = RectTransform::Of(card->Object()).WorldArea();
+        const glm::vec2 place = Camera::Main()->ToScreen(card->PlaceOnMap().value());
+        const glm::vec2 edge(2.0f);
+        EXPECT_TRUE((Rectangle{area.low - edge, area.high + edge}.Contains(place))) << tile;
+    }
+}
+
 // Its name plate lay over the new card as long as the pointer rested there.
 TEST_F(WarPickingTest, ATownThatIsAttackedLosesItsPlate) {
     WarScreen::LookAt(Tile("Merrowick"));

@@ -9,6 +9,7 @@
 #include <glm/common.hpp>
 #include <glm/vector_relational.hpp>
 
+#include <algorithm>
 #include <cmath>
 #include <vector>
 
@@ -41,6 +42,12 @@ void MapEdge::OnSwitchedOn() {
 
 void MapEdge::OnSwitchedOff() {
     std::erase(edges, this);
+}
+
+bool MapEdge::Covers(glm::vec2 place) {
+    return std::ranges::any_of(edges, [place](const MapEdge* edge) {
+        return IsSeen(*edge) && RectTransform::Of(edge->Object()).WorldArea().Contains(place);
+    });
 }
 
 void MapEdge::MoveClear(RectTransform& piece) {

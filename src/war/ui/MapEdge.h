@@ -2,6 +2,8 @@
 
 #include "platform/scene/Component.h"
 
+#include <glm/vec2.hpp>
+
 class RectTransform;
 
 // Marks what lies over the edges of the war map, such as a bar: pieces of the map that have to be read keep
@@ -12,6 +14,8 @@ public:
 
     // Moves it out from under all of them that are seen, by the shortest way.
     static void MoveClear(RectTransform& piece);
+    // One that is seen lies over this pixel of the screen.
+    static bool Covers(glm::vec2 place);
 
 protected:
     void OnSwitchedOn() override;

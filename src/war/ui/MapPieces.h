@@ -5,7 +5,7 @@
 // Keeps all pieces below its object over their places of the war map, while the camera moves and they do.
 class MapPieces : public Component {
 public:
-    static void Describe(Description<MapPieces>& description);
+    static void Describe(Description<MapPieces>&);
 
 protected:
     void OnSwitchedOn() override;
@@ -13,6 +13,4 @@ protected:
 
 private:
     void Place();
-
-    bool mustBeReadable = false; // the bars at the screen's edges cover none
 };

@@ -1,6 +1,7 @@
 #include "war/ui/TemplateBattle.h"
 
 #include "core/util/SContentCreator.h"
+#include "platform/graphics/Camera.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
@@ -8,6 +9,7 @@
 #include "platform/ui/Text.h"
 #include "war/battles/BattleRules.h"
 #include "war/battles/WarBattle.h"
+#include "war/ui/MapEdge.h"
 #include "war/ui/TemplateBattleTokenStat.h"
 #include "war/ui/WarNumber.h"
 #include "war/units/WarToken.h"
@@ -66,6 +68,11 @@ std::optional<glm::vec3> TemplateBattle::PlaceOnMap() const {
     if (IsPast() || !side)
         return std::nullopt;
     return BattleCardPlace::PositionOn(*side, *currentBattle);
+}
+
+bool TemplateBattle::MustBeReadable() const {
+    const std::optional<glm::vec3> place = PlaceOnMap();
+    return battleStatsContainer->IsActive() || (place && !MapEdge::Covers(Camera::Main()->ToScreen(*place)));
 }
 
 // --- what it tells
