@@ -30,6 +30,8 @@
 #include "war/ui/TemplateDeploymentUnit.h"
 #include "war/ui/TemplateWarMark.h"
 #include "war/ui/TemplateWarTokenCityStats.h"
+#include "war/ui/TemplateWarTokenUnitStats.h"
+#include "war/ui/WarActionHoverPanel.h"
 #include "war/ui/WarDeploymentPanel.h"
 #include "war/ui/WarTokenCityStatsPanel.h"
 #include "war/units/UnitActions.h"
@@ -42,6 +44,7 @@
 #include <algorithm>
 #include <optional>
 #include <random>
+#include <utility>
 
 namespace {
 
@@ -441,6 +444,34 @@ TEST_F(WarPickingTest, TheFoldedCardOfABattleStaysAtItsPlace) {
         const glm::vec2 place = Camera::Main()->ToScreen(card->PlaceOnMap().value());
         const glm::vec2 edge(2.0f);
         EXPECT_TRUE((Rectangle{area.low - edge, area.high + edge}.Contains(place))) << tile;
+    }
+}
+
+// Whoever wanted to compare them saw one.
+TEST_F(WarPickingTest, AnOrderHidesTheNumbersOfNeitherUnit) {
+    Managers::Instance()->OptionsManager()->SetUIScale(10.0f);
+    for (const auto& [unit, target] :
+         {std::pair("Stenna Fields", "Mill Hill"), {"Lantern Head", "Lower Teeth"}}) {
+        Managers::Instance()->WarTokenManager()->DeselectAllTokens();
+        Press(unit, 0.05);
+        ASSERT_EQ(Selected(), unit);
+        Send(Control::MousePosition, PixelOf(target));
+        game.Wait(0.5);
+        SceneObject& order = *Panels::Instance()->WarActionHoverPanel()->Object().Find("Shown");
+        ASSERT_TRUE(order.IsActiveInTree());
+        int count = 0;
+        for (const TemplateWarTokenUnitStats* plate : Scenes::FindAll<TemplateWarTokenUnitStats>()) {
+            const CanvasGroup* group = plate->Object().Get<CanvasGroup>();
+            if (!plate->GetWarToken() || !group || group->Opacity() == 0.0f)
+                continue;
+            EXPECT_TRUE(RectTransform::Of(plate->Object())
+                            .WorldArea()
+                            .Common(RectTransform::Of(order).WorldArea())
+                            .IsEmpty())
+                << plate->GetWarToken()->GetCurrentWarTile()->TileName() << ", while " << unit << " attacks";
+            ++count;
+        }
+        EXPECT_GT(count, 0);
     }
 }
 

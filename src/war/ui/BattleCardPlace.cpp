@@ -19,9 +19,7 @@ using Side = BattleCardPlace::Side;
 
 // World units, from the foot of a unit.
 constexpr float halfWidth = 0.013f;
-constexpr float top = 0.026f;
 constexpr float bottom = -0.004f;
-constexpr float belowName = -0.015f; // of its tile
 
 constexpr float worthOfIdle = 3.0f;
 constexpr float worthOfFighter = 1.0f;
@@ -34,7 +32,8 @@ glm::vec2 Seen(const glm::vec3& position) {
 Rectangle AreaOf(const WarToken& unit) {
     const float scale = static_cast<float>(Screen::Size().y) / (2.0f * Camera::Main()->OrthographicSize());
     const glm::vec2 foot = Seen(unit.GetCurrentWarTile()->GetTilePosition());
-    return {foot + scale * glm::vec2(-halfWidth, bottom), foot + scale * glm::vec2(halfWidth, top)};
+    return {foot + scale * glm::vec2(-halfWidth, bottom),
+            foot + scale * glm::vec2(halfWidth, BattleCardPlace::overUnit)};
 }
 
 float Covered(const Rectangle& one, const Rectangle& other) {
@@ -61,11 +60,7 @@ glm::vec3 BattleCardPlace::PositionOn(Side side, const WarBattle& battle) {
     const bool isAtAttacker = !battle.defender->IsCity() && isAttackerLower == (side == Side::Below);
     const glm::vec3 outer = isAtAttacker ? attacker : defender;
     return outer + view.Right() * glm::dot(center - outer, view.Right()) +
-           view.Up() * (side == Side::Below ? belowName : top);
-}
-
-glm::vec3 BattleCardPlace::BelowNameOf(const WarTile& tile) {
-    return tile.GetTilePosition() + Camera::Main()->Transform().Up() * belowName;
+           view.Up() * (side == Side::Below ? belowName : overUnit);
 }
 
 Rectangle BattleCardPlace::AreaOn(Side side, const WarBattle& battle, glm::vec2 size) {

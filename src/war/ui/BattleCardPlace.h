@@ -7,7 +7,6 @@
 #include <vector>
 
 class WarBattle;
-class WarTile;
 
 // Finds room on the map for the card of a battle: below the two who fight, above them or between.
 //
@@ -16,13 +15,15 @@ class BattleCardPlace {
 public:
     enum class Side { Below, Above, Between };
 
+    // Where something can be read at a unit: world units from its foot, upwards in the view.
+    static constexpr float overUnit = 0.026f;
+    static constexpr float belowName = -0.015f; // of its tile
+
     // Where it hides least: units that don't fight and the numbers of other cards count most.
     static Side FindSide(const WarBattle& battle, glm::vec2 size, const std::vector<Rectangle>& otherCards);
 
     // The place of the world where the card is fixed, and the height at which it hangs there, from 0 to 1.
     static glm::vec3 PositionOn(Side side, const WarBattle& battle);
     static float PivotFor(Side side);
-    // Also free for what else is to be read there.
-    static glm::vec3 BelowNameOf(const WarTile& tile);
     static Rectangle AreaOn(Side side, const WarBattle& battle, glm::vec2 size);
 };

@@ -3,6 +3,7 @@
 #include "core/util/Managers.h"
 #include "core/util/StringExtensions.h"
 #include "narrative/EnumName.h"
+#include "platform/graphics/Camera.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Transform.h"
 #include "platform/ui/Image.h"
@@ -23,15 +24,22 @@ static const PanelClass<WarActionHoverPanel> slot;
 
 namespace {
 
-constexpr float overUnit = 74.0f;
-constexpr float underNumbers = -148.0f;
+// From its place on the map.
+constexpr float overUnit = 22.0f;
+constexpr float underNumbers = -88.0f;
 
-// The numbers of a selected unit in the north end where the button would be.
+// The numbers of a selected unit in the north end where the order would be.
 bool IsUnderNumbers(const WarTile& tile) {
     const Ref<WarToken>& selected = Units().GetSelectedWarToken();
     const Ref<WarToken>& target = tile.GetCurrentToken();
-    return GameManager::Instance()->IsCurrentInputTouch() && selected && target && !target->IsInBattle() &&
+    return selected && target && !target->IsMainUnitInBattle() &&
            selected->Transform().Position().z > target->Transform().Position().z;
+}
+
+bool IsUnderCard(const WarTile& tile) {
+    const Ref<WarBattlePanel> cards = Panels::Instance()->WarBattlePanel();
+    const Ref<WarToken>& target = tile.GetCurrentToken();
+    return cards && target && target->IsMainUnitInBattle() && cards->IsCardAbove(tile);
 }
 
 } // namespace
@@ -75,16 +83,20 @@ void WarActionHoverPanel::Setup(const Ref<WarTile>& tile) {
     Show();
 }
 
-// The card of a fight tells what the order depends on.
+// The card of a fight and the numbers of both units tell what the order depends on.
 void WarActionHoverPanel::FindPlace() {
-    const Ref<WarBattlePanel> battles = Panels::Instance()->WarBattlePanel();
-    isBelowName = battles && battles->IsCardAbove(*currentWarTile);
+    float distance = overUnit;
+    height = currentWarTile->GetCurrentToken() ? BattleCardPlace::overUnit : 0.0f;
+    if (IsUnderCard(*currentWarTile)) {
+        distance = 0.0f;
+        height = BattleCardPlace::belowName;
+    } else if (IsUnderNumbers(*currentWarTile)) {
+        distance = underNumbers;
+        height = 0.0f;
+    }
     RectTransform& label = RectTransform::Of(*container);
-    label.SetPivot({0.5f, isBelowName ? 1.0f : 0.0f});
-    if (isBelowName)
-        label.SetAnchoredPosition({0.0f, 0.0f});
-    else
-        label.SetAnchoredPosition({0.0f, IsUnderNumbers(*currentWarTile) ? underNumbers : overUnit});
+    label.SetPivot({0.5f, distance > 0.0f ? 0.0f : 1.0f});
+    label.SetAnchoredPosition({0.0f, distance});
 }
 
 // Whoever points at a unit may also have opened the note on one of its marks, which would lie over the order.
@@ -131,6 +143,7 @@ void WarActionHoverPanel::PerformAction() {
 }
 
 std::optional<glm::vec3> WarActionHoverPanel::PlaceOnMap() const {
-    return isBelowName && currentWarTile ? BattleCardPlace::BelowNameOf(*currentWarTile)
-                                         : PlaceOf(currentWarTile);
+    if (!currentWarTile)
+        return std::nullopt;
+    return currentWarTile->GetTilePosition() + Camera::Main()->Transform().Up() * height;
 }

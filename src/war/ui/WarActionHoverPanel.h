@@ -46,5 +46,5 @@ private:
     Ref<Text> actionButtonText;
 
     Ref<WarTile> currentWarTile;
-    bool isBelowName = false; // of the tile
+    float height = 0.0f; // of its place, in world units over the tile's
 };
