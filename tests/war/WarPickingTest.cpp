@@ -33,6 +33,7 @@
 #include "war/ui/TemplateWarTokenUnitStats.h"
 #include "war/ui/WarActionHoverPanel.h"
 #include "war/ui/WarDeploymentPanel.h"
+#include "war/ui/WarPlayerActionsPanel.h"
 #include "war/ui/WarTokenCityStatsPanel.h"
 #include "war/units/UnitActions.h"
 #include "war/units/WarDeployment.h"
@@ -473,6 +474,18 @@ TEST_F(WarPickingTest, AnOrderHidesTheNumbersOfNeitherUnit) {
         }
         EXPECT_GT(count, 0);
     }
+}
+
+// It slid back to where the player had been before, though nobody had gone back.
+TEST_F(WarPickingTest, TheViewStaysWhereNobodyWasPlaced) {
+    WarScreen::LookAt(Tile("Merrowick"));
+    game.Wait(1.5);
+    Panels::Instance()->WarPlayerActionsPanel()->OnReinforcementButtonClick();
+    game.Wait(1.5);
+    const glm::vec3 view = Camera::Main()->Transform().Position();
+    Panels::Instance()->WarDeploymentPanel()->OnDoneClick();
+    game.Wait(1.5);
+    EXPECT_LT(glm::distance(Camera::Main()->Transform().Position(), view), 0.001f);
 }
 
 // Its name plate lay over the new card as long as the pointer rested there.

@@ -259,15 +259,13 @@ void WarDeploymentPanel::BeginOperation() {
     War().OnInitialDeploymentFinished();
 }
 
-// A gamepad's cursor is the middle of the view: it stays at who was just placed.
+// The view stays: a gamepad's cursor is its middle, and would leave who was just placed.
 void WarDeploymentPanel::FinishReinforcement() {
-    const bool hasPlaced = !std::exchange(deployedTokens, {}).empty();
+    deployedTokens.clear();
     CancelUnitDeployment();
     Panels::Instance()->WarInfoTextPanel()->Hide();
     War().OnReinforcementFinished();
     WarScreen::PointAt(nullptr); // nobody there can be sent back any more
-    if (!hasPlaced || !GameManager::Instance()->IsCurrentInputGamepad())
-        WarScreen::ReturnToView();
     if (!War().IsOutOfActionPoints())
         WarScreen::ShowCommands();
 }
@@ -278,6 +276,7 @@ void WarDeploymentPanel::OnCancelReinforcementClick() {
         if (unit && !unit->IsDead() && unit->IsRefundable())
             UnitActions::TakeBack(*unit);
     FinishReinforcement();
+    WarScreen::ReturnToView();
 }
 
 void WarDeploymentPanel::OnResetDeploymentClick() {
