@@ -217,6 +217,14 @@ void TestGame::ReadOn() {
     Step();
 }
 
+void TestGame::Read() {
+    const double end = clock->Seconds() + patience;
+    while (!ScreenReader::Find("Lower Edge/More").empty() && clock->Seconds() < end) {
+        ReadOn();
+        Step();
+    }
+}
+
 void TestGame::Point(glm::vec2 place) {
     Send(Control::MousePosition, {place.x, static_cast<float>(Screen::Size().y) - place.y});
     Step();

@@ -64,6 +64,8 @@ public:
 
     // Presses it with the device last used.
     void Use(const std::string& name);
+    // Scrolls what is open to its end, with the same.
+    void Read();
 
     // In a conversation, with the device last used.
     void ListenFor(const std::string& answer); // until it can be given

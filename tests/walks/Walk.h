@@ -16,6 +16,7 @@
 //     say "What is it?"      in a conversation: listens until this can be answered, and answers it
 //     listen                 to its end; `listen "What is it?"`: until this can be answered. All with the
 //                            device last used
+//     read                   scrolls what is open to its end, with the device last used
 //     endturn                in the war: listens to what is told, until the next turn or a decision
 //     press escape           key; `press d 0.5`: it stays down for some seconds
 //     type "Spring"          into the field that is being edited

@@ -53,6 +53,7 @@ constexpr Command commands[] = {
     {"say", 2, [](TestGame& game, const Words& words) { game.Say(words[1]); }},
     {"listen", 1, [](TestGame& game, const Words&) { game.Listen(); }},
     {"listen", 2, [](TestGame& game, const Words& words) { game.ListenFor(words[1]); }},
+    {"read", 1, [](TestGame& game, const Words&) { game.Read(); }},
     {"press", 2, [](TestGame& game, const Words& words) { game.Press(words[1]); }},
     {"run", 2, [](TestGame&, const Words& words) { ArticyLuaHelper::Run(words[1]); }},
     {"holds", 2,

@@ -15,6 +15,7 @@
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "online/services/AnalyticsManager.h"
 #include "platform/scene/Description.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/Panels.h"
@@ -45,7 +46,7 @@ void SummaryPanel::Describe(Description<SummaryPanel>& description) {
         .Field("templateSummaryText", &SummaryPanel::templateSummaryText)
         .Field("endButtonText", &SummaryPanel::endButtonText)
         .Field("backButton", &SummaryPanel::backButton)
-        .Operation("OnEndClick", &SummaryPanel::OnEndClick)
+        .Operation("ReadOn", &SummaryPanel::ReadOn)
         .Operation("OnBackButtonClick", &SummaryPanel::OnBackButtonClick);
 }
 
@@ -58,6 +59,8 @@ void SummaryPanel::Setup() {
     SetupCharacterDetails();
     compassPanel->SetupCompass();
     SetupSummary();
+    for (ScrollView* view : Object().GetInChildren<ScrollView>())
+        view->SetVerticalPosition(1.0f);
     ShowPage(SummaryPanelPage::CharacterDetails);
 }
 
@@ -155,6 +158,13 @@ void SummaryPanel::OnCloseButtonClick() {
         OnBackButtonClick();
     else if (GameManager::Instance()->IsInMainMenu())
         Hide();
+}
+
+void SummaryPanel::ReadOn() {
+    const Ref<SceneObject>& text =
+        currentPage == SummaryPanelPage::Summary ? summaryContainer : sectionContentContainer;
+    if (!text->GetInParents<ScrollView>()->ReadOn())
+        OnEndClick();
 }
 
 void SummaryPanel::OnEndClick() {

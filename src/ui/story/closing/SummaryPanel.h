@@ -20,6 +20,8 @@ public:
 
     // Fills both pages and shows the first.
     void Setup();
+    // To the rest of the page, then as OnEndClick: nobody leaves behind what was never seen.
+    void ReadOn();
     void OnEndClick();
     void OnBackButtonClick();
     // One page back. The end of a story can't be cancelled.

@@ -59,7 +59,7 @@ TEST_F(SummaryPanelTest, TellsWhoThePlayerWasAndWhatBecameOfEverybody) {
     game.Expect("four coins, a tram");
 }
 
-// With large letters a gamepad read three lines of what had become of everybody.
+// With large letters a gamepad read three lines of what had become of everybody, and one press led past them.
 TEST_F(SummaryPanelTest, AGamepadReadsTheLastPageToItsEnd) {
     std::string story = ending;
     for (int i = 0; i < 200; ++i)
@@ -68,6 +68,8 @@ TEST_F(SummaryPanelTest, AGamepadReadsTheLastPageToItsEnd) {
     TakeGamepad();
     game.Choose("Next/Text");
     game.Wait(1.0);
+    game.Choose("Next/Text");
+    game.ExpectNo("Are you sure you want to end the game?");
     Input::Send(
         {.time = Time::RealSeconds(), .control = Control::RightStick, .value = {0.0f, -1.0f}, .text = ""});
     game.Wait(2.0);
