@@ -20,7 +20,8 @@ void Image::Describe(Description<Image>& description) {
         .Field("fill", &Image::fillAmount)
         .Field("fillFrom", &Image::fillMode)
         .Field("keepsProportions", &Image::keepsProportions)
-        .Field("covers", &Image::covers);
+        .Field("covers", &Image::covers)
+        .Field("subject", &Image::subject);
 }
 
 Image::~Image() {
@@ -79,7 +80,9 @@ Rectangle Image::ShownPart() const {
     const glm::vec2 natural(picture->Size());
     const glm::vec2 scale(area.Width() / natural.x, area.Height() / natural.y);
     const glm::vec2 half = 0.5f * glm::vec2(part.Width(), part.Height()) * scale / std::max(scale.x, scale.y);
-    return {part.Center() - half, part.Center() + half};
+    const glm::vec2 middle =
+        glm::clamp(glm::mix(part.low, part.high, subject), part.low + half, part.high - half);
+    return {middle - half, middle + half};
 }
 
 void Image::Draw(Renderer& renderer, const Brush& given) const {

@@ -53,8 +53,10 @@ private:
     float fillAmount = 1.0f;
     FillMode fillMode = FillMode::None;
     bool keepsProportions = false;
-    // Fills its rectangle without being squeezed: what is too wide or too high is cut off on both sides.
+    // Fills its rectangle without being squeezed: what is too wide or too high is cut off, last of all around
+    // this point of what is shown.
     bool covers = false;
+    glm::vec2 subject{0.5f};
 };
 
 template <>
