@@ -49,6 +49,7 @@ static const FrameStep step(FramePhase::Pointer, "states of controls", &Selectab
 
 void Selectable::Describe(Description<Selectable>& description) {
     description.Field("interactable", &Selectable::isInteractable)
+        .Field("readable", &Selectable::isReadable)
         .Field("navigation", &Selectable::navigation)
         .Field("left", &Selectable::left)
         .Field("up", &Selectable::up)
@@ -79,8 +80,12 @@ bool Selectable::CanInteract() const {
     return IsOn() && isInteractable && CanvasGroup::IsInteractableAt(Object());
 }
 
+bool Selectable::CanBeReached() const {
+    return IsOn() && (isInteractable || isReadable) && CanvasGroup::IsInteractableAt(Object());
+}
+
 void Selectable::LoseSelectionIfUseless() {
-    if (!IsSelected() || CanInteract())
+    if (!IsSelected() || CanBeReached())
         return;
     Selection::Clear();
 }
@@ -133,7 +138,7 @@ Selectable* Selectable::Neighbour(Direction direction) const {
     // Those that can't be used are passed over, once around at the most.
     Selectable* next = Named(direction);
     for (std::size_t passed = 0; next && next != this && passed <= switchedOn.size(); ++passed) {
-        if (next->CanInteract())
+        if (next->CanBeReached())
             return next;
         next = next->Named(direction);
     }
@@ -150,7 +155,7 @@ Selectable* Selectable::NearestTowards(Direction direction) const {
         if (candidate == this || candidate->navigation == NavigationMode::None || isBehindKeys)
             continue;
         const float distance = Distance(from, RectTransform::Of(candidate->Object()).WorldArea(), direction);
-        if (distance < shortest && candidate->CanInteract()) {
+        if (distance < shortest && candidate->CanBeReached()) {
             shortest = distance;
             nearest = candidate;
         }

@@ -28,6 +28,8 @@ public:
     bool IsInteractable() const { return isInteractable; }
     void SetInteractable(bool value);
     bool CanInteract() const;
+    // By keyboard and gamepad.
+    bool CanBeReached() const;
 
     NavigationMode Navigation() const { return navigation; }
     void SetNavigation(NavigationMode mode) { navigation = mode; }
@@ -69,6 +71,7 @@ private:
     void LoseSelectionIfUseless();
 
     bool isInteractable = true;
+    bool isReadable = false; // also while it doesn't answer: a list shows what can't be chosen any more
     bool isHovered = false;
     bool isPressed = false;
     NavigationMode navigation = NavigationMode::Automatic;

@@ -78,7 +78,7 @@ void FocusablePanelComponent::ReturnFocus() {
 }
 
 bool FocusablePanelComponent::SelectAgain() {
-    if (!lastSelected || !lastSelected->CanInteract() || !NavigationHelper::IsGamepadUsed())
+    if (!lastSelected || !lastSelected->CanBeReached() || !NavigationHelper::IsGamepadUsed())
         return false;
     if (ScrollView* view = lastSelected->Object().GetInParents<ScrollView>())
         view->StayFor(lastSelected->Object());

@@ -5,6 +5,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
+#include "platform/ui/Toggle.h"
 #include "ui/story/choices/TemplatePagedDecisionsPage.h"
 
 static const ComponentClass<TemplateMultipleChoiceOption> registration("TemplateMultipleChoiceOption");
@@ -12,6 +13,7 @@ static const ComponentClass<TemplateMultipleChoiceOption> registration("Template
 void TemplateMultipleChoiceOption::Describe(Description<TemplateMultipleChoiceOption>& description) {
     description.Field("currentPage", &TemplateMultipleChoiceOption::currentPage)
         .Field("title", &TemplateMultipleChoiceOption::title)
+        .Field("toggle", &TemplateMultipleChoiceOption::toggle)
         .Field("canvasGroup", &TemplateMultipleChoiceOption::canvasGroup)
         .Operation("OnValueChanged", &TemplateMultipleChoiceOption::OnValueChanged);
 }
@@ -33,6 +35,6 @@ void TemplateMultipleChoiceOption::OnValueChanged(bool state) {
 }
 
 void TemplateMultipleChoiceOption::SetInteractable(bool state) {
-    canvasGroup->SetInteractable(state);
+    toggle->SetInteractable(state);
     canvasGroup->SetOpacity(state ? 1.0f : 0.5f);
 }

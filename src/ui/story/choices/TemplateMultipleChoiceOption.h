@@ -8,6 +8,7 @@ class CanvasGroup;
 class MultipleChoiceOptionData;
 class TemplatePagedDecisionsPage;
 class Text;
+class Toggle;
 
 // One option of a page that can be ticked.
 class TemplateMultipleChoiceOption : public Component {
@@ -22,6 +23,7 @@ public:
 private:
     Ref<TemplatePagedDecisionsPage> currentPage;
     Ref<Text> title;
-    Ref<CanvasGroup> canvasGroup;
+    Ref<Toggle> toggle;
+    Ref<CanvasGroup> canvasGroup; // of what it shows: the gamepad's frame around it stays clear
     Ref<MultipleChoiceOptionData> currentChoiceData;
 };

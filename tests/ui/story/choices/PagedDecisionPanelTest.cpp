@@ -88,6 +88,21 @@ TEST_F(PagedDecisionPanelTest, TheGamepadTurnsCarouselAndPages) {
     EXPECT_EQ(Value("Night.Left"), "6");
 }
 
+// "Down" led past it to "Decide": who had chosen with large letters never read what else there was.
+TEST_F(PagedDecisionPanelTest, TheGamepadReachesWhatCannotBeTickedAnyMore) {
+    Tell(night);
+    expectedErrors = 2;
+    TakeGamepad();
+    Open("ShowPagedDecisionsPanel", "Night");
+    game.Choose("Next Page");
+    game.Choose("Ward one");
+    game.Choose("Ward two");
+    game.Pad("down");
+    EXPECT_EQ(Selected(), "Ward three");
+    game.Pad("south");
+    game.ExpectNo("-1"); // sacks left
+}
+
 TEST_F(PagedDecisionPanelTest, TellsHowManyToChoose) {
     struct Case {
         int minimum, maximum;
