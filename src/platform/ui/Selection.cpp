@@ -4,6 +4,8 @@
 #include "platform/ui/Dispatch.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Selectable.h"
+#include "platform/ui/Toggle.h"
+#include "platform/ui/ToggleGroup.h"
 
 namespace {
 
@@ -18,6 +20,13 @@ bool IsScrolledAway() {
 bool IsFetched() {
     ScrollView* view = selected ? selected->GetInParents<ScrollView>() : nullptr;
     return view && view->BringIntoView(*selected);
+}
+
+// Who comes to a list of which one is chosen goes on from that one.
+Selectable& WayInto(Selectable& control, const SceneObject& from) {
+    const ToggleGroup* list = control.Object().GetInParents<ToggleGroup>();
+    Toggle* chosen = list && !from.IsBelow(list->Object()) ? list->Active() : nullptr;
+    return chosen && chosen->CanBeReached() ? *chosen : control;
 }
 
 } // namespace
@@ -60,7 +69,7 @@ void Selection::Navigate(Direction direction) {
         return;
     const auto* control = from->Get<Selectable>();
     if (Selectable* next = control ? control->Neighbour(direction) : nullptr)
-        next->Select();
+        WayInto(*next, *from).Select();
 }
 
 void Selection::Reset() {

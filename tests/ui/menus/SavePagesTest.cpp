@@ -110,19 +110,22 @@ TEST_F(SavePagesTest, AFoldedCampaignStaysFoldedWhenThePageOpensAgain) {
     game.Expect("just now");
 }
 
-// "Delete" stood between them, and what was loaded was another save.
-TEST_F(SavePagesTest, AStepAsideFromASaveLeadsToWhatLoadsIt) {
+// "Delete" stood between them, and what was loaded was another save. Back from "Load" the oldest was chosen.
+TEST_F(SavePagesTest, AStepAsideFromASaveLeadsToWhatLoadsItAndBack) {
     BeginCampaign("Alpha");
     BackToMenu();
     game.Wait(2.0);
     BeginCampaign("Beta");
     BackToMenu();
     game.Choose("Load");
-    for (const char* button : {"left", "right", "south"}) {
+    // To the older one, and back to the newer.
+    for (const char* button :
+         {"left", "down", "down", "right", "left", "up", "up", "right", "left", "right", "south"}) {
         game.Wait(0.5);
         game.Pad(button);
     }
-    game.Expect("Campaign: Alpha");
+    game.Expect("Choose a story");
+    EXPECT_EQ(Campaign().campaignName, "Beta");
 }
 
 // Only who plays on brings it back.
