@@ -1,7 +1,6 @@
 #include "ui/hud/navigation/PanelToggle.h"
 
 #include "platform/scene/Description.h"
-#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
@@ -12,8 +11,6 @@
 #include "ui/framework/texts/HoverNote.h"
 
 namespace {
-
-constexpr float dimmed = 0.5f;
 
 template <typename Base, typename Owner>
 void HearIf(const Ref<IUIPanel>& panel, Owner* owner, void (Owner::*method)()) {
@@ -36,9 +33,6 @@ void PanelToggle::OnCreated() {
 
 Toggle& PanelToggle::Control() const {
     return *Object().Get<Toggle>();
-}
-CanvasGroup& PanelToggle::Group() const {
-    return *Object().Get<CanvasGroup>();
 }
 
 void PanelToggle::Follow(const Ref<IUIPanel>& followed) {
@@ -71,14 +65,6 @@ void PanelToggle::SetToggleState(bool isOn) {
 }
 bool PanelToggle::IsOn() const {
     return Control().Value();
-}
-
-void PanelToggle::SetInteractableState(bool isInteractable) {
-    Group().SetInteractable(isInteractable);
-    Group().SetOpacity(isInteractable ? 1.0f : dimmed);
-}
-bool PanelToggle::IsInteractable() const {
-    return Group().IsInteractable();
 }
 
 void PanelToggle::SetNotificationState(bool isNew) {

@@ -5,14 +5,13 @@
 
 #include <string>
 
-class CanvasGroup;
 class NotificationIcon;
 class Text;
 class Toggle;
 
 // A toggle that opens and closes a panel, and is on exactly while that shows, whoever opened it.
 //
-// Beside it are the Toggle itself, a CanvasGroup and the HoverNote with its name.
+// Beside it are the Toggle itself and the HoverNote with its name.
 class PanelToggle : public Component {
 public:
     static void Describe(Description<PanelToggle>& description);
@@ -20,8 +19,6 @@ public:
     // As the player does it.
     void SetToggleState(bool isOn);
     bool IsOn() const;
-    void SetInteractableState(bool isInteractable);
-    bool IsInteractable() const;
     // The badge is only seen while the toggle is off.
     void SetNotificationState(bool isNew);
     bool HasNotification() const;
@@ -41,7 +38,6 @@ private:
     void OnValueChanged(bool isOn);
     void ShowPanelState();
     Toggle& Control() const;
-    CanvasGroup& Group() const;
 
     Ref<NotificationIcon> notificationIcon;
     Ref<IUIPanel> panel;

@@ -10,6 +10,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "platform/ui/Toggle.h"
 #include "ui/hud/navigation/IToggledPanel.h"
 
 static const ComponentClass<TemplatePanelToggle> registration("TemplatePanelToggle");
@@ -34,6 +35,15 @@ void TemplatePanelToggle::Setup(const Ref<NarrativeRecord>& shownRecord, const R
 
 void TemplatePanelToggle::SetTitle(const std::string& title) {
     tooltip->SetText(StringExtensions::ToVariableFormatted(title));
+}
+
+void TemplatePanelToggle::SetInteractableState(bool isInteractable) {
+    Object().Get<Toggle>()->SetInteractable(isInteractable);
+    defaultIcon->SetOpacity(isInteractable ? 1.0f : 0.5f);
+}
+
+bool TemplatePanelToggle::IsInteractable() const {
+    return Object().Get<Toggle>()->IsInteractable();
 }
 
 bool TemplatePanelToggle::IsGraphPanelToggle() const {

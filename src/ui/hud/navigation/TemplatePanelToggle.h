@@ -15,6 +15,9 @@ public:
     void Setup(const Ref<NarrativeRecord>& record, const Ref<IRecordPanel>& panel);
     void SetTitle(const std::string& title); // its variables change with the story
     const Ref<NarrativeRecord>& GetRecord() const { return record; }
+    // Its icon is pale while it can't be used; what lies behind the bar never shines through.
+    void SetInteractableState(bool isInteractable);
+    bool IsInteractable() const;
 
     // Of its kind of panel.
     const AssetPath& Icon() const;
