@@ -10,6 +10,9 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/screens/ContinueCenterPanel.h"
 
+#include <limits>
+#include <utility>
+
 static const ComponentClass<GamepadShortcutsPanel> registration("GamepadShortcutsPanel");
 static const PanelClass<GamepadShortcutsPanel> slot;
 
@@ -20,14 +23,22 @@ void GamepadShortcutsPanel::Describe(Description<GamepadShortcutsPanel>& descrip
         .Field("townsContainer", &GamepadShortcutsPanel::townsContainer)
         .Field("animationSettings", &GamepadShortcutsPanel::animationSettings)
         .Field("mapShortcutPanelPosition", &GamepadShortcutsPanel::mapShortcutPanelPosition)
-        .Field("warShortcutPanelPosition", &GamepadShortcutsPanel::warShortcutPanelPosition);
+        .Field("warShortcutPanelPosition", &GamepadShortcutsPanel::warShortcutPanelPosition)
+        .Field("besideShortcutPanelPosition", &GamepadShortcutsPanel::besideShortcutPanelPosition);
 }
 
 void GamepadShortcutsPanel::Show() {
     if (isShowing)
         return;
     isShowing = true;
-    SlideTo(0.0f, 1.0f);
+    SlideTo(shownPlace.x, 1.0f);
+}
+
+void GamepadShortcutsPanel::ShowAt(glm::vec2 place) {
+    container->SetAnchoredPosition({container->AnchoredPosition().x, place.y});
+    if (std::exchange(shownPlace, place).x != place.x && isShowing)
+        SlideTo(place.x, 1.0f);
+    Show();
 }
 
 void GamepadShortcutsPanel::Hide() {
@@ -57,6 +68,39 @@ bool GamepadShortcutsPanel::ReachesReturnButton() const {
                container->ParentRect()->WorldArea().high.x - container->WorldArea().Width();
 }
 
+bool GamepadShortcutsPanel::IsUnderSheet(glm::vec2 place) const {
+    const Ref<IUIPanel> panel = Panels::Instance()->GetShowingCenterPanel();
+    if (!panel)
+        return false;
+    const Ref<IPanelWithHyperlinks> page = RefCast<IPanelWithHyperlinks>(panel);
+    const Ref<RectTransform> sheet =
+        page ? page->GetContainerRect()
+             : Ref<RectTransform>(&RectTransform::Of(RefCast<Component>(panel)->Object()));
+    const RectTransform& room = *container->ParentRect();
+    Rectangle covered{room.FromSpaceOf(*sheet, sheet->Area().low),
+                      room.FromSpaceOf(*sheet, sheet->Area().high)};
+    if (RefCast<IConversationPanel>(panel))
+        covered.high.x = std::numeric_limits<float>::max(); // the faces stand there
+    const glm::vec2 right = glm::vec2(room.Area().high.x, room.Area().Center().y) + place;
+    const glm::vec2 half(0.0f, container->Height() * 0.5f);
+    const Rectangle row{right - half - glm::vec2(container->Width(), 0.0f), right + half};
+    return !row.Common(covered).IsEmpty();
+}
+
+// None where it would look out from behind a panel.
+std::optional<glm::vec2> GamepadShortcutsPanel::FindPlace() const {
+    const bool isInWar = TokenManager::IsInWarOperation();
+    const bool isRaised = isInWar || ReachesReturnButton();
+    if (isRaised && Panels::Instance()->IsAnyRightPanelShowing())
+        return std::nullopt;
+    const glm::vec2 usual = isRaised ? warShortcutPanelPosition : mapShortcutPanelPosition;
+    if (!IsUnderSheet(usual))
+        return usual;
+    if (isInWar || Panels::Instance()->IsAnyRightPanelShowing() || IsUnderSheet(besideShortcutPanelPosition))
+        return std::nullopt;
+    return besideShortcutPanelPosition;
+}
+
 // A page may change, and its links with it, without losing the focus.
 void GamepadShortcutsPanel::OnFrame() {
     if (!NavigationHelper::IsGamepadUsed())
@@ -66,10 +110,8 @@ void GamepadShortcutsPanel::OnFrame() {
     hyperlinksContainer->SetActive(page && page->IsCurrentlyShowingHyperlinks());
     const Ref<TokenManager> tokens = Managers::Instance()->TokenManager();
     townsContainer->SetActive(!panel && tokens && tokens->IsWorkWaitingElsewhere());
-    const bool isRaised = TokenManager::IsInWarOperation() || ReachesReturnButton();
-    if (isRaised && Panels::Instance()->IsAnyRightPanelShowing())
-        return Hide(); // it would look out from behind that
-    Show();
-    const glm::vec2& place = isRaised ? warShortcutPanelPosition : mapShortcutPanelPosition;
-    container->SetAnchoredPosition({container->AnchoredPosition().x, place.y});
+    if (const std::optional<glm::vec2> place = FindPlace())
+        ShowAt(*place);
+    else
+        Hide();
 }

@@ -6,6 +6,8 @@
 
 #include <glm/vec2.hpp>
 
+#include <optional>
+
 class CanvasGroup;
 class RectTransform;
 
@@ -29,6 +31,10 @@ private:
     void SlideTo(float x, float opacity);
     // With large letters it is long enough to lie under "Return to Bill".
     bool ReachesReturnButton() const;
+    // What is open in the middle is so tall that it lies over the row, or over a part of it.
+    bool IsUnderSheet(glm::vec2 place) const;
+    std::optional<glm::vec2> FindPlace() const;
+    void ShowAt(glm::vec2 place);
 
     Ref<RectTransform> container;
     Ref<CanvasGroup> canvasGroup;
@@ -37,5 +43,7 @@ private:
     AnimationSettings animationSettings;
     glm::vec2 mapShortcutPanelPosition{0.0f};
     glm::vec2 warShortcutPanelPosition{0.0f};
+    glm::vec2 besideShortcutPanelPosition{0.0f}; // at the right of a tall page, above "End Turn"
+    glm::vec2 shownPlace{0.0f};
     bool isShowing = false;
 };
