@@ -437,15 +437,20 @@ TEST_F(WarPickingTest, TheFoldedCardOfABattleStaysAtItsPlace) {
     battles->StartBattle(Tile("Stenna Fields")->GetCurrentToken(), Tile("Mill Hill")->GetCurrentToken(),
                          false);
     battles->SetHoveredBattle(nullptr);
+    int seen = 0;
     for (const char* tile : {"Stenna", "Lantern Head", "Marsh", "Junction"}) {
         WarScreen::LookAt(Tile(tile));
         game.Wait(1.5);
         const TemplateBattle* card = Scenes::FindAll<TemplateBattle>().back();
+        if (card->Object().Get<CanvasGroup>()->Opacity() == 0.0f)
+            continue;
         const Rectangle area = RectTransform::Of(card->Object()).WorldArea();
         const glm::vec2 place = Camera::Main()->ToScreen(card->PlaceOnMap().value());
         const glm::vec2 edge(2.0f);
         EXPECT_TRUE((Rectangle{area.low - edge, area.high + edge}.Contains(place))) << tile;
+        ++seen;
     }
+    EXPECT_GT(seen, 0);
 }
 
 // Whoever wanted to compare them saw one.

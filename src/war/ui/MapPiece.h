@@ -15,8 +15,6 @@ class MapPiece : public Component {
 public:
     // None leaves it where it is.
     virtual std::optional<glm::vec3> PlaceOnMap() const = 0;
-    // The bars at the screen's edges don't cover it, though it leaves its place for that.
-    virtual bool MustBeReadable() const { return false; }
 
 protected:
     static std::optional<glm::vec3> PlaceOf(const Ref<WarToken>& unit);

@@ -17,7 +17,9 @@ static bool IsSeen(const RectTransform& piece) {
     return !group || group->Opacity() > 0.0f;
 }
 
-void MapPieces::Describe(Description<MapPieces>&) {}
+void MapPieces::Describe(Description<MapPieces>& description) {
+    description.Field("mustBeReadable", &MapPieces::mustBeReadable);
+}
 
 void MapPieces::OnSwitchedOn() {
     Camera::OnUpdated().Add(this, &MapPieces::Place);
@@ -29,20 +31,16 @@ void MapPieces::OnSwitchedOff() {
 
 void MapPieces::Place() {
     std::vector<PanelPositionHelper::Placement> placements;
-    std::vector<RectTransform*> readable;
     for (SceneObject* child : Object().Children()) {
         if (!child->IsActive())
             continue;
         RectTransform& rect = RectTransform::Of(*child);
         const MapPiece* piece = IsSeen(rect) ? child->Get<MapPiece>() : nullptr;
-        const std::optional<glm::vec3> place = piece ? piece->PlaceOnMap() : std::nullopt;
-        if (!place)
-            continue;
-        placements.push_back({&rect, *place});
-        if (piece->MustBeReadable())
-            readable.push_back(&rect);
+        if (const std::optional<glm::vec3> place = piece ? piece->PlaceOnMap() : std::nullopt)
+            placements.push_back({&rect, *place});
     }
     PanelPositionHelper::ShowOnPositions(RectTransform::Of(Object()), placements);
-    for (RectTransform* piece : readable)
-        MapEdge::MoveClear(*piece);
+    if (mustBeReadable)
+        for (const PanelPositionHelper::Placement& placement : placements)
+            MapEdge::MoveClear(*placement.panel);
 }

@@ -3,6 +3,7 @@
 #include "core/util/SContentCreator.h"
 #include "platform/graphics/Camera.h"
 #include "platform/scene/Description.h"
+#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Slider.h"
@@ -19,6 +20,9 @@
 static const ComponentClass<TemplateBattle> registration("TemplateBattle");
 
 using StatType = TemplateBattleTokenStat::BattleTokenStatType;
+
+// From under a bar, as a share of the card's width.
+static constexpr float farthestAside = 0.2f;
 
 void TemplateBattle::Describe(Description<TemplateBattle>& description) {
     using Self = TemplateBattle;
@@ -70,9 +74,15 @@ std::optional<glm::vec3> TemplateBattle::PlaceOnMap() const {
     return BattleCardPlace::PositionOn(*side, *currentBattle);
 }
 
-bool TemplateBattle::MustBeReadable() const {
+void TemplateBattle::HideUnderBars() {
     const std::optional<glm::vec3> place = PlaceOnMap();
-    return battleStatsContainer->IsActive() || (place && !MapEdge::Covers(Camera::Main()->ToScreen(*place)));
+    if (!place)
+        return;
+    const glm::vec2 middle = Camera::Main()->ToScreen(*place);
+    const glm::vec2 reach((0.5f - farthestAside) * GetSize().x, 0.0f);
+    const bool isHidden = MapEdge::Covers(middle - reach) || MapEdge::Covers(middle + reach);
+    const bool isUnfolded = battleStatsContainer->IsActive();
+    Object().Get<CanvasGroup>()->SetOpacity(isHidden && !isUnfolded ? 0.0f : 1.0f);
 }
 
 // --- what it tells

@@ -34,8 +34,8 @@ public:
     bool HasPlace() const { return side.has_value(); }
     Rectangle GetArea() const; // unfolded, in pixels of the screen
     std::optional<glm::vec3> PlaceOnMap() const override;
-    // Unless its fight is hidden as well, and the player points elsewhere: it would be taken for another's.
-    bool MustBeReadable() const override;
+    // Unless it is unfolded: moved out from there, it would be taken for that of a neighbour.
+    void HideUnderBars();
 
 private:
     void ShowStrength(const WarToken& players);

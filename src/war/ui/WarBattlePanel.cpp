@@ -86,6 +86,7 @@ void WarBattlePanel::Arrange() {
         if (isOutdated || !card->HasPlace())
             card->FindPlace(taken);
         taken.push_back(card->GetArea());
+        card->HideUnderBars();
     }
 }
 
