@@ -120,6 +120,8 @@ void TutorialPanel::ShowPage(int index) {
         height = std::max(height, page->Object().Get<ScrollView>()->Content()->Height());
         page->Object().SetActive(i == index);
     }
+    if (index <= last)
+        instantiatedPages[static_cast<std::size_t>(index)]->Object().Get<ScrollView>()->SetVerticalPosition(1.0f);
     RectTransform::Of(*pageContainer).SetPreferredSize({RectTransform::unset, height});
     pageCounters->Fill(index + 1);
     backButton->SetActive(index > 0);

@@ -62,6 +62,10 @@ TEST_F(TutorialPanelTest, ALongPageIsSeenToItsEndBeforeItTurns) {
     }
     EXPECT_NEAR(seen, 0.0f, 0.01f);
     game.Expect("The end");
+    game.Pad("south");
+    game.Wait(1.0);
+    Panels::Instance()->TutorialPanel()->Show();
+    EXPECT_EQ(view->VerticalPosition(), 1.0f); // and not where it was left
 }
 
 // It once showed the tutorial of before, or an empty sheet.
