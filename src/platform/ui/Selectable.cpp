@@ -7,6 +7,7 @@
 #include "platform/ui/Graphic.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/ScreenKeyboard.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Selection.h"
 
 #include <algorithm>
@@ -41,6 +42,21 @@ float Distance(const Rectangle& from, const Rectangle& to, Direction direction) 
     // Of two that are equally near, the right or upper one: there stands the button that goes on.
     const float offCenter = std::abs(to.Center()[across] - from.Center()[across] - 1.0f);
     return std::max(-overlap, 0.0f) + aside * 2.0f + offCenter * 0.1f;
+}
+
+// What is scrolled away counts as if it lay at the edge of its view, behind all that is seen there.
+float DistanceInViews(const Selectable& from, const Selectable& to, Direction direction) {
+    const Rectangle start = RectTransform::Of(from.Object()).WorldArea();
+    const Rectangle area = RectTransform::Of(to.Object()).WorldArea();
+    const ScrollView* view = to.Object().GetInParents<ScrollView>();
+    if (!view || view->Shows(to.Object()) || from.Object().IsBelow(view->Object()))
+        return Distance(start, area, direction);
+    const Rectangle seen = view->Viewport().WorldArea();
+    const glm::vec2 half = 0.5f * glm::vec2(area.Width(), area.Height());
+    const glm::vec2 edge =
+        glm::clamp(area.Center(), seen.low + half, glm::max(seen.high - half, seen.low + half));
+    return Distance(start, {edge - half, edge + half}, direction) + half.y +
+           glm::distance(area.Center(), edge) * 0.1f;
 }
 
 } // namespace
@@ -146,7 +162,6 @@ Selectable* Selectable::Neighbour(Direction direction) const {
 }
 
 Selectable* Selectable::NearestTowards(Direction direction) const {
-    const Rectangle from = RectTransform::Of(Object()).WorldArea();
     Selectable* nearest = nullptr;
     float shortest = std::numeric_limits<float>::infinity();
     for (Selectable* candidate : switchedOn) {
@@ -154,7 +169,7 @@ Selectable* Selectable::NearestTowards(Direction direction) const {
         const bool isBehindKeys = ScreenKeyboard::IsOpen() && !ScreenKeyboard::Has(candidate->Object());
         if (candidate == this || candidate->navigation == NavigationMode::None || isBehindKeys)
             continue;
-        const float distance = Distance(from, RectTransform::Of(candidate->Object()).WorldArea(), direction);
+        const float distance = DistanceInViews(*this, *candidate, direction);
         if (distance < shortest && candidate->CanBeReached()) {
             shortest = distance;
             nearest = candidate;

@@ -241,16 +241,27 @@ void WarDeploymentPanel::OnStockChanged() {
 // --- its end
 
 void WarDeploymentPanel::OnDoneClick() {
-    if (!IsInitial()) {
+    if (IsInitial())
+        AskToBegin();
+    else if (templateDeployingUnit->IsShowing() && deployedTokens.empty())
+        TellNobodyPlaced();
+    else
         FinishReinforcement();
-        return;
-    }
+}
+
+void WarDeploymentPanel::AskToBegin() {
     ReturnToList();
     PlayerPrompt::AskAsTitle("Are you sure about your initial deployment?",
                              [panel = Ref<WarDeploymentPanel>(this)] {
                                  if (panel)
                                      panel->BeginOperation();
                              });
+}
+
+// With a gamepad "Deploy" looks as if it placed the chosen unit under the cursor.
+void WarDeploymentPanel::TellNobodyPlaced() {
+    if (TellWhatIsFull().empty())
+        Panels::Instance()->WarInfoTextPanel()->Setup("Nobody has been placed yet.");
 }
 
 void WarDeploymentPanel::BeginOperation() {

@@ -61,6 +61,8 @@ private:
     Sequence FocusNextFrame();
     Ref<Toggle> RowOf(const Ref<WarUnitTypeData>& type) const;
 
+    void AskToBegin();
+    void TellNobodyPlaced();
     void BeginOperation();
     void FinishReinforcement();
     void ResetDeployment();

@@ -51,7 +51,7 @@ void FocusablePanelComponent::OnPanelFocus(bool isFocused) {
 
 void FocusablePanelComponent::TakeFocusAt(const Ref<Selectable>& control) {
     lastSelected = control;
-    ReturnFocus();
+    TakeFocus(true);
 }
 
 void FocusablePanelComponent::LoseFocus() {
@@ -62,6 +62,10 @@ void FocusablePanelComponent::LoseFocus() {
 }
 
 void FocusablePanelComponent::ReturnFocus() {
+    TakeFocus(false);
+}
+
+void FocusablePanelComponent::TakeFocus(bool scrollsToSelected) {
     const Ref<IUIPanel> panel = Panel();
     if (!panel || !panel->IsShowing() || IsCovered())
         return;
@@ -72,15 +76,15 @@ void FocusablePanelComponent::ReturnFocus() {
         Selection::Clear(); // Enter would press it again, from behind this panel
     if (onPanelFocusCallback)
         onPanelFocusCallback(true);
-    if (!SelectAgain())
+    if (!SelectAgain(scrollsToSelected))
         NavigationHelper::SelectFirstBelow(*this, Object());
     onPanelFocused.Raise(panel); // all panels, this one too, set what the gamepad reaches and scrolls
 }
 
-bool FocusablePanelComponent::SelectAgain() {
+bool FocusablePanelComponent::SelectAgain(bool scrollsThere) {
     if (!lastSelected || !lastSelected->CanBeReached() || !NavigationHelper::IsGamepadUsed())
         return false;
-    if (ScrollView* view = lastSelected->Object().GetInParents<ScrollView>())
+    if (ScrollView* view = lastSelected->Object().GetInParents<ScrollView>(); view && !scrollsThere)
         view->StayFor(lastSelected->Object());
     lastSelected->Select();
     return true;

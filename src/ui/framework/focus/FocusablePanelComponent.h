@@ -40,7 +40,8 @@ protected:
 
 private:
     void LoseFocus();
-    bool SelectAgain();
+    void TakeFocus(bool scrollsToSelected);
+    bool SelectAgain(bool scrollsThere);
     Ref<IUIPanel> Panel() const;
     bool IsCovered() const;
 

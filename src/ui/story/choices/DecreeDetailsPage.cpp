@@ -24,7 +24,8 @@
 static const ComponentClass<DecreeDetailsPage> registration("DecreeDetailsPage");
 
 void DecreeDetailsPage::Describe(Description<DecreeDetailsPage>& description) {
-    description.Field("decreeDetailsTitle", &DecreeDetailsPage::decreeDetailsTitle)
+    description.Field("list", &DecreeDetailsPage::list)
+        .Field("decreeDetailsTitle", &DecreeDetailsPage::decreeDetailsTitle)
         .Field("decreeDetailsDescription", &DecreeDetailsPage::decreeDetailsDescription)
         .Field("scrollView", &DecreeDetailsPage::scrollView)
         .Field("costTextContainer", &DecreeDetailsPage::costTextContainer)
@@ -87,8 +88,17 @@ void DecreeDetailsPage::PlaceCost() {
 }
 
 void DecreeDetailsPage::OnLateFrame() {
-    if (layout.HasChanged())
-        PlaceNotes();
+    if (!layout.HasChanged())
+        return;
+    MakeRoom();
+    PlaceNotes();
+}
+
+// Beside a side panel, a large interface has no room for the list and the paper.
+void DecreeDetailsPage::MakeRoom() {
+    constexpr float roomForBoth = 880.0f;
+    if (!Platform::IsMobile())
+        list->SetActive(RectTransform::Of(*Object().Parent()).Width() >= roomForBoth);
 }
 
 // Beside a side panel, a phone's paper is just as wide as the signature.

@@ -37,6 +37,7 @@ protected:
 private:
     void ShowState();
     void PlaceCost();
+    void MakeRoom();
     void PlaceNotes();
     void CreateDecreeStateInfo(TemplateDecreeStateInfo::DecreeStateInfoType type, const std::string& text);
     void ShowApprovals();
@@ -44,6 +45,7 @@ private:
     std::string Question() const;
     void OnConfirmed();
 
+    Ref<SceneObject> list; // that it lies beside
     Ref<Text> decreeDetailsTitle;
     Ref<Text> decreeDetailsDescription;
     Ref<ScrollView> scrollView;

@@ -130,7 +130,8 @@ void CompassPanel::PlaceCharacters() {
         TemplateCompassSection& section = SContentCreator::GetInstance(
             *templateCompassSection, *compassSectionContainer, instantiatedCompassSections);
         section.Setup(character, FindGroup(*character));
-        Place(section, x, y);
+        const bool isBeside = std::max(std::abs(x - playerX), std::abs(y - playerY)) == 1;
+        Place(section, isBeside ? 2 * x - playerX : x, isBeside ? 2 * y - playerY : y);
     }
     if (const auto& details = ArticyDataManager::CharacterDetailsPanelData(); !details.empty())
         playerCompassSection->Setup(details.front());
