@@ -8,6 +8,7 @@
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/hud/ContinueButtonPanel.h"
 #include "ui/screens/ContinueCenterPanel.h"
 
 #include <limits>
@@ -24,6 +25,7 @@ void GamepadShortcutsPanel::Describe(Description<GamepadShortcutsPanel>& descrip
         .Field("animationSettings", &GamepadShortcutsPanel::animationSettings)
         .Field("mapShortcutPanelPosition", &GamepadShortcutsPanel::mapShortcutPanelPosition)
         .Field("warShortcutPanelPosition", &GamepadShortcutsPanel::warShortcutPanelPosition)
+        .Field("cornerShortcutPanelPosition", &GamepadShortcutsPanel::cornerShortcutPanelPosition)
         .Field("besideShortcutPanelPosition", &GamepadShortcutsPanel::besideShortcutPanelPosition);
 }
 
@@ -68,6 +70,11 @@ bool GamepadShortcutsPanel::ReachesReturnButton() const {
                container->ParentRect()->WorldArea().high.x - container->WorldArea().Width();
 }
 
+// Above the buttons at the bottom.
+bool GamepadShortcutsPanel::IsRaised() const {
+    return TokenManager::IsInWarOperation() || ReachesReturnButton();
+}
+
 bool GamepadShortcutsPanel::IsUnderSheet(glm::vec2 place) const {
     const Ref<IUIPanel> panel = Panels::Instance()->GetShowingCenterPanel();
     if (!panel)
@@ -87,16 +94,21 @@ bool GamepadShortcutsPanel::IsUnderSheet(glm::vec2 place) const {
     return !row.Common(covered).IsEmpty();
 }
 
+glm::vec2 GamepadShortcutsPanel::UsualPlace() const {
+    if (IsRaised())
+        return warShortcutPanelPosition;
+    const Ref<::ContinueButtonPanel> endTurn = Panels::Instance()->ContinueButtonPanel();
+    return endTurn && endTurn->IsShowing() ? mapShortcutPanelPosition : cornerShortcutPanelPosition;
+}
+
 // None where it would look out from behind a panel.
 std::optional<glm::vec2> GamepadShortcutsPanel::FindPlace() const {
-    const bool isInWar = TokenManager::IsInWarOperation();
-    const bool isRaised = isInWar || ReachesReturnButton();
-    if (isRaised && Panels::Instance()->IsAnyRightPanelShowing())
+    const bool isBesidePanel = Panels::Instance()->IsAnyRightPanelShowing();
+    if (isBesidePanel && IsRaised())
         return std::nullopt;
-    const glm::vec2 usual = isRaised ? warShortcutPanelPosition : mapShortcutPanelPosition;
-    if (!IsUnderSheet(usual))
+    if (const glm::vec2 usual = UsualPlace(); !IsUnderSheet(usual))
         return usual;
-    if (isInWar || Panels::Instance()->IsAnyRightPanelShowing() || IsUnderSheet(besideShortcutPanelPosition))
+    if (isBesidePanel || TokenManager::IsInWarOperation() || IsUnderSheet(besideShortcutPanelPosition))
         return std::nullopt;
     return besideShortcutPanelPosition;
 }

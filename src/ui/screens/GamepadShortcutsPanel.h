@@ -33,6 +33,8 @@ private:
     bool ReachesReturnButton() const;
     // What is open in the middle is so tall that it lies over the row, or over a part of it.
     bool IsUnderSheet(glm::vec2 place) const;
+    bool IsRaised() const;
+    glm::vec2 UsualPlace() const;
     std::optional<glm::vec2> FindPlace() const;
     void ShowAt(glm::vec2 place);
 
@@ -43,6 +45,7 @@ private:
     AnimationSettings animationSettings;
     glm::vec2 mapShortcutPanelPosition{0.0f};
     glm::vec2 warShortcutPanelPosition{0.0f};
+    glm::vec2 cornerShortcutPanelPosition{0.0f}; // while no "End Turn" is there
     glm::vec2 besideShortcutPanelPosition{0.0f}; // at the right of a tall page, above "End Turn"
     glm::vec2 shownPlace{0.0f};
     bool isShowing = false;
