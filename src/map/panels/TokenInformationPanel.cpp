@@ -78,6 +78,7 @@ void TokenInformationPanel::Describe(Description<TokenInformationPanel>& descrip
         .Field("title", &Self::title)
         .Field("subtitle", &Self::subtitle)
         .Field("imageContainer", &Self::imageContainer)
+        .Field("roomForClose", &Self::roomForClose)
         .Field("tokenImage", &Self::tokenImage)
         .Field("pictures", &Self::pictures)
         .Field("countryFlag", &Self::countryFlag)
@@ -214,6 +215,7 @@ void TokenInformationPanel::ShowHead(const Head& head) {
     StoryPicture::Show(countryBanner, StoryPicture::PathOf(head.banner));
     StoryPicture::Show(bannerAvatar, StoryPicture::PathOf(head.avatar));
     imageContainer->SetActive(static_cast<bool>(tokenImage->Picture()));
+    roomForClose->SetActive(!imageContainer->IsActive());
     constexpr float sceneMiddle = 0.43f; // of a picture's height: whoever looks on stands lower
     const float above =
         tokenImage->Rect().Height() * sceneMiddle - RectTransform::Of(*imageContainer).Height() * 0.5f;

@@ -68,6 +68,7 @@ private:
     Ref<Text> title;
     Ref<Text> subtitle;
     Ref<SceneObject> imageContainer;
+    Ref<SceneObject> roomForClose; // the button lies over the picture, or without one over the title's line
     Ref<LatePictures> pictures; // all that it holds
     Ref<Image> tokenImage;
     Ref<Image> countryFlag; // over a view of the country

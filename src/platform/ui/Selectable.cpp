@@ -149,8 +149,6 @@ Selectable* Selectable::Named(Direction direction) const {
 Selectable* Selectable::Neighbour(Direction direction) const {
     if (navigation == NavigationMode::None)
         return nullptr;
-    if (navigation == NavigationMode::Automatic)
-        return NearestTowards(direction);
     // Those that can't be used are passed over, once around at the most.
     Selectable* next = Named(direction);
     for (std::size_t passed = 0; next && next != this && passed <= switchedOn.size(); ++passed) {
@@ -158,7 +156,7 @@ Selectable* Selectable::Neighbour(Direction direction) const {
             return next;
         next = next->Named(direction);
     }
-    return nullptr;
+    return navigation == NavigationMode::Automatic ? NearestTowards(direction) : nullptr;
 }
 
 Selectable* Selectable::NearestTowards(Direction direction) const {

@@ -18,8 +18,8 @@ public:
     enum class State { Normal, Highlighted, Pressed, Selected, Disabled };
     enum class NavigationMode {
         None,
-        Automatic, // the nearest one that way
-        Named      // the neighbours given here
+        Automatic, // the neighbour given here, or else the nearest one that way
+        Named      // only the neighbours given here
     };
 
     static void Describe(Description<Selectable>& description);
