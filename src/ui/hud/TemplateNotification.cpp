@@ -1,6 +1,8 @@
 #include "ui/hud/TemplateNotification.h"
 
+#include "core/util/Managers.h"
 #include "core/util/StringExtensions.h"
+#include "map/TokenManager.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
 #include "platform/tween/Tween.h"
@@ -85,6 +87,8 @@ void TemplateNotification::ResumeHide() {
 
 void TemplateNotification::OnNotificationClick() {
     isClicked = true;
+    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
+        tokens->DeselectAllTokens(); // the card of one would stay open where nobody sees it
     if (currentNotificationData.onClickAction)
         currentNotificationData.onClickAction();
     button->SetInteractable(false);

@@ -98,7 +98,9 @@ glm::vec2 GamepadShortcutsPanel::UsualPlace() const {
     if (IsRaised())
         return warShortcutPanelPosition;
     const Ref<::ContinueButtonPanel> endTurn = Panels::Instance()->ContinueButtonPanel();
-    return endTurn && endTurn->IsShowing() ? mapShortcutPanelPosition : cornerShortcutPanelPosition;
+    const bool isCornerFree = !endTurn || !endTurn->IsShowing();
+    return isCornerFree && !Panels::Instance()->IsAnyCenterPanelShowing() ? cornerShortcutPanelPosition
+                                                                          : mapShortcutPanelPosition;
 }
 
 // None where it would look out from behind a panel.

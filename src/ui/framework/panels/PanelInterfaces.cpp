@@ -23,8 +23,9 @@ std::vector<Hyperlink> IPanelWithHyperlinks::GetAllHyperlinks() const {
     for (const HyperlinkHandler* handler : ObjectOf(*this).GetInChildren<HyperlinkHandler>()) {
         if (!handler->Object().IsActiveInTree())
             continue;
-        const std::vector<Hyperlink> own = handler->GetHyperlinks();
-        links.insert(links.end(), own.begin(), own.end());
+        for (const Hyperlink& link : handler->GetHyperlinks())
+            if (!HyperlinkHandler::IsIn(links, link))
+                links.push_back(link);
     }
     return links;
 }

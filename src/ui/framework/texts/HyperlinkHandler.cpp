@@ -32,13 +32,16 @@ Text& HyperlinkHandler::GetText() const {
     return *Ref<Text>(Object().Get<Text>());
 }
 
+bool HyperlinkHandler::IsIn(const std::vector<Hyperlink>& links, const Hyperlink& link) {
+    return std::ranges::any_of(links, [&link](const Hyperlink& known) {
+        return known.linkText == link.linkText || known.displayText == link.displayText;
+    });
+}
+
 std::vector<Hyperlink> HyperlinkHandler::GetHyperlinks() const {
     std::vector<Hyperlink> links;
     for (const TextLink& link : GetText().Links()) {
-        const bool isKnown = std::any_of(links.begin(), links.end(), [&link](const Hyperlink& known) {
-            return known.linkText == link.id || known.displayText == link.words;
-        });
-        if (!isKnown)
+        if (!IsIn(links, {link.words, link.id}))
             links.push_back({link.words, link.id});
     }
     return links;

@@ -20,6 +20,8 @@ public:
 
     // In the order of the text; of links with the same words or the same target only the first.
     std::vector<Hyperlink> GetHyperlinks() const;
+    // By what it leads to, or by its words.
+    static bool IsIn(const std::vector<Hyperlink>& links, const Hyperlink& link);
     void OnPointerClick(const PointerEvent& event) override;
 
     Event<> onLinkClick;

@@ -10,6 +10,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScrollView.h"
+#include "platform/ui/Selectable.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/looks/LatePictures.h"
 #include "ui/framework/looks/StoryPicture.h"
@@ -40,6 +41,7 @@ void LoadGamePage::Describe(Description<LoadGamePage>& description) {
         .Field("dateText", &LoadGamePage::dateText)
         .Field("fileNameText", &LoadGamePage::fileNameText)
         .Field("versionText", &LoadGamePage::versionText)
+        .Field("loadButton", &LoadGamePage::loadButton)
         .Field("versionMismatchContainer", &LoadGamePage::versionMismatchContainer)
         .Field("orriskModeEnabledContainer", &LoadGamePage::orriskModeEnabledContainer)
         .Field("orriskModeDisabledContainer", &LoadGamePage::orriskModeDisabledContainer)
@@ -133,6 +135,10 @@ Sequence LoadGamePage::Fill(std::vector<Campaign> campaigns) {
         SContentCreator::GetInstance(*templateCampaign, *campaignContainer, instantiatedCampaigns)
             .Setup(saves, !folded.contains(name));
     }
+}
+
+void LoadGamePage::SelectLoadButton() const {
+    loadButton->Select();
 }
 
 void LoadGamePage::SetFirstSaveFileToggleState(bool state) {

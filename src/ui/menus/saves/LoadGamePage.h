@@ -11,6 +11,7 @@
 class Image;
 class PortraitPanel;
 class SaveFile;
+class Selectable;
 class TemplateCampaign;
 class Text;
 
@@ -25,6 +26,7 @@ public:
     // The list anew, with its first save chosen. Campaigns that the player has folded stay so.
     void Setup();
     void ShowSaveFileDetails(const Ref<SaveFile>& saveFile);
+    void SelectLoadButton() const;
     void SetFirstSaveFileToggleState(bool state);
     void OnDeleteCampaignClick(const TemplateCampaign& campaign);
 
@@ -57,6 +59,7 @@ private:
     Ref<Text> dateText;
     Ref<Text> fileNameText;
     Ref<Text> versionText;
+    Ref<Selectable> loadButton;
     Ref<SceneObject> versionMismatchContainer;
     Ref<SceneObject> orriskModeEnabledContainer;
     Ref<SceneObject> orriskModeDisabledContainer;

@@ -7,6 +7,7 @@
 #include "platform/ui/Toggle.h"
 #include "ui/menus/MainMenuPanel.h"
 #include "ui/menus/saves/CloudBackupToggle.h"
+#include "ui/menus/saves/LoadGamePage.h"
 #include "ui/menus/saves/SaveWords.h"
 
 #include <utility>
@@ -57,6 +58,11 @@ void TemplateSaveFile::SetToggleState(bool state) {
 void TemplateSaveFile::OnSelect() {
     if (isToBeLoaded && Selection::IsShown())
         toggle->SetValue(true);
+}
+
+void TemplateSaveFile::OnSubmit() {
+    if (const LoadGamePage* page = isToBeLoaded ? Object().GetInParents<LoadGamePage>() : nullptr)
+        page->SelectLoadButton();
 }
 
 void TemplateSaveFile::OnValueChanged(bool state) {

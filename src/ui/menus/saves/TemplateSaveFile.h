@@ -12,7 +12,10 @@ class Text;
 class Toggle;
 
 // One save in a list: how far the evening had come, how long ago that was, and what the save is called.
-class TemplateSaveFile : public Component, public ITemplateComponent, public SelectionHandler {
+class TemplateSaveFile : public Component,
+                         public ITemplateComponent,
+                         public SelectionHandler,
+                         public SubmitHandler {
 public:
     static void Describe(Description<TemplateSaveFile>& description);
 
@@ -27,6 +30,8 @@ public:
     void ReSetup() override {}
     void OnSelect() override;
     void OnDeselect() override {}
+    // A key chooses by coming here; pressed here, it goes on to what can be done with the save.
+    void OnSubmit() override;
 
 private:
     void OnValueChanged(bool state); // wired to the toggle

@@ -160,7 +160,10 @@ std::string DecreeDetailsPage::Question() const {
     return cost.empty() ? question : question + "<br>" + cost;
 }
 
+// Who is for and against it may stand below what can be seen.
 void DecreeDetailsPage::OnSignClick() {
+    if (scrollView->ReadOn())
+        return;
     PlayerPrompt::Ask(Question(), [page = Ref<DecreeDetailsPage>(this)] {
         if (page)
             page->OnConfirmed();
