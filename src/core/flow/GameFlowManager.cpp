@@ -133,6 +133,12 @@ double ShowTitleCard(const std::string& title, const AssetPath& picture) {
     return fade->GetFadeTime();
 }
 
+// Marks of what is new belong into the save: whoever goes on from it looks for them.
+void MarkWhatIsNew() {
+    if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
+        notifications->FindChanges();
+}
+
 void ShowNotifications() {
     if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
         notifications->Show();
@@ -258,6 +264,7 @@ Sequence GameFlowManager::ChangeTurn() {
     turnStart = BeginTurn();
     co_await turnStart;
 
+    MarkWhatIsNew();
     PersistenceManager::Instance()->TurnSave();
     if (const Ref<AnalyticsManager> analytics = Managers::Instance()->AnalyticsManager())
         analytics->TurnEndAnalyticsEvents();
@@ -355,6 +362,7 @@ Sequence GameFlowManager::FinishStoryFragment(Ref<RunningPart> part) {
     const Sequence end = partEnd = GoOn();
     co_await end;
 
+    MarkWhatIsNew();
     if (!IsStoryFragmentActive())
         PersistenceManager::Instance()->Autosave();
     co_await NextFrame();

@@ -1,5 +1,6 @@
 #include "ui/hud/NotificationPanel.h"
 
+#include "core/flow/GameFlowManager.h"
 #include "core/util/Managers.h"
 #include "core/util/SContentCreator.h"
 #include "map/TokenManager.h"
@@ -49,6 +50,25 @@ void NotificationPanel::OnCreated() {
     buttons.Hear(buttons.UI().FollowNotification(), this, &NotificationPanel::FollowFirst);
 }
 
+void NotificationPanel::OnFirstFrame() {
+    if (const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager())
+        flow->onTurnEnd.Add(this, &NotificationPanel::OnTurnEnd);
+}
+
+// The next turn's notes compare with what this one has left.
+void NotificationPanel::OnTurnEnd() {
+    Withdraw([](const NotificationData& notification) { return notification.changedFrom.has_value(); });
+}
+
+// The folder whose decrees are told of, once it is there. All that lies in it by then is new.
+static Ref<ReusableDecreesPanelData> FindFolder() {
+    const auto& folders = ArticyDataManager::ReusableDecreesPanelData();
+    const bool isThere =
+        !folders.empty() &&
+        ArticyLuaHelper::IsTrue(folders.front()->reusableDecreesPanelProperties.panelCondition);
+    return isThere ? folders.front() : nullptr;
+}
+
 void NotificationPanel::Setup() {
     policyNotificationSnapshots.clear();
     situationNotificationSnapshots.clear();
@@ -60,11 +80,13 @@ void NotificationPanel::Setup() {
         situationNotificationSnapshots.push_back({situation->nameInDatabase,
                                                   situation->situationProperties.isEnabledVariable,
                                                   situation->IsEnabled()});
+    const bool isFolderThere = static_cast<bool>(FindFolder());
     for (const Ref<DecreeData>& decree : ArticyDataManager::DecreesData())
-        decreesNotificationSnapshots.push_back({decree->nameInDatabase, "", decree->IsEnabled()});
+        decreesNotificationSnapshots.push_back(
+            {decree->nameInDatabase, "", isFolderThere && decree->IsEnabled()});
 }
 
-void NotificationPanel::Show() {
+void NotificationPanel::FindChanges() {
     AnnounceEnabled<SituationData>(situationNotificationSnapshots, onIsSituationNotificationActiveChange,
                                    "Situations Updated", OverviewPanel::OverviewType::Situation,
                                    [](const SituationData& situation) -> const std::string& {
@@ -75,6 +97,10 @@ void NotificationPanel::Show() {
         OverviewPanel::OverviewType::Policy,
         [](const PolicyData& policy) -> const std::string& { return policy.policyProperties.title; });
     AnnounceDecrees();
+}
+
+void NotificationPanel::Show() {
+    FindChanges();
     for (const NotificationData& notification : std::exchange(notificationQueue, {}))
         ShowNotification(notification);
 }
@@ -99,14 +125,13 @@ void NotificationPanel::AnnounceEnabled(std::vector<NotificationSnapshot>& snaps
 }
 
 void NotificationPanel::AnnounceDecrees() {
-    const auto& panels = ArticyDataManager::ReusableDecreesPanelData();
-    if (panels.empty() ||
-        !ArticyLuaHelper::IsTrue(panels.front()->reusableDecreesPanelProperties.panelCondition))
+    const Ref<ReusableDecreesPanelData> folder = FindFolder();
+    if (!folder)
         return;
     for (NotificationSnapshot& snapshot : decreesNotificationSnapshots) {
         const Ref<DecreeData> decree = ArticyDataManager::Find<DecreeData>(snapshot.nameInDatabase);
         if (!decree || decree->IsEnacted() ||
-            decree->decreeProperties.assignedDecreePanel != panels.front()->nameInDatabase)
+            decree->decreeProperties.assignedDecreePanel != folder->nameInDatabase)
             continue;
         const bool isEnabled = decree->IsEnabled();
         if (isEnabled == std::exchange(snapshot.variableValue, isEnabled) || !isEnabled)
@@ -117,10 +142,10 @@ void NotificationPanel::AnnounceDecrees() {
                                 .subtitle = decree->decreeProperties.title,
                                 .icon = Panels::Instance()->GetIconSet().codexHistory,
                                 .onClickAction =
-                                    [] {
+                                    [decree] {
                                         if (const Ref<ReusableDecreesPanel> panel =
                                                 Panels::Instance()->ReusableDecreesPanel())
-                                            panel->Show();
+                                            panel->ShowDecree(*decree);
                                     },
                                 .isTrue = [decree] { return !decree->IsEnacted(); }});
     }

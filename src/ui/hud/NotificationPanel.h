@@ -36,9 +36,10 @@ public:
         std::string subtitle;
         AssetPath icon;
         std::function<void()> onClickAction;
-        bool leadsToMap = false;           // of the country: waits until an operation of the war is over
-        bool isOfWar = false;              // of such an operation: says nothing any more afterwards
-        int changedFrom = 0;               // of a statistic: its value before all that the note tells of
+        bool leadsToMap = false; // of the country: waits until an operation of the war is over
+        bool isOfWar = false;    // of such an operation: says nothing any more afterwards
+        // Of a statistic: its value before all that the note tells of.
+        std::optional<int> changedFrom = {};
         std::function<bool()> isTrue = {}; // where that may change while it waits or shows
     };
 
@@ -51,6 +52,9 @@ public:
     }
     // At once, or as soon as there is room for it.
     void ShowNotification(const NotificationData& notification);
+    // Marks what has become enabled meanwhile, so that a save which is written now has the marks. Its notes
+    // wait.
+    void FindChanges();
     // Everything that waits, and what has become enabled meanwhile.
     void Show();
 
@@ -84,6 +88,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnFirstFrame() override;
     void OnLateFrame() override;
 
 private:
@@ -98,6 +103,7 @@ private:
                          const char* heading, OverviewPanel::OverviewType page,
                          const std::string& (*titleOf)(const Record&));
     void AnnounceDecrees();
+    void OnTurnEnd();
     // Wherever they are; gives back the last one.
     std::optional<NotificationData> Withdraw(const std::function<bool(const NotificationData&)>& isMeant);
     bool HasRoom() const;

@@ -101,7 +101,7 @@ void TemplateHUDStat::Announce(int value) {
     int before = currentValue;
     for (const char* heading : {increase, decrease})
         if (const auto earlier = notifications->WithdrawNotification(heading, title))
-            before = earlier->changedFrom;
+            before = earlier->changedFrom.value_or(before);
     if (value != before)
         notifications->AddNotificationToQueue({.title = value > before ? increase : decrease,
                                                .subtitle = title,

@@ -80,10 +80,20 @@ void ReusableDecreesPanel::OnShown() {
     ShowDecreesPage();
     const auto isNew = [](const Ref<NotificationIcon>& badge) { return badge->IsShowing(); };
     const auto badge = std::find_if(categoryNotifications.begin(), categoryNotifications.end(), isNew);
-    if (badge == categoryNotifications.end())
-        return;
+    if (badge != categoryNotifications.end())
+        OpenTab(**badge);
+}
+
+void ReusableDecreesPanel::ShowDecree(const DecreeData& decree) {
+    Show();
+    const auto category = static_cast<std::size_t>(decree.decreeProperties.decreeCategory);
+    if (IsShowing() && category > 0)
+        OpenTab(*categoryNotifications.at(category - 1));
+}
+
+void ReusableDecreesPanel::OpenTab(const NotificationIcon& badge) {
     availableToggle->SetValue(true);
-    (*badge)->Object().GetInParents<Toggle>()->SetValue(true);
+    badge.Object().GetInParents<Toggle>()->SetValue(true);
 }
 
 const RecordKind& ReusableDecreesPanel::KindOfRecords() const {

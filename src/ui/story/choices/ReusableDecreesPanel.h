@@ -32,6 +32,8 @@ public:
 
     void Setup();
     void Show() override;
+    // The tab on which it lies.
+    void ShowDecree(const DecreeData& decree);
     Ref<RectTransform> GetContainerRect() const override { return container; }
 
     // Wired to the tabs.
@@ -55,6 +57,7 @@ protected:
     void OnShown() override;
 
 private:
+    void OpenTab(const NotificationIcon& badge);
     void ShowDecreesPage();
     void ShowDecreeDetails(Ref<DecreeData> decreeData);
     std::vector<Ref<DecreeData>> FilterDecrees() const;

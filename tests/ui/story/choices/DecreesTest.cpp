@@ -4,6 +4,7 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/choices/DecreeApprovalData.h"
 #include "narrative/records/choices/DecreeData.h"
+#include "narrative/records/choices/ReusableDecreesPanelData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
@@ -155,6 +156,24 @@ TEST_F(DecreesTest, NobodyIsToldOfADecreeThatIsSignedAlready) {
     game.Expect("Decree Available");
     Find("Hidden")->Enact();
     game.ExpectNo("Decree Available");
+}
+
+// The folder came with papers that nobody was told of, and the save was written before the rest was marked.
+TEST_F(DecreesTest, WhatIsNewIsMarkedBeforeAnythingIsSaved) {
+    game.Build(R"xml(<Object name="Notes"> <Include file="panels/Notifications.xml"/> </Object>)xml");
+    Begin();
+    const Ref<NotificationPanel> notes = Panels::Instance()->NotificationPanel();
+    std::string& condition =
+        ArticyDataManager::ReusableDecreesPanelData().front()->reusableDecreesPanelProperties.panelCondition;
+    condition = "Game.Gold > 90";
+    DialogueState::WriteVariable("Game.Gold", 1);
+    notes->Setup();
+    DialogueState::WriteVariable("Game.Gold", 91);
+    notes->FindChanges();
+    EXPECT_TRUE(Find("Stove")->IsNotificationActive());
+    game.ExpectNo("Decree Available");
+    notes->Show();
+    game.Expect("Decree Available");
 }
 
 TEST_F(DecreesTest, TheFolderStaysClosedWhileTheStoryPlays) {
