@@ -24,7 +24,7 @@ static const PanelClass<WarTokenSelectionPanel> slot;
 namespace {
 
 constexpr float fadedOpacity = 0.75f; // of a button that rests
-constexpr float emptyOpacity = 0.5f;  // of values that there are not
+constexpr float emptyOpacity = 0.5f;  // of values that there are not, and of what the unit can't do
 
 } // namespace
 
@@ -76,7 +76,9 @@ void WarTokenSelectionPanel::Setup(const Ref<WarToken>& unit) {
     unitDescription->SetText(StringExtensions::ToVariableFormatted(type.unitDescription));
     unitIcon->SetPicturePath(StoryPicture::PathOf("Icons/" + type.deploymentIcon));
     unitStats->Setup(type);
-    fortifyButton->SetInteractable(WarPlayerActionsPanel::CanFortify(*unit));
+    const bool canFortify = WarPlayerActionsPanel::CanFortify(*unit);
+    fortifyButton->SetInteractable(canFortify);
+    fortifyButton->Object().Get<CanvasGroup>()->SetOpacity(canFortify ? 1.0f : emptyOpacity);
     SetSelected(true);
     if (const Ref<WarTokenIndicatorPanel> marker = Panels::Instance()->WarTokenIndicatorPanel())
         marker->Setup(unit);
