@@ -35,6 +35,7 @@ void ReportPanel::Describe(Description<ReportPanel>& description) {
         .Field("headerLayoutGroup", &ReportPanel::headerLayoutGroup)
         .Field("headerBalance", &ReportPanel::headerBalance)
         .Field("background", &ReportPanel::background)
+        .Field("upperEdge", &ReportPanel::upperEdge)
         .Field("lowerEdge", &ReportPanel::lowerEdge)
         .Field("footerImage", &ReportPanel::footerImage)
         .Field("kastmoorPanelVisualsList", &ReportPanel::kastmoorPanelVisualsList)
@@ -121,6 +122,7 @@ void ReportPanel::SetupPanelVisuals(std::size_t kindOfPlace) {
     headerLayoutGroup->SetPlacement(look.headerAlignment);
     headerBalance->SetActive(look.headerAlignment == Placement::Center);
     background->SetColor(look.background);
+    upperEdge->SetColor(look.background);
     lowerEdge->SetColor(look.background);
     footerImage->SetPicturePath(look.footer);
 }

@@ -57,7 +57,8 @@ private:
     Ref<LayoutGroup> headerLayoutGroup;
     Ref<SceneObject> headerBalance; // as wide as the close button, where the header stands in the middle
     Ref<Graphic> background;
-    Ref<Graphic> lowerEdge; // of the text: it fades into the background
+    Ref<Graphic> upperEdge; // of the text: it fades into the background
+    Ref<Graphic> lowerEdge;
     Ref<Image> footerImage;
     // Of cities, countries and events.
     std::vector<ReportPanelVisuals> kastmoorPanelVisualsList;
