@@ -49,20 +49,23 @@ void ShowGround() {
         WarScreen::LookAt(*std::ranges::min_element(ground, {}, place));
 }
 
-// Why nobody can be placed who is called up: of the chosen type, or without a choice on land. Empty where
+bool HasRoom(bool isAtSea) {
+    return std::ranges::any_of(Map().GetEnabledTiles(), [isAtSea](const Ref<WarTile>& tile) {
+        return tile->IsSea() == isAtSea && tile->IsReinforcementTile() &&
+               !tile->IsHeldBy(WarAllegiance::Enemy) && !tile->GetCurrentToken();
+    });
+}
+
+// Why nobody can be placed who is called up: of the chosen type, or without a choice of any. Empty where
 // there is room.
 std::string TellWhatIsFull() {
     if (War().GetWarState() != WarFlowManager::WarState::Reinforcement)
         return "";
     const Ref<WarUnitTypeData>& chosen = War().GetUnitTypeToDeploy();
-    const bool isAtSea = chosen && chosen->IsNavalUnit();
-    const bool hasRoom = std::ranges::any_of(Map().GetEnabledTiles(), [isAtSea](const Ref<WarTile>& tile) {
-        return tile->IsSea() == isAtSea && tile->IsReinforcementTile() &&
-               !tile->IsHeldBy(WarAllegiance::Enemy) && !tile->GetCurrentToken();
-    });
-    if (hasRoom)
+    const bool isShip = chosen && chosen->IsNavalUnit();
+    if (HasRoom(isShip) || (!chosen && HasRoom(true)))
         return "";
-    return isAtSea ? "No anchorage is free." : "Every supplied tile is taken.";
+    return isShip ? "No anchorage is free." : "Every supplied tile is taken.";
 }
 
 bool IsOffered(const WarUnitTypeData& type) {
