@@ -36,7 +36,7 @@ export function drawHarbourMorning() {
         boat(300, 560, 0.75, kastmoor) + boat(1090, 600, 0.95, vexla) + boat(560, 690, 1.35, kastmoor) +
         birds([[420, 150, 26], [500, 210, 20], [1010, 130, 24], [1100, 190, 17], [690, 240, 16]]) +
         shape([[-20, 790], [420, 780], [440, 920], [-20, 920]], '#9A7B52') + repeat(5, (i) => line([[-10, 812 + i * 22], [424 + i * 3, 802 + i * 22]], 3)) + [90, 250, 400].map((x) => box(x, 736, 26, 70, soft)).join('') +
-        person({ body: 7, hair: 22, beard: 11, nose: 8 }, 180, 800, 360);
+        person({ body: 7, hair: 22, beard: 11, nose: 8 }, 190, 905, 430);
 }
 
 export function drawAssembly() {

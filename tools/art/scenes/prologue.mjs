@@ -131,7 +131,7 @@ export function drawCabinetRoom() {
         box(630, 40, 340, 250, brass, 6) + group(`<svg width="304" height="214" viewBox="300 120 1400 880" preserveAspectRatio="xMidYMid slice">${drawMap('Base', { isNamed: false })}</svg>`, 648, 58) + box(648, 58, 304, 214, 'none', 4) +
         person({ body: 17, hair: 43, lips: 22, brows: 6, glasses: 11 }, 330, 700, 430) +
         person({ body: 'uniform', hair: 32, brows: 2, beard: 9 }, 1290, 700, 430, { isMirrored: true }) +
-        person({ body: 20, hair: 25, lips: 4, brows: 4, beard: 7 }, 800, 720, 520) +
+        person({ body: 20, hair: 25, lips: 4, brows: 4 }, 800, 720, 520) +
         shape([[-20, 676], [1620, 676], [1620, 920], [-20, 920]], '#6B4A2F', 7) + line([[-20, 712], [1620, 712]], 4, '#9A7650') +
         // lamp, papers, telephone, cups
         `<path d="M1020,560L900,720H1240L1120,560Z" fill="${light}" fill-opacity=".35"/>` +
