@@ -156,7 +156,7 @@ Selectable* Selectable::Neighbour(Direction direction) const {
             return next;
         next = next->Named(direction);
     }
-    return navigation == NavigationMode::Automatic ? NearestTowards(direction) : nullptr;
+    return navigation == NavigationMode::Automatic && !Named(direction) ? NearestTowards(direction) : nullptr;
 }
 
 Selectable* Selectable::NearestTowards(Direction direction) const {
