@@ -201,6 +201,8 @@ void UnitActions::Bomb(WarToken& unit) {
         unit.RemoveTokenStatusEffect(Effect::Fortify);
         if (unit.IsSupporterInBattle())
             LeaveBattle(unit);
+        else
+            Battles().UpdateAllBattleStats(); // a unit that was struck before gets no new effect
     }
     unit.PlayTokenAnimation(TokenAnimationType::Bombed);
     WarScreen::BadNews(&unit, "Bombed!");

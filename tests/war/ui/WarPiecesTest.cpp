@@ -125,6 +125,16 @@ TEST_F(WarPiecesTest, TheCardTellsHowTheNextTurnEnds) {
     }
 }
 
+// A second strike brings no new effect, and the card kept its number.
+TEST_F(WarPiecesTest, EachAirStrikeShowsOnTheCard) {
+    const Ref<WarBattle> battle = Fight("Army_Tanks", "Stenna Fields", "Kastmoor_Infantry", "Mill Hill");
+    for (const char* left : {"5", "4"}) {
+        UnitActions::Bomb(*battle->defender);
+        Step();
+        EXPECT_EQ(TextsOf("Battles/Cards").at(2), left);
+    }
+}
+
 TEST_F(WarPiecesTest, SupportersStandOverTheirUnitsUntilTheBattleEnds) {
     const Ref<WarBattle> battle = Fight("Army_Tanks", "Stenna Fields", "Kastmoor_Infantry", "Mill Hill");
     WarBattleManager& battles = *Managers::Instance()->WarBattleManager();
