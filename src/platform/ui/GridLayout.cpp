@@ -18,6 +18,7 @@ static int CountIn(float room, float cell, float spacing) {
 void GridLayout::Describe(Description<GridLayout>& description) {
     description.Inherits<LayoutGroup>()
         .Field("cell", &GridLayout::cell)
+        .Field("growsCells", &GridLayout::growsCells)
         .Field("columns", &GridLayout::columns)
         .Field("downwards", &GridLayout::isDownwards);
 }
@@ -32,6 +33,14 @@ float GridLayout::PreferredWidth() const {
            (count > 0 ? spacing.x : 0.0f);
 }
 
+glm::vec2 GridLayout::Cell() const {
+    float height = cell.y;
+    if (growsCells)
+        for (const RectTransform* child : Placed())
+            height = std::max(height, Layout::HeightFor(*child, cell.x));
+    return {cell.x, height};
+}
+
 int GridLayout::ColumnsIn(float width) const {
     return columns > 0 ? columns : CountIn(Inside({width, 0.0f}).x, cell.x, spacing.x);
 }
@@ -44,7 +53,7 @@ float GridLayout::HeightFor(float width) const {
     const int count = static_cast<int>(Placed().size());
     const int perLine = ColumnsIn(width);
     const int lines = (count + perLine - 1) / perLine;
-    return PaddingSize().y + static_cast<float>(lines) * (cell.y + spacing.y) -
+    return PaddingSize().y + static_cast<float>(lines) * (Cell().y + spacing.y) -
            (lines > 0 ? spacing.y : 0.0f);
 }
 
@@ -62,10 +71,11 @@ void GridLayout::PlaceChildren(glm::vec2 size) const {
     const float width = static_cast<float>(perLine) * (cell.x + spacing.x) - spacing.x;
     const float free = std::max(Inside(size).x - width, 0.0f);
     const float freeBelow = std::max(size.y - HeightFor(size.x), 0.0f);
+    const glm::vec2 each = Cell();
     const glm::vec2 corner(padding.x + free * Before().x, padding.y + freeBelow * Before().y);
     for (std::size_t i = 0; i < children.size(); ++i) {
         const int index = static_cast<int>(i);
         const glm::vec2 place(index % perLine, index / perLine);
-        Layout::Place(*children[i], corner + place * (cell + spacing), cell);
+        Layout::Place(*children[i], corner + place * (each + spacing), each);
     }
 }

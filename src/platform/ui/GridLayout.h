@@ -16,7 +16,11 @@ private:
     int ColumnsIn(float width) const;
     int RowsIn(float height) const;
 
+    // What is asked for, or as high as the highest child needs.
+    glm::vec2 Cell() const;
+
     glm::vec2 cell{100.0f};
+    bool growsCells = false;
     int columns = 0;          // 0: as many as fit
     bool isDownwards = false; // a column is filled before the next one begins
 };
