@@ -243,11 +243,12 @@ void WarDeploymentPanel::OnStockChanged() {
 
 // --- its end
 
+// With a gamepad "Deploy" looks as if it placed the chosen unit under the cursor.
 void WarDeploymentPanel::OnDoneClick() {
     if (IsInitial())
         AskToBegin();
-    else if (templateDeployingUnit->IsShowing() && deployedTokens.empty())
-        TellNobodyPlaced();
+    else if (templateDeployingUnit->IsShowing() && deployedTokens.empty() && TellWhatIsFull().empty())
+        Panels::Instance()->WarInfoTextPanel()->Setup("Nobody has been placed yet.");
     else
         FinishReinforcement();
 }
@@ -259,12 +260,6 @@ void WarDeploymentPanel::AskToBegin() {
                                  if (panel)
                                      panel->BeginOperation();
                              });
-}
-
-// With a gamepad "Deploy" looks as if it placed the chosen unit under the cursor.
-void WarDeploymentPanel::TellNobodyPlaced() {
-    if (TellWhatIsFull().empty())
-        Panels::Instance()->WarInfoTextPanel()->Setup("Nobody has been placed yet.");
 }
 
 void WarDeploymentPanel::BeginOperation() {

@@ -62,7 +62,6 @@ private:
     Ref<Toggle> RowOf(const Ref<WarUnitTypeData>& type) const;
 
     void AskToBegin();
-    void TellNobodyPlaced();
     void BeginOperation();
     void FinishReinforcement();
     void ResetDeployment();
