@@ -10,9 +10,11 @@
 #include "platform/assets/Assets.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
+#include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/PanelMotion.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/Credits.h"
@@ -27,6 +29,7 @@ void CreditsPanel::Describe(Description<CreditsPanel>& description) {
         .Field("credits", &CreditsPanel::credits)
         .Field("templateSection", &CreditsPanel::templateSection)
         .Field("container", &CreditsPanel::container)
+        .Field("picture", &CreditsPanel::picture)
         .Field("wayOutText", &CreditsPanel::wayOutText)
         .Field("creditsRollTime", &CreditsPanel::creditsRollTime);
 }
@@ -54,6 +57,8 @@ void CreditsPanel::Show(const std::string& storyPackName) {
 }
 
 void CreditsPanel::Fill(const std::string& storyPackName) {
+    if (const auto story = ArticyDataManager::Find<StoryPackData>(storyPackName))
+        StoryPicture::Show(picture, StoryPicture::PathOf(story->storyPackProperties.unlockedStoryPackImage));
     SContentCreator::RemoveAllInstances(container->Object(), sections);
     for (const Credits::Section& section : Assets::Load<Credits>(credits)->sections) {
         if (!section.storyPack.empty() && section.storyPack != storyPackName)

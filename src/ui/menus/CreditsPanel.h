@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+class Image;
 class RectTransform;
 class TemplateCreditsSection;
 class Text;
@@ -34,6 +35,7 @@ private:
     AssetPath credits;
     Ref<TemplateCreditsSection> templateSection;
     Ref<RectTransform> container;
+    Ref<Image> picture;             // of the story
     Ref<Text> wayOutText;           // says where the button leads
     float creditsRollTime = 100.0f; // seconds from the first line to the last
     std::vector<Ref<TemplateCreditsSection>> sections;
