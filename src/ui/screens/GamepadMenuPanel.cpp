@@ -219,6 +219,10 @@ void GamepadMenuPanel::SelectCurrentButton() {
 
 void GamepadMenuPanel::OnGamepadMenuButtonSelected(int index) {
     currentSelectedIndex = index;
+    const Ref<Button> button =
+        instantiatedGamepadMenuButtons.at(static_cast<std::size_t>(index))->GetButton();
+    for (Button* statistic : statContainer->Object().GetInChildren<Button>())
+        statistic->SetNeighbour(Direction::Down, button); // back to where one came from
     CentreCurrentButton();
 }
 
