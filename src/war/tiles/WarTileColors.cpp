@@ -237,10 +237,12 @@ const WarTileColors::WarTileOutlineColor& WarTileColors::GetTileOutlineColor(con
         return defaultOutlineColor;
     if (tile.isHoveringOverTileStatEffect)
         return statEffectHighlightedOutlineColor;
-    if ((tile.IsHoveringOverTile() && token && token->IsSelectable()) ||
-        (hovered && hovered->IsTileMainBelligerentTile(tile)))
+    const WarTileOutlineColor* ofMode = OutlineOfMode(token, tile);
+    const bool isClosed = ofMode == &protectedOutlineColor; // pointing at it opens nothing
+    if (!isClosed && ((tile.IsHoveringOverTile() && token && token->IsSelectable()) ||
+                      (hovered && hovered->IsTileMainBelligerentTile(tile))))
         return highlightedOutlineColor;
-    if (const WarTileOutlineColor* ofMode = OutlineOfMode(token, tile))
+    if (ofMode)
         return *ofMode;
     if (const WarTileOutlineColor* ofDeployment = OutlineOfDeployment(token, tile))
         return *ofDeployment;
