@@ -99,7 +99,7 @@ void LongestFrameOfARefresh(benchmark::State& state) {
         TakeAway();
     game.Step(60);
     for (auto _ : state)
-        state.SetIterationTime(game.FindLongestFrame([] { Panels::Instance()->UpdatePanels(); }, 4));
+        state.SetIterationTime(game.FindLongestFrame([] { Panels::Instance()->UpdatePanels(); }, 10));
 }
 // Others use the machine's memory as well, for seconds at a time: many games, one after the other.
 BENCHMARK(LongestFrameOfARefresh)
