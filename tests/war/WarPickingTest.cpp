@@ -291,6 +291,8 @@ TEST_F(WarPickingTest, AGamepadIsToldWhyAUnitIsNotSelected) {
     game.Pad("south");
     EXPECT_EQ(Selected(), "");
     EXPECT_TRUE(ScreenReader::Shows("Can't leave its tile this turn."));
+    game.Pad("east");
+    EXPECT_FALSE(ScreenReader::Shows("Can't leave its tile this turn."));
 }
 
 TEST_F(WarPickingTest, BackFromTheMapTheListFramesWhatWasChosen) {

@@ -9,6 +9,7 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/HoverNote.h"
 #include "war/WarConfiguration.h"
 #include "war/WarManagers.h"
 #include "war/battles/WarBattleManager.h"
@@ -238,6 +239,7 @@ void WarTileRaycaster::OnWarCancelSelection() {
     Units().DeselectAllTokens();
     Units().EndAllModes();
     WarScreen::DropDeploymentChoice();
+    HoverNote::HideShown();
     ResetTiles();
 }
 

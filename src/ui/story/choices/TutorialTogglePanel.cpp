@@ -16,6 +16,14 @@ void TutorialTogglePanel::OnFirstFrame() {
     const Ref<TutorialPanel> tutorial = Panels::Instance()->TutorialPanel();
     tutorial->onShow.Add(this, [this] { toggle->SetValue(true); });
     tutorial->onHide.Add(this, [this] { toggle->SetValue(false); });
+    const Ref<GameManager> game = GameManager::Instance();
+    game->RegisterToOnInputTypeChanged(this, &TutorialTogglePanel::OnInputTypeChanged);
+    OnInputTypeChanged(game->GetCurrentInputType());
+}
+
+// A gamepad, which has no button for it, finds the same in its menu.
+void TutorialTogglePanel::OnInputTypeChanged(GameManager::InputType inputType) {
+    toggle->Object().SetActive(inputType != GameManager::InputType::Gamepad);
 }
 
 void TutorialTogglePanel::OnToggleStateChange(bool state) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "core/startup/GameManager.h"
 
 class Toggle;
 
@@ -15,5 +15,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
+    void OnInputTypeChanged(GameManager::InputType inputType);
+
     Ref<Toggle> toggle;
 };

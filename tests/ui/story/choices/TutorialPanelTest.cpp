@@ -92,6 +92,8 @@ TEST_F(TutorialPanelTest, ItsToggleFollowsIt) {
     game.Expect("The guns");
     game.Click("Help");
     EXPECT_FALSE(panel->IsShowing());
+    TakeGamepad();
+    EXPECT_TRUE(ScreenReader::Find("Help").empty()) << "no button of a gamepad reaches it";
 }
 
 TEST_F(TutorialPanelTest, ReadsWhatABackslashStandsFor) {
