@@ -4,6 +4,7 @@
 #include "core/util/StringExtensions.h"
 #include "narrative/EnumName.h"
 #include "platform/graphics/Camera.h"
+#include "platform/graphics/Screen.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Transform.h"
 #include "platform/ui/Image.h"
@@ -18,6 +19,8 @@
 #include "war/ui/BattleCardPlace.h"
 #include "war/ui/WarBattlePanel.h"
 #include "war/units/WarTokenManager.h"
+
+#include <algorithm>
 
 static const ComponentClass<WarActionHoverPanel> registration("WarActionHoverPanel");
 static const PanelClass<WarActionHoverPanel> slot;
@@ -145,5 +148,12 @@ void WarActionHoverPanel::PerformAction() {
 std::optional<glm::vec3> WarActionHoverPanel::PlaceOnMap() const {
     if (!currentWarTile)
         return std::nullopt;
-    return currentWarTile->GetTilePosition() + Camera::Main()->Transform().Up() * height;
+    const Camera& camera = *Camera::Main();
+    const glm::vec3 place = currentWarTile->GetTilePosition() + camera.Transform().Up() * height;
+    if (currentWarTile->GetCurrentToken() || !GameManager::Instance()->IsCurrentInputGamepad())
+        return place;
+    // The cursor would be lost behind it.
+    const glm::vec3 onScreen = camera.ToScreen(place);
+    const float cursor = static_cast<float>(Screen::Size().y) / 2.0f;
+    return camera.ToWorld({onScreen.x, std::max(onScreen.y, cursor)}, onScreen.z);
 }
