@@ -65,7 +65,7 @@ std::string TellWhatIsFull() {
     const bool isShip = chosen && chosen->IsNavalUnit();
     if (HasRoom(isShip) || (!chosen && HasRoom(true)))
         return "";
-    return isShip ? "No anchorage is free." : "Every tile for new units is taken.";
+    return isShip ? "No anchorage is free." : "Every land tile for new units is taken.";
 }
 
 bool IsOffered(const WarUnitTypeData& type) {
