@@ -140,6 +140,6 @@ void PlayerTileActions::Commit(const Ref<WarTile>& tile) {
         selected->ExecuteAction(selected->GetAvailableActionToTile(*tile));
     else if (unit && unit->IsSelectable())
         Units().SelectToken(unit);
-    else if (unit && unit->IsPlayers() && unit->IsMovementLocked())
+    else if (unit && unit->IsPlayers() && unit->IsMovementLocked() && !Units().IsInAnyMode())
         WarScreen::ExplainEffect(unit, WarTokenStatusEffectType::MovementLocked); // why it isn't selected
 }
