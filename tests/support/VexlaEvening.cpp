@@ -35,12 +35,12 @@ constexpr double holdSeconds = 0.6;  // longer than an order needs
 void Enter(TestGame& game) {
     game.WaitUntil([] { return GameManager::IsReady() && GameManager::Instance()->IsInMainMenu(); },
                    "the main menu");
-    PersistenceManager::Instance()->CreateNewCampaign("May");
+    PersistenceManager::Instance()->CreateNewCampaign("Eleven Ships");
     game.Step(3);
     DialogueState::WriteVariable("VexlaDLCSetup.IsPrologueFinished", true);
     for (const auto& portrait : ArticyDataManager::CharacterCustomizationPanelsData())
         portrait->SetIsDone(true);
-    PersistenceManager::Instance()->ManualSave("May");
+    PersistenceManager::Instance()->ManualSave("Eleven Ships");
     game.Step(3);
     GameManager::Instance()->LoadScene("Vexla", [] {
         PersistenceManager::Instance()->LoadSaveFile(PersistenceManager::Instance()->ActiveSaveFile());

@@ -295,6 +295,15 @@ TEST_F(WarPickingTest, AGamepadIsToldWhyAUnitIsNotSelected) {
     EXPECT_FALSE(ScreenReader::Shows("Can't leave its tile this turn."));
 }
 
+TEST_F(WarPickingTest, TheGamepadsCursorExplainsWhatLiesBesideATown) {
+    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
+    game.Pad("down");
+    game.Choose("Return"); // taking up another device opens the menu
+    game.Wait(1.0);
+    game.Hover("Tile Effects/Tile/Mark");
+    game.Expect("Mountains");
+}
+
 TEST_F(WarPickingTest, BackFromTheMapTheListFramesWhatWasChosen) {
     Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
     game.Pad("down");

@@ -16,6 +16,7 @@
 #include "platform/cloud/CloudDevice.h"
 #include "platform/device/Cursor.h"
 #include "platform/device/Device.h"
+#include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Console.h"
@@ -136,14 +137,18 @@ void GameManager::OnFrame() {
 }
 
 // What lies under the middle of the screen feels the gamepad's cursor as it feels the mouse, unless the
-// gamepad speaks to a control: a menu may lie over the cursor.
+// gamepad speaks to a control: a menu may lie over the cursor. The cursor moves when the map does.
 void GameManager::HoverWithGamepad() {
     const bool hovers = inputType == InputType::Gamepad && IsCursorVisible() && !Selection::Current();
     const glm::vec2 middle = Screen::Size() / 2;
+    const Camera* camera = Camera::Main();
+    const glm::vec3 before = std::exchange(cursorOnMap, camera ? camera->ToWorld(middle) : glm::vec3(0.0f));
     SceneObject* found = hovers ? Pointer::InterfaceAt(middle) : nullptr;
     if (hovered.Get() == found)
         return;
-    const PointerEvent event{.position = middle};
+    PointerEvent event{.position = middle};
+    if (camera && cursorOnMap != before)
+        event.movement = middle - glm::vec2(camera->ToScreen(before));
     for (SceneObject* object = hovered.Get(); object; object = object->Parent())
         Dispatch<HoverHandler>(object, [&](HoverHandler& handler) { handler.OnPointerExit(event); });
     hovered = found;

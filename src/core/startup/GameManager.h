@@ -106,6 +106,7 @@ private:
     std::string loadedScene;
     AssetPath defaultCursorTexture;
     Ref<SceneObject> gamepadCursor; // stands in the middle of the screen
+    glm::vec3 cursorOnMap{0.0f};
     Ref<SceneObject> hovered;       // by the gamepad's cursor
     Event<InputType> onInputTypeChanged;
 };

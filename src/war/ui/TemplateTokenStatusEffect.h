@@ -18,6 +18,7 @@ public:
 
     std::optional<glm::vec3> PlaceOnMap() const override;
     std::vector<Ref<WarTile>> TilesConcerned() const override;
+    bool LiesOnUnit() const override { return true; }
 
 private:
     Ref<WarToken> currentWarToken;

@@ -3,6 +3,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/panels/Panels.h"
 #include "war/tiles/WarTile.h"
 #include "war/ui/WarActionHoverPanel.h"
@@ -31,10 +32,12 @@ void TemplateWarMark::Setup(const WarMark& mark, const WarMarkRow& owner, bool i
 }
 
 // An order that can be given there is named in the same place. And when a fight puts a mark under the mouse,
-// which rests where the order was given, its note would hide what comes of it.
+// which rests where the order was given, its note would hide what comes of it. A gamepad's cursor means the
+// unit, and not what lies on it.
 void TemplateWarMark::OnPointerEnter(const PointerEvent& event) {
     const Ref<WarActionHoverPanel> order = Panels::Instance()->WarActionHoverPanel();
-    const bool isAsked = event.movement != glm::vec2(0.0f) && !(order && order->IsShowing());
+    const bool isAsked = event.movement != glm::vec2(0.0f) && !(order && order->IsShowing()) &&
+                         !(NavigationHelper::IsGamepadUsed() && row->LiesOnUnit());
     if (event.isTouch || isAsked)
         HoverNote::OnPointerEnter(event);
 }

@@ -15,6 +15,8 @@ public:
 
     // What its icons tell about.
     virtual std::vector<Ref<WarTile>> TilesConcerned() const = 0;
+    // A note would open over the unit.
+    virtual bool LiesOnUnit() const { return false; }
 
     // Opens the note of one icon, as if a finger had tapped on it.
     void Explain(std::size_t mark) const;
