@@ -110,7 +110,11 @@ void TemplateConversant::Resize(float newSize) {
     names->SetActive(isNamed);
     const AnimationSettings& settings = size > 0.0f ? showSettings : hideSettings;
     const float height = width > 0.0f && isNamed ? width + HeightOfNames(width) : width;
-    Tween::PreferredSize(&RectTransform::Of(Object()), {width, height}, settings);
+    // It unfolds and folds at its full width: in a narrower one the name would break.
+    RectTransform& card = RectTransform::Of(Object());
+    if (card.PreferredSize().y <= 0.0f)
+        card.SetPreferredSize({width, 0.0f});
+    Tween::PreferredSize(&card, {size > 0.0f ? width : card.PreferredSize().x, height}, settings);
     Tween::Fade(canvasGroup, size > 0.0f ? 1.0f : 0.0f, settings);
 }
 
