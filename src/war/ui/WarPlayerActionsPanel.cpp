@@ -183,6 +183,7 @@ void WarPlayerActionsPanel::OnWarAction() {
     const Ref<WarPlayerActionButton>& command = slots[static_cast<std::size_t>(selectedGamepadButtonIndex)];
     if (!command->IsInteractable())
         return command->Object().Get<HoverNote>()->ShowForAWhile(); // what it waits for
+    HoverNote::HideShown(); // what it explains is used, and lies on the map
     command->Press();
     WarScreen::PointAt(nullptr); // the tile may offer something else now
     if (Units().IsInAnyMode())
