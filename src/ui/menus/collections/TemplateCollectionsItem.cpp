@@ -4,6 +4,7 @@
 #include "narrative/records/reading/CollectionItemData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
 #include "ui/framework/looks/NotificationIcon.h"
@@ -57,6 +58,12 @@ void TemplateCollectionsItem::OnCollectionItemIsNotificationActiveChange(
 
 void TemplateCollectionsItem::SetToggleState(bool state) {
     toggle->SetValue(state);
+}
+
+// The details beside it tell of what is framed.
+void TemplateCollectionsItem::OnSelect() {
+    if (Selection::IsShown())
+        toggle->SetValue(true);
 }
 
 void TemplateCollectionsItem::OnCollectionItemClick(bool state) {

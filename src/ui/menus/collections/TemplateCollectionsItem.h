@@ -2,6 +2,7 @@
 
 #include "platform/graphics/Color.h"
 #include "platform/scene/Component.h"
+#include "platform/ui/PointerHandlers.h"
 #include "ui/menus/collections/CollectedItem.h"
 
 #include <functional>
@@ -12,7 +13,7 @@ class Text;
 class Toggle;
 
 // A tile of the collection.
-class TemplateCollectionsItem : public Component {
+class TemplateCollectionsItem : public Component, public SelectionHandler {
 public:
     using OnChosen = std::function<void(const CollectedItem&)>;
 
@@ -21,6 +22,9 @@ public:
     void Setup(CollectedItem item, OnChosen whenChosen);
     void SetToggleState(bool state);
     const std::string& GetCollectionItemNameInDatabase() const { return current.nameInDatabase; }
+
+    void OnSelect() override;
+    void OnDeselect() override {}
 
 private:
     void OnCollectionItemClick(bool state);
