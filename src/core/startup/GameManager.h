@@ -106,7 +106,7 @@ private:
     std::string loadedScene;
     AssetPath defaultCursorTexture;
     Ref<SceneObject> gamepadCursor; // stands in the middle of the screen
-    glm::vec3 cursorOnMap{0.0f};
     Ref<SceneObject> hovered;       // by the gamepad's cursor
+    glm::vec3 cursorOnMap{0.0f};
     Event<InputType> onInputTypeChanged;
 };
