@@ -3,9 +3,12 @@
 #include "online/accounts/LoginHelper.h"
 #include "online/cloud/RemoteConfigData.h"
 #include "online/cloud/UserDataObject.h"
+#include "platform/graphics/Screen.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
+#include "platform/ui/RectTransform.h"
+#include "platform/ui/ScreenKeyboard.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/panels/QuietMoment.h"
@@ -65,6 +68,15 @@ void ProfileNamePanel::Ask() {
     confirmButton->SetInteractable(false);
     Show();
     profileNameInputField->ActivateNextFrame();
+}
+
+// Over a keyboard on the screen the largest letters leave no room for all: what only explains the question
+// goes, and comes back with the room.
+void ProfileNamePanel::OnLateFrame() {
+    if (!ScreenKeyboard::IsOpen())
+        description->Object().SetActive(true);
+    else if (RectTransform::Of(title->Object()).WorldArea().high.y > static_cast<float>(Screen::Size().y))
+        description->Object().SetActive(false);
 }
 
 void ProfileNamePanel::OnProfileNameInputFieldValueChanged(const std::string& text) {

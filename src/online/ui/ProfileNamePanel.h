@@ -23,6 +23,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnLateFrame() override;
 
 private:
     static std::optional<ProfileNameType> FindNeed();
