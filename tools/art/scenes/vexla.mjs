@@ -41,7 +41,7 @@ export function drawRehearsal() {
         shape([[-20, 640], [1620, 640], [1620, 920], [-20, 920]], '#B7B8A6', 6) +
         shape([[724, 560], [876, 560], [1010, 920], [590, 920]], vexla, 6) + line([[738, 560], [622, 918]], 4, brass) + line([[862, 560], [978, 918]], 4, brass) +
         box(690, 470, 220, 100, light, 6) + shape([[736, 470], [864, 470], [880, 448], [720, 448]], vexla, 5) + hatbox(800, 450, 0.95) +
-        pews + person(lucan, 1010, 900, 470, { isMirrored: true }) + person(oriane, 720, 900, 520);
+        pews + person(lucan, 1090, 900, 470, { isMirrored: true }) + person(oriane, 815, 900, 520);
 }
 
 const lampHouse = (x, y, isLit) => box(x - 44, y - 150, 88, 150, light, 6) + box(x - 16, y - 70, 32, 70, ink, 4) + box(x - 60, y - 166, 120, 18, ink, 4) +
@@ -71,7 +71,7 @@ export function drawElevenShips() {
     const pane = (x) => box(x, 60, 300, 420, '#C6CFC6', 9) + line([[x + 150, 64], [x + 150, 476]], 7) + line([[x, 270], [x + 300, 270]], 7);
     return flat('#BFC6B6') + repeat(17, (i) => line([[i * 100, -10], [i * 100, 640]], 2, '#B1B9A8')) + pane(130) + pane(1170) +
         birds([[250, 160, 20], [330, 200, 14], [1300, 140, 18]]) + box(700, 70, 200, 250, brass, 6) + box(716, 86, 168, 218, '#31403E', 4) + person(king, 800, 304, 196) +
-        person(corde, 1060, 690, 500, { isMirrored: true }) + person(oriane, 560, 690, 500) +
+        person(oriane, 1060, 690, 500, { isMirrored: true }) + person(corde, 560, 690, 500) +
         shape([[-20, 640], [1620, 640], [1620, 920], [-20, 920]], '#6B4A2F', 7) + box(296, 632, 1028, 300, light, 6) + chart +
         places.map(([x, y], i) => tin(x, y, (i * 37) % 30 - 15)).join('');
 }
