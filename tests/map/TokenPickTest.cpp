@@ -9,6 +9,7 @@
 #include "map/panels/TokenInteractionPanel.h"
 #include "narrative/records/map/TokenData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+#include "online/ui/ProfileHUDPanel.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"
 #include "platform/scene/Transform.h"
@@ -17,6 +18,7 @@
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/RightPanel.h"
 #include "ui/hud/navigation/NavigationPanel.h"
+#include "ui/screens/ContinueCenterPanel.h"
 #include "ui/screens/SaveGameVisualPanel.h"
 #include "ui/story/ConversationPanel.h"
 
@@ -288,6 +290,27 @@ TEST_F(TokenPickTest, ATokenUnderNotesHasItsArrowBesideThem) {
     game->Click("Indicators/Indicator/Arrow/Button/Disc");
     ASSERT_FALSE(notes->CoveredArea().IsEmpty()); // it didn't have to wait for them
     EXPECT_TRUE(FindToken("City_Qoll")->IsSelected());
+}
+
+// It lay half under the account's button, and nothing led there. Pointers themselves lay under the other one.
+TEST_F(TokenPickTest, ATokenUnderAButtonHasItsArrowBesideIt) {
+    const Ref<Panels> panels = Panels::Instance();
+    panels->ContinueCenterPanel()->Setup([] {}, "Return to Conversation");
+    game->Wait(1.0);
+    for (const Rectangle& button :
+         {panels->ProfileHUDPanel()->CoveredArea(), panels->ContinueCenterPanel()->CoveredArea()}) {
+        SCOPED_TRACE(button.low.x);
+        ASSERT_FALSE(button.IsEmpty());
+        for (const glm::vec2 place : {button.Center(), {button.Center().x, -200.0f}}) {
+            MoveQollTo(place);
+            const auto arrows = ScreenReader::Find("Indicators/Indicator/Arrow/Button/Disc");
+            ASSERT_EQ(arrows.size(), 1u);
+            const glm::vec2 arrow = RectTransform::Of(*arrows.front().object).WorldArea().Center();
+            constexpr float radius = 20.0f;
+            EXPECT_FALSE((Rectangle{button.low - radius, button.high + radius}.Contains(arrow)));
+            EXPECT_GT(glm::distance(arrow, SeenPlaceOfQoll()), 2.0f * radius);
+        }
+    }
 }
 
 // It lies on the sea, where no region is picked in its stead.

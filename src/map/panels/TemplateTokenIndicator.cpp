@@ -7,6 +7,7 @@
 #include "map/Token.h"
 #include "map/TokenManager.h"
 #include "narrative/records/map/TokenData.h"
+#include "online/ui/ProfileHUDPanel.h"
 #include "platform/graphics/Camera.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
@@ -18,13 +19,17 @@
 #include "ui/framework/panels/PanelPositionHelper.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/BottomLeftPanel.h"
+#include "ui/hud/ContinueButtonPanel.h"
+#include "ui/hud/HUDPanel.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/navigation/NavigationPanel.h"
+#include "ui/screens/ContinueCenterPanel.h"
 
 #include <glm/common.hpp>
 #include <glm/trigonometric.hpp>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 static const ComponentClass<TemplateTokenIndicator> registration("TemplateTokenIndicator");
@@ -124,11 +129,40 @@ static bool IsUnderPlate(const RectTransform& screen, glm::vec2 token) {
     return token.x < plate.x && token.y < plate.y;
 }
 
-// They lie over the pointers, too.
-static Rectangle NotesOn(const RectTransform& screen) {
-    const Ref<NotificationPanel> notes = Panels::Instance()->NotificationPanel();
-    const Rectangle covered = notes ? notes->CoveredArea() : Rectangle{};
+// Such a panel lies over the pointers, too.
+template <typename Panel>
+static Rectangle AreaOf(const Ref<Panel>& panel, const RectTransform& screen) {
+    const Rectangle covered = panel ? panel->CoveredArea() : Rectangle{};
     return {screen.FromScreen(covered.low), screen.FromScreen(covered.high)};
+}
+
+static Rectangle NotesOn(const RectTransform& screen) {
+    return AreaOf(Panels::Instance()->NotificationPanel(), screen);
+}
+
+// Those that stand over the map's lower part.
+static std::array<Rectangle, 3> ButtonsOn(const RectTransform& screen) {
+    const Ref<Panels> panels = Panels::Instance();
+    return {AreaOf(panels->ProfileHUDPanel(), screen), AreaOf(panels->ContinueCenterPanel(), screen),
+            AreaOf(panels->ContinueButtonPanel(), screen)};
+}
+
+static bool IsInReach(const Rectangle& area, glm::vec2 place, float reach) {
+    return !area.IsEmpty() && Rectangle{area.low - reach, area.high + reach}.Contains(place);
+}
+
+// Also one that looks out by half: its mark and its name may not.
+static bool IsUnderButton(const RectTransform& screen, glm::vec2 token, float reach) {
+    return std::ranges::any_of(ButtonsOn(screen),
+                               [&](const Rectangle& button) { return IsInReach(button, token, reach); });
+}
+
+// All of them stand low, so there is room above.
+static glm::vec2 ClearOfButtons(const RectTransform& screen, glm::vec2 arrow, float reach) {
+    for (const Rectangle& button : ButtonsOn(screen))
+        if (IsInReach(button, arrow, reach))
+            arrow.y = button.high.y + reach;
+    return arrow;
 }
 
 static Ref<MapConfiguration> ShownMap() {
@@ -148,7 +182,8 @@ void TemplateTokenIndicator::Place() {
     const Rectangle free = FreeOf(*screen);
     const Rectangle notes = NotesOn(*screen);
     const bool isInView = IsOnShownMap(*currentTokenIndicator.token) && free.Contains(seen) &&
-                          !IsUnderPlate(*screen, seen) && !notes.Contains(seen);
+                          !IsUnderPlate(*screen, seen) && !notes.Contains(seen) &&
+                          !IsUnderButton(*screen, seen, storyFragmentIndicatorSize * 0.5f);
     SwitchTo(isInView ? onScreenRectTransform : offScreenRectTransform);
 
     if (offScreenRectTransform->Object().IsActive())
@@ -165,9 +200,16 @@ glm::vec2 TemplateTokenIndicator::SeenPlaceOf(const Token& token) const {
     return Rect().ParentRect()->FromScreen(Camera::Main()->ToScreen(place));
 }
 
+// With large letters they reach further down.
+static float EdgeOfStatistics(const RectTransform& screen) {
+    const Ref<HUDPanel> bar = Panels::Instance()->HUDPanel();
+    return bar && bar->IsShowing() ? screen.FromScreen(RectTransform::Of(bar->Object()).WorldArea().low).y
+                                   : screen.Area().high.y;
+}
+
 Rectangle TemplateTokenIndicator::FreeOf(const RectTransform& screen) const {
     Rectangle free = screen.Area();
-    free.high.y -= barHeight;
+    free.high.y = std::min(free.high.y - barHeight, EdgeOfStatistics(screen));
     if (const Ref<NavigationPanel> bar = Panels::Instance()->NavigationPanel())
         free.low.x = std::max(free.low.x, screen.FromScreen({bar->RightEdge(), 0.0f}).x);
     return free;
@@ -191,7 +233,8 @@ glm::vec2 TemplateTokenIndicator::FindArrowPlace(glm::vec2 token, const Rectangl
         position.y = isBelow ? position.y : std::max(position.y, notes.high.y + size * 0.5f);
         step = isBelow ? -size : size;
     }
-    position = ClearOfArrows(ClearOfTokens(position, size * 1.5f), size, step);
+    position = ClearOfButtons(*Rect().ParentRect(), ClearOfTokens(position, size * 1.5f), size * 0.7f);
+    position = ClearOfArrows(position, size, step);
     return {std::max(position.x, free.low.x + size * 0.5f), position.y};
 }
 

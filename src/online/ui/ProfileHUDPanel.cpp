@@ -253,6 +253,10 @@ void ProfileHUDPanel::PlaceToggle() {
         .SetAnchoredPosition(isProfileHUDShowing ? openTogglePlace : restingPlace);
 }
 
+Rectangle ProfileHUDPanel::CoveredArea() const {
+    return toggleContainer->IsActive() ? RectTransform::Of(*toggleContainer).WorldArea() : Rectangle{};
+}
+
 // --- what was earned
 
 void ProfileHUDPanel::ShowNotification(NotificationType type, const std::string& message) {

@@ -2,6 +2,7 @@
 
 #include "core/startup/GameManager.h"
 #include "online/ui/TemplateProfileHUDNotification.h"
+#include "platform/graphics/Rectangle.h"
 #include "platform/scene/Sequence.h"
 #include "ui/framework/panels/PanelButtons.h"
 #include "ui/framework/panels/PanelInterfaces.h"
@@ -38,6 +39,8 @@ public:
     bool IsShowing() const override { return hasRoom; }
     HUDPlace PlaceInHUD() const override { return HUDPlace::Portrait; }
     void RefreshButtonState() override { PlaceToggle(); }
+    // What its toggle covers of the screen; empty while there is none.
+    Rectangle CoveredArea() const;
 
     void ShowProfileHUD();
     void HideProfileHUD();

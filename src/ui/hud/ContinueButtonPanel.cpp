@@ -54,6 +54,10 @@ void ContinueButtonPanel::Hide() {
     SetInteractable(false);
 }
 
+Rectangle ContinueButtonPanel::CoveredArea() const {
+    return isShowing ? RectTransform::Of(Object()).WorldArea() : Rectangle{};
+}
+
 void ContinueButtonPanel::OnContinueButtonClick() {
     onContinueButtonClick.Raise();
     Hide();

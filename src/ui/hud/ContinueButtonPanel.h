@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/graphics/Rectangle.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Event.h"
 #include "platform/tween/AnimationSettings.h"
@@ -24,6 +25,8 @@ public:
     void Show() override;
     void Hide() override;
     bool IsShowing() const override { return isShowing; }
+    // Of the screen; empty while it doesn't show.
+    Rectangle CoveredArea() const;
 
     void OnContinueButtonClick();
 

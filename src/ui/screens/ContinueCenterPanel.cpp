@@ -78,6 +78,10 @@ void ContinueCenterPanel::Hide() {
         camera->LookAt(camera->LookAtModeTargetToken());
 }
 
+Rectangle ContinueCenterPanel::CoveredArea() const {
+    return isShowing ? container->WorldArea() : Rectangle{};
+}
+
 void ContinueCenterPanel::Animate(bool isIn) {
     AnimationSettings settings = animationSettings;
     settings.delay = 0.0f;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/graphics/Rectangle.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
 #include "platform/tween/AnimationSettings.h"
@@ -27,6 +28,8 @@ public:
     void Show() override;
     void Hide() override;
     bool IsShowing() const override { return isShowing; }
+    // Of the screen; empty while it doesn't show.
+    Rectangle CoveredArea() const;
 
     HUDPlace PlaceInHUD() const override { return HUDPlace::Continue; }
     bool ShowsWithHUD() const override { return IsSetup(); }
