@@ -16,6 +16,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Transform.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/screens/FadePanel.h"
 
 #include <glm/trigonometric.hpp>
 
@@ -225,6 +226,20 @@ TEST_F(MapRegionsTest, ARegionGoesDarkBehindAMenuAndWithAnotherDevice) {
     game->Pad("east");
     TakeUpTouch();
     EXPECT_EQ(Lit(), "");
+}
+
+// A click on the picture went through it, and a place's card was open when it had gone.
+TEST_F(MapRegionsTest, UnderAMonthsPictureNoRegionIsPicked) {
+    Enter();
+    PointAtCapital();
+    FadePanel::Instance()->Setup("December", {}, true);
+    game->Step(2);
+    Click();
+    EXPECT_EQ(Selected(), "");
+    game->WaitUntil([] { return !FadePanel::IsOverScreen(); }, "the map to appear");
+    game->Wait(0.6);
+    Click();
+    EXPECT_EQ(Selected(), "Kastmoor_City_Qoll") << "it hears again";
 }
 
 // Draws the traces of the story and every region lit, for those who change them:

@@ -23,6 +23,7 @@
 #include "platform/ui/Pointer.h"
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/screens/FadePanel.h"
 
 #include <algorithm>
 #include <array>
@@ -64,7 +65,8 @@ bool MapOverlayRaycaster::CompareRGB(const Color& colour1, const Color& colour2)
 
 bool MapOverlayRaycaster::CanPoint() const {
     return !GameManager::IsPaused() && mainCamera && !TokenManager::IsInWarOperation() &&
-           GameManager::Instance()->IsCursorVisible() && !Panels::Instance()->IsCovered(*this);
+           GameManager::Instance()->IsCursorVisible() && !Panels::Instance()->IsCovered(*this) &&
+           !FadePanel::IsOverScreen();
 }
 
 void MapOverlayRaycaster::OnFrame() {
