@@ -6,7 +6,7 @@
 
 class Text;
 
-// One line beside the button that ends the turn: why it waits, or why nothing else is left to do.
+// A note beside the button that ends the turn: why it waits, or why nothing else is left to do.
 class WarInfoTextPanel : public WarEdgePanel {
 public:
     static void Describe(Description<WarInfoTextPanel>& description);
