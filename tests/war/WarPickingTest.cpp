@@ -26,6 +26,7 @@
 #include "war/operations/WarObjectiveManager.h"
 #include "war/operations/WarScreen.h"
 #include "war/tiles/WarTileManager.h"
+#include "war/ui/MapEdge.h"
 #include "war/ui/TemplateBattle.h"
 #include "war/ui/TemplateDeploymentUnit.h"
 #include "war/ui/TemplateWarMark.h"
@@ -53,10 +54,7 @@ namespace {
 class WarPickingTest : public testing::Test {
 protected:
     void SetUp() override {
-        game.Start({}, false);
-        EnterVexla(game);
-        War().SetupDebugWar("Vexla_Merrowick_1");
-        game.WaitUntil([] { return War().IsSetupFinished(); }, "the operation");
+        Enter("Vexla_Merrowick_1");
         WarDeployment::DeployToken(WarConfiguration::Instance()->FindUnitType("Army_Infantry"),
                                    Tile("Lantern Head"));
         WarDeployment::DeployToken(WarConfiguration::Instance()->FindUnitType("Army_Tanks"),
@@ -65,6 +63,12 @@ protected:
         game.Wait(2.0);
     }
 
+    void Enter(const std::string& fragment) {
+        game.Start({}, false);
+        EnterVexla(game);
+        War().SetupDebugWar(fragment);
+        game.WaitUntil([] { return War().IsSetupFinished(); }, "the operation");
+    }
     static WarFlowManager& War() { return *Managers::Instance()->WarFlowManager(); }
     static Ref<WarTile> Tile(const std::string& name) {
         return Managers::Instance()->WarTileManager()->GetTileByName(name);
@@ -110,7 +114,23 @@ protected:
     TestGame game;
 };
 
+class ExercisePickingTest : public WarPickingTest {
+protected:
+    void SetUp() override {
+        Enter("Vexla_Exercise");
+        game.Click("Begin.");
+        game.Wait(2.0);
+    }
+};
+
 } // namespace
+
+// The view went to the unit that was struck, and our next one lay under the banner.
+TEST_F(ExercisePickingTest, AStrikeLeavesInViewWhomOneNeedsNext) {
+    UnitActions::Bomb(*Tile("Ford")->GetCurrentToken());
+    game.Wait(1.5);
+    EXPECT_FALSE(MapEdge::Covers(PixelOf("West Cliffs")));
+}
 
 // Whoever went on to the north once saw nothing but the other shore, where nothing can be done.
 TEST_F(WarPickingTest, SomeTileIsNearWhereverTheMapIsMoved) {

@@ -28,6 +28,8 @@
 #include "war/operations/WarFlowManager.h"
 #include "war/ui/TemplateWarMark.h"
 
+#include <glm/common.hpp>
+
 static const ComponentClass<CameraManager> registration("CameraManager");
 static const ManagerClass<CameraManager> slot;
 
@@ -91,6 +93,20 @@ void CameraManager::KeepCentred() {
 void CameraManager::GoToWarTileCentered(const Ref<SceneObject>& warTile) {
     mapCamera->ToggleCameraCentered(true);
     mapScroller->GoToTarget(warTile);
+}
+
+void CameraManager::BringNearMiddle(const glm::vec3& place) {
+    // Shares of the screen that leave room for bars, and for the buttons and numbers at the place.
+    constexpr glm::vec2 low(0.4f, 0.34f);
+    constexpr glm::vec2 high(0.65f, 0.72f);
+    const glm::vec2 screen(Screen::Size());
+    const glm::vec2 seen(mainCamera->ToScreen(place));
+    const glm::vec2 wanted = glm::clamp(seen, low * screen, high * screen);
+    if (wanted == seen)
+        return;
+    const Ray ray = mainCamera->RayThrough(wanted);
+    const glm::vec3 shown = ray.At((place.y - ray.origin.y) / ray.direction.y);
+    GoToPosition(mapScroller->Transform().Position() + place - shown);
 }
 
 void CameraManager::GoToPosition(const glm::vec3& position) {

@@ -34,6 +34,8 @@ public:
     void GoToToken(const Ref<Token>& token); // none lets go of it
     void GoToTokenCentered(const Ref<Token>& token);
     void KeepCentred(); // from now on the cameras look at what they follow
+    // Only as far as needed: what lies around that place stays in view.
+    void BringNearMiddle(const glm::vec3& place);
     void GoToWarTileCentered(const Ref<SceneObject>& warTile);
     void GoToPosition(const glm::vec3& position);
     // For a moment, although a panel covers the map.

@@ -1,6 +1,7 @@
 #include "war/operations/WarScreen.h"
 
 #include "core/camera/CameraManager.h"
+#include "core/startup/GameManager.h"
 #include "core/util/AssetLoader.h"
 #include "core/util/Managers.h"
 #include "map/MapContainer.h"
@@ -24,6 +25,7 @@
 #include "war/battles/WarBattleManager.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/operations/WarObjectiveData.h"
+#include "war/operations/WarOperationManager.h"
 #include "war/tiles/WarTile.h"
 #include "war/tiles/WarTileManager.h"
 #include "war/tiles/WarTileRaycaster.h"
@@ -449,6 +451,15 @@ void WarScreen::LookAt(const Ref<WarTile>& tile) {
             camera.GoToWarTileCentered(&tile->Object());
         camera.GoToWarTileCentered(nullptr); // it doesn't stay there
     });
+}
+
+// The exercise fits on the screen: in the middle, one place would push whom the next lesson needs under the
+// banner. A gamepad's cursor is the middle, and goes along.
+void WarScreen::LookAtOrder(const Ref<WarTile>& tile) {
+    if (!WarOperationManager::IsTutorial() || GameManager::Instance()->IsCurrentInputGamepad())
+        return LookAt(tile);
+    With(Scene()->CameraManager(),
+         [&](CameraManager& camera) { camera.BringNearMiddle(tile->GetTilePosition()); });
 }
 
 void WarScreen::LookAtFront() {

@@ -62,7 +62,7 @@ void CommitDuringDeployment(const Ref<WarTile>& tile) {
 
 // Nobody is hit: the ground is given up.
 void BombTile(WarTile& tile) {
-    WarScreen::LookAt(&tile);
+    WarScreen::LookAtOrder(&tile);
     Units().DeselectAllTokens();
     War().SpendActionPoints(1);
     War().StartPlayerAirStrikeCooldown();

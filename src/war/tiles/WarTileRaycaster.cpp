@@ -275,7 +275,7 @@ bool WarTileRaycaster::TouchTile(const Ref<WarTile>& tile) {
     PointAt(tile);
     const Ref<WarToken> unit = tile->GetCurrentToken();
     if (CanInteractWithTile(*tile) || (War().IsDeploying() && unit && unit->IsRefundable())) {
-        WarScreen::LookAt(tile);
+        WarScreen::LookAtOrder(tile);
         tile->OnTileEnter();
         return true;
     }
@@ -284,7 +284,7 @@ bool WarTileRaycaster::TouchTile(const Ref<WarTile>& tile) {
         return true;
     }
     if (IsTokenInspectable(unit)) {
-        WarScreen::LookAt(tile);
+        WarScreen::LookAtOrder(tile);
         return true;
     }
     ResetTouchSelectionAndHideWarPanels();
@@ -293,7 +293,7 @@ bool WarTileRaycaster::TouchTile(const Ref<WarTile>& tile) {
 
 void WarTileRaycaster::TouchSelectUnitWarTile(const Ref<WarTile>& tile) {
     selectedTile = tile;
-    WarScreen::LookAt(tile);
+    WarScreen::LookAtOrder(tile);
     tile->OnTileCommitAction();
     tile->OnTileEnter();
 }
@@ -303,7 +303,7 @@ void WarTileRaycaster::TouchSelectActionTile(const Ref<WarTile>& tile) {
     const bool isShipsOwn = unit && unit->IsNavalUnit() && selectedTile == tile;
     if (!unit || (!unit->IsTileMovable(*tile) && !isShipsOwn))
         return ResetTouchSelectionAndHideWarPanels();
-    WarScreen::LookAt(tile);
+    WarScreen::LookAtOrder(tile);
     PointAt(tile);
     tile->OnTileEnter();
 }

@@ -188,7 +188,7 @@ void UnitActions::LeaveBattle(WarToken& unit) {
 }
 
 void UnitActions::Bomb(WarToken& unit) {
-    WarScreen::LookAt(unit.GetCurrentWarTile());
+    WarScreen::LookAtOrder(unit.GetCurrentWarTile());
     Units().DeselectAllTokens();
     if (unit.IsEnemys()) {
         War().SpendActionPoints(1);
@@ -214,7 +214,7 @@ void UnitActions::Bomb(WarToken& unit) {
 void UnitActions::AirSupport(WarToken& unit) {
     War().SpendActionPoints(1);
     War().StartPlayerAirSupportCooldown();
-    WarScreen::LookAt(unit.GetCurrentWarTile());
+    WarScreen::LookAtOrder(unit.GetCurrentWarTile());
     Units().DeselectAllTokens();
     unit.AddTokenStatusEffect(Effect::AirSupported);
     unit.PlayTokenAnimation(TokenAnimationType::AirSupport);
