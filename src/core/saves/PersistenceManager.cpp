@@ -3,6 +3,7 @@
 #include "core/flow/GameFlowManager.h"
 #include "core/saves/Bookmark.h"
 #include "core/saves/PrologueSettings.h"
+#include "core/saves/SaveFileNotWritten.h"
 #include "core/saves/SaveRetention.h"
 #include "core/saves/StoryState.h"
 #include "core/settings/BuildConfiguration.h"
@@ -512,13 +513,15 @@ void PersistenceManager::Write(const SaveRequest& request) {
     request.replaced->Delete();
 }
 
-// There may be room by now. The live record is no save: its variables and fields are of different moments.
+// There may be room by now. The live record is no save: its variables and fields are of different moments. It
+// stays as it is, for the player may come back to it.
 void PersistenceManager::WriteUnwritten() {
     if (!unwritten)
         return;
     unwritten->notes = activeSaveFile->saveData.notes;
-    activeSaveFile->saveData = *unwritten;
-    if (activeSaveFile->Save() && activeSaveFile->CopyTo(SaveFileType::Autosave))
+    const Ref<SaveFile> refused =
+        MakeShared<SaveFile>(activeSaveFile->path, activeSaveFile->fileName, *unwritten);
+    if (refused->Save() && refused->CopyTo(SaveFileType::Autosave))
         unwritten.reset();
 }
 
@@ -534,11 +537,14 @@ void PersistenceManager::LoadSaveFile(const Ref<SaveFile>& saveFile) {
         Log::Error("Loaded save file is null");
         return;
     }
+    const bool isActive = saveFile->path == activeSaveFile->path;
+    if (!isActive)
+        KeepNotes(); // first: it may be the save that they belong to
     saveFile->ApplyArticyData();
     SaveData record = ToPlay(saveFile->saveData);
     record.lastModified = TimeText(Time::Local());
     record.version = Device::ApplicationVersion();
-    if (saveFile->path != activeSaveFile->path) {
+    if (!isActive) {
         ReplaceActiveSave(std::move(record));
         Bookmark::GoTo(*saveFile);
         return;
@@ -561,11 +567,12 @@ void PersistenceManager::KeepNotes() {
         }
 }
 
+// A smaller record may still fit where the last one didn't, which would be lost with it.
 void PersistenceManager::ReplaceActiveSave(SaveData record) {
     WriteUnwritten();
-    KeepNotes();
+    if (unwritten)
+        throw SaveFileNotWritten({FileProblem::NoSpace, "what was played last isn't saved yet"});
     saveLoadMethod->SaveDataToFile(activeSaveFile->path, record);
-    unwritten.reset();
     activeSaveFile->saveData = std::move(record);
 }
 
@@ -574,6 +581,7 @@ void PersistenceManager::CreateNewCampaign(const std::string& campaignName, cons
     record.campaignName = campaignName;
     record.variables = StoryState::InitialVariables();
     NotePlace(record);
+    KeepNotes();
     ReplaceActiveSave(std::move(record));
     Bookmark::Begin(campaignName);
 

@@ -124,6 +124,11 @@ public:
 protected:
     void OnCreated() override;
     void OnApplicationQuit() override { WriteUnwritten(); }
+    // A phone may end the game while it is in the background, and tells nobody.
+    void OnApplicationPause(bool isPaused) override {
+        if (isPaused)
+            WriteUnwritten();
+    }
 
 private:
     // What a save operation is to do once the active save is up to date.

@@ -8,6 +8,7 @@
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/dialogue/DialogueState.h"
+#include "platform/scene/ComponentCallbacks.h"
 #include "platform/scene/Task.h"
 #include "support/FileSizeLimit.h"
 #include "support/PulledPlug.h"
@@ -58,6 +59,14 @@ protected:
                                     std::to_string(static_cast<int>(save->saveData.saveFileType)));
         std::sort(campaigns.begin(), campaigns.end());
         return campaigns;
+    }
+
+    static Ref<SaveFile> AutosaveOf(const std::string& campaign) {
+        const std::vector<Ref<SaveFile>>& saves = Saves().AllSaveFiles();
+        return *std::ranges::find_if(saves, [&](const Ref<SaveFile>& save) {
+            return save->saveData.saveFileType == SaveFileType::Autosave &&
+                   save->saveData.campaignName == campaign;
+        });
     }
 
     // Does the work again and again, each time killed one write later, and looks at what the next start
@@ -210,6 +219,14 @@ TEST_F(SavesTest, NotesStayWithTheSaveInWhichTheyWereWritten) {
     EXPECT_EQ(noted(SaveFileType::ManualSave), "April");
 }
 
+// "Continue" kept what had been noted since, and "Load" on the same evening lost it.
+TEST_F(SavesTest, WhoeverLoadsTheSaveThatHePlaysKeepsHisNotes) {
+    Saves().CreateNewCampaign("Spring");
+    Saves().ActiveSaveFile()->saveData.notes = "Ask Orl.";
+    Saves().LoadSaveFile(AutosaveOf("Spring"));
+    EXPECT_EQ(Saves().ActiveSaveFile()->saveData.notes, "Ask Orl.");
+}
+
 // Each scene load lists the saves. Another program may have written some of them, and what the campaign has
 // not saved is forgotten.
 TEST_F(SavesTest, AListingReadsOnlyWhatHasChanged) {
@@ -283,23 +300,58 @@ TEST_F(SavesTest, AFullDiskLosesNothingAndIsTold) {
     EXPECT_EQ(ListedCampaigns(), std::vector<std::string>{"Spring 0"});
 }
 
-// There was room again, but no "Save" in Orrisk Mode: the last conversation was gone.
+// There was room again, but no "Save" in Orrisk Mode: the last conversation was gone. A phone only tells that
+// the game is put aside, and may end it then.
 TEST_F(SavesTest, WhatAFullDiskRefusedIsWrittenWhenThePlayerLeaves) {
     StartInKastmoor();
-    const bool isSound = RunApart([this] {
-        std::optional<FileSizeLimit> fullDisk(500);
-        DialogueState::WriteVariable("Game.Gold", 77);
+    const std::function<void()> ways[] = {
+        [this] { Quit(); },
+        [] {
+            ComponentCallbacks::NotifyPause(true);
+            // The player may come back to the conversation.
+            EXPECT_EQ(Saves().ActiveSaveFile()->saveData.entityUpdates.size(), 1u);
+        }};
+    for (const std::function<void()>& leave : ways) {
+        const bool isSound = RunApart([&] {
+            std::optional<FileSizeLimit> fullDisk(500);
+            DialogueState::WriteVariable("Game.Gold", 77);
+            Saves().Autosave();
+            Wait(1.0);
+            fullDisk.reset();
+            DialogueState::WriteVariable("Game.Gold", 88); // of a conversation that hasn't ended
+            Saves().AddEntityUpdate("Roofs", "IsDone", "True");
+            leave();
+        });
+        EXPECT_TRUE(isSound);
+        ListAgain();
+        EXPECT_EQ(ListedCampaigns(), std::vector<std::string>{"Spring 0"});
+        for (const Ref<SaveFile>& save : Saves().AllSaveFiles()) {
+            EXPECT_NE(save->saveData.variables.find("[\"Game.Gold\"]=77"), std::string::npos)
+                << save->fileName;
+            EXPECT_TRUE(save->saveData.entityUpdates.empty()) << save->fileName;
+        }
+        DialogueState::WriteVariable("Game.Gold", 10);
         Saves().Autosave();
         Wait(1.0);
-        fullDisk.reset();
-        DialogueState::WriteVariable("Game.Gold", 88); // of a conversation that hasn't ended
+    }
+}
+
+// The other one's smaller save still fitted, and took the last conversation's place.
+TEST_F(SavesTest, ANearlyFullDiskKeepsTheLastConversation) {
+    Saves().CreateNewCampaign("Autumn");
+    StartInKastmoor();
+    const bool isSound = RunApart([this] {
+        std::optional<FileSizeLimit> nearlyFullDisk(20'000);
+        DialogueState::WriteVariable("Game.Motto", std::string(20'000, 'a'));
+        Saves().Autosave();
+        Wait(1.0);
+        Enter("Kastmoor", [] { Saves().LoadSaveFile(AutosaveOf("Autumn")); });
+        nearlyFullDisk.reset();
         Quit();
     });
     EXPECT_TRUE(isSound);
     ListAgain();
-    EXPECT_EQ(ListedCampaigns(), std::vector<std::string>{"Spring 0"});
-    for (const Ref<SaveFile>& save : Saves().AllSaveFiles())
-        EXPECT_NE(save->saveData.variables.find("[\"Game.Gold\"]=77"), std::string::npos) << save->fileName;
+    EXPECT_NE(AutosaveOf("Spring")->saveData.variables.find("aaaa"), std::string::npos);
 }
 
 // Whoever deletes a campaign to make room doesn't want it back.
@@ -363,18 +415,11 @@ TEST_F(SavesTest, EachCampaignKeepsItsPlaceWheneverThePlugIsPulled) {
         LocalPlayerSettings::SetInt(place, entry);
         LocalPlayerSettings::Save();
     };
-    const auto autosaveOf = [](const std::string& campaign) {
-        const std::vector<Ref<SaveFile>> saves = Saves().AllSaveFiles();
-        return *std::ranges::find_if(saves, [&](const Ref<SaveFile>& save) {
-            return save->saveData.saveFileType == SaveFileType::Autosave &&
-                   save->saveData.campaignName == campaign;
-        });
-    };
     Saves().CreateNewCampaign("Autumn");
     answer(7);
     Saves().CreateNewCampaign("Spring");
     answer(5);
-    const std::function<void()> ways[] = {[&] { Saves().LoadSaveFile(autosaveOf("Autumn")); },
+    const std::function<void()> ways[] = {[] { Saves().LoadSaveFile(AutosaveOf("Autumn")); },
                                           [] { Saves().CreateNewCampaign("Winter"); }};
     for (std::size_t way = 0; way < std::size(ways); ++way) {
         const std::string notes = "Ask Orl. " + std::to_string(way);
@@ -387,7 +432,7 @@ TEST_F(SavesTest, EachCampaignKeepsItsPlaceWheneverThePlugIsPulled) {
                                                                                  : 0)
                 << campaign;
             if (campaign != "Spring")
-                Saves().LoadSaveFile(autosaveOf("Spring"));
+                Saves().LoadSaveFile(AutosaveOf("Spring"));
             EXPECT_EQ(LocalPlayerSettings::GetInt(place), 5) << campaign;
             EXPECT_EQ(Saves().ActiveSaveFile()->saveData.notes, notes) << campaign;
         });

@@ -89,12 +89,15 @@ TEST_F(JournalTest, WhatWasJottedDownIsOnTheDiskAtOnceAndNothingElse) {
     EXPECT_EQ(Stored().campaignName, before.campaignName);
 }
 
-// All that was written since the field was entered had gone.
-TEST_F(JournalTest, WhoeverClosesTheWindowWhileHeWritesFindsHisNotes) {
+// All that was written since the field was entered had gone. A phone may end what it has put aside.
+TEST_F(JournalTest, WhoeverLeavesTheGameWhileHeWritesFindsHisNotes) {
     OpenNotes();
     game.Type("Ask Orl.");
-    ComponentCallbacks::NotifyQuit();
+    ComponentCallbacks::NotifyPause(true);
     EXPECT_EQ(Stored().notes, "Ask Orl.");
+    game.Type(" Twice.");
+    ComponentCallbacks::NotifyQuit();
+    EXPECT_EQ(Stored().notes, "Ask Orl. Twice.");
 }
 
 // The pause menu opened with the same press.

@@ -24,6 +24,11 @@ public:
 
 protected:
     void OnApplicationQuit() override { OnEndEdit(); }
+    // A phone may end the game while it is in the background, and tells nobody.
+    void OnApplicationPause(bool isPaused) override {
+        if (isPaused)
+            OnEndEdit();
+    }
 
 private:
     Ref<InputField> notesInputField;
