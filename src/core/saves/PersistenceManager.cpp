@@ -604,7 +604,14 @@ void PersistenceManager::LoadLastCheckpoint() {
     record.entityUpdates = checkpoint.entityUpdates;
     record.turnNo = checkpoint.turnNo;
     record.saveFileName = checkpoint.saveFileName;
-    LoadSaveFile(MakeShared<SaveFile>(activeSaveFile->path, activeSaveFile->fileName, std::move(record)));
+    const Ref<SaveFile> takenBack =
+        MakeShared<SaveFile>(activeSaveFile->path, activeSaveFile->fileName, std::move(record));
+    // First: the newest autosave still has what is taken back, and the campaign would return with it from a
+    // look at another one.
+    const bool isWritten = static_cast<bool>(takenBack->CopyTo(SaveFileType::Autosave));
+    LoadSaveFile(takenBack);
+    if (!isWritten)
+        unwritten = activeSaveFile->saveData;
 }
 
 void PersistenceManager::SetWarSaveData(const WarSaveData& warSaveData) {

@@ -102,6 +102,7 @@ public:
     void CreateCheckpoint();
     void ClearCheckpoint() { checkpoint = {}; }
     bool HasCheckpoint() const { return !checkpoint.variables.empty(); }
+    // Also as the newest autosave: what was taken back stays so.
     void LoadLastCheckpoint();
 
     void SetWarSaveData(const WarSaveData& warSaveData);

@@ -591,6 +591,29 @@ TEST_F(SavesTest, TheCheckpointBringsTheStoryBack) {
     EXPECT_FALSE(Saves().HasCheckpoint());
 }
 
+// It stood in the active save alone, so a look at another campaign brought the decision back.
+TEST_F(SavesTest, WhatWasTakenBackStaysSoWheneverThePlugIsPulled) {
+    Saves().CreateNewCampaign("Autumn");
+    StartInKastmoor();
+    Saves().CreateCheckpoint();
+    DialogueState::WriteVariable("Game.Gold", 1);
+    Saves().Autosave();
+    Wait(1.0);
+    const auto hasDecided = [] {
+        return Saves().ActiveSaveFile()->saveData.variables.find("[\"Game.Gold\"]=1,") != std::string::npos;
+    };
+    ASSERT_TRUE(hasDecided());
+    PullThePlugBeforeEachWrite([] { Saves().LoadLastCheckpoint(); },
+                               [&] {
+                                   if (hasDecided())
+                                       return;
+                                   Saves().LoadSaveFile(AutosaveOf("Autumn"));
+                                   Saves().LoadSaveFile(AutosaveOf("Spring"));
+                                   EXPECT_FALSE(hasDecided());
+                               });
+    EXPECT_FALSE(hasDecided());
+}
+
 TEST_F(SavesTest, AChangedFieldIsKeptOnceInTheOrderOfItsLastChange) {
     Saves().AddEntityUpdate("Roofs", "IsDone", "True");
     Saves().AddEntityUpdate("Audit", "IsDone", "True");
