@@ -1,3 +1,4 @@
+#include "core/settings/LocalPlayerSettings.h"
 #include "online/OnlineFixture.h"
 #include "online/accounts/AuthManager.h"
 #include "online/cloud/CloudSaveSlots.h"
@@ -7,6 +8,7 @@
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/scene/Texts.h"
+#include "support/PulledPlug.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/screens/ConfirmationPanel.h"
 
@@ -49,6 +51,29 @@ protected:
         Settle();
     }
     int evenings = 0;
+    struct Story {
+        const char* name;
+        int scene;
+    };
+    static constexpr Story kastmoor{"StoryPack_Main", 1};
+    static constexpr Story vexla{"StoryPack_Vexla", 2};
+    // An evening in that story.
+    Ref<SaveFile> PlayIn(const Story& story, const std::string& notes) {
+        Wait(2.0);
+        SaveData& record = Saves().ActiveSaveFile()->saveData;
+        record.currentStoryPack = story.name;
+        record.sceneBuildIndex = story.scene;
+        record.notes = notes;
+        Saves().SaveActive();
+        const Ref<SaveFile> made = Saves().ActiveSaveFile()->CopyTo(SaveFileType::Autosave);
+        Settle();
+        return made;
+    }
+    void BackUp(const Ref<SaveFile>& saveFile) {
+        CloudSaveSlots::Upload(saveFile);
+        Settle();
+    }
+    static std::string Noted() { return Saves().ActiveSaveFile()->saveData.notes; }
     // With a campaign that began on the phone.
     void GoOnAtTheDesk() {
         SignUp();
@@ -143,6 +168,139 @@ TEST_F(CloudSavesTest, TwoDevicesPlayOnFromTheSameAutosave) {
         EXPECT_EQ(Saves().ActiveSaveFile()->saveData.notes, kept);
         EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 1);
         EXPECT_EQ(Told(), std::vector<std::string>());
+    }
+}
+
+// The copy in the cloud ended with the first story. A look back at that one takes no slot.
+TEST_F(CloudSavesTest, TheBackupGoesOnIntoTheNextStory) {
+    SignUp();
+    BackUp(SaveByHand());
+    const Ref<SaveFile> december = PlayIn(kastmoor, "December");
+    BackUp(december);
+    Take("desk");
+    SignIn();
+    Saves().LoadSaveFile(Find(december->fileName));
+
+    Take("phone");
+    const Ref<SaveFile> april = PlayIn(vexla, "April");
+    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(april));
+    Saves().LoadSaveFile(Find(december->fileName));
+    EXPECT_FALSE(CloudSaveSlots::IsSaveFileUploaded(PlayIn(kastmoor, "December again")));
+    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(april));
+    for (const char* device : {"desk", "laptop"}) {
+        Take(device);
+        if (!CloudDevice::HasUser() || CloudDevice::IsGuest())
+            SignIn();
+        ASSERT_TRUE(Find(april->fileName)) << device;
+        EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 2) << device;
+        EXPECT_EQ(Told(), std::vector<std::string>()) << device;
+    }
+    Saves().LoadSaveFile(Find(april->fileName));
+    PlayIn(vexla, "May");
+    Take("desk");
+    EXPECT_EQ(Noted(), "May");
+    EXPECT_TRUE(Find(december->fileName));
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 2);
+}
+
+// What the player has chosen for the cloud stays there, and "Continue" led from the second story to the
+// first.
+TEST_F(CloudSavesTest, EachStoryMayHaveItsBackup) {
+    SignUp();
+    Saves().CreateNewCampaign("Spring");
+    const Ref<SaveFile> december = PlayIn(kastmoor, "December");
+    BackUp(PlayIn(vexla, "April"));
+    BackUp(december);
+    const Ref<SaveFile> may = PlayIn(vexla, "May");
+    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(may));
+    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(december));
+    Take("desk");
+    SignIn();
+    Saves().LoadSaveFile(Find(december->fileName));
+    const Ref<SaveFile> again = PlayIn(kastmoor, "December again");
+
+    Take("phone");
+    EXPECT_TRUE(Find(again->fileName));
+    EXPECT_EQ(Noted(), "May");
+    CloudSaveSlots::Delete(Find(may->fileName));
+    Settle();
+    PlayIn(vexla, "June");
+    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(Find(again->fileName)));
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 1);
+}
+
+TEST_F(CloudSavesTest, ABackupFollowsWhoeverWasSignedOut) {
+    SignUp();
+    Saves().CreateNewCampaign("Spring");
+    BackUp(PlayIn(kastmoor, "December"));
+    Managers::Instance()->AuthManager()->SignOutUser();
+    Settle();
+    const Ref<SaveFile> april = PlayIn(vexla, "April");
+    SignIn();
+    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(april));
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 1);
+}
+
+// The story's second autosave finds the first one on the disk, though its backup had not gone over to it.
+TEST_F(CloudSavesTest, TheBackupGoesOnWheneverThePlugIsPulled) {
+    SignUp();
+    bool isDone = false;
+    for (int writes = 0; !isDone; ++writes) {
+        ASSERT_LT(writes, 20);
+        SCOPED_TRACE(writes);
+        Saves().CreateNewCampaign("Spring " + std::to_string(writes));
+        const Ref<SaveFile> december = PlayIn(kastmoor, "December");
+        BackUp(december);
+        ASSERT_TRUE(CloudSaveSlots::IsSaveFileUploaded(december));
+        isDone = RunApart([&] {
+            PulledPlug::After(writes);
+            PlayIn(vexla, "April");
+        });
+        LocalPlayerSettings::Reset();
+        Take("phone");
+        const Ref<SaveFile> april = PlayIn(vexla, "April again");
+        EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(april));
+        EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 1);
+        CloudSaveSlots::Delete(april);
+        Settle();
+    }
+}
+
+// One of them is in the next story already, whose evening the other one would have replaced there.
+TEST_F(CloudSavesTest, TwoDevicesGoOnInDifferentStories) {
+    for (const int answer : {0, 1}) {
+        const std::string phone = "phone " + std::to_string(answer);
+        const std::string desk = "desk " + std::to_string(answer);
+        Take(phone);
+        if (answer == 0)
+            SignUp();
+        else
+            SignIn();
+        Saves().CreateNewCampaign("Spring " + std::to_string(answer));
+        const Ref<SaveFile> december = PlayIn(kastmoor, "December");
+        BackUp(december);
+        Take(desk);
+        SignIn();
+        Saves().LoadSaveFile(Find(december->fileName));
+        UnsteadyServer::line = UnsteadyServer::Line::Dead;
+        PlayIn(kastmoor, "January");
+        Take(phone);
+        UnsteadyServer::line = UnsteadyServer::Line::Good;
+        Take(phone);
+        PlayIn(vexla, "April");
+
+        Take(desk);
+        EXPECT_EQ(Noted(), "January");
+        Answer(answer);
+        EXPECT_EQ(Noted(), answer == 0 ? "January" : "April");
+        Take(phone);
+        EXPECT_EQ(Noted(), "April");
+        if (answer == 1)
+            continue;
+        Answer(0); // the desk's evening has taken the slot
+        Take(desk);
+        EXPECT_EQ(Noted(), "April");
+        EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 1);
     }
 }
 

@@ -110,14 +110,54 @@ std::string Owner(const std::string& fileName) {
     return CloudDevice::User().id + " " + fileName;
 }
 
+bool IsOwner(const CloudSaveSlot& slot, const SaveFile& saveFile) {
+    return LocalPlayerSettings::GetString(OwnerKey(slot)) == Owner(saveFile.fileName);
+}
+
+Ref<SaveFile> FindOwner(const CloudSaveSlot& slot) {
+    for (const Ref<SaveFile>& saveFile : PersistenceManager::Instance()->AllSaveFiles())
+        if (IsOwner(slot, *saveFile))
+            return saveFile;
+    return nullptr;
+}
+
+// The scene of the latest story that the campaign had come to when the slot got its owner: a later one takes
+// the slot over, and only once.
+std::string StoryKey(const CloudSaveSlot& slot) {
+    return slot.PlayerPrefsRef + "_story";
+}
+
+// Two autosaves: each story of a campaign has one.
+bool AreOfOneCampaign(const SaveFile& autosave, const SaveFile& other) {
+    return autosave.saveData.saveFileType == SaveFileType::Autosave &&
+           other.saveData.saveFileType == SaveFileType::Autosave &&
+           autosave.saveData.campaignName == other.saveData.campaignName;
+}
+
+// Scenes stand in the order of their stories.
+bool IsInLaterStory(const SaveFile& saveFile, const SaveFile& other) {
+    return saveFile.saveData.currentStoryPack != other.saveData.currentStoryPack &&
+           saveFile.saveData.sceneBuildIndex > other.saveData.sceneBuildIndex;
+}
+
+Ref<SaveFile> FindInLatestStory(const Ref<SaveFile>& autosave) {
+    Ref<SaveFile> latest = autosave;
+    for (const Ref<SaveFile>& saveFile : PersistenceManager::Instance()->AllSaveFiles())
+        if (AreOfOneCampaign(*autosave, *saveFile) && IsInLaterStory(*saveFile, *latest))
+            latest = saveFile;
+    return latest;
+}
+
 void SetShared(const CloudSaveSlot& slot, int version, const std::string& fileName) {
     LocalPlayerSettings::SetInt(slot.PlayerPrefsRef, version);
     LocalPlayerSettings::SetString(SharedKey(slot), Copy(version, fileName));
     LocalPlayerSettings::Save();
 }
 
-void SetOwner(const CloudSaveSlot& slot, const std::string& fileName) {
-    LocalPlayerSettings::SetString(OwnerKey(slot), Owner(fileName));
+void SetOwner(const CloudSaveSlot& slot, const Ref<SaveFile>& saveFile) {
+    LocalPlayerSettings::SetString(OwnerKey(slot), Owner(saveFile ? saveFile->fileName : ""));
+    LocalPlayerSettings::SetInt(StoryKey(slot),
+                                saveFile ? FindInLatestStory(saveFile)->saveData.sceneBuildIndex : 0);
     LocalPlayerSettings::Save();
 }
 
@@ -182,7 +222,7 @@ Task<> UploadTo(CloudSaveSlot slot, Ref<SaveFile> saveFile) {
     const int version = std::max(slot.Version, DeviceVersion(slot)) + 1;
     backup.version = std::to_string(version);
     LocalPlayerSettings::SetString(SentKey(slot), Copy(version, saveFile->fileName));
-    SetOwner(slot, saveFile->fileName);
+    SetOwner(slot, saveFile);
     const std::string player = CloudDevice::User().id;
     const CloudOutcome outcome = co_await CloudDevice::PutBackup(std::move(backup));
     Check(outcome, player);
@@ -200,6 +240,7 @@ Task<> Empty(CloudSaveSlot slot) {
     const CloudOutcome outcome = co_await CloudDevice::DeleteBackup(slot.StoragePath);
     Check(outcome, player);
     LocalPlayerSettings::DeleteKey(SharedKey(slot));
+    LocalPlayerSettings::DeleteKey(OwnerKey(slot));
     LocalPlayerSettings::Save();
     slot.FileExists = false;
     slot.OriginalFileName.clear();
@@ -216,10 +257,7 @@ Task<> SettleSlots() {
         const std::string owner = LocalPlayerSettings::GetString(OwnerKey(slot));
         if (!slot.FileExists || IsChangedElsewhere(slot) || owner == Owner(slot.OriginalFileName))
             continue;
-        Ref<SaveFile> successor;
-        for (const Ref<SaveFile>& saveFile : PersistenceManager::Instance()->AllSaveFiles())
-            if (owner == Owner(saveFile->fileName))
-                successor = saveFile;
+        const Ref<SaveFile> successor = FindOwner(slot);
         if (successor && !FindSlot(successor->fileName)) {
             const Task<> upload = UploadTo(slot, successor);
             co_await upload;
@@ -243,16 +281,34 @@ Ref<SaveFile> Unpack(const CloudSaveSlot& slot, const CloudBackup& backup) {
     return MakeShared<SaveFile>(path, slot.OriginalFileName, std::move(record));
 }
 
-// The campaign that the player goes on with.
-bool IsOfActiveCampaign(const SaveFile& saveFile) {
-    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
-    return saveFile.saveData.saveFileType == SaveFileType::Autosave && saves->HasActiveSaveFile() &&
-           saves->ActiveSaveFile()->saveData.campaignName == saveFile.saveData.campaignName;
+// Whose place the copy takes here: in the slot, which goes with the campaign from story to story, or on the
+// disk.
+std::vector<Ref<SaveFile>> FindReplaced(const CloudSaveSlot& slot, const Ref<SaveFile>& restored) {
+    std::vector<Ref<SaveFile>> replaced =
+        SaveRetention::GetFilesToCleanUp(PersistenceManager::Instance()->AllSaveFiles(), restored);
+    const Ref<SaveFile> owner = FindOwner(slot);
+    if (owner && AreOfOneCampaign(*owner, *restored))
+        replaced.insert(replaced.begin(), owner);
+    return replaced;
+}
+
+// "Continue" leads to it from now on. Whoever plays another story of the campaign stays there.
+bool IsContinued(const CloudSaveSlot& slot, const Ref<SaveFile>& restored) {
+    const Ref<SaveFile>& active = PersistenceManager::Instance()->ActiveSaveFile();
+    const SaveData& save = restored->saveData;
+    if (save.saveFileType != SaveFileType::Autosave || PersistenceManager::IsSaveFileNull(active) ||
+        active->saveData.campaignName != save.campaignName)
+        return false;
+    const std::string& story = active->saveData.currentStoryPack;
+    return save.currentStoryPack == story ||
+           std::ranges::any_of(FindReplaced(slot, restored), [&story](const Ref<SaveFile>& saveFile) {
+               return saveFile->saveData.currentStoryPack == story;
+           });
 }
 
 void PutInPlace(const CloudSaveSlot& slot, const CloudBackup& backup, const Ref<SaveFile>& restored) {
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
-    const bool isActive = IsOfActiveCampaign(*restored);
+    const bool isActive = IsContinued(slot, restored);
     if (isActive && !CampaignLoader::CanExchange())
         throw std::runtime_error("This campaign is being played.");
     if (isActive && !CampaignLoader::Exchange(restored))
@@ -265,7 +321,7 @@ void PutInPlace(const CloudSaveSlot& slot, const CloudBackup& backup, const Ref<
     if (const Ref<SaveFile> local = FindLocal(restored->fileName))
         saves->ForgetSaveFile(local);
     SetShared(slot, ParseNumber<int>(backup.version).value_or(slot.Version), restored->fileName);
-    SetOwner(slot, restored->fileName);
+    SetOwner(slot, restored);
     saves->AddSaveFile(restored);
 }
 
@@ -286,18 +342,19 @@ void AskAbout(const CloudSaveSlot& slot, const Ref<SaveFile>& saveFile) {
 // What would replace a save that has gone on here is the player's to decide.
 void BringOver(const CloudSaveSlot& slot, const CloudBackup& backup) {
     const Ref<SaveFile> restored = Unpack(slot, backup);
-    const std::vector<Ref<SaveFile>> replaced =
-        SaveRetention::GetFilesToCleanUp(PersistenceManager::Instance()->AllSaveFiles(), restored);
-    const auto rival = std::ranges::find_if(
-        replaced, [&](const Ref<SaveFile>& saveFile) { return !WasShared(slot, saveFile->fileName); });
+    const std::vector<Ref<SaveFile>> replaced = FindReplaced(slot, restored);
+    const auto rival = std::ranges::find_if(replaced, [&](const Ref<SaveFile>& saveFile) {
+        return !WasShared(slot, saveFile->fileName) || IsInLaterStory(*saveFile, *restored);
+    });
     if (rival == replaced.end())
         PutInPlace(slot, backup, restored);
-    else if (!IsOfActiveCampaign(*restored) || CampaignLoader::CanExchange())
+    else if (!IsContinued(slot, restored) || CampaignLoader::CanExchange())
         AskAbout(slot, *rival);
 }
 
 Task<> InitializeNow(Operation) {
     contested.clear();
+    CloudSaveSlots::GoOnWithCampaigns(); // one may have come to its next story while nobody was signed in
     const Task<> settle = SettleSlots();
     co_await settle;
     const std::vector<CloudSaveSlot> found = slots;
@@ -516,10 +573,29 @@ void CloudSaveSlots::Replace(const Ref<SaveFile>& gone, const Ref<SaveFile>& suc
         return;
     for (int number = 0; number < maxUploadedSaveFileCount; ++number) {
         const CloudSaveSlot slot = MakeSlot(number);
-        if (LocalPlayerSettings::GetString(OwnerKey(slot)) != Owner(gone->fileName))
+        if (!IsOwner(slot, *gone))
             continue;
-        SetOwner(slot, successor ? successor->fileName : "");
+        SetOwner(slot, successor);
         Enqueue({.kind = Kind::Settle, .saveFile = gone, .successor = successor});
+    }
+}
+
+void CloudSaveSlots::GoOnWithCampaigns() {
+    if (!HasAccount())
+        return;
+    std::vector<CloudSaveSlot> all;
+    for (int number = 0; number < maxUploadedSaveFileCount; ++number)
+        all.push_back(MakeSlot(number));
+    for (const CloudSaveSlot& slot : all) {
+        const Ref<SaveFile> owner = FindOwner(slot);
+        const Ref<SaveFile> latest = owner ? FindInLatestStory(owner) : nullptr;
+        if (!latest || latest->saveData.sceneBuildIndex <= LocalPlayerSettings::GetInt(StoryKey(slot)))
+            continue;
+        const bool hasSlot = std::ranges::any_of(
+            all, [&latest](const CloudSaveSlot& other) { return IsOwner(other, *latest); });
+        SetOwner(slot, hasSlot ? owner : latest);
+        if (!hasSlot)
+            Enqueue({.kind = Kind::Settle, .saveFile = owner, .successor = latest});
     }
 }
 

@@ -45,6 +45,9 @@ public:
     // A save has gone from this device, and another may have taken its place: so does its copy. It is
     // remembered until the server knows.
     static void Replace(const Ref<SaveFile>& gone, const Ref<SaveFile>& successor = {});
+    // Where a campaign has come to its next story, that one's first autosave takes over the slot of the story
+    // before, unless it has one.
+    static void GoOnWithCampaigns();
 
     static Event<>& OnInitializationCompleted();
     static Event<const Ref<SaveFile>&>& OnUploadCompleted();
