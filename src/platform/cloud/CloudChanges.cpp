@@ -1,9 +1,11 @@
 #include "platform/cloud/CloudChanges.h"
 
 #include <algorithm>
-#include <functional>
 
 namespace {
+
+constexpr const char* earnedKey = "earned"; // among the documents: the summed number by where it was earned
+constexpr long long mostInOnePlace = 1'000'000'000;
 
 const CloudDocument& Find(const CloudDocument& object, const std::string& key) {
     static const CloudDocument none;
@@ -11,61 +13,98 @@ const CloudDocument& Find(const CloudDocument& object, const std::string& key) {
     return found == object.end() ? none : *found;
 }
 
+// A server may give anything.
 long long NumberIn(const CloudDocument& value) {
-    return value.is_number_integer() ? value.get<long long>() : 0;
+    return value.is_number_integer() ? std::clamp(value.get<long long>(), -mostInOnePlace, mostInOnePlace)
+                                     : 0;
 }
 
-CloudDocument Sum(const CloudDocument& before, const CloudDocument& here, const CloudDocument& newer,
-                  long long maximum) {
-    return std::clamp(NumberIn(newer) + NumberIn(here) - NumberIn(before), 0LL, std::max(0LL, maximum));
+long long EarnedIn(const CloudDocument& documents, const CloudDevice::Rules& rules) {
+    long long sum = rules.start;
+    for (const CloudDocument& points : Find(documents, earnedKey))
+        sum += NumberIn(points);
+    return sum;
 }
 
-using Meeting = std::function<long long(long long, long long)>;
+// None where the number isn't there yet.
+CloudDocument* FindSum(CloudDocument& documents, const CloudDevice::Rules& rules) {
+    for (CloudDocument& document : documents)
+        if (const auto found = document.find(rules.summedKey); found != document.end())
+            return &*found;
+    return nullptr;
+}
 
-// Adds what is missing. Only the summed number takes something of both.
-void Complete(CloudDocument& document, const CloudDocument& other, const CloudDevice::Rules& rules,
-              const Meeting& meet) {
+void ApplyAll(const CloudDocument& before, const CloudDocument& here, CloudDocument& newer,
+              const CloudDevice::Rules& rules) {
+    for (const auto& [key, value] : here.items()) {
+        const CloudDocument& old = Find(before, key);
+        if (old == value || key == earnedKey || (key == rules.summedKey && newer.contains(key)))
+            continue;
+        if (key != rules.wholeDocument && value.is_object() && Find(newer, key).is_object())
+            ApplyAll(old, value, newer[key], rules);
+        else
+            newer[key] = value;
+    }
+    for (const auto& [key, value] : before.items())
+        if (!here.contains(key) && key != earnedKey)
+            newer.erase(key);
+}
+
+void CompleteAll(CloudDocument& document, const CloudDocument& other, const CloudDevice::Rules& rules) {
     for (const auto& [key, value] : other.items()) {
+        if (key == earnedKey)
+            continue;
         if (!document.contains(key))
             document[key] = value;
-        else if (key == rules.summedKey)
-            document[key] = meet(NumberIn(document[key]), NumberIn(value));
         else if (value == true && std::ranges::find(rules.lastingKeys, key) != rules.lastingKeys.end())
             document[key] = true;
         else if (value.is_object() && document[key].is_object())
-            Complete(document[key], value, rules, meet);
+            CompleteAll(document[key], value, rules);
     }
 }
 
 } // namespace
 
 void CloudChanges::Apply(const CloudDocument& before, const CloudDocument& here, CloudDocument& newer,
-                         const CloudDevice::Rules& rules) {
-    for (const auto& [key, value] : here.items()) {
-        const CloudDocument& old = Find(before, key);
-        if (old == value)
+                         const CloudDevice::Rules& rules, const std::string& sharedPlace) {
+    ApplyAll(before, here, newer, rules);
+    bool hasEarned = false;
+    for (const auto& [place, value] : Find(here, earnedKey).items()) {
+        const long long points = NumberIn(value);
+        const long long old = NumberIn(Find(Find(before, earnedKey), place));
+        if (points == old)
             continue;
-        if (key == rules.summedKey)
-            newer[key] = Sum(old, value, Find(newer, key), rules.maximum);
-        else if (key != rules.wholeDocument && value.is_object() && Find(newer, key).is_object())
-            Apply(old, value, newer[key], rules);
+        hasEarned = true;
+        CloudDocument& known = newer[earnedKey][place];
+        if (place == sharedPlace || points < old)
+            known = NumberIn(known) + points - old;
         else
-            newer[key] = value;
+            known = known.is_null() ? points : std::max(NumberIn(known), points);
     }
-    for (const auto& [key, value] : before.items())
-        if (!here.contains(key))
-            newer.erase(key);
+    CloudDocument* sum = FindSum(newer, rules);
+    if (hasEarned && sum)
+        *sum = std::clamp(EarnedIn(newer, rules), 0LL, std::max(0LL, rules.maximum));
 }
 
-void CloudChanges::Restore(const CloudDocument& earlier, CloudDocument& newer,
-                           const CloudDevice::Rules& rules) {
-    Complete(newer, earlier, rules,
-             [](long long number, long long other) { return std::max(number, other); });
+void CloudChanges::Complete(CloudDocument& documents, const CloudDocument& others,
+                            const CloudDevice::Rules& rules) {
+    CompleteAll(documents, others, rules);
+    for (const auto& [place, value] : Find(others, earnedKey).items()) {
+        CloudDocument& known = documents[earnedKey][place];
+        known = known.is_null() ? NumberIn(value) : std::max(NumberIn(known), NumberIn(value));
+    }
+    if (CloudDocument* sum = FindSum(documents, rules)) {
+        const long long number = NumberIn(*sum);
+        *sum = std::clamp(EarnedIn(documents, rules), number, std::max(number, rules.maximum));
+    }
 }
 
-void CloudChanges::Join(const CloudDocument& guest, CloudDocument& account, const CloudDevice::Rules& rules) {
-    Complete(account, guest, rules, [&rules](long long number, long long other) {
-        const long long earned = std::max(0LL, other - rules.start);
-        return std::min(number + earned, std::max(number, rules.maximum));
-    });
+void CloudChanges::Count(CloudDocument& documents, const std::string& place,
+                         const CloudDevice::Rules& rules) {
+    const CloudDocument* sum = FindSum(documents, rules);
+    const long long uncounted = sum ? NumberIn(*sum) - EarnedIn(documents, rules) : 0;
+    if (uncounted == 0)
+        return;
+    CloudDocument& points = documents[earnedKey][place];
+    points = NumberIn(points) + uncounted;
 }

@@ -171,6 +171,12 @@ Record& Current() {
     return state.records[state.user.id];
 }
 
+// What earlier versions of the game left uncounted is the same on all devices of the account.
+void CountEarlier() {
+    if (!state.user.id.empty())
+        CloudChanges::Count(Current().documents, state.user.id, rules);
+}
+
 // --- the server's documents
 
 // Numbered, so that it can be told later whether it has arrived. For that it must be saved before it goes.
@@ -204,29 +210,37 @@ int LastWriteIn(const CloudDocument& documents, const std::string& key) {
     return WritesIn(documents).value(key, 0);
 }
 
+// Its last write with this device's key is none of this device's.
+bool HasOthersWrite(const Record& record, const CloudAccount& account) {
+    const int last = LastWriteIn(account.documents, record.key);
+    return last != record.writes.value(record.key, 0) && record.CountUntil(last) == 0;
+}
+
 // The server lacks what it once had from this device: it was set back to an older copy, after which others
 // may have written, or somebody has written what no game does.
 bool HasLost(const Record& record, const CloudAccount& account) {
-    const int last = LastWriteIn(account.documents, record.key);
     return account.revision < record.revision || !account.documents.contains(writesKey) ||
-           (last != record.writes.value(record.key, 0) && record.CountUntil(last) == 0);
+           HasOthersWrite(record, account);
 }
 
 bool IsNews(const Record& record, const CloudAccount& account) {
     return account.revision != record.revision || HasLost(record, account);
 }
 
-// What changed here since is applied to the newer documents.
-void Merge(Record& record, CloudAccount account) {
+// What changed here since is applied to the newer documents. All of them are that player's.
+void Merge(Record& record, CloudAccount account, const std::string& player) {
     const bool hasLost = HasLost(record, account);
-    const CloudDocument before =
+    const std::string sharedPlace = HasOthersWrite(record, account) ? player + record.key : "";
+    CloudDocument before =
         record.DocumentsAfter(record.CountUntil(LastWriteIn(account.documents, record.key)));
     record.writes = WritesIn(account.documents);
     account.documents.erase(writesKey);
     CloudDocument merged = account.documents;
+    for (CloudDocument* documents : {&before, &record.sent, &record.documents, &merged})
+        CloudChanges::Count(*documents, player, rules);
     if (hasLost)
-        CloudChanges::Restore(record.sent, merged, rules);
-    CloudChanges::Apply(before, record.documents, merged, rules);
+        CloudChanges::Complete(merged, record.sent, rules);
+    CloudChanges::Apply(before, record.documents, merged, rules, sharedPlace);
     record.sent = std::move(account.documents);
     record.revision = account.revision;
     record.attempts.clear();
@@ -238,7 +252,7 @@ void Adopt(Record& record, CloudAccount account) {
         return;
     CloudDevice::OnRenewing().RaiseGuarded(listener);
     const CloudDocument before = record.documents;
-    Merge(record, std::move(account));
+    Merge(record, std::move(account), state.user.id);
     Save();
     if (record.documents != before)
         CloudDevice::OnRenewed().RaiseGuarded(listener);
@@ -327,22 +341,6 @@ Task<CloudOutcome> DeleteOnServer(std::string session) {
 
 // --- entering and leaving
 
-// The record that this device has of an account: unsent changes, the guest from whom it was made, or none.
-Record FindRecord(const CloudAccount& account) {
-    const auto known = state.records.find(account.user.id);
-    if (known != state.records.end()) {
-        Record record = known->second;
-        if (CloudDevice::IsGuest() && Current().key == record.key)
-            record.documents = Current().documents; // the same player, who went on with another server
-        return record;
-    }
-    if (CloudDevice::IsGuest() && LastWriteIn(account.documents, Current().key) > 0)
-        return Current();
-    Record record;
-    record.key = NewKey();
-    return record;
-}
-
 // A guest who had an account on another server keeps what that one needs when it comes back.
 bool IsNewGuest() {
     return CloudDevice::IsGuest() && Current().revision == 0;
@@ -350,11 +348,24 @@ bool IsNewGuest() {
 
 // With what the account has, what is unsent, and what a guest brings along.
 Record RecordFor(const CloudAccount& account) {
-    Record record = FindRecord(account);
+    const auto known = state.records.find(account.user.id);
+    const bool isKnown = known != state.records.end();
+    // He went on from there with another server, or the account was made from what he has.
+    const bool isHis =
+        CloudDevice::IsGuest() &&
+        (isKnown ? Current().key == known->second.key : LastWriteIn(account.documents, Current().key) > 0);
+    Record record = isKnown ? known->second : isHis ? Current() : Record{};
+    if (isHis)
+        record.documents = Current().documents;
     if (IsNews(record, account))
-        Merge(record, account);
-    if (IsNewGuest() && Current().key != record.key)
-        CloudChanges::Join(Current().documents, record.documents, rules);
+        Merge(record, account, isHis && !isKnown ? state.user.id : account.user.id);
+    if (!isHis) { // nobody who has the record's key goes on from here
+        record.key = NewKey();
+        record.attempts.clear();
+    }
+    CloudChanges::Count(record.documents, account.user.id, rules);
+    if (CloudDevice::IsGuest())
+        CloudChanges::Complete(record.documents, Current().documents, rules);
     return record;
 }
 
@@ -374,6 +385,8 @@ void Leave() {
 CloudOutcome Enter(const CloudAccount& account) {
     CloudDevice::OnRenewing().RaiseGuarded(listener);
     const State before = state;
+    if (CloudDevice::IsGuest())
+        CountEarlier();
     Record record = RecordFor(account);
     Leave();
     state.session = account.session;
@@ -445,6 +458,7 @@ Task<CloudOutcome> CloudDevice::SignUp(std::string email, std::string password) 
     const std::string asker = User().id;
     CloudDocument documents = CloudDocument::object();
     if (IsGuest()) {
+        CountEarlier();
         documents = BeginWrite(Current());
         if (const FileResult noted = Save(); !noted) {
             Current().attempts.pop_back();
@@ -550,8 +564,10 @@ CloudDocument CloudDevice::Read(const std::string& collection) {
 void CloudDevice::Write(const std::map<std::string, CloudDocument>& documents) {
     if (!HasUser())
         return;
+    CountEarlier();
     for (const auto& [collection, document] : documents)
         Current().documents[collection] = document;
+    CloudChanges::Count(Current().documents, state.user.id + Current().key, rules);
     Save();
 }
 

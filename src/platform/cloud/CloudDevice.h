@@ -41,7 +41,7 @@ public:
 
     // An account with the guest's documents. Another one of somebody who is signed in begins without any.
     static Task<CloudOutcome> SignUp(std::string email, std::string password);
-    // What a guest has earned goes along.
+    // What a guest has earned goes along once, also what he has from another server.
     static Task<CloudOutcome> SignIn(std::string email, std::string password);
     // Proves once more that it is the same player; another account's password doesn't.
     static Task<CloudOutcome> SignInAgain(std::string email, std::string password);

@@ -12,6 +12,7 @@
 #include <csignal>
 #include <filesystem>
 #include <functional>
+#include <random>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -65,6 +66,25 @@ protected:
         for (const auto& [name, value] : unlocked.items())
             names += name + " ";
         return names;
+    }
+
+    // As earlier versions of the game left the files: they didn't note where each point was earned.
+    void ForgetPlaces() {
+        CloudDevice::Reset();
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder.Path())) {
+            const std::string path = entry.path().string();
+            if (path.ends_with("server.db"))
+                Database(path).Run("UPDATE players SET documents = json_remove(documents, '$.earned')");
+            if (!path.ends_with("device.json"))
+                continue;
+            std::string text;
+            Files::Read(path, text);
+            CloudDocument json = CloudDocument::parse(text);
+            for (CloudDocument& record : json["records"])
+                for (const char* documents : {"documents", "sent"})
+                    record[documents].erase("earned");
+            Files::Replace(path, json.dump());
+        }
     }
 
     // In another process, which is killed after so many writes. False if it was.
@@ -122,6 +142,15 @@ TEST_F(CloudDeviceTest, TwoDevicesEarnOfflineAndNothingIsLost) {
     Take("phone");
     Synchronize();
     EXPECT_EQ(Experience(), 123);
+
+    // Who deletes his data on one of them has only what he has earned since.
+    Take("desk");
+    Earn(4);
+    Synchronize();
+    Take("phone");
+    Earn(-123);
+    AwaitTask(CloudDevice::Synchronize());
+    EXPECT_EQ(Experience(), 4);
 }
 
 // What is pasted may hold such bytes. Nothing was sent any more until the game was started again.
@@ -214,15 +243,18 @@ TEST_F(CloudDeviceTest, WhatIsUnsentWaitsForTheNextLogin) {
     Earn(40);
     CloudDevice::SignOut();
     EXPECT_FALSE(CloudDevice::HasUser());
+    ForgetPlaces();
+    Take("phone");
     CloudDevice::BeginGuest();
     EXPECT_EQ(Experience(), 0);
+    Earn(5);
     UnsteadyServer::line = Line::Good;
     SignIn();
-    EXPECT_EQ(Experience(), 40);
+    EXPECT_EQ(Experience(), 45);
     Synchronize();
     Take("desk");
     SignIn();
-    EXPECT_EQ(Experience(), 40);
+    EXPECT_EQ(Experience(), 45);
 }
 
 TEST_F(CloudDeviceTest, ADeletedAccountLeavesNothingOnAnyDevice) {
@@ -574,7 +606,7 @@ TEST_F(CloudDeviceTest, AServerThatWasSetBackAndWentOnGetsEverythingAgain) {
             Synchronize();
         }
         EXPECT_EQ(Achievements(), "Ash Brass ") << evenings;
-        EXPECT_EQ(Experience(), 122) << evenings; // the larger sum: nobody knows what both have in common
+        EXPECT_EQ(Experience(), 122 + 3 * evenings) << evenings;
     }
 }
 
@@ -603,4 +635,87 @@ TEST_F(CloudDeviceTest, AServerThatComesBackGetsWhatWasEarnedWithAnother) {
     std::string file;
     Files::Read(folder / "phone/Cloud/device.json", file);
     EXPECT_TRUE(CloudDocument::parse(file)["records"].empty()) << file;
+}
+
+// As an update does that enters a server's address: the login to an account that was already there took rank
+// and orders.
+TEST_F(CloudDeviceTest, ALoginElsewhereTakesAlongWhatAnotherServerHas) {
+    Take("desk", "new");
+    CloudDevice::BeginGuest();
+    Earn(30, "Brass");
+    SignUp();
+    Take("phone", "old");
+    CloudDevice::BeginGuest();
+    Earn(200, "Zeal");
+    SignUp();
+    ForgetPlaces();
+    int earned = 230;
+    for (const std::string server : {"new", "old", "new", "old", "new"}) {
+        Take("phone", server);
+        Synchronize();
+        EXPECT_TRUE(CloudDevice::IsGuest());
+        SignIn();
+        EXPECT_EQ(Experience(), earned);
+        Earn(1);
+        ++earned;
+        Synchronize();
+    }
+    Take("desk", "new");
+    Synchronize();
+    EXPECT_EQ(Experience(), earned);
+    EXPECT_EQ(Achievements(), "Brass Zeal ");
+}
+
+// Each point comes with an order of its own, so the player always has as many of both. In the end all are
+// with him.
+TEST_F(CloudDeviceTest, HoweverServersChangeEveryPointCountsOnce) {
+    const auto enter = [](bool isNew) {
+        return AwaitTask(isNew ? CloudDevice::SignUp("anna@example.org", "secret")
+                               : CloudDevice::SignIn("anna@example.org", "secret"));
+    };
+    for (const unsigned evening : {0, 61}) {
+        std::filesystem::remove_all(folder.Path());
+        std::mt19937 chance(evening);
+        const auto oneOf = [&](unsigned count) { return chance() % count; };
+        std::string story = "evening " + std::to_string(evening);
+        int points = 0;
+        const auto goOn = [&](const std::string& deed) {
+            if (!CloudDevice::HasUser())
+                CloudDevice::BeginGuest();
+            const std::string orders = Achievements();
+            story += deed + " " + std::to_string(Experience());
+            ASSERT_EQ(Experience(), std::ranges::count(orders, ' ')) << story << "\n" << orders;
+        };
+        for (int visit = 0; visit < 12; ++visit) {
+            UnsteadyServer::line = oneOf(3) ? Line::Good : oneOf(2) ? Line::Dead : Line::LosesAnswers;
+            const std::string device = oneOf(2) ? "phone" : "desk";
+            const std::string server = oneOf(2) ? "old" : "new";
+            Take(device, server);
+            ASSERT_NO_FATAL_FAILURE(goOn("\n" + device + " " + server));
+            for (int deed = 0; deed < 3; ++deed) {
+                const unsigned chosen = oneOf(5);
+                if (chosen < 2 && CloudDevice::IsGuest())
+                    enter(chosen == 0);
+                else if (chosen == 2 && !CloudDevice::IsGuest())
+                    CloudDevice::SignOut();
+                else if (chosen == 3)
+                    Synchronize();
+                else
+                    Earn(1, std::to_string(++points));
+                ASSERT_NO_FATAL_FAILURE(goOn(", deed " + std::to_string(chosen)));
+            }
+        }
+        UnsteadyServer::line = Line::Good;
+        for (const std::string server : {"old", "new", "old", "new"})
+            for (const std::string device : {"phone", "desk"}) {
+                Take(device, server);
+                Synchronize();
+                ASSERT_NO_FATAL_FAILURE(goOn("\nat last " + device + " " + server));
+                if (CloudDevice::IsGuest() && !enter(false).IsDone())
+                    enter(true);
+                Synchronize();
+                ASSERT_NO_FATAL_FAILURE(goOn(""));
+            }
+        EXPECT_EQ(Experience(), points) << story;
+    }
 }
