@@ -10,6 +10,8 @@
 #include "platform/cloud/UnsteadyServer.h"
 #include "platform/device/Files.h"
 #include "support/FileSizeLimit.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/screens/ConfirmationPanel.h"
 
 #include <nlohmann/json.hpp>
 
@@ -116,6 +118,14 @@ TEST_F(ProfileTest, ADeletionThatFailsChangesNothing) {
     EXPECT_EQ(Told(), std::vector<std::string>{"Delete Orrisk Games Account"});
     EXPECT_EQ(User().Experience(), 50);
     UnsteadyServer::line = UnsteadyServer::Line::Good;
+    EXPECT_TRUE(RunApart([this] {
+        const FileSizeLimit fullDisk(500);
+        Managers::Instance()->AuthManager()->DeleteUser();
+        Settle();
+        const auto prompt = Panels::Instance()->ConfirmationPanel()->CurrentPanelData();
+        ASSERT_TRUE(prompt);
+        EXPECT_NE(prompt->subtitleData.find("There is no space left on this device."), std::string::npos);
+    }));
     Managers::Instance()->AuthManager()->DeleteUser();
     Settle();
     EXPECT_EQ(Told(), std::vector<std::string>{"Signed Out"});

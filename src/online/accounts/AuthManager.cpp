@@ -66,7 +66,7 @@ bool HasAccount() {
 void ShowDeletion(const std::string& address, const CloudOutcome& outcome) {
     const std::string gone =
         "<br>" + address + "<br><br>Your Orrisk Games account and data has been deleted.";
-    if (outcome.IsUnreachable())
+    if (outcome.kind == CloudOutcome::Kind::Unreachable)
         PlayerPrompt::Warn("Delete Orrisk Games Account",
                            "<br>The server didn't answer. Whether your account is gone shows when it does.");
     else if (!outcome.IsDone())

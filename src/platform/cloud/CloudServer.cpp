@@ -91,12 +91,11 @@ CloudOutcome CloudOutcome::NoAnswer() {
 CloudOutcome CloudOutcome::NotKept(FileProblem problem) {
     switch (problem) {
     case FileProblem::NoSpace:
-        return {Kind::Unreachable, 0, "There is no space left on this device. Free some and try again."};
+        return {Kind::NotKept, 0, "There is no space left on this device. Free some and try again."};
     case FileProblem::NotAllowed:
-        return {Kind::Unreachable, 0, "The game may not write into the folder of its accounts."};
+        return {Kind::NotKept, 0, "The game may not write into the folder of its accounts."};
     default:
-        return {Kind::Unreachable, 0,
-                "The accounts on this device can't be read now. Please try again later."};
+        return {Kind::NotKept, 0, "The accounts on this device can't be read now. Please try again later."};
     }
 }
 

@@ -20,7 +20,7 @@ CloudDocument ParseDocuments(const std::string& text);
 // How a request has ended. One that got no answer may have happened all the same: it never means that
 // something is missing, empty or new.
 struct CloudOutcome {
-    enum class Kind { Done, Refused, Unreachable };
+    enum class Kind { Done, Refused, Unreachable, NotKept };
 
     // Why a server refuses.
     enum Code {
@@ -44,7 +44,7 @@ struct CloudOutcome {
 
     bool IsDone() const { return kind == Kind::Done; }
     bool IsRefused(Code why) const { return kind == Kind::Refused && code == why; }
-    bool IsUnreachable() const { return kind == Kind::Unreachable; }
+    bool IsUnreachable() const { return kind == Kind::Unreachable || kind == Kind::NotKept; }
 
     Kind kind = Kind::Done;
     int code = 0;
