@@ -133,6 +133,34 @@ TEST_F(ProfileTest, ADeletionThatFailsChangesNothing) {
     EXPECT_EQ(User().Experience(), 0);
 }
 
+// The guest's page promises that nothing is lost.
+TEST_F(ProfileTest, WhatTheStoryUnlocksForAGuestWaitsForHisAccount) {
+    const auto unlock = [](const std::string& picture, const std::string& affiliation) {
+        const Ref<CloudDocumentManager> documents = Managers::Instance()->CloudDocumentManager();
+        documents->UnlockProfilePicture(picture);
+        documents->UnlockAffiliation(affiliation);
+        EXPECT_FALSE(UserDataObject::Profile().IsProfileImageUnlocked(picture));
+        UserDataObject::DeletePersonalData(); // leaves what is unlocked
+    };
+    const auto areThere = [](const std::string& picture, const std::string& affiliation) {
+        const ProfileData& profile = UserDataObject::Profile();
+        return profile.IsProfileImageUnlocked(picture) && profile.IsAffiliationUnlocked(affiliation);
+    };
+    unlock("profile_vey", "affiliation_railway");
+    Take("phone");
+    SignUp();
+    EXPECT_TRUE(areThere("profile_vey", "affiliation_railway"));
+    Take("desk");
+    unlock("profile_sorel", "affiliation_vexla");
+    SignIn();
+    for (const std::string device : {"desk", "phone"}) {
+        Take(device);
+        EXPECT_TRUE(areThere("profile_vey", "affiliation_railway")) << device;
+        EXPECT_TRUE(areThere("profile_sorel", "affiliation_vexla")) << device;
+        EXPECT_TRUE(UserDataObject::Profile().WaitingForAccount().empty()) << device;
+    }
+}
+
 // Logs are sent in by players, and events leave the device.
 TEST_F(ProfileTest, NoLogHoldsASecret) {
     const Ref<AuthManager> auth = Managers::Instance()->AuthManager();

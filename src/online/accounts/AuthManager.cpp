@@ -30,8 +30,9 @@ namespace {
 
 constexpr const char* notSignedIn = "You are not signed in.";
 
-// What was earned before a reward was added, or as a guest.
+// What was earned as a guest, or before a reward was added.
 void CheckAndUnlockAchievementUnlockableItems(CloudDocumentManager& documents) {
+    documents.UnlockWhatWaited();
     for (const PublicUserData::Achievement& achievement : UserDataObject::PublicUser().UnlockedAchievements())
         if (const auto* rewards = RemoteConfigData::FindAchievement(achievement.AchievementId))
             documents.UnlockRewards(*rewards);

@@ -27,6 +27,7 @@ struct Profiles {
     static constexpr const char* unlockedProfilePictureAt = "unlockedProfilePictureAt";
     static constexpr const char* unlockedAffiliations = "unlockedAffiliations";
     static constexpr const char* unlockedAffiliationAt = "unlockedAffiliationAt";
+    static constexpr const char* waitingForAccount = "waitingForAccount";
 };
 
 struct PublicUserDocument {

@@ -130,8 +130,8 @@ bool CloudDocumentManager::IsInitialUsernameSet() const {
 void CloudDocumentManager::UnlockProfilePicture(std::string profilePictureId) {
     ProfileData& profile = UserDataObject::Profile();
     if (profile.IsAnonymous())
-        return;
-    if (const auto* entry = profileImagesData ? profileImagesData->Find(profilePictureId) : nullptr)
+        profile.KeepForAccount(profilePictureId);
+    else if (const auto* entry = profileImagesData ? profileImagesData->Find(profilePictureId) : nullptr)
         profile.UnlockProfileImage(*entry);
     else
         Log::Error("Cant unlock profile picture with id: " + profilePictureId);
@@ -140,8 +140,8 @@ void CloudDocumentManager::UnlockProfilePicture(std::string profilePictureId) {
 void CloudDocumentManager::UnlockAffiliation(std::string affiliationId) {
     ProfileData& profile = UserDataObject::Profile();
     if (profile.IsAnonymous())
-        return;
-    if (const auto* entry = affiliationsData ? affiliationsData->Find(affiliationId) : nullptr)
+        profile.KeepForAccount(affiliationId);
+    else if (const auto* entry = affiliationsData ? affiliationsData->Find(affiliationId) : nullptr)
         profile.UnlockAffiliation(*entry);
     else
         Log::Error("Cant unlock affiliation with id: " + affiliationId);
@@ -153,5 +153,15 @@ void CloudDocumentManager::UnlockRewards(const RemoteConfigData::AchievementConf
             UnlockProfilePicture(id);
     for (const std::string& id : achievement.unlockAffiliationIds)
         if (!id.empty())
+            UnlockAffiliation(id);
+}
+
+void CloudDocumentManager::UnlockWhatWaited() {
+    if (UserDataObject::Profile().IsAnonymous())
+        return;
+    for (const std::string& id : UserDataObject::Profile().TakeWaitingForAccount())
+        if (profileImagesData && profileImagesData->Find(id))
+            UnlockProfilePicture(id);
+        else
             UnlockAffiliation(id);
 }

@@ -29,11 +29,11 @@ public:
     void AddUserToMailingList();
     bool IsInitialUsernameSet() const;
 
-    // Only for players with an account; guests get what they have earned with their first login. Also script
-    // functions.
+    // At once for players with an account; for a guest it waits until he has one. Also script functions.
     void UnlockProfilePicture(std::string profilePictureId);
     void UnlockAffiliation(std::string affiliationId);
     void UnlockRewards(const RemoteConfigData::AchievementConfig& achievement);
+    void UnlockWhatWaited();
 
     // The catalogues of what a profile can show.
     const Ref<ProfileImagesData>& ProfileImages() const { return profileImagesData; }

@@ -65,6 +65,8 @@ void DocumentReader::SetUpProfile(const CloudDocument& document) {
         values.unlockedProfileImages.push_back({id, ReadText(picture, Profiles::unlockedProfilePictureAt)});
     for (const auto& [id, affiliation] : ReadObject(document, Profiles::unlockedAffiliations).items())
         values.unlockedAffiliations.push_back({id, ReadText(affiliation, Profiles::unlockedAffiliationAt)});
+    for (const auto& [id, value] : ReadObject(document, Profiles::waitingForAccount).items())
+        values.waitingForAccount.insert(id);
     UserDataObject::Profile().Setup(std::move(values), ReadTime(document, lastUpdatedKey));
 }
 

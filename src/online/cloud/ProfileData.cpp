@@ -32,6 +32,9 @@ nlohmann::ordered_json ProfileData::ToDictionary() const {
     Json stores = Json::object();
     for (const auto& [store, account] : values.achievementsSyncStoreIds)
         stores[store] = account;
+    Json waiting = Json::object();
+    for (const std::string& id : values.waitingForAccount)
+        waiting[id] = true;
     return {{Profiles::gameVersion, Device::ApplicationVersion()},
             {Profiles::isAnonymous, values.isAnonymous},
             {Profiles::isKastmoorOrriskModeUnlocked, values.isKastmoorOrriskModeUnlocked},
@@ -39,6 +42,7 @@ nlohmann::ordered_json ProfileData::ToDictionary() const {
             {Profiles::achievementsSyncStoreIds, std::move(stores)},
             {Profiles::unlockedProfilePictures, std::move(pictures)},
             {Profiles::unlockedAffiliations, std::move(affiliations)},
+            {Profiles::waitingForAccount, std::move(waiting)},
             {lastUpdatedKey, TimeValue(lastUpdated)}};
 }
 
@@ -68,4 +72,15 @@ void ProfileData::UnlockAffiliation(const AffiliationsData::AffiliationConfig& c
         {config.id, CloudHelper::UnixSeconds(CloudHelper::GetCurrentTimestamp())});
     NoteChange();
     Raise(OnUnlockAffiliation, config);
+}
+
+void ProfileData::KeepForAccount(const std::string& id) {
+    if (values.waitingForAccount.insert(id).second)
+        NoteChange();
+}
+
+std::set<std::string> ProfileData::TakeWaitingForAccount() {
+    const std::set<std::string> waiting = values.waitingForAccount;
+    Change(values.waitingForAccount, {});
+    return waiting;
 }

@@ -7,6 +7,7 @@
 #include <nlohmann/json_fwd.hpp>
 
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -29,6 +30,7 @@ public:
         std::map<std::string, std::string> achievementsSyncStoreIds = {};
         std::vector<UnlockedProfileImage> unlockedProfileImages = {};
         std::vector<UnlockedAffiliation> unlockedAffiliations = {};
+        std::set<std::string> waitingForAccount = {}; // ids of both
     };
 
     void Setup(Values stored, UtcTime storedLastUpdated);
@@ -40,6 +42,10 @@ public:
     void UnlockAffiliation(const AffiliationsData::AffiliationConfig& config);
     bool IsProfileImageUnlocked(const std::string& id) const;
     bool IsAffiliationUnlocked(const std::string& id) const;
+    // What a guest unlocks.
+    void KeepForAccount(const std::string& id);
+    const std::set<std::string>& WaitingForAccount() const { return values.waitingForAccount; }
+    std::set<std::string> TakeWaitingForAccount();
 
     bool IsAnonymous() const { return values.isAnonymous; }
     void SetIsAnonymous(bool value) { Change(values.isAnonymous, value); }

@@ -37,7 +37,8 @@ void UserDataObject::DeletePersonalData() {
                     now);
     Profile().Setup({.isAnonymous = Profile().IsAnonymous(),
                      .unlockedProfileImages = Profile().UnlockedProfileImages(),
-                     .unlockedAffiliations = Profile().UnlockedAffiliations()},
+                     .unlockedAffiliations = Profile().UnlockedAffiliations(),
+                     .waitingForAccount = Profile().WaitingForAccount()},
                     now);
     PublicUser().Setup(
         {.username = PublicUser().Username(), .experience = RemoteConfigData::Profiles().startingExperience},
