@@ -4,7 +4,6 @@
 // its first notes already ring in the last ones.
 import { execFileSync } from 'node:child_process';
 import fs from 'node:fs';
-import os from 'node:os';
 import path from 'node:path';
 import { readScore, writeMidi } from './score.mjs';
 import { cutLoop, fadeEnds, levelLoudness, levelPeak, rate, readWave, writeWave } from './wave.mjs';
@@ -27,27 +26,38 @@ export function make({ files, name }, root) {
     const { loop, peak } = score.settings;
     const level = (channels) => peak ? levelPeak(channels, Number(peak)) : levelLoudness(channels);
     const save = (channels, file) => saveSound(channels, path.join(root, file));
-    if (!loop) return save(level(fadeEnds(trimSilence(play(score, 1)), 0.004, 0.4)), files[0]);
+    const place = path.join(root, `.${name}`); // 110 MB: the disk for temporary files may be small
+    if (!loop) return save(level(fadeEnds(trimSilence(play(score, place, 1)), 0.004, 0.4)), files[0]);
 
     // "loop after 4": those bars are only heard once, before the first pass of the rest.
     const introduction = Number(loop.match(/^after (\d+)/)?.[1] ?? 0);
     const samplesOf = (bars) => Math.round(bars * score.beats * 60 / score.tempo * rate);
-    const played = level(play(score, 2, introduction));
+    const played = level(play(score, place, 2, introduction));
     const [start, end] = [samplesOf(score.bars), samplesOf(score.bars * 2 - introduction)];
     save(cutLoop(played, start, end), files.at(-1));
     // Nothing rings yet in the first pass. A loop that began in silence would begin with a click.
     if (files.length > 1) save(played.map((samples) => samples.slice(0, start)), files[0]);
 }
 
-function play(score, passes, introduction = 0) {
-    const place = fs.mkdtempSync(path.join(os.tmpdir(), 'velmarch-'));
+function play(score, place, passes, introduction = 0) {
+    fs.mkdirSync(place, { recursive: true });
     try {
         const [midi, wave] = ['score.mid', 'score.wav'].map((name) => path.join(place, name));
         fs.writeFileSync(midi, writeMidi(score, passes, introduction));
         execFileSync('fluidsynth', ['-ni', '-q', '-C', '0', '-g', '0.8', '-r', String(rate), '-O', 'float', '-T', 'wav', '-F', wave, instruments, midi], { stdio: 'ignore' });
-        return readWave(wave);
+        const played = readWave(wave);
+        checkEnd(played, (score.bars * passes - introduction * (passes - 1)) * score.beats * 60 / score.tempo);
+        return played;
     } finally {
         fs.rmSync(place, { recursive: true });
+    }
+}
+
+// On a full disk the synthesiser breaks off, and reports success. It plays until the last note has died away.
+function checkEnd(played, seconds) {
+    const length = played[0].length / rate;
+    if (length < seconds || trimSilence(played)[0].length === played[0].length) {
+        throw new Error(`the recording breaks off after ${length.toFixed(1)} s: is the disk full?`);
     }
 }
 
