@@ -7,6 +7,7 @@ const { query } = require('./database.js');
 const perMinute = { signIn: 20, signUp: 10, resetPassword: 5, changeEmail: 5, confirmEmail: 5, choosePassword: 5 };
 const mailsPerHour = 5;
 const freeGuesses = 5;
+const backupsAtOnce = 5; // each takes up to 60 MB here; a device of the player's moves one after the other
 const longestPause = 3000; // milliseconds; the game waits ten seconds for an answer
 
 async function countOf(who, what) {
@@ -43,4 +44,18 @@ async function delayGuess(address) {
 }
 const forgetGuesses = address => query(`DELETE FROM attempts WHERE caller = $1 AND request = 'password'`, address);
 
-module.exports = { allowMail, allowRequest, delayGuess, forgetGuesses };
+// A backup counts until the work is done and the answer read, or its reader gone.
+const backups = []; // the player of each
+async function allowBackup(player, response, work) {
+    const count = backups.filter(other => other === player).length;
+    if (response.destroyed || count >= backupsAtOnce) refuse(100, 'Too many backups at once. Please wait a minute.');
+    const closed = new Promise(resolve => response.once('close', resolve));
+    backups.push(player);
+    try {
+        return await work();
+    } finally {
+        closed.then(() => backups.splice(backups.indexOf(player), 1));
+    }
+}
+
+module.exports = { allowMail, allowRequest, allowBackup, delayGuess, forgetGuesses };
