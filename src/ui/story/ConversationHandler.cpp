@@ -79,7 +79,7 @@ void ConversationHandler::OnConversationLine(Ref<ConversationLine> line) {
         return;
     }
     const bool isOthers = speaker == SpeakerKind::Narrator || speaker == SpeakerKind::Character;
-    const bool wasRead = isOthers && DialogueSkipHelper::ReadEntry(line->mark);
+    wasLineRead = isOthers && DialogueSkipHelper::ReadEntry(line->mark);
 
     line->text = StoryText::WithLinks(line->text);
     line->menuText = StringExtensions::ToVariableFormatted(line->menuText);
@@ -96,9 +96,9 @@ void ConversationHandler::OnConversationLine(Ref<ConversationLine> line) {
         conversationLog->ShowAllText();
     continuePrompt->Show();
     SelectFirst();
-    if (wasRead && MaySkip()) {
+    if (wasLineRead && MaySkip()) {
         conversationLog->ShowAllText();
-        OnContinue();
+        GoOn();
     }
 }
 
@@ -147,8 +147,14 @@ ConversationHandler::Bookmark ConversationHandler::Leave() {
     responsesAreShown = false;
     ++menuCount;
     const auto log = conversationLog->TakeLines();
-    const bool isLineDone = std::exchange(hasLineOpenedPart, false) && !log.empty() && IsInLog(entryId);
-    return {entryId, isLineDone, log.empty() ? nullptr : currentSubtitle, log, conversants->Characters()};
+    return {
+        .entryId = entryId,
+        .hasLineOpenedPart = std::exchange(hasLineOpenedPart, false) && !log.empty() && IsInLog(entryId),
+        .wasLineRead = wasLineRead,
+        .line = log.empty() ? nullptr : currentSubtitle,
+        .log = log,
+        .conversants = conversants->Characters(),
+    };
 }
 
 bool ConversationHandler::IsInLog(int entryId) const {
@@ -158,13 +164,14 @@ bool ConversationHandler::IsInLog(int entryId) const {
 void ConversationHandler::Return(const Bookmark& bookmark, const std::string& title,
                                  const Ref<SceneObject>& actor) {
     currentSubtitle = bookmark.line;
+    wasLineRead = bookmark.wasLineRead;
     conversationLog->PutBack(bookmark.log, bookmark.line ? bookmark.line->speaker : "");
     for (const Ref<CharacterData>& character : bookmark.conversants)
         conversants->AddConversant(character);
     const Ref<DialogueRuntimeController> dialogue = Managers::Instance()->DialogueRuntimeController();
     dialogue->ResumeConversation(title, bookmark.entryId, actor);
-    if (bookmark.isLineDone)
-        dialogue->OnConversationContinue();
+    if (bookmark.hasLineOpenedPart)
+        GoOnAfterPart();
 }
 
 void ConversationHandler::Pause() {
@@ -177,6 +184,13 @@ void ConversationHandler::Unpause() {
     const Ref<DialogueRuntimeController> dialogue = Managers::Instance()->DialogueRuntimeController();
     dialogue->Unpause();
     if (std::exchange(hasLineOpenedPart, false))
+        GoOnAfterPart();
+}
+
+// The last line would leave with the panel, and has only stood behind what it opened.
+void ConversationHandler::GoOnAfterPart() {
+    const Ref<DialogueRuntimeController> dialogue = Managers::Instance()->DialogueRuntimeController();
+    if (!dialogue->IsAtLastLine() || (wasLineRead && MaySkip()))
         dialogue->OnConversationContinue();
 }
 
@@ -190,7 +204,12 @@ void ConversationHandler::OnContinueDialogue() {
 
 // One press may come twice: as the key that goes on, and as a click of the selected button.
 void ConversationHandler::OnContinue() {
-    if (!Object().IsActiveInTree() || !conversationPanel->IsShowing() || lastPressSeconds == Time::Seconds())
+    if (lastPressSeconds != Time::Seconds())
+        GoOn();
+}
+
+void ConversationHandler::GoOn() {
+    if (!Object().IsActiveInTree() || !conversationPanel->IsShowing())
         return;
     lastPressSeconds = Time::Seconds();
     if (conversationLog->IsBeingWritten() &&

@@ -39,14 +39,15 @@ public:
 
     bool IsInConversation() const { return isInConversation; }
     // A line that has opened what covers the conversation, as a decision, has had its answer there: the next
-    // one follows by itself.
+    // one follows by itself. Where none is left, the line stays to be read.
     void Pause();
     void Unpause();
 
     // Where a conversation stood when another one took its place here.
     struct Bookmark {
         int entryId = 0;
-        bool isLineDone = false; // needs no "Continue"
+        bool hasLineOpenedPart = false;
+        bool wasLineRead = false;
         Ref<ConversationLine> line;
         std::vector<Ref<TemplateConversationText>> log;
         std::vector<Ref<CharacterData>> conversants;
@@ -64,6 +65,8 @@ private:
 
     void OnContinueDialogue();
     void OnResponsesNavigate(const InputAction& action);
+    void GoOn();
+    void GoOnAfterPart();
     Sequence Continue();
     bool IsInLog(int entryId) const;
     void ShowAgain(SpeakerKind speaker);
@@ -82,6 +85,7 @@ private:
     bool isInConversation = false;
     bool responsesAreShown = false;
     bool hasLineOpenedPart = false;
+    bool wasLineRead = false;       // before
     double lastPressSeconds = -1.0; // on what goes on, or on an answer
     int menuCount = 0;              // what was pressed before a menu doesn't skip the line after it
     PanelButtons buttons;

@@ -397,6 +397,35 @@ TEST_F(ConversationPanelTest, LinesReadBeforeRunOnWhenThePlayerWantsThat) {
     options->SetSkipText(OptionsManager::SkipTextState::Off);
 }
 
+// The answer was a press, and so was the skip after it: two of them in one frame count as one.
+TEST_F(ConversationPanelTest, LinesReadBeforeRunOnWhateverWasAnswered) {
+    game.Build("<Object name=\"Options\"><OptionsManager/></Object>");
+    Managers::Instance()->Initialize();
+    const Ref<OptionsManager> options = Managers::Instance()->OptionsManager();
+    Tell(Talk("Door", R"(<menu> <choice menu="A nod."/> </menu> <Ada>Good.</Ada>
+                         <Ada do='ForceStartDecision("Door")'>Then there is the door.</Ada> <run>End()</run>)") +
+         R"xml(<Decision name="Door" AppBundle="Base" StoryPack_1="StoryPack_Main" DecisionName="A door">
+            <slot DecisionOptionText="Shut it"/> </Decision>)xml");
+    Open("ForceStartConversation", "Door");
+    game.Click("A nod.");
+    game.Wait(1.0);
+    EXPECT_EQ(LastLine(), "Good.");
+    game.Click("Continue");
+    game.Click("Shut it");
+    game.Wait(2.0);
+    EXPECT_EQ(LastLine(), "Then there is the door.");
+    game.Click("Continue");
+    game.Wait(1.0);
+
+    options->SetSkipText(OptionsManager::SkipTextState::On);
+    Open("ForceStartConversation", "Door");
+    game.Click("A nod.");
+    game.Click("Shut it");
+    game.Wait(2.0);
+    EXPECT_FALSE(Panel().IsShowing());
+    options->SetSkipText(OptionsManager::SkipTextState::Off);
+}
+
 TEST_F(ConversationPanelTest, MistakesOfTheStoryAreNamed) {
     Tell(
         Talk("Odd",

@@ -139,6 +139,34 @@ TEST_F(RunningPartsTest, AConversationGoesOnAfterAllThatItHasBroughtAbout) {
     EXPECT_FALSE(Panels::Instance()->IsAnyCenterPanelShowing());
 }
 
+// It stood behind them, and was gone as soon as they were.
+TEST_F(RunningPartsTest, TheLastLineIsLeftToBeReadAfterWhatItHasOpened) {
+    const struct {
+        const char* opened;
+        std::vector<const char*> answers;
+    } cases[] = {{R"(ForceStartDecision("Doors"))", {"Shut it"}},
+                 {R"(ForceStartDecision("Loan"))", {"From abroad", "Continue", "Sign"}}};
+    for (const auto& [opened, answers] : cases) {
+        Tell(std::string(council) + questions + R"xml(
+            <Conversation name="Parting" AppBundle="Base" StoryPack_1="StoryPack_Main" Dialogue="Parting"/>
+            <conversation title="Parting"> <Ada>You are late.</Ada> <Ada do=')xml" +
+             opened + R"xml('>One thing more.</Ada> <run>End()</run> </conversation>)xml");
+        Open("ForceStartConversation", "Parting");
+        game.Click("Continue");
+        for (const char* answer : answers) {
+            game.Wait(3.0);
+            game.Click(answer);
+        }
+        game.Wait(4.0);
+        game.Expect("One thing more.");
+        EXPECT_FALSE(IsDone("Parting")) << opened;
+        game.Click("Continue");
+        game.Wait(1.0);
+        EXPECT_TRUE(IsDone("Parting")) << opened;
+        EXPECT_FALSE(Flow().IsStoryFragmentActive());
+    }
+}
+
 TEST_F(RunningPartsTest, QuestionsThatComeTogetherAreAskedOneAfterTheOther) {
     Tell(questions);
     ArticyLuaHelper::Run("ForceStartDecision(\"Doors\"); ForceStartDecision(\"Roofs\")");
