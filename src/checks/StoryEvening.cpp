@@ -97,7 +97,14 @@ void StoryEvening::OnCreated() {
         [this](const std::string& panel) { papers.Decide(panel); });
     add("ShowOneTimeDecreesPanel", {ScriptParameter::Text},
         [this](const std::string& panel) { papers.SignSome(panel); });
-    add("EnactDecree", {ScriptParameter::Text}, &EveningPapers::Enact);
+    add("EnactDecree", {ScriptParameter::Text}, [this](const std::string& decree) {
+        if (isTrying) // which is taken back before the fragment ends
+            return EveningPapers::Enact(decree);
+        EnactAtFragmentEnd([decree] {
+            EveningPapers::Enact(decree);
+            return true;
+        });
+    });
     add("StartObjective", {ScriptParameter::Text},
         [this](const std::string& objective) { war.StartObjective(objective); });
     add("CompleteObjective", {ScriptParameter::Text}, &EveningWar::CompleteObjective);

@@ -3,6 +3,9 @@
 #include "narrative/records/flow/StoryFragmentData.h"
 #include "platform/scene/Ref.h"
 
+#include <functional>
+#include <vector>
+
 // One playing of a part of the story: of a fragment, or of what a script lays over one, such as decrees.
 //
 // Parts that run lie on each other, and only the one on top plays. GameFlowManager keeps them.
@@ -15,4 +18,6 @@ struct RunningPart : Referable {
     Ref<StoryFragmentData> fragment; // none for what no step offers
     bool isAnswered = false;         // all that is left is to carry the answer out
     bool isDuringWar = false;        // an operation of the war, or what lies on it, has opened it
+    // What counts then, although the story doesn't go on before all that the part covers has ended.
+    std::vector<std::function<void()>> onEnd;
 };

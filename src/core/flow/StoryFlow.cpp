@@ -39,6 +39,16 @@ int ReadNumber(const std::string& variable) {
     return DialogueState::ReadVariable(variable).AsInt();
 }
 
+void CarryOut(const std::vector<StoryFlow::Callback>& changes) {
+    for (const StoryFlow::Callback& change : changes) {
+        try {
+            change();
+        } catch (...) {
+            Console::Exception(std::current_exception(), "a change at the end of a story fragment");
+        }
+    }
+}
+
 } // namespace
 
 void StoryFlow::OnCreated() {
@@ -248,6 +258,8 @@ void StoryFlow::EndPart(const Ref<RunningPart>& part) {
             listed->SetIsDone(true);
         ArticyLuaHelper::Run(part->fragment->storyFragmentProperties.onStoryFragmentEndInstruction);
     }
+    while (!part->onEnd.empty()) // one decree may enact another
+        CarryOut(std::exchange(part->onEnd, {}));
     const bool wasOnTop = IsOnTop(part);
     std::erase(runningParts, part);
     if (runningParts.empty())
@@ -262,18 +274,28 @@ void StoryFlow::RegisterToOnNextStoryFragmentEnd(Callback callback) {
 
 void StoryFlow::OnNextStoryFragmentEnd() {
     // What these bring about in their turn waits for the next end.
-    for (const Callback& callback : std::exchange(onNextStoryFragmentEnd, {})) {
-        try {
-            callback();
-        } catch (...) {
-            Console::Exception(std::current_exception(), "a change at the end of a story fragment");
-        }
+    CarryOut(std::exchange(onNextStoryFragmentEnd, {}));
+}
+
+// What lies beneath may ask for it, as a folder that has sent the player to counsel. A war asks for nothing.
+void StoryFlow::EnactAtFragmentEnd(std::function<bool()> enact) {
+    const auto current = std::find_if(runningParts.rbegin(), runningParts.rend(),
+                                      [](const Ref<RunningPart>& part) { return part->fragment; });
+    if (current != runningParts.rend() && *current != runningParts.front() && !(*current)->isDuringWar) {
+        (*current)->onEnd.emplace_back(std::move(enact));
+        return;
     }
+    RegisterToOnNextStoryFragmentEnd([this, enact = std::move(enact)] {
+        if (enact())
+            OnNextStoryFragmentEnd(); // the game is saved after this end, not after the next
+    });
 }
 
 void StoryFlow::CatchUp() {
-    OnNextStoryFragmentEnd();
-    EvaluateCurrentStep();
+    do {
+        OnNextStoryFragmentEnd();
+        EvaluateCurrentStep();
+    } while (HasPutOffChanges() && !IsStoryFragmentActive()); // a step that begins now is saved whole
 }
 
 void StoryFlow::TakeChoices(const PagedDecisionPanelProperties& decision,

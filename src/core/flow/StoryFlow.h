@@ -52,6 +52,9 @@ public:
     bool IsOnTop(const Ref<RunningPart>& part) const;
     // What scripts change on the screen waits until the story goes on.
     void RegisterToOnNextStoryFragmentEnd(Callback callback);
+    // For a decree that a script signs: it counts as soon as the fragment has ended that runs. The function
+    // answers whether it has changed anything.
+    void EnactAtFragmentEnd(std::function<bool()> enact);
     // What was put off until now counts, and may offer something more.
     void CatchUp();
     // What was chosen on the pages of a decision: its totals count before the first instruction runs.

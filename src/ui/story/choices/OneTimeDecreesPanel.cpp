@@ -133,9 +133,5 @@ void OneTimeDecreesPanel::EnactDecree(const std::string& nameInDatabase) {
         Log::Error("Can't find degree with name " + nameInDatabase + ".");
         return;
     }
-    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
-    flow->RegisterToOnNextStoryFragmentEnd([decree, flow] {
-        if (decree->Enact())
-            flow->OnNextStoryFragmentEnd(); // the game is saved after this end, not after the next
-    });
+    Managers::Instance()->GameFlowManager()->EnactAtFragmentEnd([decree] { return decree->Enact(); });
 }

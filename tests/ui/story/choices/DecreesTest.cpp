@@ -226,6 +226,8 @@ TEST_F(DecreesTest, OneTimeDecreesWaitForCounselAndCloseWithTheLastSignature) {
     Begin();
     DialogueState::WriteVariable("GameDeeds.Roofs", 1);
     Open("ForceStartConversation", "Thaw");
+    int changes = 0;
+    Flow().RegisterToOnNextStoryFragmentEnd([&] { ++changes; });
     game.Expect("The rest is ice.");
     game.Press("escape");
     game.Press("escape");
@@ -234,9 +236,12 @@ TEST_F(DecreesTest, OneTimeDecreesWaitForCounselAndCloseWithTheLastSignature) {
     game.Click("Yes");
     game.Expect("It is dark, though.");
     game.Wait(1.0);
+    EXPECT_FALSE(Find("Lamp")->IsEnacted());
     game.Click("Continue");
     game.Expect("The rest is ice.");
     EXPECT_EQ(Value("Game.Gold"), "4");
+    EXPECT_TRUE(Find("Lamp")->IsEnacted()) << "counsel has ended";
+    EXPECT_EQ(changes, 0) << "the conversation beneath goes on";
 
     DialogueState::WriteVariable("GameDeeds.Roofs", 0);
     game.Wait(1.0);
