@@ -260,7 +260,10 @@ void StoryEvening::PlayStory(const std::string& scene) {
         onConversation(pack.prologueConversation);
     PlayYears(pack.prologueConversation);
     storyPack->SetIsPrologueFinished(true);
-    ArticyLuaHelper::Run(GetCurrentTurn()->turnProperties.onTurnStartInstruction);
+    StartFirstTurn();
+    PlayWaiting();
+    if (HasPutOffChanges())
+        CatchUp();
     while (GoOn()) {
     }
     ArticyDataManager::ResetSharedData();

@@ -223,6 +223,14 @@ bool StoryFlow::EnterNextTurn() {
     return false;
 }
 
+void StoryFlow::StartFirstTurn() {
+    if (!currentTurnData)
+        return;
+    ArticyLuaHelper::Run(currentTurnData->turnProperties.onTurnStartInstruction);
+    SetCurrentTurnReports();
+    EvaluateCurrentStep();
+}
+
 void StoryFlow::StartTurn() {
     ArticyLuaHelper::Run(currentTurnData->turnProperties.onTurnStartInstruction);
     NationsArmy::AddInTrainingUnitToTotalUnitOnTurnEnd();

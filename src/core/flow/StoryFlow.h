@@ -33,8 +33,11 @@ public:
     void SetCurrentStepNo(int stepNo);
     const Ref<TurnData>& GetCurrentTurn() const { return currentTurnData; }
 
-    // Works out what the step offers, and moves the story on when all of it is done and nothing runs.
+    // Ends what is over of the war, works out what the step offers, and moves the story on when all of it is
+    // done and nothing runs.
     void EvaluateCurrentStep();
+    // Once its prologue is told. The step has begun before that, and nothing was due yet.
+    void StartFirstTurn();
     const std::vector<Ref<StoryFragmentData>>& GetEnabledNotDoneStoryFragments() const {
         return enabledNotDoneStoryFragments;
     }

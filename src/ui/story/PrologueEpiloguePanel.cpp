@@ -258,15 +258,15 @@ Sequence PrologueEpiloguePanel::FinishPrologue() {
     Tween::Fade(dialoguePanelCanvasGroup, 0.0f, animationSettings);
     Tween::Fade(timelineCanvasGroup, 0.0f, animationSettings);
 
-    const Ref<TurnData> turn = Managers::Instance()->GameFlowManager()->GetCurrentTurn();
+    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+    const Ref<TurnData> turn = flow->GetCurrentTurn();
     if (const Ref<FadePanel> fade = FadePanel::Instance(); fade && turn) {
         fade->Setup(turn->turnProperties.transitionTitle,
                     StoryPicture::PathOf(turn->turnProperties.transitionImage), true);
         co_await Seconds(fade->GetFadeTime());
     }
     Hide();
-    if (turn)
-        ArticyLuaHelper::Run(turn->turnProperties.onTurnStartInstruction);
+    flow->StartFirstTurn();
     onPrologueFinished.Raise();
     SaveFirstTurn();
 }

@@ -1,4 +1,5 @@
 #include "core/settings/LocalPlayerSettings.h"
+#include "narrative/records/flow/ReportData.h"
 #include "narrative/records/flow/TurnData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/ui/Selection.h"
@@ -153,6 +154,19 @@ TEST_F(PrologueTest, ThePhotographAfterItLeavesTheScreenToAConversation) {
     Press("Yes");
     Expect("Somebody has brought wine.");
     EXPECT_TRUE(Reachable::Find("Continue")) << Reachable::WhyNot("Continue");
+}
+
+// It was there only after the first part that the turn had offered anyway.
+TEST_F(PrologueTest, TheFirstTurnOffersWhatItBeginsWith) {
+    Flow().GetCurrentTurn()->turnProperties.onTurnStartInstruction =
+        "EnableReport('Weather'); EnableConversation('Toast')";
+    Wait(quoteSeconds);
+    Press("Qoll.");
+    Press("I am.");
+    ASSERT_EQ(Flow().GetAvailableReportData().size(), 1u);
+    EXPECT_EQ(Flow().GetAvailableReportData()[0]->nameInDatabase, "Weather");
+    ASSERT_FALSE(Flow().GetEnabledNotDoneStoryFragments().empty());
+    EXPECT_EQ(Flow().GetEnabledNotDoneStoryFragments().back()->nameInDatabase, "Toast");
 }
 
 TEST_F(PrologueTest, IsNotResumedByAnotherCampaign) {
