@@ -56,8 +56,7 @@ void EveningPapers::OpenFolder() {
         if (chosen >= decrees.size())
             continue;
         Sign(*decrees[chosen]);
-        evening.OnNextStoryFragmentEnd();
-        evening.EvaluateCurrentStep();
+        evening.CatchUp();
     }
 }
 

@@ -75,6 +75,7 @@ public:
 private:
     void OnCreated() override;
     void Offer(const Ref<StoryFragmentData>& storyFragment) override;
+    bool IsMoreToCome() const override { return !waiting.empty(); }
     void OnConversationLine(Ref<ConversationLine> line) override;
     void OnConversationResponseMenu(const std::vector<ConversationResponse>& responses) override;
     void LookAtSpeaker(const std::string& speaker);

@@ -190,6 +190,7 @@ void GameFlowManager::InitializeTurnData() {
 void GameFlowManager::OnStepEvaluated() {
     switch (WhatIsNext()) {
     case Next::Fragment:
+    case Next::Step:
         HideEndTurnButton(); // a script may have offered it late
         break;
     case Next::Turn:
@@ -202,6 +203,10 @@ void GameFlowManager::OnStepEvaluated() {
             gameEnd = EndGame();
         break;
     }
+}
+
+bool GameFlowManager::IsMoreToCome() const {
+    return IsScriptWaiting();
 }
 
 void GameFlowManager::ShowEndTurnButton() {
@@ -375,6 +380,12 @@ Sequence GameFlowManager::GoOn() {
     LookAtModeOff();
     co_await NextFrame();
     EvaluateCurrentStep();
+    while (WhatIsNext() == Next::Step) {
+        co_await Until([] { return !IsScriptWaiting(); });
+        if (IsStoryFragmentActive())
+            co_return; // the rest comes with its end
+        EvaluateCurrentStep();
+    }
     co_await NextFrame();
     OnNextStoryFragmentEnd();
     co_await NextFrame();

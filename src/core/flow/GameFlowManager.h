@@ -36,6 +36,7 @@ private:
     void OnBusy(bool isBusy) override;
     void OnTurnStart() override;
     void OnStepEvaluated() override;
+    bool IsMoreToCome() const override;
 
     Sequence FinishStoryFragmentDuringWar(Ref<RunningPart> part);
     Sequence GoOn();

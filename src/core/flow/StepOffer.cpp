@@ -11,7 +11,6 @@
 #include "narrative/records/flow/WarFragmentData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
-#include "war/operations/WarFragmentEnd.h"
 
 namespace {
 
@@ -20,19 +19,18 @@ bool IsGiven(const std::string& condition, bool holds) {
     return !condition.empty() && ArticyLuaHelper::IsTrue(condition) == holds;
 }
 
-bool IsOperationOpen(const WarFragmentData& fragment) {
+Ref<OperationData> FindOpenOperation(const WarFragmentData& fragment) {
     const Ref<OperationData> operation =
         ArticyDataManager::Find<OperationData>(fragment.warFragmentProperties.operation);
-    if (!operation || operation->IsFinished())
-        return false;
-    const OperationProperties& properties = operation->operationProperties;
+    return operation && !operation->IsFinished() ? operation : nullptr;
+}
+
+bool IsOvertaken(const OperationData& operation, const WarFragmentData& fragment) {
+    const OperationProperties& properties = operation.operationProperties;
     const bool isFirstPhase =
         !properties.phases.empty() && properties.phases.front() == fragment.nameInDatabase;
-    const bool isOver = (isFirstPhase && IsGiven(properties.operationStartCondition, false)) ||
-                        IsGiven(properties.isOperationFinishedEarly, true);
-    if (isOver)
-        WarFragmentEnd::EndBetweenPhases(operation);
-    return !isOver;
+    return (isFirstPhase && IsGiven(properties.operationStartCondition, false)) ||
+           IsGiven(properties.isOperationFinishedEarly, true);
 }
 
 } // namespace
@@ -43,13 +41,25 @@ std::vector<Ref<StoryFragmentData>> StepOffer::Of(const StepData& step) {
         const Ref<StoryFragmentData> fragment = Find(name);
         if (!fragment || !IsOnMap(fragment->assignedTokenProperties.assignedToken))
             continue;
-        const Ref<WarFragmentData> warFragment = RefCast<WarFragmentData>(fragment);
-        if (warFragment && !IsOperationOpen(*warFragment))
+        const Ref<WarFragmentData> phase = RefCast<WarFragmentData>(fragment);
+        if (phase && !FindOpenOperation(*phase))
             continue;
         if (fragment->IsEnabled() && !fragment->IsDone())
             offered.push_back(fragment);
     }
     return offered;
+}
+
+Ref<OperationData> StepOffer::FindOvertakenOperation(const StepData& step) {
+    for (const std::string& name : step.StoryFragments()) {
+        const Ref<WarFragmentData> phase = ArticyDataManager::Find<WarFragmentData>(name);
+        if (!phase || !IsOnMap(phase->assignedTokenProperties.assignedToken))
+            continue;
+        const Ref<OperationData> operation = FindOpenOperation(*phase);
+        if (operation && IsOvertaken(*operation, *phase))
+            return operation;
+    }
+    return nullptr;
 }
 
 Ref<StoryFragmentData> StepOffer::Find(const std::string& nameInDatabase) {

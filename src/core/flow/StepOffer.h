@@ -5,15 +5,17 @@
 #include <string>
 #include <vector>
 
+class OperationData;
 class StepData;
 class StoryFragmentData;
 
 // What a step of the story has for the player at this moment.
 class StepOffer {
 public:
-    // Enabled and not done, in the step's order. Only fragments whose token stands on the map count. Looking
-    // may end an operation of the war mode that its conditions have overtaken.
+    // Enabled and not done, in the step's order. Only fragments whose token stands on the map count.
     static std::vector<Ref<StoryFragmentData>> Of(const StepData& step);
+    // An operation of the war mode whose conditions say that it is over, while the step still offers a phase.
+    static Ref<OperationData> FindOvertakenOperation(const StepData& step);
     // A fragment of any kind.
     static Ref<StoryFragmentData> Find(const std::string& nameInDatabase);
     static bool IsOnMap(const std::string& token);

@@ -8,6 +8,7 @@
 #include "narrative/records/flow/ConditionalInstructionData.h"
 #include "narrative/records/flow/ConversationData.h"
 #include "narrative/records/flow/DecisionData.h"
+#include "narrative/records/flow/OperationData.h"
 #include "narrative/records/flow/ReportData.h"
 #include "narrative/records/flow/StepData.h"
 #include "narrative/records/flow/StoryPackData.h"
@@ -19,6 +20,7 @@
 #include "platform/scene/Console.h"
 #include "ui/hud/HUDPanel.h"
 #include "ui/story/choices/PageChoice.h"
+#include "war/operations/WarFragmentEnd.h"
 #include "war/units/NationsArmy.h"
 
 #include <algorithm>
@@ -162,16 +164,26 @@ void StoryFlow::UpdateReports() {
 void StoryFlow::EvaluateCurrentStep() {
     if (!currentStepData)
         return;
+    // The result of one may end the next.
+    while (const Ref<OperationData> operation = StepOffer::FindOvertakenOperation(*currentStepData))
+        WarFragmentEnd::EndBetweenPhases(operation);
     next = Next::Fragment;
     enabledNotDoneStoryFragments = StepOffer::Of(*currentStepData);
     UpdateReports();
     onCurrentStepEvaluated.Raise();
     if (enabledNotDoneStoryFragments.empty() && !IsStoryFragmentActive()) {
-        if (CurrentStepIndex() + 1 < static_cast<int>(currentTurnData->turnProperties.steps.size()))
+        const Next following = WhatFollowsStep();
+        if (following == Next::Step && !IsMoreToCome())
             return EndStep();
-        next = GetTurn(CurrentTurnNo() + 1) ? Next::Turn : Next::End;
+        next = following;
     }
     OnStepEvaluated();
+}
+
+StoryFlow::Next StoryFlow::WhatFollowsStep() {
+    if (CurrentStepIndex() + 1 < static_cast<int>(currentTurnData->turnProperties.steps.size()))
+        return Next::Step;
+    return GetTurn(CurrentTurnNo() + 1) ? Next::Turn : Next::End;
 }
 
 int StoryFlow::CurrentStepIndex() const {
@@ -300,10 +312,12 @@ void StoryFlow::EnactAtFragmentEnd(std::function<bool()> enact) {
 }
 
 void StoryFlow::CatchUp() {
+    constexpr int mostRounds = 10; // a change may bring itself about again
+    int round = 0;
     do {
         OnNextStoryFragmentEnd();
-        EvaluateCurrentStep();
-    } while (HasPutOffChanges() && !IsStoryFragmentActive()); // a step that begins now is saved whole
+        EvaluateCurrentStep(); // a step that begins now is saved with all that it puts off
+    } while (HasPutOffChanges() && !IsStoryFragmentActive() && ++round < mostRounds);
 }
 
 void StoryFlow::TakeChoices(const PagedDecisionPanelProperties& decision,

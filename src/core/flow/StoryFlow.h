@@ -97,9 +97,11 @@ protected:
     virtual void OnBusy(bool /*isBusy*/) {} // the first part begins, or the last one has ended
     virtual void OnTurnStart() {}           // after the turn's own instruction, before the rules that are due
     virtual void OnStepEvaluated() {}       // tells what comes next
+    // Scripts have still to run, or parts to begin, that may offer something in this very step.
+    virtual bool IsMoreToCome() const { return false; }
 
-    enum class Next { Fragment, Turn, End };
-    // As the latest look at the step found it.
+    enum class Next { Fragment, Step, Turn, End };
+    // As the latest look at the step found it. The next step only has to wait for what is still to come.
     Next WhatIsNext() const { return next; }
     bool HasPutOffChanges() const { return !onNextStoryFragmentEnd.empty(); }
 
@@ -115,6 +117,7 @@ private:
     void SetCurrentTurnReports();
     void UpdateReports();
     int CurrentStepIndex() const;
+    Next WhatFollowsStep();
     void EndStep();
 
     int currentTurnNo = 0; // as last read or written

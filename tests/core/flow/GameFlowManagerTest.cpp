@@ -4,6 +4,7 @@
 #include "narrative/records/flow/DecisionData.h"
 #include "narrative/records/flow/TurnData.h"
 #include "narrative/records/flow/WarFragmentData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
 #include "online/services/AnalyticsManager.h"
 #include "platform/dialogue/DialogueState.h"
 #include "ui/framework/panels/Panels.h"
@@ -142,6 +143,34 @@ TEST_F(GameFlowManagerTest, WhatIsOfferedLateHoldsTheTurn) {
     EXPECT_EQ(Flow().CurrentTurnNo(), 1);
     EXPECT_EQ(Offered()->nameInDatabase, "Dance");
     EXPECT_FALSE(EndTurnButton().IsShowing());
+}
+
+// The step once ended with the operation, and took along what the result had to offer.
+TEST_F(GameFlowManagerTest, AStepWaitsForTheResultsOfOperationsThatItsEndOvertakes) {
+    ArticyLuaHelper::Run("EnableWarFragment(\"Raid_2\"); EnableWarFragment(\"Siege_2\")");
+    AtItsEnd(Offered(), "Game.Gold = 30"); // ends the siege, and that the raid
+    PlayFragment(Offered());
+    Step(20);
+    EXPECT_TRUE(Flow().GetEnabledNotDoneStoryFragments().empty());
+    EXPECT_EQ(Flow().CurrentStepNo(), 1);
+    Wait(2.0);
+    EXPECT_EQ(Flow().CurrentStepNo(), 1);
+    EXPECT_EQ(Offered()->nameInDatabase, "Dance");
+    PlayAll(1);
+    EXPECT_EQ(Flow().CurrentStepNo(), 2);
+}
+
+// No part of the story has to follow in which the rest would count, and a save may.
+TEST_F(GameFlowManagerTest, AStepThatBeginsLateBeginsWhole) {
+    int changes = 0;
+    Flow().onStepEnd.Add(&Flow(), [&] { Flow().RegisterToOnNextStoryFragmentEnd([&] { ++changes; }); });
+    Offered()->SetIsDone(true);
+    ArticyLuaHelper::Run("Wait(1)");
+    Flow().EvaluateCurrentStep();
+    EXPECT_EQ(Flow().CurrentStepNo(), 1);
+    Wait(2.0);
+    EXPECT_EQ(Flow().CurrentStepNo(), 2);
+    EXPECT_EQ(changes, 1);
 }
 
 // A part of the story that is saved while it runs never comes back.

@@ -231,6 +231,9 @@ TEST_F(KilledEveningTest, IsTheEveningThatTheChecksPlay) {
         BeginCampaign("Winter");
         const std::string whole = Play(President(takesLast), 1.0 / 60.0);
         Quit();
+        const char* const told =
+            takesLast ? "relief parade ashes quiet flags nap" : "treaty parade feast speech quiet flags nap";
+        EXPECT_NE(whole.find(told), std::string::npos) << whole;
         EXPECT_EQ(PlayWithoutScreen(takesLast), whole);
         Scenes::DestroyAll();
     }
