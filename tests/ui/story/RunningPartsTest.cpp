@@ -146,21 +146,23 @@ TEST_F(RunningPartsTest, TheLastLineIsLeftToBeReadAfterWhatItHasOpened) {
         std::vector<const char*> answers;
     } cases[] = {{R"(ForceStartDecision("Doors"))", {"Shut it"}},
                  {R"(ForceStartDecision("Loan"))", {"From abroad", "Continue", "Sign"}}};
+    TakeGamepad();
     for (const auto& [opened, answers] : cases) {
         Tell(std::string(council) + questions + R"xml(
             <Conversation name="Parting" AppBundle="Base" StoryPack_1="StoryPack_Main" Dialogue="Parting"/>
             <conversation title="Parting"> <Ada>You are late.</Ada> <Ada do=')xml" +
              opened + R"xml('>One thing more.</Ada> <run>End()</run> </conversation>)xml");
         Open("ForceStartConversation", "Parting");
-        game.Click("Continue");
+        game.Pad("south");
         for (const char* answer : answers) {
             game.Wait(3.0);
-            game.Click(answer);
+            game.Choose(answer);
         }
         game.Wait(4.0);
         game.Expect("One thing more.");
         EXPECT_FALSE(IsDone("Parting")) << opened;
-        game.Click("Continue");
+        EXPECT_EQ(Selected(), "Continue");
+        game.Pad("south");
         game.Wait(1.0);
         EXPECT_TRUE(IsDone("Parting")) << opened;
         EXPECT_FALSE(Flow().IsStoryFragmentActive());
