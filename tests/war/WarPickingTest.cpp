@@ -104,9 +104,11 @@ protected:
         game.Wait(0.3);
     }
     void TouchTile(const std::string& tile) {
-        Send(Control::TouchPosition, PixelOf(tile));
+        const glm::vec2 finger = PixelOf(tile);
+        Send(Control::TouchPosition, finger);
         Send(Control::TouchPress, {1.0f, 0.0f});
         game.Step(2);
+        Send(Control::TouchPosition, finger + glm::vec2(0.0f, 14.0f)); // nobody's lies still
         Send(Control::TouchPress, {0.0f, 0.0f});
         game.Wait(1.5);
     }

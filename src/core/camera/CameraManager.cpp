@@ -290,7 +290,7 @@ void CameraManager::OnFrame() {
 bool CameraManager::IsTap() const {
     return isTouchOnMap && Input::WasReleased(Control::TouchPress) &&
            Time::RealSeconds() - touchBegan < longestTap &&
-           !Pointer::IsDrag(touchedPlace, Input::PointerPosition());
+           !Pointer::IsDrag(touchedPlace, Input::PointerPosition(), true);
 }
 
 bool CameraManager::IsMapScrollerMoving() const {

@@ -78,7 +78,7 @@ void MapOverlayRaycaster::OnFrame() {
         pressedPlace = Input::PointerPosition();
     }
     if (Input::WasReleased(Control::MouseLeft) && currentMapSegmentData == pressedMapSegmentData &&
-        !Pointer::IsDrag(pressedPlace, Input::PointerPosition()))
+        !Pointer::IsDrag(pressedPlace, Input::PointerPosition(), false))
         FocusToken();
     mouseButtonHoldTimer = Input::IsHeld(Control::MouseLeft)
                                ? mouseButtonHoldTimer + static_cast<float>(Time::DeltaSeconds())

@@ -185,7 +185,7 @@ SceneObject* TakerOf(const PointerEvent& drag, SceneObject* nearest) {
 
 void Drag(PointerButton button, glm::vec2 movement) {
     Press& press = presses[static_cast<int>(button)];
-    press.hasMoved = press.hasMoved || Pointer::IsDrag(press.position, position);
+    press.hasMoved = press.hasMoved || Pointer::IsDrag(press.position, position, isTouch);
     if (!press.dragged || !press.hasMoved)
         return;
     const PointerEvent event = EventAt(button, movement);
@@ -278,9 +278,12 @@ void Pointer::Cancel() {
     Enter(nullptr);
 }
 
-bool Pointer::IsDrag(glm::vec2 from, glm::vec2 to) {
+bool Pointer::IsDrag(glm::vec2 from, glm::vec2 to, bool isTouch) {
     constexpr float shareOfHeight = 0.01f;
-    return glm::distance(from, to) >= shareOfHeight * static_cast<float>(Screen::Size().y);
+    constexpr float tremblePoints = 9.6f; // 1.5 mm
+    const float still = shareOfHeight * static_cast<float>(Screen::Size().y);
+    return glm::distance(from, to) >=
+           (isTouch ? std::max(still, tremblePoints * Window::PixelsPerPoint()) : still);
 }
 
 glm::vec2 Pointer::Position() {

@@ -23,8 +23,8 @@ public:
     static void Cancel();
 
     static glm::vec2 Position();
-    // A press that has gone so far is no click any more.
-    static bool IsDrag(glm::vec2 from, glm::vec2 to);
+    // A press that has gone so far is no click any more. No finger lies as still as a mouse.
+    static bool IsDrag(glm::vec2 from, glm::vec2 to, bool isTouch);
     // The topmost object under the pointer, interface or world; none for neither.
     static SceneObject* Hovered();
 

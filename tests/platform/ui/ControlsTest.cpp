@@ -1,3 +1,4 @@
+#include "platform/graphics/Window.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Graphic.h"
@@ -197,6 +198,30 @@ TEST_F(ControlsTest, AFingerStopsAListAndLeavesItWhereItHeldIt) {
     swipe(20);
     Step(60);
     EXPECT_NEAR(place(), stopped + 150.0f, 1.0f);
+}
+
+// Nobody's finger lies still: taps on a list were lost, and only moved it by a hair.
+TEST_F(ControlsTest, AFingerMayTremble) {
+    Build(
+        R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 200"/><Image/><ScrollView content="list"/>
+        <Object name="List" id="list"><RectTransform anchor="fillTop" size="0 4000"/><Image/><Button/></Object></Object>)");
+    int clicks = 0;
+    Get<Button>("View/List").onClick.Add([&] { ++clicks; });
+    const float millimetre = Window::PixelsPerPoint() * 163.0f / 25.4f;
+    const auto tap = [&](float millimetres) {
+        Pointer::TouchDown({100, 100});
+        Pointer::TouchMove(glm::vec2(100, 100 + millimetres * millimetre));
+        Pointer::TouchUp(glm::vec2(100, 100 + millimetres * millimetre));
+        Step(120);
+        return std::exchange(clicks, 0);
+    };
+    EXPECT_EQ(tap(1.3f), 1);
+    EXPECT_EQ(tap(2.0f), 0);
+
+    Pointer::Press({100, 100});
+    Pointer::MoveTo({100, 110});
+    Pointer::Release({100, 110});
+    EXPECT_EQ(clicks, 0) << "a mouse does lie still";
 }
 
 // The third president of a row couldn't be reached by a finger on the text of the first two.

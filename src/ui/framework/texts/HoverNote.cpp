@@ -40,7 +40,7 @@ void HoverNote::OnCreated() {
 
 // A finger that drags the map or a list asks nothing of what it comes across.
 void HoverNote::OnPointerEnter(const PointerEvent& event) {
-    if (!event.isTouch || !Pointer::IsDrag(event.pressPosition, event.position))
+    if (!event.isTouch || !Pointer::IsDrag(event.pressPosition, event.position, true))
         Show();
 }
 
