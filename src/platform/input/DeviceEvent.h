@@ -21,6 +21,9 @@ struct DeviceEvent {
     int finger = 0;        // 0 and 1 on a touch screen
     bool isRepeat = false; // a key held down: no action hears it, text fields do
     std::string text = {}; // typed, with control None
+    // What is written on a key, where that's a Latin letter: A lies elsewhere on a French keyboard. It may
+    // also lie where there is no control.
+    Control letter = Control::None;
     // Held when it happened: a quick chord has ended before its frame begins.
     bool hasShift = false;
     bool hasControl = false;

@@ -33,7 +33,8 @@ struct Devices {
     glm::vec2 pointerMovement{0.0f};
     std::array<bool, 5> isPresent{true, true, false, false, false};
     GamepadFamily gamepad = GamepadFamily::None;
-    DeviceKind lastUsed = DeviceKind::Mouse;
+    std::optional<DeviceKind> lastUsed;
+    bool wasPointing = false;
     Event<DeviceKind> onDeviceUsed;
 
     ControlState& Of(Control control) { return controls[static_cast<std::size_t>(control)]; }
@@ -74,7 +75,10 @@ GamepadFamily Input::Gamepad() {
     return State().gamepad;
 }
 DeviceKind Input::LastUsed() {
-    return State().lastUsed;
+    return State().lastUsed.value_or(DeviceKind::Mouse);
+}
+bool Input::WasPointing() {
+    return State().wasPointing;
 }
 Event<DeviceKind>& Input::OnDeviceUsed() {
     return State().onDeviceUsed;
@@ -173,7 +177,7 @@ static void NoteUse(const DeviceEvent& event) {
     if (!isUse)
         return;
     State().lastUsed = DeviceOf(event.control);
-    State().onDeviceUsed.RaiseGuarded("a listener of the devices", State().lastUsed);
+    State().onDeviceUsed.RaiseGuarded("a listener of the devices", Input::LastUsed());
 }
 
 // A key that writes into a text means nothing else, and neither does the one that ends the writing.
@@ -200,6 +204,8 @@ static void Hear(const DeviceEvent& event) {
 
 static void BeginFrame(Devices& devices, double now) {
     devices.pointerMovement = glm::vec2(0.0f);
+    devices.wasPointing = devices.lastUsed && devices.lastUsed != DeviceKind::Keyboard &&
+                          devices.lastUsed != DeviceKind::Gamepad;
     for (ControlState& state : devices.controls)
         state.wasPressed = state.wasReleased = false;
     for (Input::Touch& touch : devices.touches) {
@@ -236,5 +242,6 @@ void Input::Reset() {
     devices.pointerMovement = glm::vec2(0.0f);
     devices.isPresent = {true, true, false, false, false};
     devices.gamepad = GamepadFamily::None;
-    devices.lastUsed = DeviceKind::Mouse;
+    devices.lastUsed.reset();
+    devices.wasPointing = false;
 }

@@ -39,6 +39,8 @@ public:
 
     // A press, a push of a stick or a touch; moving the mouse alone doesn't count.
     static DeviceKind LastUsed();
+    // Until this frame the player used a mouse, finger or pen.
+    static bool WasPointing();
     static Event<DeviceKind>& OnDeviceUsed();
 
     // Everything that happened in this frame, in order: pointers and text fields walk it.

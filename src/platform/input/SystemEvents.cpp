@@ -75,6 +75,17 @@ Control ControlOf(SDL_Scancode code) {
     return Control::None;
 }
 
+// Keyboards without Latin letters have their chords where those would lie.
+Control LetterOn(const SDL_Keysym& key) {
+    return key.sym >= SDLK_a && key.sym <= SDLK_z ? After(Control::A, key.sym - SDLK_a) : Control::None;
+}
+
+// Many try it for the full screen.
+bool IsEnterWithAlt(const SDL_Keysym& key) {
+    const Control control = ControlOf(key.scancode);
+    return (control == Control::Enter || control == Control::KeypadEnter) && (key.mod & KMOD_ALT) != 0;
+}
+
 Control ControlOfMouseButton(Uint8 button) {
     if (button == SDL_BUTTON_LEFT)
         return Control::MouseLeft;
@@ -132,9 +143,10 @@ public:
     void Finish();
 
 private:
-    void Send(Uint32 ticks, Control control, glm::vec2 value, int finger = 0, bool isRepeat = false) const;
+    void Send(Uint32 ticks, Control control, glm::vec2 value, int finger = 0) const;
     void SendMousePlace(const SDL_WindowEvent& event) const;
     void HearWindow(const SDL_WindowEvent& event) const;
+    void HearKey(const SDL_KeyboardEvent& event) const;
     void HearFinger(const SDL_TouchFingerEvent& event) const;
     void HearGamepadButton(const SDL_ControllerButtonEvent& event) const;
     void HearGamepadAxis(const SDL_ControllerAxisEvent& event) const;
@@ -147,11 +159,25 @@ std::map<SDL_JoystickID, SDL_GameController*> gamepads;
 std::array<std::optional<SDL_FingerID>, 2> fingers;
 bool isMouseInside = false; // the window
 
-void Translation::Send(Uint32 ticks, Control control, glm::vec2 value, int finger, bool isRepeat) const {
-    if (control == Control::None)
+double TimeOf(Uint32 ticks) {
+    return Time::RealSeconds() - static_cast<double>(static_cast<Sint32>(SDL_GetTicks() - ticks)) / 1000.0;
+}
+
+void Translation::Send(Uint32 ticks, Control control, glm::vec2 value, int finger) const {
+    if (control != Control::None)
+        Input::Send({TimeOf(ticks), control, value, finger});
+}
+
+void Translation::HearKey(const SDL_KeyboardEvent& event) const {
+    const bool isDown = event.type == SDL_KEYDOWN;
+    if (isDown && IsEnterWithAlt(event.keysym))
         return;
-    const double age = static_cast<double>(static_cast<Sint32>(SDL_GetTicks() - ticks)) / 1000.0;
-    Input::Send({Time::RealSeconds() - age, control, value, finger, isRepeat});
+    DeviceEvent heard{TimeOf(event.timestamp), ControlOf(event.keysym.scancode)};
+    heard.value.x = isDown ? 1.0f : 0.0f;
+    heard.isRepeat = event.repeat != 0;
+    heard.letter = LetterOn(event.keysym);
+    if (heard.control != Control::None || heard.letter != Control::None)
+        Input::Send(heard);
 }
 
 void Translation::Finish() {
@@ -287,8 +313,7 @@ void Translation::Hear(const SDL_Event& event) {
         return HearWindow(event.window);
     case SDL_KEYDOWN:
     case SDL_KEYUP:
-        return Send(event.key.timestamp, ControlOf(event.key.keysym.scancode),
-                    {static_cast<float>(event.key.state), 0.0f}, 0, event.key.repeat != 0);
+        return HearKey(event.key);
     case SDL_TEXTINPUT:
         return Input::Send({Time::RealSeconds(), Control::None, glm::vec2(0.0f), 0, false, event.text.text});
     case SDL_MOUSEMOTION:

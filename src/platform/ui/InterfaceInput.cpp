@@ -55,14 +55,14 @@ void UseClipboard(InputField& field, Control control) {
 }
 
 void Write(InputField& field, const DeviceEvent& event) {
-    if (event.control == Control::None) {
+    if (!event.text.empty()) {
         field.Type(event.text);
         return;
     }
     if (!event.IsPress())
         return;
     if (event.hasControl)
-        UseClipboard(field, event.control);
+        UseClipboard(field, event.letter == Control::None ? event.control : event.letter);
     for (const FieldKey& fieldKey : fieldKeys)
         if (fieldKey.control == event.control && fieldKey.hasControl == event.hasControl)
             field.Press(fieldKey.key, event.hasShift);
@@ -93,6 +93,14 @@ void FollowFinger(const DeviceEvent& event) {
     }
 }
 
+// By a frame, or lit by the mouse that lies on it. What a mouse has left behind nobody means: the first Enter
+// frames it.
+bool IsMarked() {
+    const SceneObject* selected = Selection::Current();
+    const SceneObject* lit = Pointer::Hovered();
+    return !Input::WasPointing() || (selected && lit && lit->IsBelow(*selected));
+}
+
 void Hear(const DeviceEvent& event) {
     const bool isDown = event.IsPress();
     switch (event.control) {
@@ -119,6 +127,9 @@ void Hear(const DeviceEvent& event) {
         return;
     case Control::Enter:
     case Control::KeypadEnter:
+        if (!IsMarked())
+            return;
+        [[fallthrough]];
     case Control::SouthButton:
         if (isDown && !event.isRepeat)
             Selection::Submit();

@@ -1,6 +1,7 @@
 #include "platform/graphics/Window.h"
 #include "platform/input/Input.h"
 #include "platform/scene/SceneFixture.h"
+#include "platform/ui/InputField.h"
 
 #include <SDL.h>
 
@@ -30,12 +31,14 @@ protected:
         event.common.timestamp = SDL_GetTicks();
         SDL_PushEvent(&event);
     }
-    static void PushKey(SDL_Scancode code, Uint32 type, bool isRepeat = false) {
+    static void PushKey(SDL_Scancode code, Uint32 type, Uint16 held = KMOD_NONE,
+                        SDL_Keycode letter = SDLK_UNKNOWN) {
         SDL_Event event{};
         event.type = type;
         event.key.state = type == SDL_KEYDOWN ? SDL_PRESSED : SDL_RELEASED;
-        event.key.repeat = isRepeat;
         event.key.keysym.scancode = code;
+        event.key.keysym.sym = letter;
+        event.key.keysym.mod = held;
         Push(event);
     }
     static void PushFinger(Uint32 type, SDL_FingerID finger, float x, float y) {
@@ -63,6 +66,50 @@ TEST_F(SystemEventsTest, KeysAreWhereTheyLie) {
         PushKey(code, SDL_KEYUP);
         Step();
         EXPECT_FALSE(Input::IsHeld(control));
+    }
+}
+
+// Many try it for the full screen, and gave an answer.
+TEST_F(SystemEventsTest, EnterWithAltIsNoEnter) {
+    PushKey(SDL_SCANCODE_RETURN, SDL_KEYDOWN, KMOD_LALT);
+    Step();
+    EXPECT_FALSE(Input::IsHeld(Control::Enter));
+    PushKey(SDL_SCANCODE_RETURN, SDL_KEYUP, KMOD_LALT);
+    PushKey(SDL_SCANCODE_RETURN, SDL_KEYDOWN);
+    Step();
+    EXPECT_TRUE(Input::IsHeld(Control::Enter));
+    PushKey(SDL_SCANCODE_RETURN, SDL_KEYUP, KMOD_LALT);
+    Step();
+    EXPECT_FALSE(Input::IsHeld(Control::Enter)) << "it is let go all the same";
+}
+
+// On a French keyboard Q lies where others have A, and Ctrl+Q selected all.
+TEST_F(SystemEventsTest, ChordsGoByTheirLetter) {
+    SceneFile::BuildText(R"(<Object name="Canvas"><Canvas scale="1"/>
+        <Object name="Field"><RectTransform size="300 50"/><Image/><InputField/></Object></Object>)",
+                         "test")
+        .Awaken();
+    InputField& field = *Scenes::FindAll<InputField>().front();
+    const struct {
+        const char* layout;
+        SDL_Scancode place;
+        SDL_Keycode letter;
+        bool selectsAll;
+    } chords[] = {
+        {"French", SDL_SCANCODE_A, SDLK_q, false},
+        {"French", SDL_SCANCODE_Q, SDLK_a, true},
+        {"Russian", SDL_SCANCODE_A, 0x444, true},
+    };
+    for (const auto& [layout, place, letter, selectsAll] : chords) {
+        field.SetText("Qoll");
+        field.Activate();
+        PushKey(SDL_SCANCODE_LCTRL, SDL_KEYDOWN);
+        PushKey(place, SDL_KEYDOWN, KMOD_LCTRL, letter);
+        PushKey(place, SDL_KEYUP, KMOD_LCTRL, letter);
+        PushKey(SDL_SCANCODE_LCTRL, SDL_KEYUP);
+        Step();
+        EXPECT_EQ(field.SelectedText(), selectsAll ? "Qoll" : "") << layout;
+        field.Deactivate();
     }
 }
 

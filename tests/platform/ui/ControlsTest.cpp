@@ -299,6 +299,31 @@ TEST_F(ControlsTest, WhatIsPartlyOutOfViewIsShownBeforeItIsPressed) {
     EXPECT_EQ(presses, 1);
 }
 
+// Who had clicked through a conversation moved the mouse aside, and Enter gave an answer that nothing marked.
+TEST_F(ControlsTest, EnterPressesWhatIsMarked) {
+    Build(ButtonAt("Answer", "0 0"));
+    int answers = 0;
+    Get<Button>("Answer").onClick.Add([&] { ++answers; });
+    const auto press = [&](Control control) {
+        Input::Press(control);
+        Step();
+        Input::Release(control);
+        Step();
+        return std::exchange(answers, 0);
+    };
+    const auto pointAt = [this](glm::vec2 place) {
+        Input::Send({.control = Control::MousePosition, .value = place, .text = ""});
+        Step();
+    };
+    pointAt({50, 25});
+    ASSERT_EQ(press(Control::MouseLeft), 1);
+    EXPECT_EQ(press(Control::Enter), 1) << "it is lit under the mouse";
+    ASSERT_EQ(press(Control::MouseLeft), 1);
+    pointAt({500, 500});
+    EXPECT_EQ(press(Control::Enter), 0) << "only now it is framed";
+    EXPECT_EQ(press(Control::Enter), 1);
+}
+
 // The step was taken for bringing it wholly into view, and the next press gave the answer before.
 TEST_F(ControlsTest, AStepGoesOnFromWhatCanBeRead) {
     Build(R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 200"/><Image/>
