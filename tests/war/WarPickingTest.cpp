@@ -1,6 +1,8 @@
 #include "core/settings/OptionsManager.h"
 #include "core/util/Managers.h"
 #include "core/util/Platform.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/flow/ConversationData.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"
 #include "platform/input/Input.h"
@@ -14,11 +16,14 @@
 #include "platform/ui/Selection.h"
 #include "support/ScreenReader.h"
 #include "support/VexlaEvening.h"
+#include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/HUDPanel.h"
 #include "ui/hud/codex/CodexPanel.h"
+#include "ui/hud/news/NewsPanel.h"
 #include "ui/screens/ConfirmationPanel.h"
 #include "ui/screens/PlayerPrompt.h"
+#include "ui/story/ConversationPanel.h"
 #include "ui/story/choices/TutorialPanel.h"
 #include "war/WarConfiguration.h"
 #include "war/battles/WarBattleManager.h"
@@ -346,6 +351,55 @@ TEST_F(WarPickingTest, BackFromTheMapTheListFramesWhatWasChosen) {
     EXPECT_EQ(row->GetWarUnitTypeData()->unitName, "Gunboat");
     EXPECT_FALSE(row->Object().GetInParents<ScrollView>()->BringIntoView(*Selection::Current()))
         << "it lay below the edge";
+}
+
+// A page that was closed by its own button left nothing framed, and no button did anything.
+TEST_F(WarPickingTest, TheListOfUnitsGoesOnAfterAPageOverIt) {
+    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
+    game.Pad("down");
+    game.Choose("Return"); // taking up another device opens the menu
+    game.Wait(1.0);
+    War().SetWarState(WarFlowManager::WarState::Reinforcement);
+    const Ref<WarDeploymentPanel> list = Panels::Instance()->WarDeploymentPanel();
+    list->Setup();
+    game.Wait(1.0);
+    Managers::Instance()->OptionsManager()->SetUIScale(10.0f); // the list gets longer than its panel
+    const ScrollView& view = *list->Object().GetInChildren<ScrollView>().front();
+    const Ref<TutorialPanel> tutorial = Panels::Instance()->TutorialPanel();
+    const std::vector<Ref<CenterPanel>> pages = {tutorial, Panels::Instance()->NewsPanel()};
+    for (const Ref<CenterPanel>& page : pages) {
+        SCOPED_TRACE(page->Object().Name());
+        page->Show();
+        game.Wait(1.0);
+        ASSERT_FALSE(list->Focus()->IsInFocus());
+        Send(Control::RightStick, {0.0f, -1.0f}); // who has read to the end still holds it
+        game.Wait(0.2);
+        page->OnCloseButtonClick();
+        game.Wait(0.3);
+        EXPECT_NEAR(view.VerticalPosition(), 1.0f, 0.001f) << "it was scrolled behind the page";
+        Send(Control::RightStick, {0.0f, 0.0f});
+        game.Wait(0.7);
+        ASSERT_TRUE(Selection::Current());
+        EXPECT_TRUE(Selection::Current()->IsBelow(list->Object()));
+    }
+    const Ref<ConversationPanel> talk = Panels::Instance()->ConversationPanel();
+    talk->Setup(ArticyDataManager::Find<ConversationData>("Vexla_Event_Ashore"), {}, true);
+    game.Wait(1.5);
+    ASSERT_TRUE(talk->IsShowing());
+    Send(Control::RightStick, {0.0f, -1.0f});
+    for (int presses = 0; talk->IsShowing() && presses < 60; ++presses) {
+        game.Pad("south");
+        game.Wait(0.3);
+    }
+    EXPECT_FALSE(talk->IsShowing());
+    EXPECT_NEAR(view.VerticalPosition(), 1.0f, 0.001f) << "it was scrolled behind the talk";
+    Send(Control::RightStick, {0.0f, 0.0f});
+    game.Wait(1.0);
+    Send(Control::RightStick, {0.0f, -1.0f});
+    game.Wait(0.3);
+    EXPECT_LT(view.VerticalPosition(), 0.9f) << "now it means the list";
+    Send(Control::RightStick, {0.0f, 0.0f});
+    game.Step();
 }
 
 TEST_F(WarPickingTest, AWarBegunAnewHasNoNotesOfTheOneBefore) {

@@ -3,6 +3,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
+#include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/panels/CenterPanelAnimation.h"
 #include "ui/framework/panels/InputBlockerPanel.h"
 #include "ui/framework/panels/Panels.h"
@@ -41,6 +42,7 @@ void CenterPanel::Hide() {
     SlideOut();
     if (inputBlockerPanel)
         inputBlockerPanel->Hide();
+    HandOnFocus();
 }
 
 void CenterPanel::SlideOut() {
@@ -54,6 +56,13 @@ void CenterPanel::SlideOut() {
     if (panels->IsAnyRightPanelShowing())
         panels->FocusNextFrame(); // the player goes on there
     onHide.Raise();
+}
+
+// Not before it has slid out: the stick that has scrolled it may still be held, and would go on behind it.
+Sequence CenterPanel::HandOnFocus() {
+    co_await Seconds(Animation().GetHideDuration());
+    if (NavigationHelper::IsGamepadUsed())
+        Panels::Instance()->FocusNextFrame();
 }
 
 bool CenterPanel::IsShowing() const {

@@ -2,6 +2,7 @@
 
 #include "platform/scene/Component.h"
 #include "platform/scene/Event.h"
+#include "platform/scene/Sequence.h"
 #include "ui/framework/panels/PanelInterfaces.h"
 
 class CanvasGroup;
@@ -57,5 +58,7 @@ protected:
     Ref<InputBlockerPanel> inputBlockerPanel; // may be left out
 
 private:
+    Sequence HandOnFocus();
+
     mutable Ref<CenterPanelAnimation> animation; // once it was asked for
 };
