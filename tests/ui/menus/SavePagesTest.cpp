@@ -15,11 +15,14 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Texts.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Selection.h"
+#include "platform/ui/Toggle.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/MainMenuPanel.h"
 #include "ui/menus/MenuFixture.h"
 #include "ui/menus/SkipProloguePanel.h"
 #include "ui/menus/saves/SaveWords.h"
+#include "ui/menus/saves/TemplateSaveFile.h"
 #include "ui/screens/EscapeMenuPanel.h"
 #include "ui/story/PrologueEpiloguePanel.h"
 
@@ -126,6 +129,73 @@ TEST_F(SavePagesTest, AStepAsideFromASaveLeadsToWhatLoadsItAndBack) {
     }
     game.Expect("Choose a story");
     EXPECT_EQ(Campaign().campaignName, "Beta");
+}
+
+// The frame stood on what deletes the next save, or the next campaign.
+TEST_F(SavePagesTest, AfterADeletionASaveIsFramed) {
+    for (const char* name : {"Alpha", "Beta", "Gamma", "Delta"}) {
+        BeginCampaign(name);
+        BackToMenu();
+        game.Wait(2.0);
+    }
+    game.Choose("Load");
+    for (const char* way : {"Delete Save", "Delete Campaign"}) {
+        SCOPED_TRACE(way);
+        game.Wait(0.5);
+        game.Choose(way);
+        game.Choose("Yes");
+        game.Wait(0.1);
+        game.Pad("south"); // twice, as one does
+        game.Wait(0.5);
+        const SceneObject* framed = Selection::Current();
+        ASSERT_TRUE(framed && framed->Get<TemplateSaveFile>()) << (framed ? framed->Path() : "nothing");
+    }
+}
+
+// What came from the cloud, or was just written, changed what the next press on "Load" would load.
+TEST_F(SavePagesTest, ASaveThatIsAddedMovesNothing) {
+    for (const char* name : {"Alpha", "Beta"}) {
+        BeginCampaign(name);
+        BackToMenu();
+        game.Wait(2.0);
+    }
+    const auto chosen = [] {
+        for (const TemplateSaveFile* row :
+             Panels::Instance()->MainMenuPanel()->Object().GetInChildren<TemplateSaveFile>())
+            if (row->IsOn() && row->Object().Get<Toggle>()->Value())
+                return row->CurrentSaveFile()->saveData.campaignName;
+        return std::string();
+    };
+    const auto add = [](const std::string& campaign, SaveFileType type) {
+        for (const Ref<SaveFile>& save : std::vector(Saves().AllSaveFiles()))
+            if (save->saveData.campaignName == campaign &&
+                save->saveData.saveFileType == SaveFileType::Autosave)
+                save->CopyTo(type);
+    };
+    game.Choose("Load");
+    for (const char* button : {"left", "down", "down", "right"}) { // by the older save to what loads it
+        game.Wait(0.5);
+        game.Pad(button);
+    }
+    ASSERT_EQ(chosen(), "Alpha");
+    for (const char* framed : {"Load Save", "a save"}) {
+        SCOPED_TRACE(framed);
+        const SceneObject* const before = Selection::Current();
+        for (const SaveFileType type :
+             {SaveFileType::ManualSave, SaveFileType::Autosave}) // this one replaces
+            for (const char* campaign : {"Beta", "Alpha"}) {
+                add(campaign, type);
+                game.Wait(1.1);
+                EXPECT_EQ(Selection::Current(), before);
+                EXPECT_EQ(chosen(), "Alpha");
+            }
+        Panels::Instance()->MainMenuPanel()->SetupSaveLoadPages(); // as when the cloud gets ready
+        game.Wait(0.5);
+        EXPECT_EQ(Selection::Current(), before);
+        EXPECT_EQ(chosen(), "Alpha");
+        game.Pad("left");
+        game.Wait(0.5);
+    }
 }
 
 // Only who plays on brings it back.

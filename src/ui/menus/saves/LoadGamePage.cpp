@@ -8,13 +8,15 @@
 #include "narrative/scripting/VariableExtractor.h"
 #include "online/cloud/CloudSaveSlots.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/Time.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Selectable.h"
 #include "platform/ui/Text.h"
+#include "platform/ui/Toggle.h"
+#include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/looks/LatePictures.h"
 #include "ui/framework/looks/StoryPicture.h"
-#include "ui/framework/panels/Panels.h"
 #include "ui/menus/saves/CampaignLoader.h"
 #include "ui/menus/saves/SaveWords.h"
 #include "ui/menus/saves/TemplateCampaign.h"
@@ -57,6 +59,8 @@ void LoadGamePage::OnCreated() {
 }
 
 void LoadGamePage::Open() {
+    if (isOpen && Update()) // the cloud is ready, or has gone
+        return;
     isOpen = true;
     isOutdated = false;
     Setup();
@@ -70,8 +74,52 @@ void LoadGamePage::OnFrame() {
     if (!isOpen || !isOutdated)
         return;
     isOutdated = false;
+    if (std::exchange(hasDeleted, false) || !Update())
+        BeginAnew();
+}
+
+bool LoadGamePage::Update() {
+    if (filling.IsRunning() || instantiatedCampaigns.empty())
+        return false;
+    std::vector<Ref<TemplateCampaign>> rows = std::exchange(instantiatedCampaigns, {});
+    for (const Campaign& saves : FindCampaigns()) {
+        const std::string& name = saves.front()->saveData.campaignName;
+        const auto row = std::ranges::find(rows, name, &TemplateCampaign::CampaignName);
+        if (row == rows.end()) {
+            SContentCreator::GetInstance(*templateCampaign, *campaignContainer, instantiatedCampaigns)
+                .Setup(saves, true);
+            continue;
+        }
+        (*row)->Update(saves);
+        (*row)->Object().SetSiblingIndex(-1);
+        instantiatedCampaigns.push_back(*row);
+        rows.erase(row);
+    }
+    SContentCreator::RemoveAllInstances(*campaignContainer, rows);
+    Menu().SetNavigationModeForPanel(Menu().IsInFocus());
+    return std::ranges::count(PersistenceManager::Instance()->AllSaveFiles(), currentlyDisplayedSaveFile) > 0;
+}
+
+void LoadGamePage::BeginAnew() {
+    begunAt = Time::RealSeconds();
     Setup();
-    Panels::Instance()->FocusTopShowingPanel();
+    Menu().TakeFocusAt(FindEntry());
+}
+
+FocusablePanelComponent& LoadGamePage::Menu() const {
+    return *Object().GetInParents<FocusablePanelComponent>();
+}
+
+// A save: the next press would load or delete what nobody has chosen. Where all campaigns are folded, the
+// head of the first one.
+Ref<Selectable> LoadGamePage::FindEntry() const {
+    std::vector<Toggle*> entries = campaignContainer->GetInChildren<Toggle>();
+    std::erase_if(entries, [](const Toggle* entry) { return !entry->CanBeReached(); });
+    const auto save = std::ranges::find_if(
+        entries, [](const Toggle* entry) { return entry->Object().Get<TemplateSaveFile>() != nullptr; });
+    if (save != entries.end())
+        return *save;
+    return entries.empty() ? nullptr : entries.front();
 }
 
 // --- the list
@@ -137,8 +185,11 @@ Sequence LoadGamePage::Fill(std::vector<Campaign> campaigns) {
     }
 }
 
+// The second of two quick presses on "Yes" comes to the save that was framed since.
 void LoadGamePage::SelectLoadButton() const {
-    loadButton->Select();
+    constexpr double pause = 0.5;
+    if (Time::RealSeconds() > begunAt + pause)
+        loadButton->Select();
 }
 
 void LoadGamePage::SetFirstSaveFileToggleState(bool state) {
@@ -199,10 +250,11 @@ void LoadGamePage::OnDeleteSaveClick() {
     const char* cloud = CloudSaveSlots::IsInitialized() && CloudSaveSlots::IsSaveFileUploaded(save)
                             ? "<br><br>This will also delete the file from cloud."
                             : "";
-    PlayerPrompt::Ask(std::string("Are you sure you want to delete the save file?") + cloud, [save] {
-        save->Delete();
-        CampaignLoader::SettleActiveSave();
-    });
+    PlayerPrompt::Ask(std::string("Are you sure you want to delete the save file?") + cloud,
+                      [page = Ref<LoadGamePage>(this), save] {
+                          if (page)
+                              page->Delete({save});
+                      });
 }
 
 void LoadGamePage::OnDeleteCampaignClick(const TemplateCampaign& campaign) {
@@ -210,9 +262,16 @@ void LoadGamePage::OnDeleteCampaignClick(const TemplateCampaign& campaign) {
     const char* cloud = std::ranges::any_of(saves, &CloudSaveSlots::IsSaveFileUploaded)
                             ? "<br><br>This will also delete all uploaded files from cloud."
                             : "";
-    PlayerPrompt::Ask(std::string("Are you sure you want to delete the entire campaign?") + cloud, [saves] {
-        for (const Ref<SaveFile>& save : saves)
-            save->Delete();
-        CampaignLoader::SettleActiveSave();
-    });
+    PlayerPrompt::Ask(std::string("Are you sure you want to delete the entire campaign?") + cloud,
+                      [page = Ref<LoadGamePage>(this), saves] {
+                          if (page)
+                              page->Delete(saves);
+                      });
+}
+
+void LoadGamePage::Delete(const Campaign& saves) {
+    hasDeleted = true;
+    for (const Ref<SaveFile>& save : saves)
+        save->Delete();
+    CampaignLoader::SettleActiveSave();
 }

@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+class FocusablePanelComponent;
 class Image;
 class PortraitPanel;
 class SaveFile;
@@ -41,7 +42,14 @@ private:
     void OnLoadSaveClick();
     void OnDeleteSaveClick();
     void OnSavesChanged(const Ref<SaveFile>& saveFile);
+    void Delete(const Campaign& saves);
     static std::vector<Campaign> FindCampaigns();
+    // What has come is put into the list, where all else stays as it is under the player's hand. False if the
+    // chosen save has gone, or the list isn't there yet.
+    bool Update();
+    void BeginAnew();
+    FocusablePanelComponent& Menu() const;
+    Ref<Selectable> FindEntry() const;
     void Empty();
     Sequence Fill(std::vector<Campaign> campaigns);
     void ShowMarks(const SaveFile& saveFile);
@@ -72,4 +80,6 @@ private:
     Ref<SaveFile> currentlyDisplayedSaveFile;
     bool isOpen = false;
     bool isOutdated = false; // until the next frame: a campaign's saves go one by one
+    bool hasDeleted = false; // the player, since then
+    double begunAt = 0.0;    // after a deletion
 };

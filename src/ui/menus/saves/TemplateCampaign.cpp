@@ -11,6 +11,7 @@
 #include "ui/story/PortraitPanel.h"
 
 #include <algorithm>
+#include <utility>
 
 static const ComponentClass<TemplateCampaign> registration("TemplateCampaign");
 
@@ -31,17 +32,43 @@ bool TemplateCampaign::IsOpen() const {
 }
 
 void TemplateCampaign::Setup(const std::vector<Ref<SaveFile>>& saves, bool isOpen) {
-    campaignSaveFiles = saves;
-    section->GetTitle()->SetText(SaveWords::Shown(CampaignName()));
     SContentCreator::RemoveAllInstances(section->Content(), instantiatedSaveFiles);
-    for (const Ref<SaveFile>& save : saves) {
-        TemplateSaveFile& row =
-            SContentCreator::GetInstance(*templateSaveFile, section->Content(), instantiatedSaveFiles);
-        row.Setup(save, true,
-                  [this](const Ref<SaveFile>& chosen) { loadGamePage->ShowSaveFileDetails(chosen); });
-    }
+    Update(saves);
+    section->GetTitle()->SetText(SaveWords::Shown(CampaignName()));
     section->SetOpenAtOnce(isOpen);
+}
+
+void TemplateCampaign::Update(const std::vector<Ref<SaveFile>>& saves) {
+    campaignSaveFiles = saves;
+    std::vector<Ref<TemplateSaveFile>> rows = std::exchange(instantiatedSaveFiles, {});
+    for (const Ref<SaveFile>& save : saves) {
+        if (const Ref<TemplateSaveFile> row = TakeRowOf(save, rows)) {
+            instantiatedSaveFiles.push_back(row);
+            row->Object().SetSiblingIndex(-1);
+            row->Update(save);
+            continue;
+        }
+        SContentCreator::GetInstance(*templateSaveFile, section->Content(), instantiatedSaveFiles)
+            .Setup(save, true,
+                   [this](const Ref<SaveFile>& chosen) { loadGamePage->ShowSaveFileDetails(chosen); });
+    }
+    SContentCreator::RemoveAllInstances(section->Content(), rows);
     ShowPresident();
+}
+
+// Its own, or that of a save which it has replaced.
+Ref<TemplateSaveFile> TemplateCampaign::TakeRowOf(const Ref<SaveFile>& save,
+                                                  std::vector<Ref<TemplateSaveFile>>& rows) const {
+    auto found = std::ranges::find(rows, save, &TemplateSaveFile::CurrentSaveFile);
+    if (found == rows.end())
+        found = std::ranges::find_if(rows, [this](const Ref<TemplateSaveFile>& row) {
+            return std::ranges::count(campaignSaveFiles, row->CurrentSaveFile()) == 0;
+        });
+    if (found == rows.end())
+        return nullptr;
+    const Ref<TemplateSaveFile> row = *found;
+    rows.erase(found);
+    return row;
 }
 
 // Where no story has begun there is none yet.

@@ -19,6 +19,8 @@ public:
 
     // The newest save first; there is at least one.
     void Setup(const std::vector<Ref<SaveFile>>& saves, bool isOpen);
+    // Saves have come or were replaced. Whichever is chosen or framed stays so.
+    void Update(const std::vector<Ref<SaveFile>>& saves);
     const std::string& CampaignName() const;
     const std::vector<Ref<SaveFile>>& CampaignSaveFiles() const { return campaignSaveFiles; }
     const Ref<TemplateSaveFile>& GetFirstSaveFile() const { return instantiatedSaveFiles.front(); }
@@ -26,6 +28,8 @@ public:
     void ReSetup() override {}
 
 private:
+    Ref<TemplateSaveFile> TakeRowOf(const Ref<SaveFile>& save,
+                                    std::vector<Ref<TemplateSaveFile>>& rows) const;
     void ShowPresident();
     void OnDeleteCampaignClick();
 

@@ -48,6 +48,13 @@ void TemplateSaveFile::Setup(const Ref<SaveFile>& saveFile, bool isWhereSavesAre
     cloudToggle->Setup(saveFile);
 }
 
+void TemplateSaveFile::Update(const Ref<SaveFile>& saveFile) {
+    const bool isChosen = toggle->Value();
+    Setup(saveFile, isToBeLoaded, onSelected);
+    if (isChosen)
+        SetToggleState(true);
+}
+
 void TemplateSaveFile::SetToggleState(bool state) {
     if (toggle->Value() == state)
         OnValueChanged(state);

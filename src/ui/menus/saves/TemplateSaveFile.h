@@ -24,6 +24,8 @@ public:
     // What is special about a save is only marked where it is to be loaded. There keys choose the save that
     // they come to: "Load" beside the list means that one.
     void Setup(const Ref<SaveFile>& saveFile, bool isToBeLoaded, OnSelected onSelected);
+    // The same save anew, or the one that has replaced it. Chosen or framed, the row stays so.
+    void Update(const Ref<SaveFile>& saveFile);
     const Ref<SaveFile>& CurrentSaveFile() const { return currentSaveFile; }
     // Choosing tells the page, also when this row was chosen already.
     void SetToggleState(bool state);
