@@ -3,6 +3,7 @@
 #include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
+#include "platform/input/Input.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
@@ -17,6 +18,7 @@
 #include "ui/menus/SplashScreenPanel.h"
 #include "ui/menus/StorySelectionPanel.h"
 #include "ui/screens/PlayerPrompt.h"
+#include "ui/story/opening/ArchetypeSelectionPanel.h"
 
 namespace {
 
@@ -239,6 +241,35 @@ TEST_F(MenusTest, AStoryBeginsByGamepadAlone) {
     game.Wait(0.5);
     game.Pad("south");
     EXPECT_TRUE(GameManager::IsChangingScene());
+}
+
+// The stick scrolled the first card alone, and the second leader was chosen unread.
+TEST_F(MenusTest, TheStickScrollsTheLeaderWhoIsFramed) {
+    BeginCampaign("Alpha");
+    Managers::Instance()->OptionsManager()->SetUIScale(10.0f);
+    Managers::Instance()->OptionsManager()->SetFontSize(1.5f);
+    game.Pad("up"); // wakes the gamepad
+    game.Wait(1.0);
+    game.Pad("rightShoulder");
+    game.Wait(1.0);
+    game.Choose("Start Story");
+    game.Choose("Yes");
+    game.Wait(1.0);
+    const SceneObject* cards =
+        Panels::Instance()->ArchetypeSelectionPanel()->Object().Find("Sheet/Row/Known/Cards");
+    std::vector<ScrollView*> texts = cards->GetInChildren<ScrollView>();
+    std::erase_if(texts, [](const ScrollView* text) { return !text->IsOn(); });
+    ASSERT_GE(texts.size(), 2u);
+    for (std::size_t framed = 0; framed < 2; ++framed) {
+        Input::Send({.control = Control::RightStick, .value = {0.0f, -1.0f}, .text = ""});
+        game.Wait(0.5);
+        Input::Send({.control = Control::RightStick, .text = ""});
+        game.Wait(0.5);
+        for (std::size_t i = 0; i < 2; ++i)
+            EXPECT_EQ(texts[i]->VerticalPosition() < 1.0f, i <= framed) << framed << " " << i;
+        game.Pad("right");
+        game.Wait(0.5);
+    }
 }
 
 TEST_F(MenusTest, TheCreditsLeadBackToTheirRow) {

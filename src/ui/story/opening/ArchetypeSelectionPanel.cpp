@@ -7,8 +7,10 @@
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/records/people/ArchetypeData.h"
 #include "platform/scene/Description.h"
+#include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
+#include "ui/framework/focus/GamepadScrollable.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/SkipProloguePanel.h"
 #include "ui/screens/SaveGameVisualPanel.h"
@@ -81,6 +83,16 @@ void ArchetypeSelectionPanel::ShowNext() {
     loadArchetypeSlot->SetupDefaultSlotButton(storyPack);
     Show();
     Focus()->OnPanelFocus(true);
+}
+
+// The stick scrolls the card that is framed.
+void ArchetypeSelectionPanel::OnFrame() {
+    const SceneObject* framed = IsShowing() && Focus()->IsInFocus() ? Selection::Current() : nullptr;
+    if (!framed)
+        return;
+    for (const Ref<TemplateArchetypeSlot>& card : instantiatedArchetypeSlots)
+        for (GamepadScrollable* text : card->Object().GetInChildren<GamepadScrollable>())
+            text->SetIsScrollingEnabled(framed->IsBelow(card->Object()));
 }
 
 void ArchetypeSelectionPanel::Select(std::function<void()> apply) {

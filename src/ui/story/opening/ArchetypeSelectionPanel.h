@@ -23,6 +23,9 @@ public:
     void LoadArchetypeFromSaveFiles();
     void OnCloseButtonClick() override;
 
+protected:
+    void OnFrame() override;
+
 private:
     void ShowNext();
     Sequence GiveUp();
