@@ -8,6 +8,7 @@
 #include "narrative/records/hud/WarProductionPanelData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
@@ -97,6 +98,8 @@ void WarProductionPanel::Show() {
 
 void WarProductionPanel::OnShown() {
     Setup();
+    for (ScrollView* view : Object().GetInChildren<ScrollView>())
+        view->SetVerticalPosition(1.0f);
 }
 
 void WarProductionPanel::OnCloseButtonClick() {

@@ -1,9 +1,12 @@
+#include "core/settings/OptionsManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/hud/WarProductionPanelData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/SceneFile.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
 #include "support/VexlaEvening.h"
 #include "ui/framework/panels/Panels.h"
@@ -188,4 +191,31 @@ TEST(WarYardTest, UnitsAreOrderedWithAGamepadAlone) {
     game.ExpectNo("The yard at Marrin");
     EXPECT_EQ(WarConfiguration::Instance()->FindUnitType("Corvane_Marines")->UnitInTrainingCount(), 2);
     EXPECT_EQ(game.Log().Errors(), std::vector<std::string>());
+}
+
+// It stayed where it had been scrolled to, and the frame lay out of sight.
+TEST(WarYardTest, OpenedAgainItBeginsAtItsTop) {
+    TestGame game;
+    game.Start({});
+    EnterVexla(game);
+    game.Pad("north"); // the pause menu comes with another device
+    game.Wait(1.0);
+    game.Pad("east");
+    game.Wait(1.5);
+    Managers::Instance()->OptionsManager()->SetUIScale(10.0f);
+    WarProductionPanel& yard = *Panels::Instance()->WarProductionPanel();
+    yard.Show();
+    game.Wait(1.0);
+    const std::vector<ScrollView*> views = yard.Object().GetInChildren<ScrollView>();
+    const SceneObject* const first = Selection::Current();
+    for (ScrollView* view : views)
+        view->SetVerticalPosition(0.0f);
+    ASSERT_FALSE(views.front()->Shows(*Selection::Current()));
+    yard.Hide();
+    game.Wait(1.0);
+    yard.Show();
+    game.Wait(1.0);
+    for (const ScrollView* view : views)
+        EXPECT_EQ(view->VerticalPosition(), 1.0f);
+    EXPECT_EQ(Selection::Current(), first);
 }
