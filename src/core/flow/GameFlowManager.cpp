@@ -166,6 +166,15 @@ void CountFinishedFragment(const Ref<StoryFragmentData>& fragment) {
         UserAnalyticsData::Add(Counter::WarFragmentFinished);
 }
 
+// These stand beside the save: what is played again counts again.
+void RewardAndCount(const RunningPart& part) {
+    if (!part.fragment)
+        return;
+    if (!part.isDuringWar)
+        RewardFinishedFragment();
+    CountFinishedFragment(part.fragment);
+}
+
 } // namespace
 
 void GameFlowManager::Describe(Description<GameFlowManager>&) {}
@@ -347,11 +356,17 @@ void GameFlowManager::OnBusy(bool isBusy) {
 }
 
 void GameFlowManager::EndPart(const Ref<RunningPart>& part) {
-    if (part->fragment && !part->isDuringWar)
-        RewardFinishedFragment();
+    if (!part->isKept)
+        RewardAndCount(*part);
     StoryFlow::EndPart(part);
-    if (part->fragment)
-        CountFinishedFragment(part->fragment);
+}
+
+void GameFlowManager::KeepPart(const Ref<RunningPart>& part) {
+    OnNextStoryFragmentEnd(); // what it has put off would be lost
+    MarkWhatIsNew();
+    PersistenceManager::Instance()->AutosaveAtOnce();
+    RewardAndCount(*part);
+    part->isKept = true;
 }
 
 Sequence GameFlowManager::FinishStoryFragment(Ref<RunningPart> part) {

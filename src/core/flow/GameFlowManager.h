@@ -16,6 +16,9 @@ public:
     // Once nothing runs any more, the story goes on and is saved.
     Sequence FinishStoryFragment(Ref<RunningPart> part);
     void EndPart(const Ref<RunningPart>& part) override;
+    // Saves at once that it was played, for one that took too long to be played again. What its end brings
+    // about may take as long as a conversation: whoever loads the save begins that end anew.
+    void KeepPart(const Ref<RunningPart>& part);
 
     // No part runs, no script waits, and all is done that the last part or the new turn brings about. A save
     // of any other moment would lack the rest for good.

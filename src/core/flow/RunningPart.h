@@ -17,6 +17,7 @@ struct RunningPart : Referable {
 
     Ref<StoryFragmentData> fragment; // none for what no step offers
     bool isAnswered = false;         // all that is left is to carry the answer out
+    bool isKept = false;             // a save tells that it was played: only its end is left
     bool isDuringWar = false;        // an operation of the war, or what lies on it, has opened it
     // What counts then, although the story doesn't go on before all that the part covers has ended.
     std::vector<std::function<void()>> onEnd;

@@ -430,6 +430,11 @@ void PersistenceManager::AutosaveWithSceneBuildIndexOverride(int sceneBuildIndex
     }
 }
 
+void PersistenceManager::AutosaveAtOnce() {
+    if (!BuildConfiguration::DebugSettings().preventAutosave)
+        Save({.saveFileType = SaveFileType::Autosave, .waitsForRest = false});
+}
+
 void PersistenceManager::TurnSave(Callback callback) {
     SaveNamed("Turn " + std::to_string(CurrentTurnNo()),
               {.saveFileType = SaveFileType::TurnSave, .callback = std::move(callback)});
@@ -459,7 +464,8 @@ void PersistenceManager::SaveNamed(const std::string& saveFileName, SaveRequest 
 
 Sequence PersistenceManager::Save(SaveRequest request) {
     bool isTooLate = Scenes::IsLoading(); // the active save may already be the next scene's
-    if (const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager()) {
+    if (const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+        flow && request.waitsForRest) {
         co_await flow->Rest();
         isTooLate |= !flow || Scenes::IsLoading();
     }

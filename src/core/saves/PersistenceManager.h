@@ -65,6 +65,8 @@ public:
     // callers give the input back in it.
     void Autosave(Callback callback = {});
     void AutosaveWithSceneBuildIndexOverride(int sceneBuildIndexOverride, Callback callback = {});
+    // In the middle of a part, for whoever can go on from there.
+    void AutosaveAtOnce();
     void TurnSave(Callback callback = {});
     // The story is over: the campaign then goes on with the choice of the next one.
     void FinalSave(Callback callback = {});
@@ -136,6 +138,7 @@ private:
     struct SaveRequest {
         SaveFileType saveFileType;
         int sceneBuildIndexOverride = -1;
+        bool waitsForRest = true;
         Ref<SaveFile> replaced = {};
         Callback callback = {};
     };

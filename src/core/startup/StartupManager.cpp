@@ -105,6 +105,8 @@ void StartupManager::LoadTurn() {
     if (BuildConfiguration::DebugSettings().skipCharacterCustomization && flow->CurrentStepNo() == 1 &&
         flow->CurrentTurnNo() == 1)
         flow->SetCurrentStepNo(2);
+    if (managers->WarFlowManager())
+        managers->WarFlowManager()->TakeUpEnd();
     flow->InitializeTurnData();
 }
 

@@ -152,9 +152,11 @@ void EscapeMenuPanel::OnFrame() {
 
 // A phase of the war is saved when it is over, and so is a part of the story.
 static std::string LossOnLeaving() {
+    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+    if (flow && flow->IsStoryFragmentActive() && flow->RunningParts().back()->isKept)
+        return "";
     if (TokenManager::IsInWarOperation())
         return "<br>This phase will begin anew.";
-    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
     return flow && flow->IsStoryFragmentActive() && !flow->IsAnswerOnItsWay()
                ? "<br>What you are in the middle of will begin anew."
                : "";

@@ -77,6 +77,10 @@ WarRun& WarFlowManager::BeginRun() {
 
 // --- phases
 
+void WarFlowManager::TakeUpEnd() {
+    WarFragmentEnd::Resume(Run());
+}
+
 void WarFlowManager::Setup() {
     if (IsAnyOperationInProgress())
         return;
@@ -117,6 +121,19 @@ void WarFlowManager::BeginPart() {
     }
     part = MakeShared<RunningPart>(phase.fragment);
     Managers::Instance()->GameFlowManager()->OnStoryFragmentStart(part);
+}
+
+// Its beginning has changed the story already.
+void WarFlowManager::ResumePhase(const Ref<WarFragmentData>& fragment, const Ref<OperationData>& operation) {
+    phase = {.fragment = fragment, .operation = operation};
+    part = MakeShared<RunningPart>();
+    Managers::Instance()->GameFlowManager()->OnStoryFragmentStart(part);
+    part->fragment = fragment;
+    part->isKept = true;
+}
+
+void WarFlowManager::KeepPart() {
+    Managers::Instance()->GameFlowManager()->KeepPart(part);
 }
 
 void WarFlowManager::FinishPart() {

@@ -28,6 +28,8 @@ public:
 
     static void Describe(Description<WarFlowManager>& description);
 
+    // Before the story goes on from a save: a phase that was fought isn't fought again.
+    void TakeUpEnd();
     // Once a story has started: units of a war that never ended come home.
     void Setup();
     void SetupWarFragment(const Ref<WarFragmentData>& warFragment);
@@ -37,6 +39,9 @@ public:
     // The story's fragment is played from here on, and until LeavePhase.
     void EnterPhase(const Ref<WarFragmentData>& fragment, const Ref<OperationData>& operation, int phaseNo);
     void OnSetupFinished() { phase.isSetupFinished = true; }
+    // It was fought in another run of the program. Nothing but its end is played, on the country's map.
+    void ResumePhase(const Ref<WarFragmentData>& fragment, const Ref<OperationData>& operation);
+    void KeepPart();   // it is fought
     void FinishPart(); // the story goes on
     void LeavePhase();
     // The first turn, with everything at hand.
@@ -75,8 +80,10 @@ public:
     bool IsSetupFinished() const { return phase.isSetupFinished; }
     bool IsDisplayingEnemyMoves() const { return phase.isDisplayingEnemyMoves; }
     bool IsInOperationPhase() const { return isInOperationPhase; }
+    bool IsFighting() const { return part && !part->isKept; } // whoever is stopped begins the phase anew
     // While the story plays an event of the war, or a menu or the manual hides what the enemy does.
     bool IsWarFlowPaused() const;
+    bool IsEventOpen() const { return isWarFlowPaused; }
     void SetIsWarFlowPaused(bool state) { isWarFlowPaused = state; }
     WarSaveData GetWarSaveData() const;
 

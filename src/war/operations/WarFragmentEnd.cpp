@@ -1,15 +1,19 @@
 #include "war/operations/WarFragmentEnd.h"
 
 #include "core/saves/PersistenceManager.h"
+#include "core/saves/SaveFile.h"
+#include "core/startup/GameManager.h"
 #include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/OperationData.h"
 #include "narrative/records/flow/ReportData.h"
 #include "narrative/records/flow/WarFragmentData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+#include "narrative/scripting/ArticyLuaManager.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Console.h"
 #include "ui/framework/panels/QuietMoment.h"
+#include "ui/screens/FadePanel.h"
 #include "war/WarManagers.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/operations/WarScreen.h"
@@ -48,6 +52,47 @@ void ClearMap() {
     Map().SwitchOff();
 }
 
+// What its last event brings about belongs to the phase, also where a script still waits with it.
+bool IsFought() {
+    const Ref<ArticyLuaManager> scripts = Managers::Instance()->ArticyLuaManager();
+    return !War().IsEventOpen() && !(scripts && scripts->IsWaiting());
+}
+
+void Keep(const WarFragmentData& fragment, bool isOver) {
+    WarSaveData state = War().GetWarSaveData();
+    if (isOver) {
+        War().GetOperation()->FinishOperation();
+        state = {};
+        state.warFragmentName = fragment.nameInDatabase;
+    }
+    PersistenceManager::Instance()->SetWarSaveData(state);
+    War().KeepPart();
+}
+
+// Under a menu the report would pass for read, and a scene that is being left has lost its story.
+bool IsPlayerWatching() {
+    const Ref<FadePanel> fade = FadePanel::Instance();
+    return GameManager::IsReady() && !GameManager::IsChangingScene() && !(fade && fade->IsShowing()) &&
+           !War().IsWarFlowPaused();
+}
+
+Sequence GiveBack(WarRun&, bool isOver) {
+    co_await Until(&IsPlayerWatching);
+    ClearMap();
+    const Ref<OperationData> operation = War().GetOperation();
+    if (isOver)
+        PersistenceManager::Instance()->SetWarSaveData({});
+    War().FinishPart();
+    if (isOver)
+        WarFragmentEnd::RunResult(*operation);
+    co_await NextFrame();
+    if (isOver)
+        ShowReport(*operation);
+    War().LeavePhase();
+    WarScreen::ShowStory();
+    PersistenceManager::Instance()->Autosave();
+}
+
 } // namespace
 
 bool WarFragmentEnd::IsOver(const WarFragmentData& fragment, const OperationData& operation) {
@@ -62,32 +107,33 @@ void WarFragmentEnd::RunResult(const OperationData& operation) {
         operation.operationProperties.resultConditionalInstruction);
 }
 
-Sequence WarFragmentEnd::End(WarRun&) {
+Sequence WarFragmentEnd::End(WarRun& run) {
     const Ref<WarFragmentData> fragment = War().GetWarFragment();
-    const Ref<OperationData> operation = War().GetOperation();
     if (!fragment) {
         Console::Error("Current war fragment is null");
         co_return;
     }
+    co_await Until(&IsFought);
+    const bool isOver = IsOver(*fragment, *War().GetOperation());
+    Keep(*fragment, isOver);
     co_await Until([] { return !War().IsWarFlowPaused(); });
-    const bool isOver = IsOver(*fragment, *operation);
-    if (isOver)
-        operation->FinishOperation();
-    else
-        PersistenceManager::Instance()->SetWarSaveData(War().GetWarSaveData());
     War().onEndWarFragment.Raise();
     WarScreen::LeaveWar();
     co_await Seconds(secondsToReturn);
-    ClearMap();
-    War().FinishPart();
-    if (isOver)
-        RunResult(*operation);
-    co_await NextFrame();
-    if (isOver)
-        ShowReport(*operation);
-    War().LeavePhase();
-    WarScreen::ShowStory();
-    PersistenceManager::Instance()->Autosave();
+    co_await GiveBack(run, isOver);
+}
+
+Sequence WarFragmentEnd::Resume(WarRun& run) {
+    const WarSaveData& saved = PersistenceManager::Instance()->ActiveSaveFile()->saveData.warSaveData;
+    const Ref<WarFragmentData> fragment = ArticyDataManager::Find<WarFragmentData>(saved.warFragmentName);
+    const Ref<OperationData> operation =
+        fragment ? ArticyDataManager::Find<OperationData>(fragment->warFragmentProperties.operation)
+                 : nullptr;
+    if (!operation || fragment->IsDone())
+        co_return;
+    War().ResumePhase(fragment, operation);
+    fragment->SetIsDone(true); // nobody may pick it meanwhile
+    co_await GiveBack(run, operation->IsFinished());
 }
 
 void WarFragmentEnd::EndBetweenPhases(const Ref<OperationData>& operation) {

@@ -43,7 +43,7 @@ class President {
 public:
     explicit President(bool takesLast) : takesLast(takesLast) {}
 
-    void Act() const {
+    void Act() {
         const Ref<Panels> panels = Panels::Instance();
         if (!panels || !GameManager::IsReady())
             return;
@@ -62,13 +62,20 @@ public:
         else if (panels->ConversationPanel()->IsShowing())
             Talk(*panels->ConversationPanel());
         else if (panels->ContinueButtonPanel()->IsShowing()) // sooner than the last part is over
-            panels->ContinueButtonPanel()->OnContinueButtonClick();
+            EndTurnOrPhase(*panels->ContinueButtonPanel());
         else if (Managers::Instance()->GameFlowManager()->IsAtRest())
             GoOn(*panels);
     }
 
+    int foughtPhases = 0;
+
 private:
     std::size_t Choose(std::size_t count) const { return takesLast ? count - 1 : 0; }
+
+    void EndTurnOrPhase(ContinueButtonPanel& button) {
+        foughtPhases += Managers::Instance()->WarFlowManager()->IsInOperationPhase();
+        button.OnContinueButtonClick();
+    }
 
     static void Confirm(ConfirmationPanel& prompt) {
         const auto action = prompt.CurrentPanelData()->Answers().back().action;
@@ -148,6 +155,11 @@ private:
 
 using Files = std::map<std::string, std::string>; // by their names
 
+struct Moment {
+    Files files;
+    int foughtPhases;
+};
+
 class KilledEveningTest : public OpeningFixture {
 protected:
     KilledEveningTest() {
@@ -176,8 +188,9 @@ protected:
     }
 
     // To the epilogue; answers what the story has become.
-    std::string Play(const President& president, double frameSeconds, std::vector<Files>* moments = nullptr) {
+    std::string Play(President& president, double frameSeconds, std::vector<Moment>* moments = nullptr) {
         constexpr double longest = 300.0;
+        constexpr double betweenLooks = 0.1;
         for (double seconds = 0.0; seconds < longest; seconds += frameSeconds) {
             const Ref<PrologueEpiloguePanel> epilogue = Panels::Instance()->PrologueEpiloguePanel();
             if (epilogue->IsShowing() &&
@@ -185,9 +198,10 @@ protected:
                 return StoryState::CaptureVariables();
             president.Act();
             Step(1, frameSeconds);
-            if (moments && std::floor(seconds) != std::floor(seconds + frameSeconds))
-                if (Files files = OnDisk(); moments->empty() || moments->back() != files)
-                    moments->push_back(std::move(files));
+            if (moments &&
+                std::floor(seconds / betweenLooks) != std::floor((seconds + frameSeconds) / betweenLooks))
+                if (Files files = OnDisk(); moments->empty() || moments->back().files != files)
+                    moments->push_back({std::move(files), president.foughtPhases});
         }
         return "never ends: " + StoryState::CaptureVariables() + "\n" + ScreenReader::Describe();
     }
@@ -208,18 +222,20 @@ protected:
 TEST_F(KilledEveningTest, EndsAsIfNobodyHadStoppedIt) {
     for (const bool takesLast : {false, true})
         for (const double frameSeconds : {1.0 / 60.0, 1.0 / 20.0}) {
-            const President president(takesLast);
-            std::vector<Files> moments;
+            President president(takesLast);
+            std::vector<Moment> moments;
             Restore({});
             BeginCampaign("Winter");
             const std::string whole = Play(president, frameSeconds, &moments);
             EXPECT_GT(moments.size(), 10u) << whole;
-            for (const Files& moment : moments) {
+            for (const Moment& moment : moments) {
                 Quit();
-                Restore(moment);
+                Restore(moment.files);
                 Start();
                 EnterStory();
-                EXPECT_EQ(Play(president, frameSeconds), whole);
+                President next(takesLast);
+                EXPECT_EQ(Play(next, frameSeconds), whole);
+                EXPECT_EQ(moment.foughtPhases + next.foughtPhases, president.foughtPhases);
             }
             Quit();
         }
@@ -229,7 +245,8 @@ TEST_F(KilledEveningTest, IsTheEveningThatTheChecksPlay) {
     for (const bool takesLast : {false, true}) {
         Restore({});
         BeginCampaign("Winter");
-        const std::string whole = Play(President(takesLast), 1.0 / 60.0);
+        President president(takesLast);
+        const std::string whole = Play(president, 1.0 / 60.0);
         Quit();
         const char* const told =
             takesLast ? "relief parade ashes quiet flags nap" : "treaty parade feast speech quiet flags nap";
