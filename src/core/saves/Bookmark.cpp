@@ -51,13 +51,15 @@ void Bookmark::Follow(const SaveFile& saveFile) {
     LocalPlayerSettings::Save();
 }
 
-// Whoever goes back within a campaign begins its prologue anew.
+// Whoever goes back within a campaign begins its prologue anew. What was open after its last save still is.
 void Bookmark::GoTo(const SaveFile& saveFile) {
     const std::string& campaignName = saveFile.saveData.campaignName;
     const bool isPlayed = LocalPlayerSettings::GetString(campaignKey) == campaignName;
     BelongTo(campaignName);
+    const std::string openTutorial = Follows(saveFile) ? Tutorial() : "";
     if (isPlayed || !Follows(saveFile))
         Forget();
+    SetTutorial(openTutorial);
     Follow(saveFile);
 }
 

@@ -92,11 +92,11 @@ void CampaignLoader::Load(const Ref<SaveFile>& saveFile) {
         OpenStorySelection(saveFile);
         return;
     }
-    HideMenu();
     GameManager::Instance()->LoadScene(scene, [saveFile, scene] {
         MakeLive(saveFile);
         PersistenceManager::Instance()->goToStorySelectionOnLoad = scene == 0;
     });
+    HideMenu(); // what lies open in this campaign closes with its scene, and not by the player
 }
 
 void CampaignLoader::LoadAfterWarning(const Ref<SaveFile>& saveFile) {

@@ -1,6 +1,7 @@
 #include "ui/story/choices/TutorialPanel.h"
 
 #include "core/saves/Bookmark.h"
+#include "core/startup/GameManager.h"
 #include "core/startup/StartupManager.h"
 #include "core/util/Log.h"
 #include "core/util/Managers.h"
@@ -43,7 +44,10 @@ void TutorialPanel::OnCreated() {
     CenterPanel::OnCreated();
     FunctionRegistry::Register(this, "SetupAndShowTutorialPanel", &TutorialPanel::SetupAndShowTutorialPanel,
                                {Means::Record("TutorialPanel")});
-    onHide.Add(this, [] { Bookmark::SetTutorial(""); });
+    onHide.Add(this, [] {
+        if (!GameManager::IsChangingScene()) // another campaign was loaded: this one's letter stays open
+            Bookmark::SetTutorial("");
+    });
 }
 
 void TutorialPanel::OnFirstFrame() {
@@ -68,7 +72,9 @@ void TutorialPanel::SetupAndShowTutorialPanel(const std::string& nameInDatabase)
     }
     Setup(tutorial);
     Show();
-    Bookmark::SetTutorial(nameInDatabase);
+    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
+    if (!war || !war->IsFighting()) // the phase that begins anew opens it again
+        Bookmark::SetTutorial(nameInDatabase);
 }
 
 void TutorialPanel::Setup(const std::string& nameInDatabase) {
@@ -121,7 +127,8 @@ void TutorialPanel::ShowPage(int index) {
         page->Object().SetActive(i == index);
     }
     if (index <= last)
-        instantiatedPages[static_cast<std::size_t>(index)]->Object().Get<ScrollView>()->SetVerticalPosition(1.0f);
+        instantiatedPages[static_cast<std::size_t>(index)]->Object().Get<ScrollView>()->SetVerticalPosition(
+            1.0f);
     RectTransform::Of(*pageContainer).SetPreferredSize({RectTransform::unset, height});
     pageCounters->Fill(index + 1);
     backButton->SetActive(index > 0);
