@@ -43,7 +43,9 @@ TEST(TestGameTest, PlaysByMouseFingerKeyboardAndGamepad) {
     game.Tap("Menu/Sound");
     EXPECT_TRUE(sound.Value());
     game.Pad("south");
-    EXPECT_FALSE(sound.Value()) << "the gamepad presses what was tapped last";
+    EXPECT_TRUE(sound.Value()) << "the gamepad first frames what was tapped last";
+    game.Pad("south");
+    EXPECT_FALSE(sound.Value()) << "and then presses it";
 
     game.Click("Name");
     game.Type("Spring");

@@ -93,8 +93,8 @@ void FollowFinger(const DeviceEvent& event) {
     }
 }
 
-// By a frame, or lit by the mouse that lies on it. What a mouse has left behind nobody means: the first Enter
-// frames it.
+// By a frame, or lit by the mouse that lies on it. What a mouse has left behind nobody means: the first press
+// of a key or a gamepad frames it.
 bool IsMarked() {
     const SceneObject* selected = Selection::Current();
     const SceneObject* lit = Pointer::Hovered();
@@ -127,11 +127,8 @@ void Hear(const DeviceEvent& event) {
         return;
     case Control::Enter:
     case Control::KeypadEnter:
-        if (!IsMarked())
-            return;
-        [[fallthrough]];
     case Control::SouthButton:
-        if (isDown && !event.isRepeat)
+        if (isDown && !event.isRepeat && IsMarked())
             Selection::Submit();
         return;
     default:

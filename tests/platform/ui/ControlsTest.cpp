@@ -300,7 +300,8 @@ TEST_F(ControlsTest, WhatIsPartlyOutOfViewIsShownBeforeItIsPressed) {
 }
 
 // Who had clicked through a conversation moved the mouse aside, and Enter gave an answer that nothing marked.
-TEST_F(ControlsTest, EnterPressesWhatIsMarked) {
+// So did the gamepad, beneath the menu that opens when somebody takes it up.
+TEST_F(ControlsTest, EnterAndTheGamepadPressWhatIsMarked) {
     Build(ButtonAt("Answer", "0 0"));
     int answers = 0;
     Get<Button>("Answer").onClick.Add([&] { ++answers; });
@@ -318,10 +319,13 @@ TEST_F(ControlsTest, EnterPressesWhatIsMarked) {
     pointAt({50, 25});
     ASSERT_EQ(press(Control::MouseLeft), 1);
     EXPECT_EQ(press(Control::Enter), 1) << "it is lit under the mouse";
-    ASSERT_EQ(press(Control::MouseLeft), 1);
-    pointAt({500, 500});
-    EXPECT_EQ(press(Control::Enter), 0) << "only now it is framed";
-    EXPECT_EQ(press(Control::Enter), 1);
+    for (const Control device : {Control::Enter, Control::SouthButton}) {
+        pointAt({50, 25});
+        ASSERT_EQ(press(Control::MouseLeft), 1);
+        pointAt({500, 500});
+        EXPECT_EQ(press(device), 0) << "only now it is framed";
+        EXPECT_EQ(press(device), 1);
+    }
 }
 
 // The step was taken for bringing it wholly into view, and the next press gave the answer before.

@@ -18,7 +18,8 @@ TEST_F(ConfirmationPanelTest, TheLatestIsAnsweredFirstByAnyDevice) {
     game.Expect("Bread?");
     SetInputType(GameManager::InputType::Gamepad);
     game.Wait(0.5);
-    game.Pad("south"); // the harmless one is selected
+    game.Pad("south"); // the harmless one is selected, and only framed after a finger
+    game.Pad("south");
     game.Expect("Coal?");
     game.Wait(0.5);
     game.Pad("east");
