@@ -16,8 +16,9 @@ struct WarActionPanelValues;
 
 // What the player sees and hears of the war.
 //
-// The simulation tells it here and never asks a panel. What a scene lacks is skipped, so a war is fought just
-// the same without a screen.
+// The simulation tells it here. It goes to panels itself where it needs an answer of the player's: to open an
+// event of the story or a page of the tutorial, and to see whether a menu holds up the war or the button that
+// ends a phase is there. What a scene lacks is skipped, so a war is fought just the same without a screen.
 class WarScreen {
 public:
     using Sound = AudioManager::WarSFXTrackName;
