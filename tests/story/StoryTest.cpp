@@ -82,6 +82,8 @@ TEST_F(StoryTest, FilesBesideTheStoryAreCheckedWithIt) {
         {"war/Exercise.xml", "isAntiAirTile", "isAntiAir"},
         {"map/Shore.xml", "drawing=\"Shore\"", "drawing=\"Shoer\""},
         {"map/Shore Tokens.xml", "Vexla_City_Marrin", "Vexla_City_Marin"},
+        {"labels/achievements/AugustWages.xml", "Id=\"August", "Id=\"July"},
+        {"labels/achievements/FreshInk.xml", "/press.png", "/pres.png"},
         {"labels/war/Quay.xml", "tileName=\"Merrowick\"", "tileName=\"Merowick\""},
         {"loadable/War/Unit Types/Army_Tanks.asset", "VexlaDLCArmy.TanksDead", "VexlaDLCArmy.TankDead"},
         {"loadable/War/Unit Types/City_Stenna.asset", "</UnitType>", "</Unit>"},
@@ -95,7 +97,9 @@ TEST_F(StoryTest, FilesBesideTheStoryAreCheckedWithIt) {
         Files::Replace(path, text.replace(place, std::strlen(right), wrong));
     }
     EXPECT_EQ(Told(StoryReview::OfFolder(copy.Path() + "/story")),
-              R"(Quay.xml:1:63: there is no tile "Merowick"; did you mean "Merrowick"?
+              R"(AugustWages.xml:1:1: this needs the file's name: achievementId="AugustWages"
+FreshInk.xml:1:1: there is no file "loadable/Icons/pres.png"
+Quay.xml:1:63: there is no tile "Merowick"; did you mean "Merrowick"?
 Army_Tanks.asset:3:139: there is no variable "VexlaDLCArmy.TankDead"; did you mean "VexlaDLCArmy.TanksDead"?
 City_Stenna.asset:4:1: </Unit> closes nothing; <UnitType> of line 1 is still open
 Shore Tokens.xml:4:67: there is no <CityToken>, <CountryToken> or <EventToken> named "Vexla_City_Marin"; did you mean "Vexla_City_Marrin"?
