@@ -24,6 +24,8 @@ public:
     // The first that doesn't, with what is to be said of it.
     std::optional<StoryMistake> FindMistake() {
         while ((at = std::min(text.find('<', at), text.size())) < text.size()) {
+            if (text.substr(at).starts_with("<!--") && text.find("-->", at) >= text.find("<!--", at + 1))
+                return StoryMistake{"", at, "this comment is never closed: it ends with -->"};
             if (Skip("<!--", "-->") || Skip("<![CDATA[", "]]>") || Skip("<?", "?>") || Skip("<!", ">"))
                 continue;
             const std::size_t start = at++;
@@ -79,6 +81,9 @@ private:
         ++at;
         SkipBlanks();
         const std::size_t quote = at;
+        if (BeginsWithCurlyQuote(text.substr(quote)))
+            return StoryMistake{"", quote,
+                                "this quote is a curly one; an attribute is written name=\"value\""};
         if (quote == text.size() || (text[quote] != '"' && text[quote] != '\''))
             return StoryMistake{"", start, "an attribute is written name=\"value\""};
         at = std::min(text.find(text[quote], quote + 1), text.size());

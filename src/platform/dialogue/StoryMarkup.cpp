@@ -130,8 +130,16 @@ bool StoryMarkup::ReadTag() {
     if (at[1] != '!')
         return ReadBeginning();
     if (std::strncmp(at, "<!--", 4) == 0)
-        return Skip("<!--", "-->");
+        return ReadComment();
     return ReadCharacterData() || (open.size() == 1 && Skip("<!DOCTYPE", ">"));
+}
+
+// One that reaches another's beginning was never closed, and would hide all that stands between them.
+bool StoryMarkup::ReadComment() {
+    const char* const start = at + std::strlen("<!--");
+    return Skip("<!--", "-->") &&
+           std::string_view(start, static_cast<std::size_t>(at - start)).find("<!--") ==
+               std::string_view::npos;
 }
 
 bool StoryMarkup::ReadCharacterData() {

@@ -45,6 +45,7 @@ private:
     bool ReadEnd();
     bool ReadAttribute();
     bool ReadCharacterData();
+    bool ReadComment();
     std::string_view ReadName();
     char* Mend(char end);
     void SkipBlanks();

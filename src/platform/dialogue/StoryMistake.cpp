@@ -102,8 +102,12 @@ std::string StoryMistake::TextWithLine() const {
 StoryError::StoryError(std::vector<StoryMistake> found)
     : std::runtime_error(Join(Sorted(found))), mistakes(Sorted(std::move(found))) {}
 
-std::string Suggestion(std::string_view name, const std::vector<std::string_view>& known) {
-    constexpr std::size_t listed = 12;
+bool BeginsWithCurlyQuote(std::string_view text) {
+    return text.size() > 2 && text.starts_with("\xE2\x80") && text[2] >= '\x98' && text[2] <= '\x9E';
+}
+
+std::string Suggestion(std::string_view name, const std::vector<std::string_view>& known,
+                       std::size_t mostListed) {
     std::string_view nearest;
     const std::size_t mostSlips = name.size() < 4 ? 1 : std::max<std::size_t>(name.size() / 4, 2);
     std::size_t distance = mostSlips + 1;
@@ -123,7 +127,7 @@ std::string Suggestion(std::string_view name, const std::vector<std::string_view
     if (!nearest.empty())
         return "; did you mean \"" + std::string(nearest) + "\"?";
     std::string list;
-    for (std::size_t i = 0; i < std::min(known.size(), listed); ++i)
+    for (std::size_t i = 0; i < std::min(known.size(), mostListed); ++i)
         list += (i == 0 ? "; there is \"" : ", \"") + std::string(known[i]) + '"';
-    return known.size() > listed ? list + " and more" : list;
+    return known.size() > mostListed ? list + " and more" : list;
 }

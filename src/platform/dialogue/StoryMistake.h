@@ -25,5 +25,10 @@ public:
     std::vector<StoryMistake> mistakes; // by file and place
 };
 
-// What the writer may have meant: `; did you mean "Gold"?`, or what there is when nothing is near.
-std::string Suggestion(std::string_view name, const std::vector<std::string_view>& known);
+// Word processors make them of straight ones.
+bool BeginsWithCurlyQuote(std::string_view text);
+
+// What the writer may have meant: `; did you mean "Gold"?`, or what there is when nothing is near: the first
+// ones of a story's own names, which one can look up there.
+std::string Suggestion(std::string_view name, const std::vector<std::string_view>& known,
+                       std::size_t mostListed = 12);
