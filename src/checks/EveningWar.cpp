@@ -39,10 +39,11 @@ void EveningWar::Fight(const WarFragmentData& phase) {
         GameScenes::FindOperation(evening.SceneName(), operation->nameInDatabase);
     if (!map)
         return; // told by the step that offers it
-    LookAtBorder(*map);
     LookAtEnemy(*map);
     const auto phaseNo =
         std::ranges::find(properties.phases, phase.nameInDatabase) - properties.phases.begin() + 1;
+    if (phaseNo == 1)
+        LookAtBorder(*map);
     if (properties.isTutorial)
         evening.PlayEvent(WarConfiguration::Instance()->tutorialStartingDecisionNameInDatabase);
     else
@@ -60,15 +61,28 @@ void EveningWar::Fight(const WarFragmentData& phase) {
         won.insert(operation->nameInDatabase);
 }
 
-// The war begins when there is a unit on each tile at the border, and the player can't place one elsewhere.
+static bool IsTaken(const std::string& tile, const WarOperationData& map) {
+    using Units = std::vector<ConditionalWarTokenData>;
+    const auto isAmong = [&](const Units& units, const Units& overrides) {
+        const auto there =
+            Resolve(units, overrides, &ConditionalWarTokenData::tokens, &WarTokenData::startingTileName);
+        return std::ranges::count(there, tile, &WarTokenData::startingTileName) > 0;
+    };
+    return isAmong(map.enemyTokens, map.enemyTokenOverrides) ||
+           isAmong(map.enemyCityTokens, map.enemyCityTokenOverrides) ||
+           isAmong(map.playerCityTokens, map.playerCityTokenOverrides);
+}
+
+// The war begins when there is a unit or a town on each tile at the border, and the player can't place one
+// elsewhere.
 void EveningWar::LookAtBorder(const WarOperationData& map) {
-    if (const ConditionalWarTileData* const open = FirstOpen(map.tileData))
-        for (const WarTileData& tile : open->tiles)
-            if (tile.isBorderTile && !tile.isInitialDeploymentTile)
-                evening.complaints.insert(
-                    {map.operationNameInDatabase, 0,
-                     "this can't begin: \"" + tile.tileName +
-                         "\" lies at the border, but isn't for the initial deployment"});
+    for (const WarTileData& tile :
+         Resolve(map.tileData, map.tileDataOverrides, &ConditionalWarTileData::tiles, &WarTileData::tileName))
+        if (tile.isBorderTile && !tile.isInitialDeploymentTile && !IsTaken(tile.tileName, map))
+            evening.complaints.insert({map.operationNameInDatabase, 0,
+                                       "this can't begin: \"" + tile.tileName +
+                                           "\" lies at the border, but nobody stands there, and it isn't for "
+                                           "the initial deployment"});
 }
 
 // Without a word about it a unit is the player's.

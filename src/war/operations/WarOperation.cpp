@@ -9,29 +9,6 @@ static const ComponentClass<WarOperation> registration("WarOperation");
 
 namespace {
 
-// The first open variant with the open overrides laid over it: an item with the same key is replaced, any
-// other added. Where no variant is open, the first one as it stands.
-template <typename Variant, typename Item>
-std::vector<Item> Resolve(const std::vector<Variant>& variants, const std::vector<Variant>& overrides,
-                          std::vector<Item> Variant::*items, std::string Item::*key) {
-    const Variant* open = FirstOpen(variants);
-    if (!open)
-        return variants.empty() ? std::vector<Item>() : variants.front().*items;
-    std::vector<Item> resolved = open->*items;
-    for (const Variant& variant : overrides) {
-        if (!ArticyLuaHelper::IsTrue(variant.condition))
-            continue;
-        for (const Item& item : variant.*items) {
-            const auto known = std::ranges::find(resolved, item.*key, key);
-            if (known == resolved.end())
-                resolved.push_back(item);
-            else
-                *known = item;
-        }
-    }
-    return resolved;
-}
-
 std::vector<WarTokenData> ResolveUnits(const std::vector<ConditionalWarTokenData>& variants,
                                        const std::vector<ConditionalWarTokenData>& overrides) {
     return Resolve(variants, overrides, &ConditionalWarTokenData::tokens, &WarTokenData::startingTileName);
