@@ -72,6 +72,9 @@ bool ScriptCheck::Read() {
         } else if (text[at] == '\'') {
             Tell(text.substr(at), "texts stand in double quotes: do='Write(\"…\")'");
             return false;
+        } else if (BeginsWithCurlyQuote(text.substr(at))) {
+            Tell(text.substr(at), "this quote is a curly one; texts stand in straight ones: \"…\"");
+            return false;
         } else if (IsWordCharacter(text[at])) {
             const bool isNumber = std::isdigit(static_cast<unsigned char>(text[at]));
             while (at < text.size() &&
@@ -190,8 +193,11 @@ void ScriptCheck::CheckCall(std::size_t index) {
         return;
     const auto& functions = GameScenes::Functions();
     const auto function = functions.find(name);
-    if (function == functions.end())
-        return Tell(name, "there is no function \"" + std::string(name) + '"', &GameScenes::FunctionNames());
+    if (function == functions.end()) {
+        isRight = false;
+        return findings.AddWithAll(text, name, "there is no function \"" + std::string(name) + '"',
+                                   GameScenes::FunctionNames());
+    }
     const std::size_t end = FindClosing(index + 1);
     if (end == 0)
         return; // told at the bracket

@@ -3,6 +3,7 @@
 #include "checks/ScriptCheck.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/StoryRule.h"
+#include "narrative/records/AppBundleProperties.h"
 #include "narrative/records/KindFields.h"
 #include "narrative/records/NarrativeRecord.h"
 #include "platform/dialogue/DialogueDatabase.h"
@@ -63,8 +64,10 @@ void StoryCheck::CheckRecord(const DialogueActor& record) {
     for (const RecordBlock& block : kind->blocks)
         for (const RecordField& row : *block.fields) {
             CheckList(record, row, "");
-            CheckNumber(record, row);
+            CheckNeeded(record, row);
         }
+    if (ArticyDataManager::BelongsToStories(*kind))
+        CheckStories(record);
     if (kind->nameMeaning.kind != TextMeaning::Words)
         nouns.Check(record.name, record.name, kind->nameMeaning, findings);
     StoryRule::CheckAll(kind->marker.substr(2), record, findings);
@@ -75,7 +78,7 @@ void StoryCheck::CheckKind(const DialogueActor& record) {
     if (record.fields.empty() || findings.AsWritten(record.fields[0].title) == record.fields[0].title)
         return;
     const std::string_view kind = findings.AsWritten(record.fields[0].title);
-    findings.Add(record.name, kind, "there is no kind <" + std::string(kind) + '>', &kindNames);
+    findings.AddWithAll(record.name, kind, "there is no kind <" + std::string(kind) + '>', kindNames);
 }
 
 void StoryCheck::CheckField(const DialogueActor& record, const DialogueField& field,
@@ -89,8 +92,8 @@ void StoryCheck::CheckField(const DialogueActor& record, const DialogueField& fi
                      "<" + kind + "> has no place for " + std::string(field.title) +
                          (title == field.title ? "; it is written in a <slot>" : ": so many aren't read"));
     else
-        findings.Add(field.title, title, "<" + kind + "> has no field \"" + std::string(title) + '"',
-                     &known.Titles());
+        findings.AddWithAll(field.title, title, "<" + kind + "> has no field \"" + std::string(title) + '"',
+                            known.Titles());
 }
 
 static const DialogueField* FindFilled(const DialogueActor& record, const std::string& title) {
@@ -151,10 +154,20 @@ void StoryCheck::CheckValue(const DialogueField& field, const RecordField& row) 
     }
 }
 
-// Without it the record can't be read, and the story doesn't begin.
-void StoryCheck::CheckNumber(const DialogueActor& record, const RecordField& row) {
-    if (row.form == FieldForm::Decimal && !FindFilled(record, row.titles.front()))
-        findings.Add(record.name, "this needs " + row.titles.front() + ", a number");
+// Without such a number the record can't be read, and the story doesn't begin.
+void StoryCheck::CheckNeeded(const DialogueActor& record, const RecordField& row) {
+    const bool isNumber = row.form == FieldForm::Decimal;
+    if ((isNumber || row.isRequired) && !FindFilled(record, row.titles.front()))
+        findings.Add(record.name, "this needs " + row.titles.front() + (isNumber ? ", a number" : ""));
+}
+
+void StoryCheck::CheckStories(const DialogueActor& record) {
+    std::string missing;
+    for (const RecordField& row : AppBundleProperties::table)
+        if (std::ranges::none_of(row.titles, [&](const auto& title) { return FindFilled(record, title); }))
+            missing += (missing.empty() ? "" : " and ") + row.titles.front();
+    if (!missing.empty())
+        findings.Add(record.name, "no story has this: it needs " + missing);
 }
 
 // --- what stands in a text

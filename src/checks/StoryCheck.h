@@ -25,7 +25,8 @@ private:
     void CheckKind(const DialogueActor& record);
     void CheckField(const DialogueActor& record, const DialogueField& field, const KindFields& known);
     void CheckValue(const DialogueField& field, const RecordField& row);
-    void CheckNumber(const DialogueActor& record, const RecordField& row);
+    void CheckNeeded(const DialogueActor& record, const RecordField& row);
+    void CheckStories(const DialogueActor& record);
     void CheckProse(std::string_view text);
     void CheckList(const DialogueActor& record, const RecordField& list, std::string_view item);
     void TellGap(const DialogueField& beside, std::string_view missing, const RecordField& list,

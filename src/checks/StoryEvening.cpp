@@ -3,6 +3,7 @@
 #include "checks/GameScenes.h"
 #include "core/flow/StepOffer.h"
 #include "core/util/Managers.h"
+#include "map/TokenStatusEffects.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/StoryHost.h"
 #include "narrative/records/flow/BillData.h"
@@ -43,6 +44,7 @@ StoryEvening& StoryEvening::Create(std::shared_ptr<const DialogueDatabase> story
                                    std::vector<std::string> sceneNames) {
     SceneObject& object = SceneFile::BuildText(R"(<Object name="Evening" id="evening">
         <Managers/> <Panels/> <ArticyLuaManager/> <DialogueRuntimeController/> <StoryEvening/>
+        <TokenStatusEffects/>
         <DialogueInterface receiver="evening" responseTemplate="template" responsesContainer="responses"/>
         <Object name="Template" id="template" active="false"> <ResponseButton text="label"/> <Object name="Label" id="label"><Text/></Object> </Object>
         <Object name="Responses" id="responses"/>
@@ -93,6 +95,17 @@ void StoryEvening::OnCreated() {
     add("End", {}, [this](const std::string&) { isEndCalled = true; });
     add("EnableToken", {ScriptParameter::Text}, setToken(true));
     add("DisableToken", {ScriptParameter::Text}, setToken(false));
+    const auto switchOn = [](const char* field) {
+        return [field](const std::string& record) {
+            const std::string variable = DialogueState::ReadField(record, field).AsText();
+            if (!variable.empty())
+                DialogueState::WriteVariable(variable, true);
+        };
+    };
+    for (const char* const name : {"EnableNews", "EnableJournalEntry", "EnableCodexEntry"})
+        add(name, {ScriptParameter::Text}, switchOn("IsEnabledVariable"));
+    add("EnableCollectionItem", {ScriptParameter::Text}, switchOn("IsUnlockedVariable"));
+    GuessWhatPanelsKnow();
     add("ShowPagedDecisionsPanel", {ScriptParameter::Text},
         [this](const std::string& panel) { papers.Decide(panel); });
     add("ShowOneTimeDecreesPanel", {ScriptParameter::Text},
@@ -110,6 +123,26 @@ void StoryEvening::OnCreated() {
     add("CompleteObjective", {ScriptParameter::Text}, &EveningWar::CompleteObjective);
     for (const char* const name : {"ForceStartConversation", "ForceStartDecision", "ForceStartBill"})
         add(name, {ScriptParameter::Text}, [this](const std::string& fragment) { ForceStart(fragment); });
+}
+
+// Chance answers for them, and stays with its answer all evening.
+void StoryEvening::GuessWhatPanelsKnow() {
+    const auto guess = [this](const std::string& name, std::size_t parameters, auto most) {
+        DialogueState::Register({name, this, std::vector(parameters, ScriptParameter::Text),
+                                 [this, name, most](const std::vector<DialogueValue>& values) {
+                                     std::string question = name;
+                                     for (const DialogueValue& value : values)
+                                         question += ' ' + value.AsText();
+                                     const auto [answer, isNew] = guesses.try_emplace(question);
+                                     if (isNew)
+                                         answer->second = choose(most + 1);
+                                     return DialogueValue(static_cast<decltype(most)>(answer->second));
+                                 }});
+    };
+    guess("IsCollectionItemShowing", 1, true);
+    guess("IsStatusInPlayerCountry", 1, true);
+    guess("IsConnectionAssigned", 3, true);
+    guess("GetUnlockedCollectionItemsCount", 1, 10);
 }
 
 // --- conversations
@@ -154,12 +187,13 @@ void StoryEvening::TellUnread() {
 }
 
 void StoryEvening::PlayConversation(const std::string& conversation) {
-    constexpr int longest = 500; // lines; more go round in a circle
+    constexpr int longest = 2000; // lines; more go round in a circle
     title = conversation;
     lastLine = lastEntry = 0;
     played[title];
     isEndCalled = hasMadeWay = false;
     menu.clear();
+    given.clear();
     controller->StartConversation(title);
     for (int line = 0; controller->IsConversationActive(); ++line) {
         if (hasMadeWay)
@@ -170,16 +204,25 @@ void StoryEvening::PlayConversation(const std::string& conversation) {
         }
         if (line % 20 == 19)
             FrameLoop::Step(); // frees the answers of earlier menus
-        const std::vector<ConversationResponse> answers = std::exchange(menu, {});
-        if (answers.empty())
+        if (menu.empty())
             controller->OnConversationContinue();
         else
-            controller->ChooseResponse(answers[choose(answers.size())].entryId);
+            controller->ChooseResponse(ChooseAnswer(std::exchange(menu, {})));
     }
     if (!isEndCalled)
         complaints.insert(
             {title, ClosedAnswer(),
              "on some evenings no answer of this menu is open, and the conversation breaks off"});
+}
+
+int StoryEvening::ChooseAnswer(std::vector<ConversationResponse> answers) {
+    const int often = isTrying ? 2 : 20; // every order of answers is tried, chance asks as it likes
+    const auto isWornOut = [&](const ConversationResponse& answer) { return given[answer.entryId] >= often; };
+    if (!std::ranges::all_of(answers, isWornOut))
+        std::erase_if(answers, isWornOut);
+    const int answer = answers[choose(answers.size())].entryId;
+    ++given[answer];
+    return answer;
 }
 
 // The first one of the menu that the conversation has come to.
@@ -215,9 +258,15 @@ void StoryEvening::Offer(const Ref<StoryFragmentData>& storyFragment) {
         StoryFlow::Offer(storyFragment);
 }
 
+void StoryEvening::OnTurnStart() {
+    Object().Get<TokenStatusEffects>()->EvaluateScheduledProgresses();
+}
+
 void StoryEvening::Play(Choose newChoose) {
+    OnNextStoryFragmentEnd(); // what the evening before has put off
     choose = std::move(newChoose);
     waiting.clear();
+    guesses.clear();
     changedFields.clear();
     DialogueState::Reset();
     DialogueState::AddDatabase(story);
@@ -285,8 +334,18 @@ bool StoryEvening::GoOn() {
         return false;
     papers.OpenFolder();
     PlayWaiting();
-    if (const auto offered = GetEnabledNotDoneStoryFragments(); !offered.empty()) {
-        PlayFragment(offered[choose(offered.size())]);
+    if (auto fragments = GetEnabledNotDoneStoryFragments(); !fragments.empty()) {
+        const Ref<StoryFragmentData> first = fragments.front();
+        std::erase_if(fragments, [](const auto& fragment) { return fragment->StartsByItself(); });
+        if (fragments.empty()) {
+            complaints.insert({first->nameInDatabase, 0,
+                               "the story stands still here: with IsOnStart only a script begins this, and "
+                               "none has"});
+            return false;
+        }
+        for (const Ref<StoryFragmentData>& fragment : fragments)
+            offered.insert(fragment->nameInDatabase);
+        PlayFragment(fragments[choose(fragments.size())]);
         return true;
     }
     if (WhatIsNext() != Next::Turn || !EnterNextTurn())
@@ -392,6 +451,7 @@ void StoryEvening::PlayFragment(const Ref<StoryFragmentData>& fragment) {
         return;
     EvaluateCurrentStep();
     OnNextStoryFragmentEnd();
+    Object().Get<TokenStatusEffects>()->EvaluateConditionalGroups();
     EvaluateDueRules(GameFlowAction::StoryFragmentEnd);
     RefreshFigures();
     CatchUp();

@@ -62,6 +62,7 @@ public:
     EveningWar war{*this};
     std::set<std::string> reachedTurns;
     std::set<std::string> displaced; // what was due while its place wasn't on the map
+    std::set<std::string> offered;   // what the map showed to the player
 
     // What went wrong, in which conversation or record, and in a conversation at which entry.
     struct Complaint {
@@ -79,7 +80,11 @@ private:
     void OnConversationLine(Ref<ConversationLine> line) override;
     void OnConversationResponseMenu(const std::vector<ConversationResponse>& responses) override;
     void LookAtSpeaker(const std::string& speaker);
+    void GuessWhatPanelsKnow();
 
+    // One of the menu's answers. Whatever was asked often is left alone as long as there is something else:
+    // so a way out is found where there is one.
+    int ChooseAnswer(std::vector<ConversationResponse> answers);
     int ClosedAnswer() const;
     void PlayWaiting();
     void PlayStory(const std::string& scene);
@@ -97,6 +102,8 @@ private:
     void SignOrVeto(const BillData& bill);
     void Answer(const StoryFragmentData& question, const std::string& text, const std::string& instruction);
     void RefreshFigures();
+    bool IsTrying() const override { return isTrying; }
+    void OnTurnStart() override;
 
     std::shared_ptr<const DialogueDatabase> story;
     std::vector<std::string> sceneNames;
@@ -104,10 +111,12 @@ private:
     decltype(Moment::fields) changedFields;
     Ref<DialogueRuntimeController> controller;
     std::vector<ConversationResponse> menu;
+    std::map<int, int> given; // how often each answer, in this conversation
     std::string title;
     int lastLine = 0;  // an entry with a text
     int lastEntry = 0; // or without one
     std::vector<Ref<StoryFragmentData>> waiting;
+    std::map<std::string, std::size_t> guesses;
     bool isEndCalled = false;
     bool hasMadeWay = false; // for another conversation
     bool waitsAtMenusOnly = false;

@@ -126,8 +126,9 @@ void StoryNouns::CheckOneOf(std::string_view text, std::string_view name, const 
         return one == name || (meaning.isAnyCase && Lowered(one) == Lowered(name));
     });
     if (!isThere)
-        findings.Add(text, name,
-                     "there is no " + std::string(meaning.detail) + " \"" + std::string(name) + '"', &known);
+        findings.AddWithAll(text, name,
+                            "there is no " + std::string(meaning.detail) + " \"" + std::string(name) + '"',
+                            known);
 }
 
 // The names of the files that a path with "*" stands for.
@@ -158,5 +159,5 @@ void StoryNouns::CheckFile(std::string_view text, std::string_view name, std::st
     file.replace(file.find('*'), 1, name);
     if (file.starts_with("../"))
         file.erase(0, 3);
-    findings.Add(text, name, "there is no " + file, &fileNames[known->first]);
+    findings.AddWithAll(text, name, "there is no " + file, fileNames[known->first]);
 }

@@ -63,21 +63,43 @@ std::string_view ConditionOf(const DialogueActor& record, std::string_view title
     return condition ? condition->text : record.name;
 }
 
-// What a step can offer, as its writer calls it; empty for anything else.
+// What a step can offer, as its writer calls it, and the field with its title on the map.
+struct FragmentKind {
+    std::string_view marker;
+    const char* noun;
+    const char* titleOnMap;
+};
+constexpr FragmentKind fragmentKinds[] = {{"IsConversation", "conversation", "ConversationTitle"},
+                                          {"IsDecision", "decision", "HubDecisionName"},
+                                          {"IsBill", "bill", "HubBillName"},
+                                          {"IsWarFragment", "part of the war", "HubWarFragmentTitle"}};
+
+const FragmentKind* FindFragmentKind(const DialogueActor& record) {
+    for (const FragmentKind& kind : fragmentKinds)
+        if (record.FindField(kind.marker))
+            return &kind;
+    return nullptr;
+}
+
+// Empty for anything else.
 std::string FragmentNoun(const DialogueActor& record) {
-    constexpr std::pair<std::string_view, const char*> nouns[] = {{"IsConversation", "conversation"},
-                                                                  {"IsDecision", "decision"},
-                                                                  {"IsBill", "bill"},
-                                                                  {"IsWarFragment", "part of the war"}};
-    for (const auto& [marker, noun] : nouns)
-        if (record.FindField(marker))
-            return noun;
-    return "";
+    const FragmentKind* const kind = FindFragmentKind(record);
+    return kind ? kind->noun : "";
+}
+
+// Chance may miss what only a few answers lead to, so a writer is told how often it was tried.
+std::string NoEveningComesTo(std::string_view what) {
+    return "none of " + std::to_string(mostEvenings) + " evenings comes to this " + std::string(what);
 }
 
 bool IsUnseen(const DialogueActor& record, const StoryEvening& evening) {
     return !FragmentNoun(record).empty() && !StoryCheck::IsLeftOut(record.name) &&
            !evening.playedFragments.contains(std::string(record.name));
+}
+
+bool IsUnseenDecree(const DialogueActor& record, const StoryEvening& evening) {
+    return record.FindField("IsDecree") && !StoryCheck::IsLeftOut(record.name) &&
+           !evening.papers.Seen().contains(std::string(record.name));
 }
 
 // What the game logs, as one mistake however often it is told.
@@ -160,13 +182,14 @@ void StoryPlay::Play(const std::vector<std::string>& sceneNames) {
         if (message.kind == ConsoleKind::Error || message.kind == ConsoleKind::Exception)
             evening.Complain("playing this goes wrong: " + WithoutTime(message.text));
     });
-    for (unsigned seed = 1; seed <= mostEvenings && !IsAllHeard(evening); ++seed)
+    for (unsigned seed = 1; seed <= mostEvenings && !IsAllSeen(evening); ++seed)
         evening.Play(Dice(seed));
     if (evening.complaints.empty())
         TryEveryAnswer(evening);
     if (evening.complaints.empty())
         TellWhatIsUnheard(evening);
     TellComplaints(evening);
+    TellUntitled(evening);
     StoryHost::Instance() = host;
     FunctionRegistry::LuaFunctions() = functions;
     Scenes::DestroyAll();
@@ -200,14 +223,18 @@ void StoryPlay::TryEveryAnswer(StoryEvening& evening) {
     evening.onConversation = nullptr;
 }
 
-bool StoryPlay::IsAllHeard(const StoryEvening& evening) const {
-    return std::all_of(
-        story->conversations.begin(), story->conversations.end(), [&](const auto& conversation) {
-            return std::all_of(
-                conversation.entries.begin(), conversation.entries.end(), [&](const auto& entry) {
-                    return !IsSpoken(entry) || evening.heard.contains(HeardAs(conversation, entry));
-                });
+bool StoryPlay::IsAllSeen(const StoryEvening& evening) const {
+    const auto isHeard = [&](const DialogueConversation& conversation) {
+        return std::ranges::all_of(conversation.entries, [&](const DialogueEntry& entry) {
+            return !IsSpoken(entry) || evening.heard.contains(HeardAs(conversation, entry));
         });
+    };
+    return std::ranges::all_of(story->conversations, isHeard) &&
+           std::ranges::none_of(story->actors,
+                                [&](const DialogueActor& record) {
+                                    return IsUnseen(record, evening) || IsUnseenDecree(record, evening);
+                                }) &&
+           evening.war.Won() == evening.war.Fought();
 }
 
 // The mistake is rarely in the condition itself, but where something should have changed what it asks for.
@@ -233,21 +260,21 @@ std::string StoryPlay::NothingChanges(std::string_view condition, StoryEvening& 
     evening.onConversation = nullptr;
     std::string told;
     for (const auto& [name, value] : unchanged)
-        told += (told.empty() ? ": nothing changes " : " or ") + name;
+        told += (told.empty() ? ", and none changes " : " or ") + name;
     return told;
 }
 
-// Neither a step nor a script names it, nor an event of a war.
-bool StoryPlay::IsForgotten(const DialogueActor& fragment) const {
+// Neither another record nor a script names it, nor an event of a war.
+bool StoryPlay::IsForgotten(const DialogueActor& forgotten) const {
     const auto names = [&](std::string_view text) {
-        return text == fragment.name ||
-               text.find('"' + std::string(fragment.name) + '"') != std::string_view::npos;
+        return text == forgotten.name ||
+               text.find('"' + std::string(forgotten.name) + '"') != std::string_view::npos;
     };
     for (const DialogueActor& record : story->actors)
-        if (record.name != fragment.name &&
+        if (record.name != forgotten.name &&
             std::ranges::any_of(record.fields, names, [](const DialogueField& field) { return field.text; }))
             return false;
-    return !EveningWar::IsEvent(fragment.name) &&
+    return !EveningWar::IsEvent(forgotten.name) &&
            std::ranges::none_of(story->conversations, [&](const DialogueConversation& conversation) {
                return std::ranges::any_of(conversation.entries, names, &DialogueEntry::script);
            });
@@ -258,6 +285,10 @@ bool StoryPlay::TellForgotten(const StoryEvening& evening) {
     for (const DialogueActor& fragment : story->actors)
         if (IsUnseen(fragment, evening) && IsForgotten(fragment))
             findings.Add(fragment.name, "no step offers this " + FragmentNoun(fragment));
+    for (const DialogueActor& paper : story->actors)
+        if ((paper.FindField("IsNews") || paper.FindField("IsReport")) && !paper.FindField("TurnNo") &&
+            !StoryCheck::IsLeftOut(paper.name) && IsForgotten(paper))
+            findings.Add(paper.name, "nobody can read this: it needs a TurnNo, or a script that shows it");
     return findings.Count() > before;
 }
 
@@ -268,7 +299,7 @@ bool StoryPlay::TellFirstUnseen(StoryEvening& evening) {
             continue;
         if (!evening.reachedTurns.contains(std::string(turn.name))) {
             const std::string_view condition = ConditionOf(turn, "Condition");
-            findings.Add(condition, "no evening comes to this turn" + NothingChanges(condition, evening));
+            findings.Add(condition, NoEveningComesTo("turn") + NothingChanges(condition, evening));
             return true;
         }
         for (const DialogueActor* const step : Listed(*story, turn, "Step_"))
@@ -282,7 +313,7 @@ bool StoryPlay::TellFirstUnseen(StoryEvening& evening) {
 }
 
 void StoryPlay::TellUnseen(const DialogueActor& fragment, StoryEvening& evening) {
-    const std::string message = "no evening comes to this " + FragmentNoun(fragment);
+    const std::string message = NoEveningComesTo(FragmentNoun(fragment));
     const std::string_view condition = ConditionOf(fragment, "StoryFragmentCondition");
     if (!evening.displaced.contains(std::string(fragment.name)))
         findings.Add(condition, message + NothingChanges(condition, evening));
@@ -301,7 +332,8 @@ bool StoryPlay::TellLostWars(StoryEvening& evening) {
         const DialogueActor& operation = *FindActor(*story, name);
         const DialogueField* const result = operation.FindField("ResultVariable");
         if (result)
-            findings.Add(result->text, "no evening wins this operation" +
+            findings.Add(result->text, "none of " + std::to_string(mostEvenings) +
+                                           " evenings wins this operation" +
                                            NothingChanges(result->text, evening) +
                                            "; a town's file can name it, or an event change it");
         else if (operation.FindField("WinReport"))
@@ -318,14 +350,13 @@ void StoryPlay::TellWhatIsUnheard(StoryEvening& evening) {
     for (const DialogueConversation& conversation : story->conversations)
         if (!StoryCheck::IsLeftOut(conversation.title) &&
             !evening.played.contains(std::string(conversation.title)))
-            findings.Add(conversation.title, "no evening comes to this conversation");
+            findings.Add(conversation.title, NoEveningComesTo("conversation"));
     for (const DialogueActor& record : story->actors)
         if (!record.FindField("IsConversation") && IsUnseen(record, evening))
-            findings.Add(record.name, "no evening comes to this " + FragmentNoun(record));
+            findings.Add(record.name, NoEveningComesTo(FragmentNoun(record)));
     for (const DialogueActor& record : story->actors)
-        if (record.FindField("IsDecree") && !StoryCheck::IsLeftOut(record.name) &&
-            !evening.papers.Seen().contains(std::string(record.name)))
-            findings.Add(record.name, "no evening comes to this decree");
+        if (IsUnseenDecree(record, evening))
+            findings.Add(record.name, NoEveningComesTo("decree"));
     if (findings.Count() > 0)
         return;
     for (const DialogueConversation& conversation : story->conversations)
@@ -344,7 +375,19 @@ void StoryPlay::TellUnheardLines(const DialogueConversation& conversation, const
     for (const DialogueEntry& entry : conversation.entries)
         if (unheard[static_cast<std::size_t>(entry.id)] &&
             (following.contains(entry.id) || !consequences.contains(entry.id)))
-            findings.Add(PlaceOf(entry), "no evening comes to this line");
+            findings.Add(PlaceOf(entry), NoEveningComesTo("line"));
+}
+
+// What only a script or a war opens needs none.
+void StoryPlay::TellUntitled(const StoryEvening& evening) {
+    for (const DialogueActor& record : story->actors) {
+        if (!evening.offered.contains(std::string(record.name)))
+            continue;
+        const std::string title = FindFragmentKind(record)->titleOnMap;
+        const DialogueField* const field = record.FindField(title);
+        if (!field || Trimmed(field->text).empty())
+            findings.Add(record.name, "the map offers this without a name: it needs " + title);
+    }
 }
 
 // Where a script stands in the story, told by what it became; nothing when it is none of the story's.

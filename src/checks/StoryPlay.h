@@ -22,17 +22,18 @@ public:
 private:
     void Play(const std::vector<std::string>& sceneNames);
     void TryEveryAnswer(StoryEvening& evening);
-    bool IsAllHeard(const StoryEvening& evening) const;
+    bool IsAllSeen(const StoryEvening& evening) const;
     void TellWhatIsUnheard(StoryEvening& evening);
     void TellUnheardLines(const DialogueConversation& conversation, const StoryEvening& evening);
-    bool IsForgotten(const DialogueActor& fragment) const;
+    bool IsForgotten(const DialogueActor& forgotten) const;
     bool TellForgotten(const StoryEvening& evening);
     bool TellFirstUnseen(StoryEvening& evening);
     void TellUnseen(const DialogueActor& fragment, StoryEvening& evening);
     bool TellLostWars(StoryEvening& evening);
-    // ": nothing changes Treasury.Gold", for what a condition waits for in vain.
+    // ", and none changes Treasury.Gold", for what a condition waits for in vain.
     static std::string NothingChanges(std::string_view condition, StoryEvening& evening);
     void TellComplaints(const StoryEvening& evening);
+    void TellUntitled(const StoryEvening& evening);
     std::string_view FindScript(std::string_view script) const;
     std::string_view FindPlace(std::string_view subject, int entryId) const;
 

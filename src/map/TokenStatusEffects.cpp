@@ -2,6 +2,7 @@
 
 #include "core/camera/CameraManager.h"
 #include "core/util/Log.h"
+#include "core/util/Managers.h"
 #include "core/util/ShortestNumber.h"
 #include "map/ConditionalEffects.h"
 #include "map/Token.h"
@@ -36,8 +37,18 @@ Ref<TokenStatusEffectData> FindEffect(const std::string& name) {
     return effect;
 }
 
+// Where no map is to be seen.
+Ref<TokenData> FindRecord(const std::string& name) {
+    if (const Ref<CityTokenData> city = ArticyDataManager::Find<CityTokenData>(name))
+        return city;
+    return ArticyDataManager::Find<CountryTokenData>(name);
+}
+
 Ref<TokenData> FindToken(const std::string& name) {
-    const Ref<Token> token = Managers::Instance()->TokenManager()->GetTokenByTokenDataNameInDatabase(name);
+    const Ref<TokenManager> map = Managers::Instance()->TokenManager();
+    if (!map)
+        return FindRecord(name);
+    const Ref<Token> token = map->GetTokenByTokenDataNameInDatabase(name);
     if (!token) {
         Log::Error("Can't find token with name: " + name);
         return nullptr;
@@ -93,7 +104,7 @@ int ReadTurns(float duration) {
 }
 
 int CurrentTurnNo() {
-    return Managers::Instance()->GameFlowManager()->GetCurrentTurn()->turnProperties.turnNo;
+    return StoryFlow::Current()->GetCurrentTurn()->turnProperties.turnNo;
 }
 
 } // namespace

@@ -91,6 +91,7 @@ static std::vector<Ref<Record>> HighestFirst(std::vector<Ref<Record>> records, i
 struct ReadingStep {
     const RecordKind* kind;
     void (*read)(const DataHandler::MarkedActors& actors);
+    Whose whose;
 };
 
 template <typename Record>
@@ -100,8 +101,8 @@ static void ReadAll(const DataHandler::MarkedActors& actors) {
 }
 
 static const ReadingStep readingSteps[] = {
-#define RECORD(Type, getter, whose) {&Type::kind, ReadAll<Type>},
-#define RANKED_RECORD(Type, getter, rank) {&Type::kind, ReadAll<Type>},
+#define RECORD(Type, getter, whose) {&Type::kind, ReadAll<Type>, owner<Type>},
+#define RANKED_RECORD(Type, getter, rank) RECORD(Type, getter, StoryPack)
 #include "narrative/records/RecordTable.inc"
 #undef RECORD
 #undef RANKED_RECORD
@@ -115,6 +116,12 @@ const std::vector<const RecordKind*>& ArticyDataManager::RecordKinds() {
         return kinds;
     }();
     return kinds;
+}
+
+bool ArticyDataManager::BelongsToStories(const RecordKind& kind) {
+    return std::ranges::any_of(readingSteps, [&](const ReadingStep& step) {
+        return step.kind == &kind && step.whose == Whose::StoryPack;
+    });
 }
 
 // The main menu belongs to no story pack and takes the first one's colours.

@@ -47,6 +47,8 @@ public:
 
     // Every kind of record, in the order in which they are read.
     static const std::vector<const RecordKind*>& RecordKinds();
+    // Only the stories that such a record names have it.
+    static bool BelongsToStories(const RecordKind& kind);
 
     // The record of that name among those that its kind's getter hands out, or none.
     template <typename Record>

@@ -69,6 +69,12 @@ void StoryFindings::Add(std::string_view text, std::string_view word, std::strin
     findings.push_back({Find(text, isInside ? word : text), std::move(message), std::string(word), known});
 }
 
+void StoryFindings::AddWithAll(std::string_view text, std::string_view word, std::string message,
+                               const Names& known) {
+    Add(text, word, std::move(message), &known);
+    findings.back().areAllTold = true;
+}
+
 std::vector<StoryMistake> StoryFindings::Tell(std::size_t most) const {
     std::vector<const Finding*> ordered;
     for (const Finding& finding : findings)
@@ -82,7 +88,9 @@ std::vector<StoryMistake> StoryFindings::Tell(std::size_t most) const {
     std::vector<StoryMistake> told;
     for (const Finding* finding : ordered) {
         told.push_back({std::string(finding->place.Path()), finding->place.offset, finding->message});
-        if (finding->known)
+        if (finding->areAllTold)
+            told.back().message += Suggestion(finding->word, *finding->known, finding->known->size());
+        else if (finding->known)
             told.back().message += Suggestion(finding->word, *finding->known);
     }
     return told;

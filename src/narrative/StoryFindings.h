@@ -21,6 +21,8 @@ public:
     // About a word in one of the story's texts. What could stand there instead is looked for when the finding
     // is told, so the names must live as long.
     void Add(std::string_view text, std::string_view word, std::string message, const Names* known = nullptr);
+    // Where the names are the game's, a writer finds them nowhere else: all are told.
+    void AddWithAll(std::string_view text, std::string_view word, std::string message, const Names& known);
     void Add(std::string_view text, std::string message) { Add(text, text, std::move(message)); }
 
     std::size_t Count() const { return findings.size(); }
@@ -41,6 +43,7 @@ private:
         std::string message;
         std::string word;
         const Names* known;
+        bool areAllTold = false;
     };
     Place Find(std::string_view text, std::string_view word);
     // None for a text that isn't as it was written.

@@ -1,5 +1,6 @@
 #include "checks/StoryReview.h"
 #include "core/settings/BuildConfiguration.h"
+#include "online/cloud/UserDataObject.h"
 #include "platform/assets/AssetFiles.h"
 #include "platform/device/Files.h"
 #include "platform/dialogue/DialogueState.h"
@@ -103,8 +104,26 @@ TEST_F(StoryGuideGameTest, ItsStoryIsPlayedFromItsPrologueToItsEnd) {
     game.Click("Stenna");
     game.Click("The toll");
     game.Click("Sign");
+    game.Click("Stenna");
+    game.Click("The shed");
+    game.ListenFor("Next Page");
+    game.Click("Next Page");
+    game.Click("The eleven men");
+    game.Click("Decide");
+    game.Click("Yes");
+    game.Listen(); // to what is left over
+    game.Listen(); // to the end of what had opened the pages
+    game.Expect("A bucket");
+    game.Click("Journal");
+    game.Expect("They asked for jam.");
+    game.Click("Journal/Header/Close");
     game.Click("End Turn");
 
+    game.Click("Ford_Drawer");
+    game.Click("Queue on the left");
+    game.Click("Sign/Text");
+    game.Click("Yes");
+    game.Click("Ford_Drawer");
     game.Click("Stenna");
     game.Click("The ford");
     game.Click("Infantry");
@@ -123,10 +142,11 @@ TEST_F(StoryGuideGameTest, ItsStoryIsPlayedFromItsPrologueToItsEnd) {
     game.Click("Stenna");
     game.Click("Supper");
     game.Listen();
-    game.Expect("10 dalers");
+    game.Expect("11 dalers");
     game.Say("Good night.");
     game.Click("Next");
     game.Expect("Stenna has water");
+    EXPECT_TRUE(UserDataObject::PublicUser().IsAchievementUnlocked("FordBucket"));
 }
 
 TEST_F(StoryGuideTest, ItsStoryHasNoMistakes) {
@@ -142,16 +162,19 @@ TEST_F(StoryGuideTest, AWarWithoutItsPanelsIsTold) {
     EXPECT_THAT(Told(), testing::HasSubstr("nobody can play this: the story's scene needs " + panels));
 }
 
-// The player stood before a "Start" that stayed grey, or led both sides.
+// The player stood before a "Start" that stayed grey, or led both sides. A town holds the border, too.
 TEST_F(StoryGuideTest, AWarThatCantBeFoughtIsTold) {
     const std::string file = assets / "war/Ford.xml";
     std::string war;
     Files::Read(file, war);
     const std::string border = R"(isInitialDeploymentTile="true" isBorderTile)";
     war.replace(war.find(border), border.size(), "isBorderTile");
+    const std::string town = R"(tileName="Stenna" isInitialDeploymentTile)";
+    war.replace(war.find(town), town.size(), R"(tileName="Stenna" isBorderTile)");
     const std::string enemy = R"( allegiance="Enemy")";
     Files::Replace(file, war.erase(war.find(enemy), enemy.size()));
     const std::string told = Told();
     EXPECT_NE(told.find(R"(this can't begin: "Stenna Fields" lies at the border)"), std::string::npos);
+    EXPECT_EQ(told.find(R"("Stenna" lies)"), std::string::npos);
     EXPECT_NE(told.find(R"(the enemy's unit on "Ford" is the player's)"), std::string::npos);
 }

@@ -52,8 +52,11 @@ static const StoryRule sceneRule("StoryPack", &CheckScene);
 static bool HasRecordOf(std::string_view storyPack, std::string_view kind) {
     const std::string marker = "Is" + std::string(kind);
     return std::ranges::any_of(DialogueState::GetActors(), [&](const DialogueActor* record) {
-        const DialogueField* const owner = record->FindField("StoryPack_1");
-        return owner && owner->text == storyPack && record->FindField(marker);
+        const auto isOwner = [&](const char* title) {
+            const DialogueField* const owner = record->FindField(title);
+            return owner && owner->text == storyPack;
+        };
+        return record->FindField(marker) && (isOwner("StoryPack_1") || isOwner("StoryPack_2"));
     });
 }
 

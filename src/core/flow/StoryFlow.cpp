@@ -28,6 +28,8 @@
 
 namespace {
 
+Ref<StoryFlow> current;
+
 const StoryPackConfigurationProperties& StoryConfiguration() {
     return ArticyDataManager::CurrentStoryPackData()->storyPackConfigurationProperties;
 }
@@ -53,7 +55,12 @@ void CarryOut(const std::vector<StoryFlow::Callback>& changes) {
 
 } // namespace
 
+const Ref<StoryFlow>& StoryFlow::Current() {
+    return current;
+}
+
 void StoryFlow::OnCreated() {
+    current = this;
     FunctionRegistry::Register(this, "EnableReport", &StoryFlow::EnableReport, {Means::Record("Report")});
     FunctionRegistry::Register(this, "EnableConversation", &StoryFlow::EnableConversation,
                                {Means::Record("Conversation")});
@@ -289,7 +296,8 @@ void StoryFlow::EndPart(const Ref<RunningPart>& part) {
 }
 
 void StoryFlow::RegisterToOnNextStoryFragmentEnd(Callback callback) {
-    onNextStoryFragmentEnd.push_back(std::move(callback));
+    if (!IsTrying())
+        onNextStoryFragmentEnd.push_back(std::move(callback));
 }
 
 void StoryFlow::OnNextStoryFragmentEnd() {

@@ -25,6 +25,9 @@ class StoryFlow : public Component {
 public:
     using Callback = std::function<void()>;
 
+    // That of the latest scene: the player's, or an evening that nobody sees.
+    static const Ref<StoryFlow>& Current();
+
     // --- turns and steps
 
     int CurrentTurnNo();
@@ -91,6 +94,9 @@ protected:
     void StartStep();
     void StartTurn();
     void EvaluateDueRules(GameFlowAction moment);
+
+    // What scripts put off now is forgotten: the story goes back to where it was.
+    virtual bool IsTrying() const { return false; }
 
     // Adds a fragment to the current step, without a condition. The next evaluation finds it.
     virtual void Offer(const Ref<StoryFragmentData>& storyFragment);

@@ -48,7 +48,7 @@ struct RecordField {
     const EnumNameList* valueNames = nullptr; // Enumeration
     bool keepsBlanks = false;                 // a column that counts blank fields too
     bool isTrimmed = false;                   // a picture's name
-    bool isRequired = false;                  // without this text the whole slot counts as empty
+    bool isRequired = false;                  // the record, or its slot, is lost without it
 
     // Slots and Pairs
     FieldTable columns{};

@@ -2,8 +2,8 @@
 
 const FieldTable CodexEntryProperties::table = {
     Text<&CodexEntryProperties::isEnabledVariable>("IsEnabledVariable", Means::Variable),
-    Text<&CodexEntryProperties::topic>("CodexTopic", Means::Record("CodexTopic")),
-    Text<&CodexEntryProperties::category>("CodexCategory", Means::Record("CodexCategory")),
+    Required(Text<&CodexEntryProperties::topic>("CodexTopic", Means::Record("CodexTopic"))),
+    Required(Text<&CodexEntryProperties::category>("CodexCategory", Means::Record("CodexCategory"))),
     Text<&CodexEntryProperties::title>("Title"),
     Text<&CodexEntryProperties::description>("Description"),
     TextList<&CodexEntryProperties::keywords>("Keyword", 6),

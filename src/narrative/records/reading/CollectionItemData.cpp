@@ -10,7 +10,7 @@ const FieldTable CollectionItemProperties::table = {
                                                    Means::File("../labels/achievements/*.xml")),
     Text<&CollectionItemProperties::groupName>("CollectionItemGroupName"),
     Bool<&CollectionItemProperties::isNotificationActive>("IsNotificationActive"),
-    Text<&CollectionItemProperties::isUnlockedVariable>("IsUnlockedVariable", Means::Variable),
+    Required(Text<&CollectionItemProperties::isUnlockedVariable>("IsUnlockedVariable", Means::Variable)),
     Text<&CollectionItemProperties::obtainedDateVariable>("ObtainedDateVariable", Means::Variable),
     Bool<&CollectionItemProperties::isShowing>("IsShowing"),
     Text<&CollectionItemProperties::assignedStoryPack>("AssignedStoryPack", Means::Record("StoryPack")),

@@ -1,7 +1,7 @@
 #include "narrative/records/reading/JournalEntryData.h"
 
 const FieldTable JournalEntryProperties::table = {
-    WholeNumber<&JournalEntryProperties::turnNo>("TurnNo"),
+    Required(WholeNumber<&JournalEntryProperties::turnNo>("TurnNo")),
     Bool<&JournalEntryProperties::isNotificationActive>("IsNotificationActive"),
     Text<&JournalEntryProperties::isEnabledVariable>("IsEnabledVariable", Means::Variable),
     Text<&JournalEntryProperties::description>("Description"),

@@ -7,7 +7,7 @@ const FieldTable NewsProperties::table = {
     Text<&NewsProperties::isEnabledVariable>("IsEnabledVariable", Means::Variable),
     Text<&NewsProperties::title>("Title"),
     Text<&NewsProperties::description>("Description"),
-    Text<&NewsProperties::newspaper>("Newspaper", Means::Record("NewsCategory")),
+    Required(Text<&NewsProperties::newspaper>("Newspaper", Means::Record("NewsCategory"))),
     WholeNumber<&NewsProperties::index>("Index"),
 };
 
