@@ -130,7 +130,29 @@ protected:
     }
 };
 
+class PhonePickingTest : public ExercisePickingTest {
+protected:
+    PhonePickingTest() { Platform::forceEnableMobileBackend = true; }
+    ~PhonePickingTest() override { Platform::forceEnableMobileBackend = false; }
+};
+
 } // namespace
+
+// With large letters its end, and half of the port, lay under the card that tells of them.
+TEST_F(PhonePickingTest, TheCardLeavesTheNumbersOfATouchedTownFree) {
+    const Ref<OptionsManager> options = Managers::Instance()->OptionsManager();
+    options->SetUIScale(10.0f);
+    options->SetFontSize(1.5f);
+    Input::Connect(DeviceKind::Touch);
+    game.Tap("Menu Button");
+    game.Tap("Return");
+    game.Wait(1.0);
+    TouchTile("Lower Teeth");
+    const auto areaOf = [](const char* name) {
+        return RectTransform::Of(*ScreenReader::Find(name).at(0).object).WorldArea();
+    };
+    EXPECT_LT(areaOf("City Stats/Plate").high.x, areaOf("Hover Card/Card").low.x);
+}
 
 // The view went to the unit that was struck, and our next one lay under the banner.
 TEST_F(ExercisePickingTest, AStrikeLeavesInViewWhomOneNeedsNext) {

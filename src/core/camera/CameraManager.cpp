@@ -98,7 +98,7 @@ void CameraManager::GoToWarTileCentered(const Ref<SceneObject>& warTile) {
 void CameraManager::BringNearMiddle(const glm::vec3& place) {
     // Shares of the screen that leave room for bars, and for the buttons and numbers at the place.
     constexpr glm::vec2 low(0.4f, 0.34f);
-    constexpr glm::vec2 high(0.65f, 0.72f);
+    constexpr glm::vec2 high(0.61f, 0.72f);
     const glm::vec2 screen(Screen::Size());
     const glm::vec2 seen(mainCamera->ToScreen(place));
     const glm::vec2 wanted = glm::clamp(seen, low * screen, high * screen);
