@@ -25,6 +25,7 @@
 #include "platform/net/Http.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/RectTransform.h"
 #include "support/Pictures.h"
 #include "support/TestGame.h"
 #include "ui/framework/panels/Panels.h"
@@ -233,6 +234,22 @@ TEST_F(ProfileScreensTest, APromotionIsReadInTheNextScene) {
     UserDataObject::PublicUser().SetExperience(260);
     game.Load("scenes/Main Menu.xml");
     game.Expect("Registrar");
+}
+
+// With large letters it was higher than a phone.
+TEST_F(ProfileScreensTest, ALetterOfAppointmentFitsOnAPhone) {
+    Platform::forceEnableMobileBackend = true;
+    LocalPlayerSettings::SetFloat("FontSize", 1.5f);
+    LocalPlayerSettings::SetInt("FontTypeIndex", 2);
+    LocalPlayerSettings::SetFloat("UIScaleValue", 10.0f);
+    Begin();
+    UserDataObject::PublicUser().SetExperience(2410);
+    game.Expect("Deputy Head of Department");
+    game.Wait(1.0);
+    const Rectangle letter =
+        RectTransform::Of(*ScreenReader::Find("Promotion/Letter").at(0).object).WorldArea();
+    EXPECT_GE(letter.low.y, 0.0f);
+    EXPECT_LE(letter.high.y, static_cast<float>(Screen::Size().y));
 }
 
 // Who asked was once told "no" and then "yes": the deletion's question opened after a cancel.
