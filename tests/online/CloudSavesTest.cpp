@@ -304,6 +304,36 @@ TEST_F(CloudSavesTest, TwoDevicesGoOnInDifferentStories) {
     }
 }
 
+// Each story has a copy, and both were asked about at once: the answer to the first question fetched the
+// other copy, and the evening here was gone.
+TEST_F(CloudSavesTest, ASaveIsAskedAboutOnceAtATime) {
+    SignUp();
+    Saves().CreateNewCampaign("Spring");
+    const Ref<SaveFile> december = PlayIn(kastmoor, "December");
+    BackUp(december);
+    Take("desk");
+    SignIn();
+    Saves().LoadSaveFile(Find(december->fileName));
+    Take("phone");
+    PlayIn(vexla, "April");
+    BackUp(Find(december->fileName));
+    UnsteadyServer::line = UnsteadyServer::Line::Dead;
+    Take("desk");
+    const std::string january = PlayIn(kastmoor, "January")->fileName;
+    UnsteadyServer::line = UnsteadyServer::Line::Good;
+
+    Take("desk");
+    Answer(1);
+    EXPECT_EQ(Noted(), "April");
+    EXPECT_TRUE(Find(january));
+    EXPECT_EQ(Told(), std::vector<std::string>());
+    Take("desk");
+    Answer(0);
+    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(Find(january)));
+    EXPECT_EQ(Noted(), "April");
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 2);
+}
+
 // The campaign went over to it without a word, and the next save dropped what this version doesn't know.
 TEST_F(CloudSavesTest, ANewerVersionsEveningIsKeptWhereItIsPlayedOn) {
     GoOnAtTheDesk();

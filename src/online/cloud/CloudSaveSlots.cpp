@@ -332,8 +332,10 @@ Task<CloudBackup> Fetch(CloudSaveSlot slot) {
     co_return answer.value;
 }
 
+// Once about each save: the answer belongs to one copy. Another one is asked about at the next start.
 void AskAbout(const CloudSaveSlot& slot, const Ref<SaveFile>& saveFile) {
-    contested[saveFile->fileName] = slot.StoragePath;
+    if (!contested.emplace(saveFile->fileName, slot.StoragePath).second)
+        return;
     const LocalTime updated = TimestampExtensions::ToLocalTime(slot.UpdatedDate);
     GameManager::OnReady(PersistenceManager::Instance(),
                          [saveFile, updated] { SaveConflictPrompt::Ask(saveFile, updated); });
