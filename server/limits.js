@@ -44,11 +44,12 @@ async function delayGuess(address) {
 }
 const forgetGuesses = address => query(`DELETE FROM attempts WHERE caller = $1 AND request = 'password'`, address);
 
-// A backup counts until the work is done and the answer read, or its reader gone.
+// A backup counts until the work is done and the answer read, or its reader gone. One that was sent before the answer to
+// another request has no connection yet, and wouldn't hear that it breaks: it would count for ever.
 const backups = []; // the player of each
 async function allowBackup(player, response, work) {
     const count = backups.filter(other => other === player).length;
-    if (response.destroyed || count >= backupsAtOnce) refuse(100, 'Too many backups at once. Please wait a minute.');
+    if (!response.socket || response.destroyed || count >= backupsAtOnce) refuse(100, 'Too many backups at once. Please wait a minute.');
     const closed = new Promise(resolve => response.once('close', resolve));
     backups.push(player);
     try {
