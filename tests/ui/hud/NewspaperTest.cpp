@@ -136,3 +136,14 @@ TEST_F(NewspaperTest, OpensOnAPaperThatPrintsSomething) {
     game.Expect("The papers are still being written.");
     game.ExpectNo("It was white on Monday.");
 }
+
+// In a story's first month nothing is printed yet, and A did nothing there.
+TEST_F(NewspaperTest, AGamepadClosesAnEmptyPaperByItsCross) {
+    Flow().SetCurrentTurnNo(2);
+    TakeGamepad();
+    Open();
+    game.Expect("The papers are still being written.");
+    game.Pad("south");
+    game.Wait(1.0);
+    EXPECT_FALSE(Paper().IsShowing());
+}
