@@ -23,6 +23,7 @@
 #include "ui/hud/news/NewsPanel.h"
 #include "ui/screens/ConfirmationPanel.h"
 #include "ui/screens/PlayerPrompt.h"
+#include "ui/story/CharacterDetailsPanel.h"
 #include "ui/story/ConversationPanel.h"
 #include "ui/story/choices/TutorialPanel.h"
 #include "war/WarConfiguration.h"
@@ -422,6 +423,29 @@ TEST_F(WarPickingTest, TheListOfUnitsGoesOnAfterAPageOverIt) {
     EXPECT_LT(view.VerticalPosition(), 0.9f) << "now it means the list";
     Send(Control::RightStick, {0.0f, 0.0f});
     game.Step();
+}
+
+// It came up behind the paper, where nobody saw it.
+TEST_F(WarPickingTest, TheGamepadsMenuOpensNoPageUnderAnother) {
+    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
+    game.Pad("down");
+    game.Choose("Return"); // taking up another device opens the menu
+    game.Wait(1.0);
+    const Ref<TutorialPanel> paper = Panels::Instance()->TutorialPanel();
+    const Ref<CharacterDetailsPanel> details = Panels::Instance()->CharacterDetailsPanel();
+    for (const bool isPaperOpen : {true, false}) {
+        if (isPaperOpen)
+            paper->Show();
+        game.Wait(1.0);
+        game.Pad("rightStick/press");
+        game.Wait(1.0);
+        game.Choose("Character Details");
+        game.Wait(1.0);
+        EXPECT_EQ(details->IsShowing(), !isPaperOpen);
+        game.Pad("east"); // the menu, or the page
+        game.Wait(1.0);
+        paper->Hide();
+    }
 }
 
 TEST_F(WarPickingTest, AWarBegunAnewHasNoNotesOfTheOneBefore) {

@@ -175,7 +175,9 @@ void GamepadMenuPanel::CreateButtonOfToggle(const ToggleButton& button) {
 void GamepadMenuPanel::CreateButtonOfPanel(const AssetPath& icon, const std::string& name,
                                            const Ref<Component>& panel) {
     if (const Ref<IUIPanel> opened = RefCast<IUIPanel>(panel))
-        CreateGamepadMenuButton(icon, name, !opened->IsShowing(), [opened] { opened->Show(); });
+        CreateGamepadMenuButton(icon, name,
+                                !opened->IsShowing() && !Panels::Instance()->WouldOpenCovered(*panel),
+                                [opened] { opened->Show(); });
 }
 
 void GamepadMenuPanel::CreateButtonsOfRecords() {

@@ -202,6 +202,15 @@ bool Panels::WasCovered(const Component& part) {
     return coversAtPress.Cover(part);
 }
 
+bool Panels::WouldOpenCovered(const Component& panel) const {
+    std::vector<Ref<IUIPanel>> staying = centeredUIPanels;
+    if (dynamic_cast<const INonOverlappablePanel*>(&panel))
+        std::erase_if(staying, [](const auto& other) {
+            return static_cast<bool>(RefCast<INonOverlappablePanel>(other));
+        });
+    return PanelCovers({}, staying, {}).Cover(panel);
+}
+
 bool Panels::AreOnScreenButtonsUsable() const {
     return !TokenManager::IsInWarOperation() && !IsAnyNonHideablePanelOn() && !IsMenuShowing();
 }

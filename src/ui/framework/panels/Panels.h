@@ -109,6 +109,8 @@ public:
     bool IsCovered(const Component& part) const;
     // As it was before this frame's first press was heard.
     bool WasCovered(const Component& part);
+    // A panel in the middle would come under another one that stays open, and nobody would see it.
+    bool WouldOpenCovered(const Component& panel) const;
 
     // The gamepad's focus.
     void FocusTopShowingPanel();
