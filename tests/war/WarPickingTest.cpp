@@ -328,6 +328,16 @@ TEST_F(WarPickingTest, AGamepadGivesFarOrdersByHoldingToo) {
     EXPECT_TRUE(IsAttacked("West Narrows"));
 }
 
+// That note stayed for seconds after a tap, over the numbers of the unit beside it.
+TEST_F(WarPickingTest, WhyAUnitIsHeldIsNotToldOverTheNextOne) {
+    Tile("Stenna Fields")->GetCurrentToken()->AddTokenStatusEffect(WarTokenStatusEffectType::MovementLocked);
+    Press("Stenna Fields", 0.05);
+    ASSERT_TRUE(ScreenReader::Shows("Can't leave its tile this turn."));
+    Press("Lantern Head", 0.05);
+    ASSERT_EQ(Selected(), "Lantern Head");
+    EXPECT_FALSE(ScreenReader::Shows("Can't leave its tile this turn."));
+}
+
 // Its lock has a note, which only other devices could open.
 TEST_F(WarPickingTest, AGamepadIsToldWhyAUnitIsNotSelected) {
     Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);

@@ -295,8 +295,10 @@ void WarScreen::PointAt(const Ref<WarTile>& tile) {
 }
 
 void WarScreen::ShowSelection(const Ref<WarToken>& unit) {
-    if (unit)
+    if (unit) {
         WithdrawTurns();
+        HoverNote::HideShown(); // a finger's tells of another unit, and may lie over this one's numbers
+    }
     With(Screen()->WarTokenSelectionPanel(), [&](WarTokenSelectionPanel& card) {
         if (unit)
             card.Setup(unit);
