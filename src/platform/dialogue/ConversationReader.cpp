@@ -178,6 +178,8 @@ ConversationReader::Beginning ConversationReader::ReadChoices(const StoryElement
             choices.push_back(group.id);
         } else if (element->name == "choice") {
             choices.push_back(ReadChoice(*element, after));
+        } else if (element->name.empty()) {
+            file.Report(*element, "a text must stand in a line, before the <menu> or in a <choice>");
         } else {
             file.Report(*element, "expected <choice> or <group>, found <" + std::string(element->name) + ">");
         }

@@ -22,6 +22,8 @@ void StoryPart::Read(StoryMarkup& markup, SpeakerMentions& speakers) {
             conversations.push_back({database.conversations.back().title, name.data()});
         } else if (name == "actor" || (!name.empty() && name[0] >= 'A' && name[0] <= 'Z')) {
             ReadActor(*element);
+        } else if (name.empty()) {
+            file.Report(*element, "a text must stand in a conversation or a record");
         } else {
             file.Report(
                 *element,
