@@ -4,6 +4,7 @@
 #include "platform/assets/AssetFiles.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueState.h"
+#include "platform/scene/Texts.h"
 
 #include <algorithm>
 #include <ranges>
@@ -107,3 +108,23 @@ static void CheckFirstStep(const DialogueActor& turn, StoryFindings& findings) {
                          "OnTurnStartInstruction of the turn");
 }
 static const StoryRule firstStepRule("Turn", &CheckFirstStep);
+
+// The story counts its turns one by one, and ends where the next one is missing.
+static void CheckTurnNo(const DialogueActor& turn, StoryFindings& findings) {
+    const DialogueField* const storyPack = turn.FindField("AssignedStoryPack");
+    const DialogueField* const number = turn.FindField("TurnNo");
+    const int turnNo = number ? ParseNumber<int>(number->text).value_or(0) : 0;
+    if (!storyPack || turnNo == 1)
+        return;
+    if (turnNo < 1)
+        return findings.Add(turn.name, "this needs a TurnNo from 1 on");
+    const std::string before = std::to_string(turnNo - 1);
+    if (std::ranges::none_of(DialogueState::GetActors(), [&](const DialogueActor* record) {
+            const DialogueField* const owner = record->FindField("AssignedStoryPack");
+            const DialogueField* const other = record->FindField("TurnNo");
+            return owner && other && owner->text == storyPack->text && other->text == before;
+        }))
+        findings.Add(number->text,
+                     "the story ends before this turn: it has none with TurnNo=\"" + before + '"');
+}
+static const StoryRule turnNoRule("Turn", &CheckTurnNo);

@@ -2,7 +2,7 @@
 
 const FieldTable ConversationProperties::table = {
     Enumeration<&ConversationProperties::type>("ConversationType"),
-    Text<&ConversationProperties::dialogue>("Dialogue", Means::Conversation),
+    Required(Text<&ConversationProperties::dialogue>("Dialogue", Means::Conversation)),
     Text<&ConversationProperties::title>("ConversationTitle"),
     Text<&ConversationProperties::subtitle>("ConversationSubtitle"),
     Bool<&ConversationProperties::isOnStart>("IsOnStart"),

@@ -2,6 +2,7 @@
 #include "narrative/StoryRule.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueState.h"
+#include "platform/scene/Texts.h"
 
 #include <algorithm>
 
@@ -25,3 +26,24 @@ static void CheckDecreeCategory(const DialogueActor& decree, StoryFindings& find
                                   "DecreeCategory from 1 to 6");
 }
 static const StoryRule decreeCategoryRule("Decree", &CheckDecreeCategory);
+
+static int NumberIn(const DialogueActor& record, const char* title) {
+    const DialogueField* const field = record.FindField(title);
+    return field ? ParseNumber<int>(field->text).value_or(0) : 0;
+}
+
+static void CheckSignatures(const DialogueActor& panel, StoryFindings& findings) {
+    if (NumberIn(panel, "MaxNumberOfEnactedDecrees") < 1)
+        findings.Add(panel.name, "this needs MaxNumberOfEnactedDecrees: how many decrees may be signed");
+}
+static const StoryRule signaturesRule("OneTimeDecreesPanel", &CheckSignatures);
+
+// The player could neither tick enough nor leave the page.
+static void CheckChoiceCount(const DialogueActor& page, StoryFindings& findings) {
+    const int most = NumberIn(page, "MaximumChoiceCount");
+    if (most > 0 && most < NumberIn(page, "MinimumChoiceCount"))
+        findings.Add(page.FindField("MaximumChoiceCount")->text,
+                     "nobody can leave this page: its MinimumChoiceCount is greater than its "
+                     "MaximumChoiceCount");
+}
+static const StoryRule choiceCountRule("MultipleChoicePage", &CheckChoiceCount);
