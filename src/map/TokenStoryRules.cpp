@@ -2,6 +2,7 @@
 
 #include "narrative/StoryFindings.h"
 #include "platform/dialogue/DialogueDatabase.h"
+#include "platform/scene/Texts.h"
 
 #include <string_view>
 
@@ -19,6 +20,16 @@ static void CheckProgress(const DialogueActor& effect, StoryFindings& findings) 
     }
 }
 static const StoryRule progressRule("TokenStatusEffect", &CheckProgress);
+
+// Effects belong to no story: one that has its turns from the beginning runs in whichever story comes first.
+static void CheckEnding(const DialogueActor& effect, StoryFindings& findings) {
+    const DialogueField* const ending = effect.FindField("EndingTurn");
+    if (ending && ParseNumber<int>(ending->text).value_or(0) > 0)
+        findings.Add(ending->text, "the turns of every story would count for this; write StartingTurn=\"-1\" "
+                                   "EndingTurn=\"-1\", and where it begins ScheduleProgress(\"" +
+                                       std::string(effect.name) + "\", 2) for two turns");
+}
+static const StoryRule endingRule("TokenStatusEffect", &CheckEnding);
 
 // Until then the map still shows what was there before.
 static void CheckTokenChange(std::string_view script, StoryFindings& findings) {
