@@ -80,6 +80,7 @@ void EveningPapers::Decide(const std::string& pagedDecisionPanel) {
         ArticyDataManager::Find<PagedDecisionPanelData>(pagedDecisionPanel);
     if (!panel)
         return;
+    seen.insert(pagedDecisionPanel);
     constexpr std::size_t ways = 6;
     const PagedDecisionPanelProperties& properties = panel->pagedDecisionPanelProperties;
     std::vector<PageChoice> choices;

@@ -24,7 +24,7 @@ public:
     // Between two parts of the story the president may look into the folder.
     void OpenFolder();
 
-    // Decrees that a player could have read, on all evenings.
+    // Decrees that a player could have read, and decisions with pages, on all evenings.
     const std::set<std::string>& Seen() const { return seen; }
 
 private:

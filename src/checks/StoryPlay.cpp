@@ -102,6 +102,28 @@ bool IsUnseenDecree(const DialogueActor& record, const StoryEvening& evening) {
            !evening.papers.Seen().contains(std::string(record.name));
 }
 
+// What is there once its variable is true, as its writer calls it.
+struct SwitchedKind {
+    std::string_view marker;
+    const char* noun;
+    std::string_view variable;
+};
+constexpr SwitchedKind switchedKinds[] = {{"IsJournalEntry", "journal entry", "IsEnabledVariable"},
+                                          {"IsNews", "news item", "IsEnabledVariable"},
+                                          {"IsCollectionItem", "keepsake", "IsUnlockedVariable"},
+                                          {"IsConditionalAchievement", "achievement", "Condition"}};
+
+bool Sets(std::string_view script, std::string_view variable) {
+    for (std::size_t at = script.find(variable); at != std::string_view::npos;
+         at = script.find(variable, at + 1)) {
+        std::string_view rest = script.substr(at + variable.size());
+        rest.remove_prefix(std::min(rest.find_first_not_of(" \"]"), rest.size()));
+        if (rest.starts_with('=') && !rest.starts_with("=="))
+            return true;
+    }
+    return false;
+}
+
 // What the game logs, as one mistake however often it is told.
 std::string WithoutTime(const std::string& logged) {
     constexpr std::string_view mark = " - Message: ";
@@ -289,7 +311,39 @@ bool StoryPlay::TellForgotten(const StoryEvening& evening) {
         if ((paper.FindField("IsNews") || paper.FindField("IsReport")) && !paper.FindField("TurnNo") &&
             !StoryCheck::IsLeftOut(paper.name) && IsForgotten(paper))
             findings.Add(paper.name, "nobody can read this: it needs a TurnNo, or a script that shows it");
+    for (const DialogueActor& panel : story->actors)
+        if (panel.FindField("IsPagedDecisionPanel") && !StoryCheck::IsLeftOut(panel.name) &&
+            !evening.papers.Seen().contains(std::string(panel.name)) && IsForgotten(panel))
+            findings.Add(panel.name, "nothing opens this: a script needs ShowPagedDecisionsPanel(\"" +
+                                         std::string(panel.name) + "\")");
     return findings.Count() > before;
+}
+
+bool StoryPlay::IsSet(std::string_view variable) const {
+    const auto sets = [&](std::string_view script) { return Sets(script, variable); };
+    return std::ranges::any_of(story->actors,
+                               [&](const DialogueActor& record) {
+                                   return std::ranges::any_of(record.fields, sets, &DialogueField::text);
+                               }) ||
+           std::ranges::any_of(story->conversations, [&](const DialogueConversation& conversation) {
+               return std::ranges::any_of(conversation.entries, sets, &DialogueEntry::script);
+           });
+}
+
+// Only what no script of the story switches on is worth many evenings: a war may do it as well.
+void StoryPlay::TellNeverSwitchedOn(StoryEvening& evening) {
+    for (const DialogueActor& record : story->actors)
+        for (const SwitchedKind& kind : switchedKinds) {
+            const DialogueField* const variable = record.FindField(kind.variable);
+            const DialogueVariable* const known = record.FindField(kind.marker) && variable
+                                                      ? DialogueState::FindVariable(variable->text)
+                                                      : nullptr;
+            if (!known || DialogueValue(known->initialValue).AsBool() || StoryCheck::IsLeftOut(record.name) ||
+                IsSet(known->name) || !IsForgotten(record))
+                continue;
+            if (const std::string why = NothingChanges(variable->text, evening); !why.empty())
+                findings.Add(variable->text, NoEveningComesTo(kind.noun) + why);
+        }
 }
 
 // As the story goes: what comes later may only wait for what the first one would have changed.
@@ -357,6 +411,7 @@ void StoryPlay::TellWhatIsUnheard(StoryEvening& evening) {
     for (const DialogueActor& record : story->actors)
         if (IsUnseenDecree(record, evening))
             findings.Add(record.name, NoEveningComesTo("decree"));
+    TellNeverSwitchedOn(evening);
     if (findings.Count() > 0)
         return;
     for (const DialogueConversation& conversation : story->conversations)

@@ -26,6 +26,9 @@ private:
     void TellWhatIsUnheard(StoryEvening& evening);
     void TellUnheardLines(const DialogueConversation& conversation, const StoryEvening& evening);
     bool IsForgotten(const DialogueActor& forgotten) const;
+    // By a script of the story.
+    bool IsSet(std::string_view variable) const;
+    void TellNeverSwitchedOn(StoryEvening& evening);
     bool TellForgotten(const StoryEvening& evening);
     bool TellFirstUnseen(StoryEvening& evening);
     void TellUnseen(const DialogueActor& fragment, StoryEvening& evening);
