@@ -7,6 +7,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/panels/Visibility.h"
 #include "ui/story/PortraitPanel.h"
 #include "ui/story/opening/ArchetypeSelectionPanel.h"
 #include "ui/story/opening/CarriedChoices.h"
@@ -33,7 +34,7 @@ void TemplateArchetypeSlot::Setup(const Ref<ArchetypeData>& archetype, const Ref
 
 void TemplateArchetypeSlot::SetupDefaultSlotButton(const Ref<StoryPackData>& storyPack) {
     const bool isAnyFinished = !CarriedChoices::FindSaves(*storyPack).empty();
-    slotButton->SetInteractable(isAnyFinished);
+    SetUsable(*slotButton, isAnyFinished);
     description->SetText(std::string(isAnyFinished ? "You can select" : "You need to have") +
                          " a completed " + storyPack->storyPackConfigurationProperties.engineSceneName +
                          " save to carry over your choices into the next story.");
