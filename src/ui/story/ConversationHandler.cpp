@@ -11,8 +11,11 @@
 #include "narrative/records/people/CharacterData.h"
 #include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/dialogue/ResponseButton.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Pointer.h"
+#include "platform/ui/RectTransform.h"
 #include "platform/ui/Selection.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/focus/NavigationHelper.h"
@@ -26,12 +29,17 @@
 #include "ui/story/DialogueSkipHelper.h"
 #include "ui/story/ResponseButtonHandler.h"
 
+#include <glm/common.hpp>
+
+#include <algorithm>
 #include <utility>
 
 static const ComponentClass<ConversationHandler> registration("ConversationHandler");
 
 // Presses that follow each other more quickly belong together: who clicks on gives no answer.
 static constexpr double secondsBeforeAnAnswer = 0.5;
+// A slower rhythm still meets the answer that came to the player by itself: who means that one has read it.
+static constexpr double secondsBeforeTheOneAtHand = 1.0;
 
 void ConversationHandler::Describe(Description<ConversationHandler>& description) {
     description.Field("conversationPanel", &ConversationHandler::conversationPanel)
@@ -128,6 +136,7 @@ bool ConversationHandler::MaySkip() const {
 
 void ConversationHandler::OnConversationResponseMenu(const std::vector<ConversationResponse>&) {
     ++menuCount;
+    pointerBeforeAnswers = Pointer::Position();
     continuePrompt->Hide();
 }
 
@@ -240,12 +249,22 @@ void ConversationHandler::SetResponsesAreShown() {
 
 void ConversationHandler::OnResponseClick(ResponseButton& response) {
     const double pause = Time::Seconds() - std::exchange(lastPressSeconds, Time::Seconds());
-    if (!responsesAreShown || pause < secondsBeforeAnAnswer || !IsWhollyVisible(response.Object()) ||
+    const double needed = CameToPlayer(response.Object()) ? secondsBeforeTheOneAtHand : secondsBeforeAnAnswer;
+    if (!responsesAreShown || pause < needed || !IsWhollyVisible(response.Object()) ||
         Panels::Instance()->IsAnyInputFieldEnabled())
         return;
     conversationPanel->Focus()->SetScrollingForScrollRect();
     responsesAreShown = false; // first: the next menu may follow at once
     response.Choose();
+}
+
+// Keys begin at the first answer. A mouse or finger is where it was, or trembles a little.
+bool ConversationHandler::CameToPlayer(SceneObject& answer) const {
+    if (Selection::IsShown())
+        return *std::ranges::find_if(responsesContainer->Children(), &SceneObject::IsActive) == &answer;
+    const Rectangle area = RectTransform::Of(answer).WorldArea();
+    return !Pointer::IsDrag(pointerBeforeAnswers, glm::clamp(pointerBeforeAnswers, area.low, area.high),
+                            Input::LastUsed() == DeviceKind::Touch);
 }
 
 void ConversationHandler::SelectFirst() {

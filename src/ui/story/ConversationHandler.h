@@ -6,6 +6,8 @@
 #include "ui/framework/panels/PanelButtons.h"
 #include "ui/story/IResponseHandler.h"
 
+#include <glm/vec2.hpp>
+
 #include <string>
 #include <vector>
 
@@ -72,6 +74,8 @@ private:
     void ShowAgain(SpeakerKind speaker);
     void BringForward(const std::string& speaker);
     bool MaySkip() const;
+    // Without having been aimed at: it appeared under the pointer, or has the frame.
+    bool CameToPlayer(SceneObject& answer) const;
     // An answer, or the button that goes on.
     void SelectFirst();
 
@@ -87,6 +91,7 @@ private:
     bool hasLineOpenedPart = false;
     bool wasLineRead = false;       // before
     double lastPressSeconds = -1.0; // on what goes on, or on an answer
-    int menuCount = 0;              // what was pressed before a menu doesn't skip the line after it
+    glm::vec2 pointerBeforeAnswers{0.0f};
+    int menuCount = 0; // what was pressed before a menu doesn't skip the line after it
     PanelButtons buttons;
 };

@@ -10,6 +10,7 @@
 #include "narrative/records/people/CharacterData.h"
 #include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/dialogue/DialogueState.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
@@ -148,22 +149,55 @@ TEST_F(ConversationPanelTest, OnePressDoesOneThing) {
     EXPECT_EQ(LastLine(), "Then we are done.");
 }
 
-// Who clicked on quickly once also picked the answer that appeared in the same place.
+// Who clicked on once also picked the answer that appeared in the same place, or had the frame. Whoever has
+// read it presses once.
 TEST_F(ConversationPanelTest, ClickingOnGivesNoAnswer) {
-    Tell(audit);
-    Open("ForceStartConversation", "Audit");
-    game.Click("Continue");
-    game.Expect("We have 4 millions left.");
-    game.Hover("Continue"); // the last answer appears right there
-    for (int press = 0; press < 10; ++press) {
-        game.Press("enter");
-        game.Wait(0.2);
-    }
-    EXPECT_EQ(LastLine(), "We have 4 millions left.");
-    game.Wait(0.3);
-    game.Press("enter"); // the first one, wherever the mouse was left
-    game.Wait(0.5);
-    EXPECT_EQ(LastLine(), "Out of 3, one for the teachers.");
+    Tell(Talk("Quick", R"(<Ada>Well?</Ada> <menu> <choice say="Yes."/> <choice say="No."/> </menu>)"));
+    const auto pressThere = [this](Control position, Control button, glm::vec2 tremble) {
+        Input::Send({.control = position, .value = Input::PointerPosition() + tremble});
+        Input::Press(button);
+        game.Step();
+        Input::Release(button);
+        game.Step();
+    };
+    using Device = GameManager::InputType;
+    const struct {
+        std::string name;
+        Device device;
+        std::function<void(float)> press;
+        const char* answer; // that came to the player
+    } hands[] = {
+        {"mouse", Device::MouseKeyboard,
+         [&](float way) {
+             pressThere(Control::MousePosition, Control::MouseLeft, {way, way});
+         },
+         "No."},
+        {"Enter", Device::MouseKeyboard, [&](float) { game.Press("enter"); }, "Yes."},
+        {"finger", Device::Touch,
+         [&](float way) {
+             pressThere(Control::TouchPosition, Control::TouchPress, {10.0f * way, way});
+         },
+         "No."},
+        {"gamepad", Device::Gamepad, [&](float) { game.Pad("south"); }, "Yes."},
+    };
+    for (const auto& hand : hands)
+        for (const double pause : {0.2, 0.5, 0.65, 0.8, 0.95}) {
+            SCOPED_TRACE(hand.name + " every " + std::to_string(pause) + " s");
+            GameManager::Instance()->SetInputType(hand.device);
+            Panels::Instance()->EscapeMenuPanel()->Hide(); // which comes with it
+            Open("ForceStartConversation", "Quick");
+            if (hand.device != Device::Gamepad)
+                game.Hover("Continue"); // the last answer appears right there
+            for (int press = 0; press < 10; ++press) {
+                hand.press(press % 2 == 0 ? 2.0f : -2.0f);
+                game.Wait(pause);
+            }
+            EXPECT_EQ(LastLine(), "Well?");
+            game.Wait(1.0 - pause);
+            hand.press(0.0f);
+            game.Wait(0.5);
+            EXPECT_EQ(LastLine(), hand.answer);
+        }
 }
 
 // It went with the panel, half written, and had been the instruction itself.
