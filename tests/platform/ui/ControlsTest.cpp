@@ -295,6 +295,10 @@ TEST_F(ControlsTest, WhatIsPartlyOutOfViewIsShownBeforeItIsPressed) {
     Selection::Submit();
     EXPECT_EQ(presses, 0);
     EXPECT_NEAR(Get<ScrollView>("View").VerticalPosition(), 0.0f, 0.001f);
+    Step(12);
+    Selection::Submit();
+    EXPECT_EQ(presses, 0) << "the second of two quick presses has seen nothing yet";
+    Step(30);
     Selection::Submit();
     EXPECT_EQ(presses, 1);
 }
