@@ -385,7 +385,8 @@ Sequence GameFlowManager::FinishStoryFragment(Ref<RunningPart> part) {
     MarkWhatIsNew();
     if (!IsStoryFragmentActive())
         PersistenceManager::Instance()->Autosave();
-    co_await NextFrame();
+    // The yard is among the last that notice a change: its notes came one part of the story late.
+    co_await Until([] { return !Panels::Instance()->IsPanelUpdatesInProgress(); });
     ShowNotifications();
 }
 

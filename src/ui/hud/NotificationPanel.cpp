@@ -288,6 +288,8 @@ NotificationPanel::Withdraw(const std::function<bool(const NotificationData&)>& 
     for (const Ref<TemplateNotification>& note : std::vector(instantiatedNotifications))
         if (isMeant(note->GetNotificationData())) {
             withdrawn = note->GetNotificationData();
+            if (note->IsRead())
+                withdrawn->changedFrom.reset(); // what follows is news of its own
             DestroyNotification(note);
         }
     return withdrawn;

@@ -90,7 +90,7 @@ void TemplateHUDStat::ShowTooltips() {
     modifierTooltipText->SetText(StringExtensions::ToVariableFormatted(text));
 }
 
-// One note says what all changes come to since the last one that has gone.
+// One note says what all changes come to since the last one that was read.
 void TemplateHUDStat::Announce(int value) {
     constexpr const char* increase = "Stat Increased";
     constexpr const char* decrease = "Stat Decreased";

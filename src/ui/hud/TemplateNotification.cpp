@@ -18,6 +18,8 @@
 
 static const ComponentClass<TemplateNotification> registration("TemplateNotification");
 
+static constexpr double readingSeconds = 1.0;
+
 void TemplateNotification::Describe(Description<TemplateNotification>& description) {
     description.Field("button", &TemplateNotification::button)
         .Field("container", &TemplateNotification::container)
@@ -52,8 +54,10 @@ void TemplateNotification::Show() {
 Sequence TemplateNotification::StayAndHide() {
     const Ref<NotificationPanel> notes = Panels::Instance()->NotificationPanel();
     const float stayTime = notes->GetNotificationStayTime();
-    for (double seen = 0.0; seen < stayTime; seen += notes->IsVeiled() ? 0.0 : Time::DeltaSeconds())
+    for (double seen = 0.0; seen < stayTime; seen += notes->IsVeiled() ? 0.0 : Time::DeltaSeconds()) {
+        isRead = isRead || seen > readingSeconds;
         co_await NextFrame();
+    }
     hiding = Hide();
 }
 

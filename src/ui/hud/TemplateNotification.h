@@ -25,6 +25,8 @@ public:
     void OnNotificationClick();
     // On the screen, wherever it has slid to.
     Rectangle Area() const;
+    // It was there for long enough, and nothing lay over it.
+    bool IsRead() const { return isRead; }
     // A click does more than to put it away.
     bool LeadsOn() const { return !isClicked && currentNotificationData.onClickAction; }
     // That of a gamepad which clicks it.
@@ -50,6 +52,7 @@ private:
 
     NotificationPanel::NotificationData currentNotificationData;
     bool isClicked = false;
+    bool isRead = false;
     Sequence staying;
     Sequence hiding;
 };

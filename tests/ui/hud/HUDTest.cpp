@@ -126,6 +126,19 @@ TEST_F(HUDTest, AChangeIsComparedWithWhatWasToldByAnEarlierRow) {
     EXPECT_FALSE(ScreenReader::Shows("Stat Increased"));
 }
 
+// People had come, and whoever then spent some was told of an increase.
+TEST_F(HUDTest, WhatFollowsANoteThatWasReadIsToldByItself) {
+    row->Setup(stat);
+    for (const int gold : {20, 15}) {
+        Set("Game.Gold", gold);
+        row->Setup();
+        Panels::Instance()->NotificationPanel()->Show();
+        Wait(2.0);
+    }
+    EXPECT_TRUE(ScreenReader::Shows("Stat Decreased"));
+    EXPECT_FALSE(ScreenReader::Shows("Stat Increased"));
+}
+
 // A decree had changed it, and "The count" still ended with the number before.
 TEST_F(HUDTest, AHistoryEndsWithWhatTheBarShows) {
     Set("Game.Gold", 12);
