@@ -63,16 +63,19 @@ void GamepadShortcutsPanel::SetWarAnchoredPosition() {
     container->SetAnchoredPosition(warShortcutPanelPosition);
 }
 
-bool GamepadShortcutsPanel::ReachesReturnButton() const {
-    const Ref<::ContinueCenterPanel> back = Panels::Instance()->ContinueCenterPanel();
-    return back && back->IsShowing() &&
-           RectTransform::Of(back->Object()).WorldArea().high.x >
-               container->ParentRect()->WorldArea().high.x - container->WorldArea().Width();
+Rectangle GamepadShortcutsPanel::AreaAt(glm::vec2 place) const {
+    const Rectangle room = container->ParentRect()->Area();
+    const glm::vec2 right = glm::vec2(room.high.x, room.Center().y) + place;
+    const glm::vec2 half(0.0f, container->Height() * 0.5f);
+    return {right - half - glm::vec2(container->Width(), 0.0f), right + half};
 }
 
-// Above the buttons at the bottom.
-bool GamepadShortcutsPanel::IsRaised() const {
-    return TokenManager::IsInWarOperation() || ReachesReturnButton();
+bool GamepadShortcutsPanel::ReachesReturnButton(glm::vec2 place) const {
+    const Ref<::ContinueCenterPanel> back = Panels::Instance()->ContinueCenterPanel();
+    if (!back || !back->IsShowing())
+        return false;
+    const RectTransform& button = RectTransform::Of(back->Object());
+    return container->ParentRect()->FromSpaceOf(button, button.Area().high).x > AreaAt(place).low.x;
 }
 
 bool GamepadShortcutsPanel::IsUnderSheet(glm::vec2 place) const {
@@ -88,27 +91,28 @@ bool GamepadShortcutsPanel::IsUnderSheet(glm::vec2 place) const {
                       room.FromSpaceOf(*sheet, sheet->Area().high)};
     if (RefCast<IConversationPanel>(panel))
         covered.high.x = std::numeric_limits<float>::max(); // the faces stand there
-    const glm::vec2 right = glm::vec2(room.Area().high.x, room.Area().Center().y) + place;
-    const glm::vec2 half(0.0f, container->Height() * 0.5f);
-    const Rectangle row{right - half - glm::vec2(container->Width(), 0.0f), right + half};
-    return !row.Common(covered).IsEmpty();
+    return !AreaAt(place).Common(covered).IsEmpty();
 }
 
+// Beside the buttons at the bottom, or above them.
 glm::vec2 GamepadShortcutsPanel::UsualPlace() const {
-    if (IsRaised())
+    if (TokenManager::IsInWarOperation())
         return warShortcutPanelPosition;
     const Ref<::ContinueButtonPanel> endTurn = Panels::Instance()->ContinueButtonPanel();
     const bool isCornerFree = !endTurn || !endTurn->IsShowing();
-    return isCornerFree && !Panels::Instance()->IsAnyCenterPanelShowing() ? cornerShortcutPanelPosition
-                                                                          : mapShortcutPanelPosition;
+    const glm::vec2 place = isCornerFree && !Panels::Instance()->IsAnyCenterPanelShowing()
+                                ? cornerShortcutPanelPosition
+                                : mapShortcutPanelPosition;
+    return ReachesReturnButton(place) ? glm::vec2(place.x, warShortcutPanelPosition.y) : place;
 }
 
 // None where it would look out from behind a panel.
 std::optional<glm::vec2> GamepadShortcutsPanel::FindPlace() const {
+    const glm::vec2 usual = UsualPlace();
     const bool isBesidePanel = Panels::Instance()->IsAnyRightPanelShowing();
-    if (isBesidePanel && IsRaised())
+    if (isBesidePanel && usual.y == warShortcutPanelPosition.y)
         return std::nullopt;
-    if (const glm::vec2 usual = UsualPlace(); !IsUnderSheet(usual))
+    if (!IsUnderSheet(usual))
         return usual;
     if (isBesidePanel || TokenManager::IsInWarOperation() || IsUnderSheet(besideShortcutPanelPosition))
         return std::nullopt;

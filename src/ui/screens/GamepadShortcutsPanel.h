@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/graphics/Rectangle.h"
 #include "platform/scene/Component.h"
 #include "platform/tween/AnimationSettings.h"
 #include "ui/framework/panels/PanelInterfaces.h"
@@ -29,11 +30,12 @@ protected:
 
 private:
     void SlideTo(float x, float opacity);
+    // In the space of its parent, if it stood there.
+    Rectangle AreaAt(glm::vec2 place) const;
     // With large letters it is long enough to lie under "Return to Bill".
-    bool ReachesReturnButton() const;
+    bool ReachesReturnButton(glm::vec2 place) const;
     // What is open in the middle is so tall that it lies over the row, or over a part of it.
     bool IsUnderSheet(glm::vec2 place) const;
-    bool IsRaised() const;
     glm::vec2 UsualPlace() const;
     std::optional<glm::vec2> FindPlace() const;
     void ShowAt(glm::vec2 place);
