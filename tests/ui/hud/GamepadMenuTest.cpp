@@ -1,3 +1,5 @@
+#include "platform/ui/Selection.h"
+#include "ui/framework/panels/Visibility.h"
 #include "ui/hud/SidesFixture.h"
 #include "ui/hud/journal/JournalPanel.h"
 #include "ui/screens/GamepadMenuPanel.h"
@@ -38,6 +40,8 @@ TEST_F(GamepadMenuTest, OpensWhatABarAroundTheMapWould) {
     OpenMenu();
     game.Pad("left");
     EXPECT_EQ(Selected(), "Journal");
+    game.Wait(0.5);
+    EXPECT_TRUE(IsWhollyVisible(*Selection::Current())) << "no frame says where one is";
     game.Pad("south"); // open already: nothing happens
     game.Wait(1.0);
     EXPECT_TRUE(Menu().IsShowing());
