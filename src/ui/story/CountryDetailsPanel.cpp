@@ -3,7 +3,6 @@
 #include "core/flow/GameFlowManager.h"
 #include "core/util/Log.h"
 #include "core/util/Managers.h"
-#include "core/util/Platform.h"
 #include "core/util/SContentCreator.h"
 #include "map/ConditionalEffects.h"
 #include "map/panels/TemplateInfoText.h"
@@ -45,6 +44,8 @@ void CountryDetailsPanel::Describe(Description<CountryDetailsPanel>& description
         .Field("effectContentHolder", &CountryDetailsPanel::effectContentHolder)
         .Field("countryDetailsRect", &CountryDetailsPanel::countryDetailsRect)
         .Field("countryDemographicsRect", &CountryDetailsPanel::countryDemographicsRect)
+        .Field("fold", &CountryDetailsPanel::fold)
+        .Field("onSinglePage", &CountryDetailsPanel::onSinglePage)
         .Field("templateChart", &CountryDetailsPanel::templateChart)
         .Field("contentHolder", &CountryDetailsPanel::contentHolder)
         .Field("codexButton", &CountryDetailsPanel::codexButton)
@@ -67,7 +68,7 @@ void CountryDetailsPanel::OnCreated() {
                                &CountryDetailsPanel::UpdatePlayerCountryGovernment, {Means::Words});
     FunctionRegistry::Register(this, "UpdateDemographicsValue", &CountryDetailsPanel::UpdateDemographicsValue,
                                {Means::Record("CountryDetailsDemographic"), Means::Words, Means::Words});
-    countryDemographicsRect->SetActive(!Platform::IsMobile());
+    ShowPages(true);
 }
 
 static Ref<CountryDetailsPanelData> FindCountry() {
@@ -77,6 +78,28 @@ static Ref<CountryDetailsPanelData> FindCountry() {
         return nullptr;
     }
     return countries.front();
+}
+
+// --- its pages
+
+void CountryDetailsPanel::OnLateFrame() {
+    constexpr float roomForBoth = 1000.0f;
+    if (!layout.HasChanged())
+        return;
+    const bool areBothSeen = container->Width() >= roomForBoth;
+    if (areBothSeen == fold->IsActive())
+        return;
+    ShowPages(areBothSeen);
+    if (Focus()->IsInFocus())
+        Focus()->ReturnFocus(); // what was selected may have gone
+}
+
+void CountryDetailsPanel::ShowPages(bool areBothSeen) {
+    countryDetailsRect->SetActive(areBothSeen || !isTurned);
+    countryDemographicsRect->SetActive(areBothSeen || isTurned);
+    fold->SetActive(areBothSeen);
+    for (const Ref<SceneObject>& part : onSinglePage)
+        part->SetActive(!areBothSeen);
 }
 
 // --- what it shows
@@ -129,9 +152,8 @@ void CountryDetailsPanel::AddFact(const std::string& factTitle, const std::strin
 }
 
 void CountryDetailsPanel::OnDemographicsButtonClicked() {
-    const bool wasInFront = countryDemographicsRect->IsActive();
-    countryDemographicsRect->SetActive(!wasInFront);
-    countryDetailsRect->SetActive(wasInFront);
+    isTurned = !isTurned;
+    ShowPages(false);
     Focus()->OnPanelFocus(true);
 }
 

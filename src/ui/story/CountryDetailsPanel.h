@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/graphics/Color.h"
+#include "platform/ui/LayoutWatch.h"
 #include "ui/framework/panels/CenterPanel.h"
 
 #include <string>
@@ -12,8 +13,8 @@ class TemplateInfoText;
 class TemplateTokenEffect;
 class Text;
 
-// The player's country in a yearbook: facts and what lies on it at the left, figures at the right. Phones
-// turn the page.
+// The player's country in a yearbook: facts and what lies on it at the left, figures at the right. Where
+// there is no room for both the page is turned, as on phones.
 //
 // It also keeps what scripts change of the country.
 class CountryDetailsPanel : public CenterPanel,
@@ -47,8 +48,10 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnLateFrame() override;
 
 private:
+    void ShowPages(bool areBothSeen);
     void OfferPanels(const std::string& codexEntry); // beside it: the codex and the overview
     void AddFact(const std::string& title, const std::string& value);
 
@@ -63,6 +66,8 @@ private:
     Ref<SceneObject> effectContentHolder;
     Ref<SceneObject> countryDetailsRect;
     Ref<SceneObject> countryDemographicsRect;
+    Ref<SceneObject> fold;                      // between the two
+    std::vector<Ref<SceneObject>> onSinglePage; // what turns it, and the room for the cross
     Ref<TemplateCountryDemographicChart> templateChart;
     Ref<SceneObject> contentHolder; // of the charts
     Ref<SceneObject> codexButton;
@@ -72,4 +77,6 @@ private:
     std::vector<Ref<TemplateTokenEffect>> instantiatedTokenEffects;
     std::vector<Ref<TemplateCountryDemographicChart>> instantiatedContent;
     std::string codexEntryTitle;
+    bool isTurned = false; // to the figures
+    LayoutWatch layout;
 };
