@@ -239,9 +239,11 @@ void Pointer::Release(glm::vec2 newPosition, PointerButton button) {
     const PointerEvent event = EventAt(button);
     const ::Press press = std::exchange(presses[static_cast<int>(button)], {});
     End(press, event);
-    if (press.clicked && press.clicked.Get() == ClickTarget(press))
-        Dispatch<ClickHandler>(press.clicked.Get(),
-                               [&](ClickHandler& handler) { handler.OnPointerClick(event); });
+    if (!press.clicked || press.clicked.Get() != ClickTarget(press))
+        return;
+    ScreenKeyboard::CloseWhenLeft();
+    Dispatch<ClickHandler>(press.clicked.Get(),
+                           [&](ClickHandler& handler) { handler.OnPointerClick(event); });
 }
 
 void Pointer::Scroll(glm::vec2 notches) {
@@ -288,6 +290,11 @@ bool Pointer::IsDrag(glm::vec2 from, glm::vec2 to, bool isTouch) {
 
 glm::vec2 Pointer::Position() {
     return position;
+}
+
+bool Pointer::HoldsControl() {
+    const Ref<SceneObject>& clicked = presses[static_cast<int>(PointerButton::Left)].clicked;
+    return clicked && clicked->Get<Selectable>();
 }
 
 SceneObject* Pointer::Hovered() {

@@ -25,6 +25,8 @@ public:
     static glm::vec2 Position();
     // A press that has gone so far is no click any more. No finger lies as still as a mouse.
     static bool IsDrag(glm::vec2 from, glm::vec2 to, bool isTouch);
+    // A control is being pressed, and clicked if it is let go where it lies.
+    static bool HoldsControl();
     // The topmost object under the pointer, interface or world; none for neither.
     static SceneObject* Hovered();
 

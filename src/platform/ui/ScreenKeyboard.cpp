@@ -6,6 +6,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Characters.h"
 #include "platform/ui/InputField.h"
+#include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
@@ -93,20 +94,10 @@ void PressKey(const std::string& name) {
     }
 }
 
-// Whoever selects something else has finished writing.
-void CloseWhenLeft() {
-    if (!keyboard)
-        return;
-    const SceneObject* selected = Selection::Current();
-    if (writtenField && selected && (selected == &writtenField->Object() || selected->IsBelow(*keyboard)))
-        return;
-    if (writtenField)
-        writtenField->Deactivate();
-    else
-        ScreenKeyboard::Close();
-}
-
-const FrameStep step(FramePhase::Pointer, "screen keyboard", &CloseWhenLeft);
+const FrameStep step(FramePhase::Pointer, "screen keyboard", [] {
+    if (!Pointer::HoldsControl())
+        ScreenKeyboard::CloseWhenLeft();
+});
 
 } // namespace
 
@@ -145,6 +136,18 @@ void ScreenKeyboard::Close() {
         writtenField->Select();
     writtenField = nullptr;
     closed->Destroy();
+}
+
+void ScreenKeyboard::CloseWhenLeft() {
+    if (!keyboard)
+        return;
+    const SceneObject* selected = Selection::Current();
+    if (writtenField && selected && (selected == &writtenField->Object() || selected->IsBelow(*keyboard)))
+        return;
+    if (writtenField)
+        writtenField->Deactivate();
+    else
+        Close();
 }
 
 bool ScreenKeyboard::IsOpen() {

@@ -11,6 +11,9 @@ public:
     static bool IsNeeded();
     static void Open(InputField& field);
     static void Close();
+    // Whoever selects something else has finished writing. A control that is pressed stays under the finger
+    // until it is let go, since a form sinks back with the keyboard; the writing ends before it is clicked.
+    static void CloseWhenLeft();
     static bool IsOpen();
     // Its keys, and what is between them.
     static bool Has(const SceneObject& object);

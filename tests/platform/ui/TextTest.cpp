@@ -1,6 +1,7 @@
 #include "platform/ui/Text.h"
 
 #include "platform/scene/Time.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/InterfaceFixture.h"
 #include "platform/ui/ScreenKeyboard.h"
@@ -213,6 +214,33 @@ TEST_F(TextTest, AFingerThatSwipesOverAFieldDoesNotWrite) {
     Pointer::TouchDown(finger);
     Pointer::TouchUp(finger);
     EXPECT_TRUE(field->IsEditing());
+}
+
+// A form sinks back with the keyboard: the button had gone from under the finger, and the press was lost.
+TEST_F(TextTest, TheKeyboardStaysWhileAButtonIsPressed) {
+    Build(R"(<Object name="Field"><RectTransform anchor="center" size="300 50"/><Image/><InputField/></Object>
+        <Object name="Done"><RectTransform anchor="top" size="300 50"/><Image/><Button/></Object>)");
+    int clicks = 0;
+    Get<Button>("Done").onClick.Add([&] {
+        ++clicks;
+        EXPECT_EQ(InputField::Active(), nullptr) << "the writing has ended before";
+    });
+    const auto touch = [this](const std::string& name) {
+        Input::Send({Time::RealSeconds(), Control::TouchPosition, Middle(name)});
+        Input::Press(Control::TouchPress);
+        Step(5);
+    };
+    const auto letGo = [this] {
+        Input::Release(Control::TouchPress);
+        Step(2);
+    };
+    touch("Field");
+    letGo();
+    touch("Done");
+    EXPECT_TRUE(ScreenKeyboard::IsOpen());
+    letGo();
+    EXPECT_EQ(clicks, 1);
+    EXPECT_FALSE(ScreenKeyboard::IsOpen());
 }
 
 TEST_F(TextTest, PasswordsAreNeverShown) {
