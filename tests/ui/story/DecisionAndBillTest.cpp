@@ -2,7 +2,10 @@
 #include "core/saves/PersistenceManager.h"
 #include "core/startup/GameManager.h"
 #include "platform/ui/ScrollView.h"
+#include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/HyperlinkHandler.h"
+#include "ui/screens/HyperlinksPanel.h"
 #include "ui/story/BillPanel.h"
 #include "ui/story/DecisionPanel.h"
 #include "ui/story/FragmentsFixture.h"
@@ -77,6 +80,39 @@ TEST_F(BillPanelTest, ASignatureCannotBeTakenBack) {
     EXPECT_EQ(Value("Game.Gold"), "5");
     EXPECT_TRUE(IsDone("Act"));
     EXPECT_FALSE(panel->IsShowing());
+}
+
+// The codex had opened over the pen.
+TEST_F(BillPanelTest, NoLinkOpensWhileTheBillIsSigned) {
+    Tell(Act());
+    Open("ForceStartBill", "Act");
+    const Ref<BillPanel> panel = Panels::Instance()->BillPanel();
+    HyperlinkHandler& description = *panel->Object().GetInChildren<HyperlinkHandler>().front();
+    Ref<Text>(description.Object().Get<Text>())->SetText("By the first of <link=\"may\">May</link>.");
+    int opened = 0;
+    description.onLinkClick.Add(panel, [&] { ++opened; });
+    game.Click("May");
+    EXPECT_EQ(opened, 1);
+    game.Click("Sign");
+    game.Step(10);
+    game.Click("May");
+    EXPECT_EQ(opened, 1);
+    game.Wait(4.0);
+
+    TakeGamepad();
+    Open("ForceStartBill", "Act");
+    const Ref<HyperlinksPanel> links = Panels::Instance()->HyperlinksPanel();
+    game.Pad("leftStick/press");
+    game.Wait(0.5);
+    EXPECT_TRUE(links->IsShowing());
+    game.Pad("east");
+    game.Wait(0.5);
+    game.Pad("south");
+    game.Step(10);
+    game.Pad("leftStick/press");
+    EXPECT_FALSE(links->IsShowing());
+    game.Wait(4.0);
+    EXPECT_EQ(Value("Game.Gold"), "6") << "signed twice";
 }
 
 // The main menu had come before the ink was dry, and the bill was asked again.

@@ -9,6 +9,7 @@
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Selection.h"
@@ -508,7 +509,9 @@ Sequence Panels::FocusNextFrame() {
 void Panels::OnOpenHyperlinks() {
     const Ref<IFocusablePanel> panel = FindFocusedPanel();
     const Ref<IPanelWithHyperlinks> linked = RefCast<IPanelWithHyperlinks>(panel);
-    if (const Ref<::HyperlinksPanel> hyperlinks = HyperlinksPanel(); hyperlinks && linked)
+    if (!linked || !CanvasGroup::IsInteractableAt(RefCast<Component>(panel)->Object()))
+        return;
+    if (const Ref<::HyperlinksPanel> hyperlinks = HyperlinksPanel())
         hyperlinks->Setup(linked->GetAllHyperlinks(), linked->GetContainerRect());
 }
 

@@ -4,6 +4,7 @@
 #include "core/util/Log.h"
 #include "platform/device/Device.h"
 #include "platform/scene/Description.h"
+#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Pointer.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
@@ -57,7 +58,8 @@ void HyperlinkHandler::OnFrame() {
 
 int HyperlinkHandler::LinkUnder(glm::vec2 place) const {
     const Ref<GameManager> game = GameManager::Instance();
-    return game && game->IsCurrentInputGamepad() ? -1 : GetText().LinkAt(place);
+    const bool isGamepadUsed = game && game->IsCurrentInputGamepad();
+    return isGamepadUsed || !CanvasGroup::IsInteractableAt(Object()) ? -1 : GetText().LinkAt(place);
 }
 
 void HyperlinkHandler::OnSwitchedOff() {
