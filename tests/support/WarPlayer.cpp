@@ -93,8 +93,9 @@ double WorthOf(const WarPlayer::Commit& commit, const WarTile& goal) {
         if (commit.unit->IsNavalUnit())
             return WorthOfSailing(from, tile);
         const int gain = StepsBetween(from, goal) - away;
+        const bool isHoldingLine = from.IsBorderTile() && from.IsSupplied();
         return (tile.IsHeldBy(WarAllegiance::Enemy) ? 2 + 1.2 * gain : 0.8 * gain) -
-               (from.IsBorderTile() ? 0.5 : 0);
+               (isHoldingLine ? 0.5 : 0);
     }
     case TileActionType::Fortify:
         return std::ranges::any_of(tile.GetAdjacentTokens(), &WarToken::IsEnemys) ? 0.6 : 0;

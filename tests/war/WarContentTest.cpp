@@ -74,6 +74,17 @@ TEST_F(WarContentTest, LinesFollowNeighboursAndBlockadesAreDefended) {
             EXPECT_TRUE(other->IsBeside(*tile)) << tile->TileName() << " and " << other->TileName();
 }
 
+// West Cliffs could be left empty, and the enemy walked in from the Ford.
+TEST_F(WarContentTest, WhatTouchesTheEnemyIsFrontline) {
+    Begin("Vexla_Merrowick_1");
+    for (const Ref<WarTile>& tile : Managers::Instance()->WarTileManager()->GetEnabledTiles()) {
+        const bool isOpen = tile->IsLand() && tile->IsInitialDeploymentTile() && !tile->IsBorderTile();
+        for (const Ref<WarTile>& other : tile->GetAdjacentTilesOfType(TileType::Land, 1))
+            EXPECT_FALSE(isOpen && other->IsHeldBy(WarAllegiance::Enemy))
+                << tile->TileName() << " and " << other->TileName();
+    }
+}
+
 // The first lesson is about the neighbour: one time in seven it stayed where it was.
 TEST_F(WarContentTest, InTheExerciseNeighboursAlwaysJoin) {
     for (unsigned seed = 0; seed < 20; ++seed) {

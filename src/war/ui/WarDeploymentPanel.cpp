@@ -44,7 +44,6 @@ void ShowGround() {
         return !(IsInitial() ? tile->IsInitialDeploymentTile() : tile->IsReinforcementTile());
     });
     const auto place = [](const Ref<WarTile>& tile) { return tile->Transform().Position().x; };
-    WarScreen::RememberView();
     if (!ground.empty())
         WarScreen::LookAt(*std::ranges::min_element(ground, {}, place));
 }
@@ -121,8 +120,10 @@ void WarDeploymentPanel::OnFirstFrame() {
 
 void WarDeploymentPanel::Setup() {
     setupFrame = Time::Frame();
-    if (!IsShowing() && !templateDeployingUnit->IsShowing())
+    if (!IsShowing() && !templateDeployingUnit->IsShowing()) {
+        WarScreen::RememberView();
         ShowGround();
+    }
     templateDeployingUnit->Hide();
     resetDeploymentButton->SetActive(IsInitial());
     backButton->SetActive(!IsInitial());
@@ -230,8 +231,11 @@ void WarDeploymentPanel::OnTokenDeployed(const Ref<WarToken>& unit) {
     OnStockChanged();
 }
 
-// Whoever places the last unit of a type with a gamepad chooses the next type.
+// Whoever places the last unit of a type with a gamepad chooses the next type. The view went along with a
+// finger: on a small phone the frontline tile that is still empty lay under the list.
 void WarDeploymentPanel::OnStockChanged() {
+    if (IsInitial() && GameManager::Instance()->IsCurrentInputTouch())
+        ShowGround();
     const Ref<WarUnitTypeData> type = War().GetUnitTypeToDeploy();
     if (!templateDeployingUnit->IsShowing() || !type || type->UnitTotalCount() == 0) {
         Setup();
