@@ -199,6 +199,22 @@ TEST_F(WarPickingTest, AMouseSelectsByAClickAndAttacksByHolding) {
     EXPECT_TRUE(game.Log().Errors().empty());
 }
 
+// Nothing answered any more, until somebody thought of calling the landing off.
+TEST_F(WarPickingTest, ALandingWithoutAShoreKeepsNobodyFromAnything) {
+    const auto arm = [] { Managers::Instance()->WarTokenManager()->ToggleNavalInvasionMode(true); };
+    arm();
+    Press("Lantern Head", 0.05);
+    EXPECT_EQ(Selected(), "Lantern Head");
+    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
+    game.Pad("down");
+    game.Choose("Return"); // taking up another device opens the menu
+    game.Wait(1.0);
+    arm();
+    game.Hold("Tile_Stenna Fields", 0.1);
+    EXPECT_EQ(Selected(), "Stenna Fields");
+    EXPECT_FALSE(Managers::Instance()->WarTokenManager()->IsInAnyMode());
+}
+
 // Its orders once went to the tile in the middle of the screen.
 TEST_F(WarPickingTest, ATabletsMousePicksWhereItPoints) {
     Platform::forceEnableMobileBackend = true;

@@ -19,6 +19,8 @@
 #include "war/tiles/WarTileManager.h"
 #include "war/units/WarTokenManager.h"
 
+#include <algorithm>
+
 static const ComponentClass<WarTileRaycaster> registration("WarTileRaycaster");
 static const ManagerClass<WarTileRaycaster> slot;
 
@@ -48,6 +50,13 @@ bool IsOfInterest(const WarTile& tile) {
     return CanInteractWithTile(tile) || (unit && (unit->IsMainUnitInBattle() || unit->IsSelectable())) ||
            (War().IsDeploying() && unit && unit->IsRefundable()) ||
            (selected && selected->IsTileMovable(tile));
+}
+
+// An order that no tile can take kept the player's own units from being picked until it was called off.
+void EndModeWithoutTarget() {
+    const auto isTarget = [](const Ref<WarTile>& tile) { return CanInteractWithTile(*tile); };
+    if (Units().IsInAnyMode() && std::ranges::none_of(Map().GetEnabledTiles(), isTarget))
+        Units().EndAllModes();
 }
 
 bool IsTokenInspectable(const Ref<WarToken>& unit) {
@@ -157,8 +166,11 @@ void WarTileRaycaster::OnFrame() {
     if (GameManager::Instance()->IsCurrentInputTouch())
         return OnTap();
     HoverRaycast();
-    if (Input::WasPressed(Control::MouseLeft))
+    if (Input::WasPressed(Control::MouseLeft)) {
+        if (raycastedWarTile)
+            EndModeWithoutTarget();
         isClick = IsActionInstant(raycastedWarTile);
+    }
     if (isClick && Input::WasReleased(Control::MouseLeft) && IsActionInstant(raycastedWarTile))
         OnClickWarTile();
     HoldButton();
@@ -226,8 +238,10 @@ void WarTileRaycaster::OnClickWarTile() {
 }
 
 void WarTileRaycaster::OnSubmit() {
-    if (!IsListening() || !GameManager::Instance()->IsCurrentInputGamepad() ||
-        !IsActionInstant(raycastedWarTile))
+    if (!IsListening() || !GameManager::Instance()->IsCurrentInputGamepad() || !raycastedWarTile)
+        return;
+    EndModeWithoutTarget();
+    if (!IsActionInstant(raycastedWarTile))
         return;
     OnClickWarTile();
     UseUpPress();
@@ -264,6 +278,7 @@ void WarTileRaycaster::TouchOnTapRaycast(const Tiles& tiles) {
 // False where nothing is to be done: another tile may lie under the finger.
 bool WarTileRaycaster::TouchTile(const Ref<WarTile>& tile) {
     ResetTiles();
+    EndModeWithoutTarget();
     raycastedWarTile = tile;
     // Another device may have selected the unit, or given it its order.
     const Ref<WarToken>& selected = Units().GetSelectedWarToken();
