@@ -640,6 +640,22 @@ TEST_F(WarPickingTest, AnOrderHidesTheNumbersOfNeitherUnit) {
     }
 }
 
+// Half of "Hold Refund" lay under the banner.
+TEST_F(WarPickingTest, AnOrderCanBeReadAtTheEdgesOfTheMap) {
+    War().SetWarState(WarFlowManager::WarState::InitialDeployment);
+    WarDeployment::DeployToken(WarConfiguration::Instance()->FindUnitType("Army_Cruiser"),
+                               Tile("Outer Roads"));
+    Panels::Instance()->WarDeploymentPanel()->Setup();
+    game.Wait(2.0);
+    Send(Control::MousePosition, PixelOf("Outer Roads"));
+    game.Wait(0.5);
+    SceneObject& order = *Panels::Instance()->WarActionHoverPanel()->Object().Find("Shown");
+    ASSERT_TRUE(order.IsActiveInTree());
+    const Rectangle area = RectTransform::Of(order).WorldArea();
+    EXPECT_FALSE(MapEdge::Covers(area.low + 2.0f));
+    EXPECT_FALSE(MapEdge::Covers(area.high - 2.0f));
+}
+
 // It slid back to where the player had been before, though nobody had gone back.
 TEST_F(WarPickingTest, TheViewStaysWhereNobodyWasPlaced) {
     WarScreen::LookAt(Tile("Merrowick"));

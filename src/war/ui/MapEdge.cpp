@@ -50,10 +50,10 @@ bool MapEdge::Covers(glm::vec2 place) {
     });
 }
 
-void MapEdge::MoveClear(RectTransform& piece) {
+void MapEdge::MoveClear(RectTransform& piece, const RectTransform& part) {
     for (const MapEdge* edge : edges) {
         const Rectangle covered = RectTransform::Of(edge->Object()).WorldArea();
-        const Rectangle area = piece.WorldArea();
+        const Rectangle area = part.WorldArea();
         if (!IsSeen(*edge) || area.Common(covered).IsEmpty())
             continue;
         const RectTransform& holder = *piece.ParentRect();

@@ -12,8 +12,8 @@ class MapEdge : public Component {
 public:
     static void Describe(Description<MapEdge>& description);
 
-    // Moves it out from under all of them that are seen, by the shortest way.
-    static void MoveClear(RectTransform& piece);
+    // Moves it until that part of it lies under none of them that are seen, by the shortest way.
+    static void MoveClear(RectTransform& piece, const RectTransform& part);
     // One that is seen lies over this pixel of the screen.
     static bool Covers(glm::vec2 place);
 

@@ -6,6 +6,7 @@
 
 #include <optional>
 
+class RectTransform;
 class WarTile;
 class WarToken;
 
@@ -15,6 +16,8 @@ class MapPiece : public Component {
 public:
     // None leaves it where it is.
     virtual std::optional<glm::vec3> PlaceOnMap() const = 0;
+    // What nothing may cover, where its holder asks for that.
+    virtual const RectTransform& ReadablePart() const;
 
 protected:
     static std::optional<glm::vec3> PlaceOf(const Ref<WarToken>& unit);

@@ -42,5 +42,5 @@ void MapPieces::Place() {
     PanelPositionHelper::ShowOnPositions(RectTransform::Of(Object()), placements);
     if (mustBeReadable)
         for (const PanelPositionHelper::Placement& placement : placements)
-            MapEdge::MoveClear(*placement.panel);
+            MapEdge::MoveClear(*placement.panel, placement.panel->Object().Get<MapPiece>()->ReadablePart());
 }

@@ -145,6 +145,10 @@ void WarActionHoverPanel::PerformAction() {
     Hide();
 }
 
+const RectTransform& WarActionHoverPanel::ReadablePart() const {
+    return RectTransform::Of(*container);
+}
+
 std::optional<glm::vec3> WarActionHoverPanel::PlaceOnMap() const {
     if (!currentWarTile)
         return std::nullopt;

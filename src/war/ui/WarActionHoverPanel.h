@@ -27,6 +27,7 @@ public:
     void PerformAction();
 
     std::optional<glm::vec3> PlaceOnMap() const override;
+    const RectTransform& ReadablePart() const override;
 
 protected:
     void OnFirstFrame() override;
