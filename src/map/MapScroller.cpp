@@ -11,6 +11,7 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
 #include "platform/scene/Transform.h"
+#include "platform/ui/Pointer.h"
 
 #include <glm/geometric.hpp>
 
@@ -123,12 +124,13 @@ MapScroller::MovementType MapScroller::ChooseMovement() const {
     return movementAxis == glm::vec2(0.0f) ? MovementType::None : MovementType::KeyboardGamepad;
 }
 
-// With the other devices the mouse lies where it was left.
+// With the other devices the mouse lies where it was left. A hand that rests on it trembles.
 glm::vec2 MapScroller::ScreenBorderDirection() const {
     if (Platform::IsMobile() || !GameManager::Instance()->IsCurrentInputMouseKeyboard())
         return glm::vec2(0.0f);
     const glm::vec2 place = Input::PointerPosition();
-    if (place == placeOnInterface || GameManager::Instance()->IsCursorOutsideWindow())
+    const bool isResting = placeOnInterface && !Pointer::IsDrag(*placeOnInterface, place, false);
+    if (isResting || GameManager::Instance()->IsCursorOutsideWindow())
         return glm::vec2(0.0f);
     const glm::vec2 size = Screen::Size();
     const float share = screenBorderPercentage / 100.0f;

@@ -9,6 +9,7 @@
 #include <glm/vec3.hpp>
 
 #include <memory>
+#include <optional>
 
 class InputAction;
 class VelmarchControls;
@@ -66,7 +67,7 @@ private:
     bool isHeld = false;     // a touch has lasted long enough for a drag
     bool isDragging = false; // the place where the drag began is known
     glm::vec2 movementAxis{0.0f};
-    glm::vec2 placeOnInterface{-1.0f}; // of the mouse: what it pressed may have gone since
+    std::optional<glm::vec2> placeOnInterface; // of the mouse: what it pressed may have gone since
     glm::vec3 dragOrigin{0.0f};
     Sequence holdTimer;
     Sequence followingAgain;

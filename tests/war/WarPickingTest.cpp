@@ -656,6 +656,26 @@ TEST_F(WarPickingTest, AnOrderCanBeReadAtTheEdgesOfTheMap) {
     EXPECT_FALSE(MapEdge::Covers(area.high - 2.0f));
 }
 
+// The button goes once it is pressed, and a hand never lies quite still: the map slid away under it.
+TEST_F(WarPickingTest, AMouseThatRestsWhereItPressedAButtonMovesNoMap) {
+    const glm::vec2 lowerEdge(ScreenReader::Find("Reinforce").at(0).point.x, Screen::Size().y / 40);
+    Send(Control::MousePosition, lowerEdge);
+    game.Wait(0.1);
+    Send(Control::MouseLeft, {1.0f, 0.0f});
+    game.Wait(0.1);
+    Send(Control::MouseLeft, {0.0f, 0.0f});
+    game.Wait(2.0);
+    ASSERT_TRUE(Panels::Instance()->WarDeploymentPanel()->IsShowing());
+    const auto moveAndSee = [&](glm::vec2 way) {
+        const glm::vec3 view = Camera::Main()->Transform().Position();
+        Send(Control::MousePosition, lowerEdge + way);
+        game.Wait(1.0);
+        return glm::distance(Camera::Main()->Transform().Position(), view);
+    };
+    EXPECT_LT(moveAndSee({1.0f, -2.0f}), 0.001f);
+    EXPECT_GT(moveAndSee({60.0f, 0.0f}), 0.01f);
+}
+
 // It slid back to where the player had been before, though nobody had gone back.
 TEST_F(WarPickingTest, TheViewStaysWhereNobodyWasPlaced) {
     WarScreen::LookAt(Tile("Merrowick"));
