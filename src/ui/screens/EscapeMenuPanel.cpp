@@ -60,7 +60,6 @@ void EscapeMenuPanel::Describe(Description<EscapeMenuPanel>& description) {
         .Field("versionText", &EscapeMenuPanel::versionText)
         .Field("inputBlockerPanel", &EscapeMenuPanel::inputBlockerPanel)
         .Operation("OpenPage", &EscapeMenuPanel::OpenPage)
-        .Operation("GoToMainPage", &EscapeMenuPanel::GoToMainPage)
         .Operation("OnLoadLastCheckpointClick", &EscapeMenuPanel::OnLoadLastCheckpointClick)
         .Operation("OnMainMenuClick", &EscapeMenuPanel::OnMainMenuClick)
         .Operation("OnExitClick", &EscapeMenuPanel::OnExitClick);
