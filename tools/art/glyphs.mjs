@@ -14,7 +14,10 @@ const letter = (text) => button(label(text, 280, 356));
 const shoulderShape = 'M24,388V196Q24,124 96,124H416Q488,124 488,196V388Z';
 const shoulder = (text) =>
     `<path d="${shoulderShape}" fill="none" stroke="currentColor" stroke-width="24"/>${label(text, 190, 322)}`;
+// Pressed as a button, or tilted to any side.
 const stick = (name) => button(ring(160, 20) + label(name, 190, 324));
+const tilted = (name) =>
+    ring(156, 24) + label(name, 200, 327) + solid('M256,4L316,68H196ZM256,508L196,444H316ZM4,256L68,196V316ZM508,256L444,316V196Z');
 
 export const glyphs = {
     'close': line('M112,112L400,400M400,112L112,400'),
@@ -56,4 +59,5 @@ export const glyphs = {
     'pad-view': button(line('M152,168H296V296H152ZM232,344H360V232', 28)),
     'pad-stick-left': stick('L'),
     'pad-stick-right': stick('R'),
+    'pad-right-tilted': tilted('R'),
 };

@@ -1,5 +1,6 @@
 #include "ui/screens/GamepadShortcutsPanel.h"
 
+#include "core/camera/CameraManager.h"
 #include "core/util/Managers.h"
 #include "map/TokenManager.h"
 #include "platform/scene/Description.h"
@@ -10,6 +11,7 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
 #include "ui/screens/ContinueCenterPanel.h"
+#include "war/operations/WarFlowManager.h"
 
 #include <limits>
 #include <utility>
@@ -22,6 +24,7 @@ void GamepadShortcutsPanel::Describe(Description<GamepadShortcutsPanel>& descrip
         .Field("canvasGroup", &GamepadShortcutsPanel::canvasGroup)
         .Field("hyperlinksContainer", &GamepadShortcutsPanel::hyperlinksContainer)
         .Field("townsContainer", &GamepadShortcutsPanel::townsContainer)
+        .Field("placingContainer", &GamepadShortcutsPanel::placingContainer)
         .Field("animationSettings", &GamepadShortcutsPanel::animationSettings)
         .Field("mapShortcutPanelPosition", &GamepadShortcutsPanel::mapShortcutPanelPosition)
         .Field("warShortcutPanelPosition", &GamepadShortcutsPanel::warShortcutPanelPosition)
@@ -128,6 +131,10 @@ void GamepadShortcutsPanel::OnFrame() {
     hyperlinksContainer->SetActive(page && page->IsCurrentlyShowingHyperlinks());
     const Ref<TokenManager> tokens = Managers::Instance()->TokenManager();
     townsContainer->SetActive(!panel && tokens && tokens->IsWorkWaitingElsewhere());
+    const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
+    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
+    placingContainer->SetActive(war && war->IsInOperationPhase() && war->IsDeploying() && camera &&
+                                !camera->AreKeysBlocked());
     if (const std::optional<glm::vec2> place = FindPlace())
         ShowAt(*place);
     else

@@ -44,6 +44,7 @@ private:
     Ref<CanvasGroup> canvasGroup;
     Ref<SceneObject> hyperlinksContainer; // while the panel in focus has links
     Ref<SceneObject> townsContainer;      // while the map has the gamepad, and work waits there
+    Ref<SceneObject> placingContainer;    // while units are put on the map: no button leads to the next tile
     AnimationSettings animationSettings;
     glm::vec2 mapShortcutPanelPosition{0.0f};
     glm::vec2 warShortcutPanelPosition{0.0f};
