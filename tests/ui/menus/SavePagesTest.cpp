@@ -203,6 +203,7 @@ TEST_F(SavePagesTest, ACampaignThatIsDeletedWhileItIsPlayedStaysDeleted) {
     DeleteCampaignBeingPlayed();
     game.Click("Header/Back");
     game.Wait(0.5);
+    game.Press("escape");
     game.Click("Main Menu");
     game.Click("Yes");
     game.Expect("New Game");
