@@ -199,6 +199,24 @@ TEST_F(WarPickingTest, AMouseSelectsByAClickAndAttacksByHolding) {
     EXPECT_TRUE(game.Log().Errors().empty());
 }
 
+// Whoever clicked the unit on the shore, to pick it instead, had spent a point.
+TEST_F(WarPickingTest, AShipHelpsOnLandByHoldingToo) {
+    const Ref<WarToken> ship = Managers::Instance()->WarTokenManager()->CreateWarToken(
+        {.startingTileName = "Stenna Roads",
+         .unitType = WarConfiguration::Instance()->FindUnitType("Army_Gunboat"),
+         .allegiance = WarAllegiance::Player});
+    Press("Lantern Head", 0.05);
+    Press("Lower Teeth", 0.6);
+    WarScreen::LookAt(Tile("Lantern Head"));
+    game.Wait(1.5);
+    Press("Stenna Roads", 0.05);
+    ASSERT_EQ(Selected(), "Stenna Roads");
+    Press("Lantern Head", 0.05);
+    EXPECT_FALSE(ship->IsInBattle());
+    Press("Lantern Head", 0.6);
+    EXPECT_TRUE(ship->IsSupporterInBattle());
+}
+
 // Nothing answered any more, until somebody thought of calling the landing off.
 TEST_F(WarPickingTest, ALandingWithoutAShoreKeepsNobodyFromAnything) {
     const auto arm = [] { Managers::Instance()->WarTokenManager()->ToggleNavalInvasionMode(true); };

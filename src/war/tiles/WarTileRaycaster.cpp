@@ -217,17 +217,19 @@ void WarTileRaycaster::UseUpPress() {
     isClick = false;
 }
 
-// What lies beside the selected unit costs a point too easily, and with a gamepad, whose one button also
-// selects, so does what lies far away.
+// What lies beside the selected unit costs a point too easily, for a ship also on land, and with a gamepad,
+// whose one button also selects, so does what lies far away.
 bool WarTileRaycaster::IsActionInstant(const Ref<WarTile>& tile) {
     const Ref<WarToken>& selected = Units().GetSelectedWarToken();
     if (!tile || Units().IsInAnyMode() || War().IsDeploying())
         return false;
     if (!selected)
         return true;
-    if (GameManager::Instance()->IsCurrentInputGamepad() && selected->IsTileMovable(*tile))
+    const WarTile& own = *selected->GetCurrentWarTile();
+    if (selected->IsTileMovable(*tile) &&
+        (GameManager::Instance()->IsCurrentInputGamepad() || own.IsBeside(*tile)))
         return false;
-    return selected->GetCurrentWarTile() != tile && !selected->GetCurrentWarTile()->IsNextTo(*tile);
+    return &own != tile.Get() && !own.IsNextTo(*tile);
 }
 
 void WarTileRaycaster::OnClickWarTile() {
