@@ -51,7 +51,7 @@ BENCHMARK(OffersOfAllUnits)->Unit(benchmark::kMillisecond);
 
 void SkipWaits() {
     WarTokenManager& units = *Managers::Instance()->WarTokenManager();
-    units.tokenAIWaitTime = units.strikeWaitTime = 0.0f;
+    units.tokenAIWaitTime = units.strikeWaitTime = units.landingWaitTime = 0.0f;
     WarBattleManager& battles = *Managers::Instance()->WarBattleManager();
     battles.battleStartDelay = battles.retreatDelay = battles.battleEvaluationDelay = 0.0f;
     WarConfiguration::Instance()->reinforcementSpawnWaitTime = 0.0f;

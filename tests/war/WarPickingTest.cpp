@@ -293,6 +293,17 @@ TEST_F(WarPickingTest, TheEnemyWaitsBehindTheMenu) {
     game.WaitUntil([] { return !War().IsEndingTurn(); }, "the player's turn", 60.0);
 }
 
+// The story covered the map in the same moment: they stood in the country, and nobody had seen them come.
+TEST_F(WarPickingTest, TheEnemysParachutistsAreSeen) {
+    Tile("Ford")->GetCurrentToken()->Kill(false); // it would walk into West Cliffs before them
+    WarConfiguration::Instance()->enemyParatrooperChance = 100;
+    War().EndWarTurn();
+    game.WaitUntil([] { return War().GetEnemyParatrooperCount() == 0; }, "the landing", 60.0);
+    game.Wait(1.5);
+    EXPECT_TRUE(War().IsEndingTurn());
+    EXPECT_FALSE(ScreenReader::Shows("All Eleven"));
+}
+
 // A page that a link had opened made the button dead, and nothing said why.
 TEST_F(WarPickingTest, EndTurnClosesTheCodexFirst) {
     const Ref<CodexPanel> codex = Panels::Instance()->CodexPanel();

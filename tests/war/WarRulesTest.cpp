@@ -111,6 +111,20 @@ TEST_F(WarRulesTest, TheLastFightsOfAWarAreSettled) {
     }
 }
 
+// What a won battle had brought was told, and the enemy's batteries and airmen struck behind it.
+TEST_F(WarRulesTest, NothingHappensBehindWhatIsTold) {
+    const Ref<WarToken> infantry = Place("Army_Infantry", "Stenna Fields");
+    infantry->AddTokenStatusEffect(Effect::Bombed);
+    War().EndWarTurn();
+    StepUntil([] { return War().IsDisplayingEnemyMoves(); });
+    War().SetIsWarFlowPaused(true);
+    Step(20, 2.0);
+    EXPECT_TRUE(infantry->IsBombed());
+    War().SetIsWarFlowPaused(false);
+    StepUntil([] { return !War().IsEndingTurn(); });
+    EXPECT_FALSE(infantry->IsBombed());
+}
+
 TEST_F(WarRulesTest, ABattleEndsAsItsTotalsSay) {
     struct Case {
         int attackerLeft, defenderLeft;

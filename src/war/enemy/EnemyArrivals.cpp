@@ -49,6 +49,7 @@ Sequence DropParatrooper(WarRun&) {
     co_await NextFrame();
     if (tile->GetCurrentToken())
         ActAfterLanding(*tile);
+    co_await Seconds(Units().landingWaitTime);
 }
 
 Sequence BringReinforcements(WarRun&) {

@@ -48,8 +48,8 @@ private:
     Ref<SceneObject> parachute;
 
     float jumpPower = 0.01f;
-    float duration = 0.4f; // seconds of a jump or turn
-    float tokenSelectedAnimationDelay = 0.3f;
+    float duration = 0.4f;                    // seconds of a jump or turn
+    float tokenSelectedAnimationDelay = 0.5f; // the view arrives meanwhile
     float battleWinAnimationDelay = 0.2f;
     float battleLossAnimationDelay = 0.2f;
     float deathAnimationDelay = 0.3f;

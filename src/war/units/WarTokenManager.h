@@ -76,6 +76,7 @@ public:
 
     float tokenAIWaitTime = 1.0f;   // seconds after each thing that the enemy does
     float strikeWaitTime = 1.2f;    // seconds to see its bomb fall
+    float landingWaitTime = 2.0f;   // and its parachutists come down
     float tokenDestroyDelay = 2.0f; // between a unit's death and its object's end
 
 protected:
