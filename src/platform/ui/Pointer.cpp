@@ -297,6 +297,10 @@ bool Pointer::HoldsControl() {
     return clicked && clicked->Get<Selectable>();
 }
 
+bool Pointer::IsSwiping() {
+    return isTouch && presses[static_cast<int>(PointerButton::Left)].hasMoved;
+}
+
 SceneObject* Pointer::Hovered() {
     return entered.empty() ? nullptr : entered.front().Get();
 }

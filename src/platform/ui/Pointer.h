@@ -27,6 +27,8 @@ public:
     static bool IsDrag(glm::vec2 from, glm::vec2 to, bool isTouch);
     // A control is being pressed, and clicked if it is let go where it lies.
     static bool HoldsControl();
+    // A finger lies on the screen and has moved too far to press anything.
+    static bool IsSwiping();
     // The topmost object under the pointer, interface or world; none for neither.
     static SceneObject* Hovered();
 

@@ -8,7 +8,7 @@ using HoverNoteTest = InterfaceFixture;
 
 } // namespace
 
-// Who moved the map until the finger lay on a button had its note over the map for seconds.
+// Who moved the map until the finger lay on a button, or from there, had its note over the map for seconds.
 TEST_F(HoverNoteTest, AFingerThatDragsShowsNoNotes) {
     Build(R"(<Object name="Map"><RectTransform anchor="fill"/><Image/></Object>
         <Object name="Order"><RectTransform size="100"/><Image/><HoverNote note="note"/>
@@ -19,6 +19,12 @@ TEST_F(HoverNoteTest, AFingerThatDragsShowsNoNotes) {
     Pointer::TouchMove(order + glm::vec2(0.0f, 100.0f));
     Pointer::TouchMove(order);
     Pointer::TouchUp(order);
+    EXPECT_FALSE(note.IsActive());
+    Pointer::TouchDown(order);
+    Pointer::TouchMove(order + glm::vec2(0.0f, 40.0f));
+    Step();
+    Pointer::TouchMove(order + glm::vec2(0.0f, 200.0f));
+    Pointer::TouchUp(order + glm::vec2(0.0f, 200.0f));
     EXPECT_FALSE(note.IsActive());
     Pointer::TouchDown(order);
     Pointer::TouchUp(order);

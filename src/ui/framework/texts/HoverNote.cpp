@@ -45,7 +45,7 @@ void HoverNote::OnPointerEnter(const PointerEvent& event) {
 }
 
 void HoverNote::OnPointerExit(const PointerEvent& event) {
-    if (event.isTouch)
+    if (event.isTouch && note->IsActive())
         staying = HideLater();
     else if (!staying.IsRunning()) // it was asked for, and the map may move away under the pointer
         Hide();
@@ -89,6 +89,8 @@ void HoverNote::SetShown(bool isShown) {
 void HoverNote::OnLateFrame() {
     if (!note->IsActive())
         return;
+    if (Pointer::IsSwiping() && !staying.IsRunning()) // the finger that opened it meant to drag
+        return Hide();
     RectTransform& place = RectTransform::Of(*note);
     const RectTransform& parent = *place.ParentRect();
     const glm::vec2 low = place.AreaInParent().low - shift;
