@@ -40,6 +40,14 @@ std::optional<ScreenReader::Place> Reachable::Find(const std::string& name) {
     return std::nullopt;
 }
 
+bool Reachable::IsFurtherDown(const std::string& name) {
+    const std::vector<ScreenReader::Place> places = ScreenReader::Find(name);
+    if (places.empty())
+        return true;
+    const SceneObject* hit = Pointer::InterfaceAt(places.front().point);
+    return hit && ScreenReader::LeadsOn(*hit) && !hit->IsBelow(*places.front().object);
+}
+
 std::string Reachable::WhyNot(const std::string& name) {
     const std::vector<ScreenReader::Place> places = ScreenReader::Find(name);
     if (places.empty())

@@ -11,6 +11,8 @@ class Selectable;
 class Reachable {
 public:
     static std::optional<ScreenReader::Place> Find(const std::string& name);
+    // It is scrolled away, or lies under the arrow that leads on.
+    static bool IsFurtherDown(const std::string& name);
     // For the end of "Expected ...".
     static std::string WhyNot(const std::string& name);
     // Nobody gives one before it can be read.

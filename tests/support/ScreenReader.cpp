@@ -137,7 +137,8 @@ bool IsCovered(const Selectable& control) {
     if (area.IsEmpty() || !control.CanInteract())
         return false;
     const SceneObject* hit = Pointer::InterfaceAt(area.Center());
-    return hit && !hit->IsBelow(object) && hit->GetInParents<Canvas>() == object.GetInParents<Canvas>();
+    return hit && !hit->IsBelow(object) && !ScreenReader::LeadsOn(*hit) &&
+           hit->GetInParents<Canvas>() == object.GetInParents<Canvas>();
 }
 
 bool EndsWithPath(const std::string& path, std::string_view end) {
@@ -231,6 +232,10 @@ std::string ScreenReader::Describe() {
     if (const SceneObject* selected = Selection::Current())
         description += "  selected: " + selected->Path() + "\n";
     return description.empty() ? "  nothing that can be read\n" : description;
+}
+
+bool ScreenReader::LeadsOn(const SceneObject& object) {
+    return object.Path().find("Lower Edge/More") != std::string::npos;
 }
 
 std::vector<std::string> ScreenReader::Misfits() {

@@ -30,6 +30,8 @@ public:
     static std::optional<std::pair<float, float>> SeenPart(const Text& text);
     // The visible texts, line after line from the top, and what is selected.
     static std::string Describe();
+    // The arrow at the lower edge of what scrolls.
+    static bool LeadsOn(const SceneObject& object);
     // Visible texts that are larger than their place, break a word, or leave the sheet that they stand on;
     // and controls under something else of their panel, which takes their presses.
     static std::vector<std::string> Misfits();

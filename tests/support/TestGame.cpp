@@ -181,7 +181,7 @@ ScreenReader::Place TestGame::Reach(const std::string& name) {
     };
     const double end = clock->Seconds() + patience;
     while (!isReachable() && clock->Seconds() < end) {
-        if (ScreenReader::Find(name).empty()) // what is only covered comes free
+        if (Reachable::IsFurtherDown(name)) // what is only covered comes free
             ReadOn();
         Step();
     }
@@ -253,9 +253,24 @@ void TestGame::ConsiderAnswer(const SceneObject& object) {
                                  "\"");
 }
 
-void TestGame::Click(const std::string& name, Control button) {
+void TestGame::ShowWhole(const Selectable& control) {
+    ScrollView* view = control.Object().GetInParents<ScrollView>();
+    if (view && view->BringIntoView(control.Object()))
+        Wait(readingSeconds);
+}
+
+// An answer that lies partly out of view takes a press to be shown.
+ScreenReader::Place TestGame::AimAt(const std::string& name) {
     const ScreenReader::Place place = Reach(name);
+    if (const Selectable* control = place.object->GetInParents<Selectable>();
+        control && Reachable::IsAnswer(*control))
+        ShowWhole(*control);
     ConsiderAnswer(*place.object);
+    return Reach(name);
+}
+
+void TestGame::Click(const std::string& name, Control button) {
+    const ScreenReader::Place place = AimAt(name);
     Send(Control::MousePosition, place.point);
     Step();
     PressControl(button);
@@ -263,8 +278,7 @@ void TestGame::Click(const std::string& name, Control button) {
 
 void TestGame::Tap(const std::string& name) {
     Input::Connect(DeviceKind::Touch);
-    const ScreenReader::Place place = Reach(name);
-    ConsiderAnswer(*place.object);
+    const ScreenReader::Place place = AimAt(name);
     Send(Control::TouchPosition, place.point);
     PressControl(Control::TouchPress);
 }
@@ -392,9 +406,7 @@ void TestGame::Choose(const std::string& name) {
             continue;
         }
         const Selectable* selected = SelectedControl();
-        // What lies partly out of view takes a press to be shown.
-        if (ScrollView* view = selected->Object().GetInParents<ScrollView>())
-            view->BringIntoView(selected->Object());
+        ShowWhole(*selected); // as a press would
         if (selected == wanted.Get()) {
             ConsiderAnswer(wanted->Object());
             return Pad("south");

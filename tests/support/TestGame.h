@@ -13,6 +13,7 @@
 #include <string>
 
 class SceneObject;
+class Selectable;
 
 // Plays the game as a person would, without a screen and on a clock of its own: a minute takes as long as the
 // frames in it need.
@@ -92,6 +93,8 @@ private:
     void ReadOn();
     // Nobody answers what wasn't wholly on the screen, nor in the moment in which it appears.
     void ConsiderAnswer(const SceneObject& control);
+    void ShowWhole(const Selectable& control);
+    ScreenReader::Place AimAt(const std::string& name);
     void ListenUntil(const std::function<bool()>& condition, const std::string& expectation);
     void PressControl(Control control, glm::vec2 value = {1.0f, 0.0f});
     void HoldControl(Control control, double seconds);

@@ -17,4 +17,7 @@ public:
 
     void OnPointerClick(const PointerEvent& event) override;
     void OnSubmit() override { Click(); }
+
+private:
+    bool decides = false; // can't be taken back: pressed half hidden in a list, it is first shown
 };

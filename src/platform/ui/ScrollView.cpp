@@ -197,7 +197,28 @@ bool ScrollView::BringIntoView(SceneObject& selected) {
         return false;
     const glm::vec2 before = content->AnchoredPosition();
     ShowSelected(selected);
-    return glm::distance(content->AnchoredPosition(), before) > roomAround * 0.5f; // less hid nothing
+    if (glm::distance(content->AnchoredPosition(), before) <= roomAround * 0.5f) // less hid nothing
+        return false;
+    jumpedAt = Time::Seconds();
+    return true;
+}
+
+bool ScrollView::HasJustJumped() const {
+    constexpr double secondsToSee = 0.4;
+    return Time::Seconds() - jumpedAt < secondsToSee;
+}
+
+// What is higher than the view can't show more than that.
+bool ScrollView::ShowsWhole(SceneObject& object) const {
+    constexpr float pixel = 1.0f;
+    const Rectangle view = Viewport().WorldArea();
+    const Rectangle area = RectTransform::Of(object).WorldArea();
+    const float seen = std::min(view.high.y, area.high.y) - std::max(view.low.y, area.low.y);
+    return seen > std::min(view.Height(), area.Height()) - pixel;
+}
+
+bool ScrollView::IsOnlyShown(SceneObject& pressed) {
+    return HasJustJumped() || (!ShowsWhole(pressed) && BringIntoView(pressed));
 }
 
 bool ScrollView::ReadOn() {
@@ -210,6 +231,7 @@ bool ScrollView::ReadOn() {
     MoveContent(
         {0.0f, std::min(hidden, std::max(height - 2.0f * roomAround, height * 0.5f))}); // edges may be soft
     Follow();
+    jumpedAt = Time::Seconds();
     return true;
 }
 

@@ -1,7 +1,6 @@
 #include "platform/ui/Selection.h"
 
 #include "platform/input/Input.h"
-#include "platform/scene/Time.h"
 #include "platform/ui/Dispatch.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Selectable.h"
@@ -11,7 +10,6 @@
 namespace {
 
 Ref<SceneObject> selected;
-double fetchedAt = -1.0;
 
 bool IsScrolledAway() {
     const ScrollView* view = selected ? selected->GetInParents<ScrollView>() : nullptr;
@@ -21,16 +19,12 @@ bool IsScrolledAway() {
 // Nobody presses what has been scrolled away, or half of it: the first press only shows it.
 bool IsFetched() {
     ScrollView* view = selected ? selected->GetInParents<ScrollView>() : nullptr;
-    if (!view || !view->BringIntoView(*selected))
-        return false;
-    fetchedAt = Time::Seconds();
-    return true;
+    return view && view->BringIntoView(*selected);
 }
 
-// Of two quick presses the first showed it, and the second isn't an answer to that.
 bool IsHardlySeen() {
-    constexpr double secondsToSee = 0.4;
-    return Time::Seconds() - fetchedAt < secondsToSee;
+    const ScrollView* view = selected ? selected->GetInParents<ScrollView>() : nullptr;
+    return view && view->HasJustJumped();
 }
 
 // Who comes to a list of which one is chosen goes on from that one.
@@ -85,5 +79,4 @@ void Selection::Navigate(Direction direction) {
 
 void Selection::Reset() {
     selected = nullptr;
-    fetchedAt = -1.0;
 }

@@ -303,6 +303,32 @@ TEST_F(ControlsTest, WhatIsPartlyOutOfViewIsShownBeforeItIsPressed) {
     EXPECT_EQ(presses, 1);
 }
 
+// A finger that meant to read on took a decision by an answer of which only a faded sliver showed.
+TEST_F(ControlsTest, AFingerDecidesNothingThatIsHalfHidden) {
+    Build(R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 300"/><Image/>
+        <ScrollView content="content" movement="clamped"/>
+        <Object name="Content" id="content"><RectTransform anchor="fillTop" fit="height"/><ColumnLayout/>
+            <Object name="Text"><RectTransform size="0 160"/></Object>
+            <Object name="One"><RectTransform size="0 100"/><Image/><Button decides="true"/></Object>
+            <Object name="Other"><RectTransform size="0 100"/><Image/><Button decides="true"/></Object></Object></Object>)");
+    std::string given;
+    for (const char* name : {"One", "Other"})
+        Get<Button>(std::string("View/Content/") + name).onClick.Add([&given, name] { given += name; });
+    const auto tap = [&](float height) {
+        Pointer::TouchDown({50, height});
+        Pointer::TouchUp({50, height});
+        return std::exchange(given, "");
+    };
+    Step();
+    EXPECT_EQ(tap(60), "One") << "all of it shows";
+    EXPECT_EQ(tap(20), "");
+    EXPECT_EQ(Get<ScrollView>("View").VerticalPosition(), 0.0f);
+    Step(12);
+    EXPECT_EQ(tap(20), "") << "the second of two quick taps has seen nothing yet";
+    Step(30);
+    EXPECT_EQ(tap(20), "Other");
+}
+
 // Who had clicked through a conversation moved the mouse aside, and Enter gave an answer that nothing marked.
 // So did the gamepad, beneath the menu that opens when somebody takes it up.
 TEST_F(ControlsTest, EnterAndTheGamepadPressWhatIsMarked) {

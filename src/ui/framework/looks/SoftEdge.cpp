@@ -12,12 +12,22 @@
 static const ComponentClass<SoftEdge> registration("SoftEdge");
 
 void SoftEdge::Describe(Description<SoftEdge>& description) {
-    description.Inherits<Graphic>().Field("isAtBottom", &SoftEdge::isAtBottom);
+    description.Inherits<Graphic>()
+        .Field("isAtBottom", &SoftEdge::isAtBottom)
+        .Operation("ReadOn", &SoftEdge::ReadOn);
+}
+
+ScrollView& SoftEdge::View() const {
+    return *Rect().ParentRect()->Object().Get<ScrollView>();
+}
+
+void SoftEdge::ReadOn() {
+    View().ReadOn();
 }
 
 float SoftEdge::HiddenLength() const {
     const RectTransform& view = *Rect().ParentRect();
-    const Rectangle shown = view.Object().Get<ScrollView>()->Content()->AreaInParent();
+    const Rectangle shown = View().Content()->AreaInParent();
     return isAtBottom ? view.Area().low.y - shown.low.y : shown.high.y - view.Area().high.y;
 }
 
