@@ -14,10 +14,12 @@ const letter = (text) => button(label(text, 280, 356));
 const shoulderShape = 'M24,388V196Q24,124 96,124H416Q488,124 488,196V388Z';
 const shoulder = (text) =>
     `<path d="${shoulderShape}" fill="none" stroke="currentColor" stroke-width="24"/>${label(text, 190, 322)}`;
-// Pressed as a button, or tilted to any side.
-const stick = (name) => button(ring(160, 20) + label(name, 190, 324));
-const tilted = (name) =>
-    ring(156, 24) + label(name, 200, 327) + solid('M256,4L316,68H196ZM256,508L196,444H316ZM4,256L68,196V316ZM508,256L444,316V196Z');
+// A stick that is moved, with the ways that it goes, and one that is pressed in.
+const moved = (name) => ring(164, 24) + label(name, 240, 341) +
+    [0, 90, 180, 270].map((turn) => `<g transform="rotate(${turn} 256 256)">${solid('M256,-12L314,56H198Z')}</g>`).join('');
+const pressed = (name) => ring(232, 24) +
+    `<mask id="print"><rect width="512" height="512" fill="white"/><g color="black">${label(name, 250, 345)}</g></mask>` +
+    `<circle cx="256" cy="256" r="190" fill="currentColor" mask="url(#print)"/>`;
 
 export const glyphs = {
     'close': line('M112,112L400,400M400,112L112,400'),
@@ -57,7 +59,8 @@ export const glyphs = {
     'pad-r2': shoulder('R2'),
     'pad-menu': button(line('M160,184H352M160,256H352M160,328H352', 32)),
     'pad-view': button(line('M152,168H296V296H152ZM232,344H360V232', 28)),
-    'pad-stick-left': stick('L'),
-    'pad-stick-right': stick('R'),
-    'pad-right-tilted': tilted('R'),
+    'pad-stick-left': moved('L'),
+    'pad-stick-right': moved('R'),
+    'pad-stick-left-pressed': pressed('L'),
+    'pad-stick-right-pressed': pressed('R'),
 };
