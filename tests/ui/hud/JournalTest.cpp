@@ -76,6 +76,20 @@ TEST_F(JournalTest, ASlipIsAsLongAsTheTitleOfItsReport) {
     game.ExpectFit();
 }
 
+// The page was blank when the journal was opened again, and nobody thought of the search.
+TEST_F(JournalTest, ASearchThatFindsNothingSaysSo) {
+    ArticyDataManager::Find<ReportData>("Stores")->SetIsDone(true);
+    Journal().Setup();
+    Open();
+    game.Click("Journal/Header/Reports");
+    game.Click("Search/Look");
+    game.Type("coal");
+    game.Expect("not delivered");
+    game.ExpectNo("No such report.");
+    game.Type("1");
+    game.Expect("No such report.");
+}
+
 // Who left the game before its next save lost them.
 TEST_F(JournalTest, WhatWasJottedDownIsOnTheDiskAtOnceAndNothingElse) {
     const SaveData before = Stored();

@@ -30,7 +30,8 @@ void JournalReportsPage::Describe(Description<JournalReportsPage>& description) 
     description.Field("turns", &JournalReportsPage::turns)
         .Field("templateJournalReport", &JournalReportsPage::templateJournalReport)
         .Field("searchField", &JournalReportsPage::searchField)
-        .Field("searchContainer", &JournalReportsPage::searchContainer);
+        .Field("searchContainer", &JournalReportsPage::searchContainer)
+        .Field("nothingFound", &JournalReportsPage::nothingFound);
 }
 
 void JournalReportsPage::OnCreated() {
@@ -77,4 +78,5 @@ void JournalReportsPage::OnSearch(const std::string& text) {
         SContentCreator::GetInstance(*templateJournalReport, *searchContainer, instantiatedSearchEntries)
             .Setup(report);
     }
+    nothingFound->SetActive(found.empty());
 }

@@ -29,6 +29,7 @@ private:
     Ref<TemplateJournalReport> templateJournalReport;
     Ref<SearchField> searchField;
     Ref<SceneObject> searchContainer;
+    Ref<SceneObject> nothingFound;
 
     std::vector<Ref<TemplateJournalReport>> instantiatedJournalReports;
     std::vector<Ref<TemplateJournalReport>> instantiatedSearchEntries;
