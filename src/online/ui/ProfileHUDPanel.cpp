@@ -14,6 +14,7 @@
 #include "platform/cloud/CloudDevice.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/Time.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/CanvasGroup.h"
@@ -272,9 +273,14 @@ Sequence ProfileHUDPanel::ShowNotice(NotificationType type, std::string message)
     Open();
     co_await Seconds(animationSettings.duration);
     AddNotification(type, message);
-    co_await Seconds(profileHUDStayTime);
+    for (double seen = 0.0; seen < profileHUDStayTime; seen += SecondsSeen())
+        co_await NextFrame();
     SetShortcutsShowing(true);
     Close();
+}
+
+double ProfileHUDPanel::SecondsSeen() const {
+    return Panels::Instance()->IsCovered(*this) ? 0.0 : Time::DeltaSeconds();
 }
 
 void ProfileHUDPanel::StopNotice() {

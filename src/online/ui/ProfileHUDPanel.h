@@ -49,6 +49,8 @@ public:
     void ShowToggleAndEvaluateHUD();
 
     void ShowNotification(NotificationType type, const std::string& message);
+    // In this frame; none while a letter or a page lies over the card.
+    double SecondsSeen() const;
     void DestroyNotification(const Ref<TemplateProfileHUDNotification>& notification);
 
     void OnOverlayProfileButtonClick();

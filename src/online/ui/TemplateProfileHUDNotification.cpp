@@ -23,13 +23,15 @@ void TemplateProfileHUDNotification::Setup(ProfileNotificationType type, const s
     Show();
 }
 
-// It lives one and a half durations.
-void TemplateProfileHUDNotification::Show() {
+// It lives one and a half durations. A promotion that comes with it would cover it meanwhile.
+Sequence TemplateProfileHUDNotification::Show() {
     const float duration = animationSettings.duration;
     canvasGroup->SetOpacity(0.0f);
     Tween::Fade(canvasGroup, 1.0f, {duration / 2.0f});
-    Tween::Fade(canvasGroup, 0.0f, {duration / 2.0f, duration})
-        .Then(this, &TemplateProfileHUDNotification::End);
+    const Ref<ProfileHUDPanel> card = Panels::Instance()->ProfileHUDPanel();
+    for (double seen = 0.0; seen < duration; seen += card->SecondsSeen())
+        co_await NextFrame();
+    Tween::Fade(canvasGroup, 0.0f, {duration / 2.0f}).Then(this, &TemplateProfileHUDNotification::End);
 }
 
 void TemplateProfileHUDNotification::End() {

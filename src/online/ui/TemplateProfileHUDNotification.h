@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/scene/Component.h"
+#include "platform/scene/Sequence.h"
 #include "platform/tween/AnimationSettings.h"
 
 #include <string>
@@ -25,7 +26,7 @@ public:
     void Setup(ProfileNotificationType type, const std::string& message);
 
 private:
-    void Show();
+    Sequence Show();
     void End();
 
     Ref<Text> notificationText;

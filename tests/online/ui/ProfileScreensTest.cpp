@@ -228,6 +228,17 @@ TEST_F(ProfileScreensTest, ThePromotionOnTopIsTheLatest) {
     game.ExpectNo("Promotion");
 }
 
+// The letter lay over it until it had gone.
+TEST_F(ProfileScreensTest, WhatIsEarnedWithAPromotionIsReadAfterIt) {
+    Begin();
+    UserDataObject::PublicUser().SetExperience(260);
+    game.Expect("Registrar");
+    game.Wait(5.0);
+    game.Click("Accept");
+    game.Expect("Level Up!");
+    game.ExpectNo("Profile Card/Place/Card");
+}
+
 // Who rises with a story's last part: the map goes before there is a quiet moment.
 TEST_F(ProfileScreensTest, APromotionIsReadInTheNextScene) {
     Begin();
