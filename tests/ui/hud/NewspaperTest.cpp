@@ -6,6 +6,7 @@
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/assets/Assets.h"
 #include "platform/dialogue/DialogueState.h"
+#include "platform/ui/Image.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/news/NewsPanel.h"
 #include "ui/hud/news/PrintedNews.h"
@@ -135,6 +136,22 @@ TEST_F(NewspaperTest, OpensOnAPaperThatPrintsSomething) {
     Open();
     game.Expect("The papers are still being written.");
     game.ExpectNo("It was white on Monday.");
+}
+
+// Under every headline stood the picture with which the month had begun.
+TEST_F(NewspaperTest, PrintsThePictureOfItsLatestArticle) {
+    Article("Hats")->newsProperties.engravingImagePath = "News Panel/strike";
+    const auto engraving = [] {
+        for (const Image* image : Paper().Object().GetInChildren<Image>())
+            if (image->Object().Name() == "Engraving")
+                return image->PicturePath().path;
+        return std::string();
+    };
+    ArticyLuaHelper::Run(R"(EnableNews("Hats"))");
+    Open();
+    EXPECT_EQ(engraving(), "");
+    game.Click("Gazette");
+    EXPECT_NE(engraving().find("strike"), std::string::npos);
 }
 
 // In a story's first month nothing is printed yet, and A did nothing there.

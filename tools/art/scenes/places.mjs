@@ -57,18 +57,21 @@ export function drawEndOfTheLine() {
         shape([[-20, 556], [1620, 556], [1620, 920], [-20, 920]], '#B9AE84') + repeat(40, (i) => bend([[(i * 173) % 1600, 600 + (i * 67) % 300], [(i * 173) % 1600 + 14, 584 + (i * 67) % 300], [(i * 173) % 1600 + 30, 600 + (i * 67) % 300]], 3, '#9C9169')) +
         repeat(10, sleeper) + line([[620, 556], [400, 910]], 13) + line([[700, 556], [820, 910]], 13) +
         box(560, 500, 200, 56, '#8A6B47', 6) + line([[580, 500], [580, 556]], 6) + line([[740, 500], [740, 556]], 6) + disc(660, 520, 16, kastmoor, 4) +
-        person({ body: 12, hair: 39, lips: 13, brows: 2, nose: 5, eyes: 4 }, 1060, 900, 470, { isMirrored: true }) + person({ body: 14, hair: 12, lips: 22, brows: 5, nose: 11, eyes: 5 }, 1340, 910, 440, { isMirrored: true }) +
+        person({ body: 12, hair: 39, lips: 13, brows: 2, nose: 5, eyes: 4 }, 880, 900, 470, { isMirrored: true }) + person({ body: 14, hair: 12, lips: 22, brows: 5, nose: 11, eyes: 5 }, 1140, 910, 440, { isMirrored: true }) +
         crowd({ from: -20, to: 330, y: 700, size: 80, rows: 2, seed: 14 });
 }
 
-export function drawSteelTown() {
-    const chimney = (x, top) => shape([[x, 640], [x + 10, top], [x + 62, top], [x + 72, 640]], kastmoor, 6) + line([[x + 4, top + 8], [x + 68, top + 8]], 13) + smoke(x + 36, top - 16, { puffs: 7, drift: [38, -10], size: 15, ground: '#B9B5A6', seed: x });
+function drawMills(areHeated) {
+    const chimney = (x, top) => shape([[x, 640], [x + 10, top], [x + 62, top], [x + 72, 640]], kastmoor, 6) + line([[x + 4, top + 8], [x + 68, top + 8]], 13) +
+        (areHeated ? smoke(x + 36, top - 16, { puffs: 7, drift: [38, -10], size: 15, ground: '#B9B5A6', seed: x }) : '');
     const washing = repeat(9, (i) => box(150 + i * 150, 742 + (i % 2) * 8, 74, 88, i % 3 ? '#C9C4B2' : light, 4));
     return flat('#CFC8B2') + hills(600, 130, 260, 3, '#BDBCA6') + [130, 300, 470, 640, 810, 980, 1150, 1320, 1490].map((x, i) => chimney(x, 240 + (i * 47) % 110)).join('') +
         house(-20, 660, 380, 130, { columns: 6, floors: 2, ground: dusk }) + house(420, 660, 420, 170, { columns: 7, floors: 2 }) + house(900, 660, 360, 140, { columns: 6, floors: 2, ground: dusk }) + house(1300, 660, 330, 160, { columns: 5, floors: 2 }) +
         shape([[-20, 656], [1620, 656], [1620, 920], [-20, 920]], '#B9AB8A') + bend([[-20, 740], [800, 764], [1620, 736]], 4) + washing +
         person({ body: 'light suit', hair: 6, lips: 23, brows: 12, nose: 20, beard: 10 }, 1330, 910, 420, { isMirrored: true });
 }
+export const drawSteelTown = () => drawMills(true);
+export const drawMillsAtRest = () => drawMills(false);
 
 // The president's name as it stands under laws.
 export const drawSignature = (strokes) => strokes.map((points, i) =>

@@ -14,7 +14,7 @@ struct NewsCategoryProperties : PropertyBlock {
     std::string buttonImagePath;
     std::string buttonSelectedImagePath;
     std::string newspaperLogoImagePath;
-    std::string engravingImagePath; // printed in place of the picture with which the turn began
+    std::string engravingImagePath; // printed where the latest article has none
 };
 
 // A newspaper.

@@ -9,6 +9,7 @@ const FieldTable NewsProperties::table = {
     Text<&NewsProperties::description>("Description"),
     Required(Text<&NewsProperties::newspaper>("Newspaper", Means::Record("NewsCategory"))),
     WholeNumber<&NewsProperties::index>("Index"),
+    Picture<&NewsProperties::engravingImagePath>("EngravingImageName", "News Panel"),
 };
 
 const RecordKind NewsData::kind = {"IsNews",

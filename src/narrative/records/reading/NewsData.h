@@ -18,7 +18,8 @@ struct NewsProperties : PropertyBlock {
     std::string title;
     std::string description;
     std::string newspaper;
-    int index = 0; // the latest is the highest
+    int index = 0;                  // the latest is the highest
+    std::string engravingImagePath; // printed beside it while it is the latest
 };
 
 // A news item in one of the newspapers.

@@ -108,8 +108,11 @@ void NewsPanel::ShowDateline() {
     turnText->SetText("<uppercase>" + StringExtensions::ToVariableFormatted(turn.transitionTitle));
 }
 
-// A newspaper without an engraving of its own prints the picture with which the turn began.
-static AssetPath EngravingOf(const NewsCategoryProperties& newspaper) {
+// It stands beside the latest article, and shows what that tells of. Where neither the article nor the
+// newspaper has an engraving of its own, the picture with which the turn began is printed.
+static AssetPath EngravingOf(const NewsProperties& latest, const NewsCategoryProperties& newspaper) {
+    if (!latest.engravingImagePath.empty())
+        return StoryPicture::PathOf(latest.engravingImagePath);
     if (!newspaper.engravingImagePath.empty())
         return StoryPicture::PathOf(newspaper.engravingImagePath);
     const std::string& picture =
@@ -124,8 +127,9 @@ void NewsPanel::OnNewsCategoryChanged(int index) {
     currentNewsCategoryData = instantiatedTabs.at(static_cast<std::size_t>(index))->GetNewsCategoryData();
     const NewsCategoryProperties& newspaper = currentNewsCategoryData->newsCategoryProperties;
     StoryPicture::Show(logoImage, StoryPicture::PathOf(newspaper.newspaperLogoImagePath));
-    StoryPicture::Show(engraving, EngravingOf(newspaper));
     shownNews = PrintedNews::ArticlesIn(currentNewsCategoryData->nameInDatabase);
+    const NewsProperties latest = shownNews.empty() ? NewsProperties() : shownNews.front()->newsProperties;
+    StoryPicture::Show(engraving, EngravingOf(latest, newspaper));
     ShowArticles();
     ScrollToTop();
 }
