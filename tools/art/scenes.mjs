@@ -40,8 +40,9 @@ const scenes = {
     opera: [places.drawOpera, wide, 'Codex Entries'],
     navy: [places.drawNavy, wide, 'Codex Entries'],
     coal_ship: [places.drawCoalShip, wide, 'Codex Entries', 'Tokens'],
-    grey_ship: [places.drawGreyShip, wide, 'Codex Entries'],
+    grey_ship: [places.drawGreyShip, wide, 'Prologue', 'Codex Entries'],
     steel_town: [places.drawSteelTown, wide, 'Codex Entries'],
+    mills_at_rest: [places.drawMillsAtRest, wide],
     end_of_the_line: [places.drawEndOfTheLine, wide, 'Prologue', 'Codex Entries'],
     signature: [() => places.drawSignature(readSignature()), writing, 'Character Details Panel', 'Reminder Panel'],
 
@@ -64,7 +65,7 @@ const scenes = {
     decision_border: [cards.drawBorder, wide, 'Paged Decision Panel'],
     decision_bread: [cards.drawBreadQueue, wide, 'Paged Decision Panel'],
 
-    saint_orne: [abroad.drawSaintOrne, wide, 'Tokens'],
+    saint_orne: [abroad.drawSaintOrne, wide, 'Prologue', 'Tokens'],
     port_quill: [abroad.drawPortQuill, wide, 'Tokens'],
     orse: [abroad.drawOrse, wide, 'Tokens'],
     sarrana: [abroad.drawSarrana, wide, 'Tokens'],
@@ -115,7 +116,7 @@ const prints = {
 };
 
 export const jobs = () => Object.entries(scenes).flatMap(([scene, [, , ...folders]]) => [
-    { files: folders.map((folder) => `loadable/${folder}/${scene}.png`), scene },
+    ...(folders.length ? [{ files: folders.map((folder) => `loadable/${folder}/${scene}.png`), scene }] : []),
     ...Object.keys(prints).filter((folder) => prints[folder].has(scene))
         .map((folder) => ({ files: [`loadable/${folder}/${scene}.png`], scene, isPrint: true })),
 ]);

@@ -1,4 +1,5 @@
-// The pictures of the prologue: how the country came to where the story starts.
+// The pictures of the prologue: how the country came to where the story starts. Its years lie over their left half, and
+// a small phone shows only their middle: faces are at home between 700 and 1240.
 import { drawMap } from '../maps.mjs';
 import { bareTree, bend, birds, blob, box, colours, crowd, disc, falling, flag, flat, group, hills, house, icon, lamp, line, person, pine, repeat, shape, smoke, water } from '../pen.mjs';
 
@@ -87,10 +88,7 @@ export function drawBallot() {
         box(-20, 40, 260, 420, '#C6CFC6', 6) + line([[110, 44], [110, 456]], 6) + line([[-20, 240], [240, 240]], 6) +
         box(1360, 40, 260, 420, '#C6CFC6', 6) + line([[1490, 44], [1490, 456]], 6) + line([[1360, 240], [1620, 240]], 6) +
         flag(800, 470, 430, kastmoor, 260) +
-        person({ body: 14, hair: 30, whiteHair: true, glasses: 8, lips: 22 }, 250, 690, 430) +
-        person({ body: 25, hair: 12, lips: 23, nose: 11 }, 505, 700, 440) +
         person({ body: 17, hair: 43, lips: 20, brows: 6 }, 1110, 700, 440, { isMirrored: true }) +
-        person({ body: 'dark suit', hair: 6, beard: 10, nose: 20 }, 1370, 690, 430, { isMirrored: true }) +
         shape([[-20, 684], [1620, 684], [1620, 920], [-20, 920]], kastmoor, 7) + line([[-20, 720], [1620, 720]], 4, '#A85A55') +
         slip(800, 372, -7) +
         shape([[560, 456], [1040, 456], [1090, 520], [510, 520]], light, 7) + line([[668, 486], [932, 486]], 15) +
@@ -129,14 +127,12 @@ export function drawCabinetRoom() {
     return flat('#CDBE9C') + repeat(17, (i) => line([[i * 100, -10], [i * 100, 640]], 2, '#BFAE88')) + line([[-20, 600], [1620, 600]], 8) +
         pane(150) + pane(1200) + rain + curtain(84) + curtain(376) + curtain(1134) + curtain(1426) + rod(66) + rod(1116) +
         box(630, 40, 340, 250, brass, 6) + group(`<svg width="304" height="214" viewBox="300 120 1400 880" preserveAspectRatio="xMidYMid slice">${drawMap('Base', { isNamed: false })}</svg>`, 648, 58) + box(648, 58, 304, 214, 'none', 4) +
-        person({ body: 17, hair: 43, lips: 22, brows: 6, glasses: 11 }, 330, 700, 430) +
-        person({ body: 'uniform', hair: 32, brows: 2, beard: 9 }, 1290, 700, 430, { isMirrored: true }) +
         person({ body: 20, hair: 25, lips: 4, brows: 4 }, 800, 720, 520) +
         shape([[-20, 676], [1620, 676], [1620, 920], [-20, 920]], '#6B4A2F', 7) + line([[-20, 712], [1620, 712]], 4, '#9A7650') +
         // lamp, papers, telephone, cups
         `<path d="M1020,560L900,720H1240L1120,560Z" fill="${light}" fill-opacity=".35"/>` +
         line([[1070, 716], [1070, 560]], 10) + box(1030, 712, 80, 16, brass) + blob([[1010, 566], [1024, 514], [1070, 496], [1116, 514], [1130, 566]], vexla) +
         [[520, 790, -12], [660, 812, 5], [820, 792, -4]].map(([x, y, turn]) => group(box(-80, -44, 160, 96, light, 4.5) + repeat(4, (i) => line([[-60, -20 + i * 16], [50 - i * 12, -20 + i * 16]], 3.5, soft)), x, y, 1, turn)).join('') +
-        icon('rotary-phone', 1280, 800, 150) +
+        icon('rotary-phone', 1150, 800, 150) +
         [[250, 800], [1000, 830]].map(([x, y]) => shape([[x - 34, y - 30], [x + 34, y - 30], [x + 24, y + 22], [x - 24, y + 22]], light, 4.5) + bend([[x + 30, y - 20], [x + 56, y - 8], [x + 28, y + 8]], 5) + line([[x - 50, y + 26], [x + 50, y + 26]], 7)).join('');
 }

@@ -58,7 +58,7 @@ function drawRocks(isLit) {
         hills(560, 50, 300, 8, '#1A2221', 0) + `<rect y="556" width="1600" height="350" fill="#31403E"/>` + water(576, 900, 6, '#566A66', 110) +
         (isLit ? repeat(8, (i) => bend([[930 - i * 8, 640 + i * 30], [1000, 646 + i * 30], [1070 + i * 8, 640 + i * 30]], 5, '#C9B27A')) : '') +
         rock(1360, 640, 90, 70) + rock(720, 650, 80, 54) + rock(1210, 690, 70, 50) + rock(1000, 650, 190, 90) + lampHouse(1000, 566, isLit) +
-        (isLit ? rowing : aground);
+        (isLit ? group(rowing, 400, 110) : aground);
 }
 export const drawLamp = () => drawRocks(true);
 export const drawDarkLamp = () => drawRocks(false);
