@@ -46,6 +46,7 @@ void ReportPanel::Describe(Description<ReportPanel>& description) {
         .Field("reportTitleText", &ReportPanel::reportTitleText)
         .Field("tokenNameText", &ReportPanel::tokenNameText)
         .Field("reportDescriptionText", &ReportPanel::reportDescriptionText)
+        .Field("doneText", &ReportPanel::doneText)
         .Operation("CycleReport", &ReportPanel::CycleReport)
         .Operation("ReadOn", &ReportPanel::ReadOn);
 }
@@ -88,6 +89,7 @@ void ReportPanel::Setup(const Ref<ReportData>& report) {
     StoryText::Show(reportTitleText, report->reportProperties.title);
     StoryText::ShowPage(reportDescriptionText, report->reportProperties.description);
     archivedLogo->SetActive(report->IsDone());
+    doneText->SetText(report->IsDone() ? "Close" : "File it");
 
     report->SetIsDone(true);
     if (const Ref<JournalPanel> journal = Panels::Instance()->JournalPanel())

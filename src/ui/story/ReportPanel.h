@@ -69,6 +69,7 @@ private:
     Ref<Text> reportTitleText;
     Ref<Text> tokenNameText;
     Ref<Text> reportDescriptionText;
+    Ref<Text> doneText;
 
     Ref<ReportData> currentReportData;
     std::vector<Ref<ReportData>> availableReports; // to cycle through

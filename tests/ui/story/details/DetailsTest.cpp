@@ -125,11 +125,13 @@ TEST_F(DetailsTest, AReportIsReadOnceItWasOpened) {
     game.Wait(1.0);
     game.Expect("It burns.");
     game.ExpectNo("ON FILE");
+    game.Expect("File it");
     EXPECT_TRUE(report->IsDone());
     panel->Hide();
     panel->SetupWithoutCycling(report);
     game.Wait(1.0);
     game.Expect("ON FILE");
+    game.ExpectNo("File it");
 }
 
 // One press put away what nobody had seen to its end.
