@@ -59,13 +59,13 @@ const scenes = {
     ships: [war.drawShips, wide, 'War'],
 
     turn_winter: [cards.drawWinter, wide, 'Prologue'],
-    turn_harbour: [cards.drawHarbourMorning, wide, 'Prologue'],
+    turn_harbour: [cards.drawHarbourMorning, wide, 'Prologue', 'Codex Entries'],
     turn_assembly: [cards.drawAssembly, wide, 'Prologue'],
     decision_docks: [cards.drawDocks, wide, 'Paged Decision Panel'],
     decision_border: [cards.drawBorder, wide, 'Paged Decision Panel'],
     decision_bread: [cards.drawBreadQueue, wide, 'Paged Decision Panel'],
 
-    saint_orne: [abroad.drawSaintOrne, wide, 'Prologue', 'Tokens'],
+    saint_orne: [abroad.drawSaintOrne, wide, 'Prologue', 'Codex Entries', 'Tokens'],
     port_quill: [abroad.drawPortQuill, wide, 'Tokens'],
     orse: [abroad.drawOrse, wide, 'Tokens'],
     sarrana: [abroad.drawSarrana, wide, 'Tokens'],
