@@ -5,6 +5,7 @@
 #include "core/util/Managers.h"
 #include "core/util/Platform.h"
 #include "map/Fingers.h"
+#include "map/things/CollectionItemInputHandler.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"
 #include "platform/input/Input.h"
@@ -97,8 +98,8 @@ Sequence MapScroller::HoldTimer(double seconds) {
 
 void MapScroller::OnLateFrame() {
     const Ref<CameraManager> manager = Manager();
-    if (manager && manager->IsPointerOverUi())
-        placeOnInterface = Input::PointerPosition();
+    if (manager && (manager->IsPointerOverUi() || IsPointerOnThing()))
+        restingPlace = Input::PointerPosition();
     if (GameManager::IsPaused() || !manager || manager->IsPausedRendering() || IsBlocked())
         return;
     if (currentTarget)
@@ -106,6 +107,12 @@ void MapScroller::OnLateFrame() {
     else
         Move(ChooseMovement());
     Transform().SetPosition(bounds.Clamp(Transform().Position()));
+}
+
+// Before the map moved: whoever points at something near the edge means to press it.
+bool MapScroller::IsPointerOnThing() const {
+    const SceneObject* hovered = isAtBorder ? nullptr : Pointer::Hovered();
+    return hovered && hovered->GetInParents<CollectionItemInputHandler>();
 }
 
 bool MapScroller::IsBlocked() const {
@@ -129,7 +136,7 @@ glm::vec2 MapScroller::ScreenBorderDirection() const {
     if (Platform::IsMobile() || !GameManager::Instance()->IsCurrentInputMouseKeyboard())
         return glm::vec2(0.0f);
     const glm::vec2 place = Input::PointerPosition();
-    const bool isResting = placeOnInterface && !Pointer::IsDrag(*placeOnInterface, place, false);
+    const bool isResting = restingPlace && !Pointer::IsDrag(*restingPlace, place, false);
     if (isResting || GameManager::Instance()->IsCursorOutsideWindow())
         return glm::vec2(0.0f);
     const glm::vec2 size = Screen::Size();
@@ -138,6 +145,7 @@ glm::vec2 MapScroller::ScreenBorderDirection() const {
 }
 
 void MapScroller::Move(MovementType movement) {
+    isAtBorder = movement == MovementType::ScreenBorder;
     switch (movement) {
     case MovementType::TouchDrag:
         return Drag(!isDragging);

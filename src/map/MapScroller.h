@@ -49,6 +49,7 @@ private:
     Sequence HoldTimer(double seconds);
 
     bool IsBlocked() const;
+    bool IsPointerOnThing() const;
     MovementType ChooseMovement() const;
     void Move(MovementType movement);
     void CentreForGamepad();
@@ -67,7 +68,8 @@ private:
     bool isHeld = false;     // a touch has lasted long enough for a drag
     bool isDragging = false; // the place where the drag began is known
     glm::vec2 movementAxis{0.0f};
-    std::optional<glm::vec2> placeOnInterface; // of the mouse: what it pressed may have gone since
+    bool isAtBorder = false;               // the mouse moves the map there
+    std::optional<glm::vec2> restingPlace; // of the mouse on what can be pressed: that may have gone since
     glm::vec3 dragOrigin{0.0f};
     Sequence holdTimer;
     Sequence followingAgain;

@@ -111,6 +111,25 @@ TEST_F(MapViewTest, EdgesScrollForTheMouseOnly) {
     EXPECT_GT(PixelsBetween(left, GroundAt(from)), 100.0f);
 }
 
+// A thing near the edge ran away under the mouse that was to press it.
+TEST_F(MapViewTest, TheMapWaitsForWhoeverPointsAtAThing) {
+    const glm::vec2 size = Screen::Size();
+    const auto place = [] { return ScreenReader::Find("Things/Notebook").front().point; };
+    while (place().x < size.x * 0.96f) {
+        Send(Control::MousePosition, {2.0f, size.y * 0.5f});
+        game->Step();
+        Send(Control::MousePosition, size * 0.5f);
+        game->Wait(0.5);
+    }
+    const glm::vec2 start = place();
+    Send(Control::MousePosition, start);
+    game->Wait(1.0);
+    EXPECT_LT(glm::distance(place(), start), 5.0f);
+    Send(Control::MousePosition, {size.x - 2.0f, size.y * 0.2f});
+    game->Wait(0.5);
+    EXPECT_GT(glm::distance(place(), start), 50.0f);
+}
+
 // Whoever has pressed a button leaves the mouse there, and a key may be down before a panel has gone.
 TEST_F(MapViewTest, KeysMoveTheMapWhereverTheMouseLies) {
     game->Hover("Budget");

@@ -38,7 +38,7 @@ constexpr double patience = 10.0; // seconds of the game
 constexpr int dragFrames = 12;
 constexpr double handSeconds = 0.15;   // from one press to the next
 constexpr double lineSeconds = 0.3;    // of a conversation, until it has come to rest
-constexpr double readingSeconds = 1.0; // of its answers
+constexpr double readingSeconds = 1.0; // before an answer is given
 constexpr int framesBetweenLooks = 6;
 constexpr int mostPadSteps = 60;
 constexpr float reachOfPadCursor = 20.0f; // pixels around the middle of the screen
@@ -243,7 +243,7 @@ void TestGame::ConsiderAnswer(const SceneObject& object) {
     if (!control || !Reachable::IsAnswer(*control))
         return;
     const auto* conversation = object.GetInParents<DialogueInterface>();
-    Wait(conversation ? readingSeconds : handSeconds);
+    Wait(readingSeconds);
     const SceneObject& panel =
         conversation ? conversation->Object() : object.GetInParents<FocusablePanelComponent>()->Object();
     reading.Look();

@@ -28,6 +28,7 @@
 #include "ui/menus/MainMenuPanel.h"
 #include "ui/screens/EscapeMenuPanel.h"
 #include "ui/screens/GamepadMenuPanel.h"
+#include "ui/story/choices/TutorialPanel.h"
 #include "war/ui/WarTokenSelectionPanel.h"
 
 #include <utility>
@@ -280,7 +281,9 @@ Sequence ProfileHUDPanel::ShowNotice(NotificationType type, std::string message)
 }
 
 double ProfileHUDPanel::SecondsSeen() const {
-    return Panels::Instance()->IsCovered(*this) ? 0.0 : Time::DeltaSeconds();
+    const Ref<TutorialPanel> tutorial = Panels::Instance()->TutorialPanel();
+    const bool isCovered = Panels::Instance()->IsCovered(*this) || (tutorial && tutorial->IsShowing());
+    return isCovered ? 0.0 : Time::DeltaSeconds();
 }
 
 void ProfileHUDPanel::StopNotice() {

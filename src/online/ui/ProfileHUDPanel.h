@@ -49,7 +49,7 @@ public:
     void ShowToggleAndEvaluateHUD();
 
     void ShowNotification(NotificationType type, const std::string& message);
-    // In this frame; none while a letter or a page lies over the card.
+    // In this frame; none while a letter, a menu or a page of help lies over the card.
     double SecondsSeen() const;
     void DestroyNotification(const Ref<TemplateProfileHUDNotification>& notification);
 

@@ -19,8 +19,11 @@ void Button::Click() {
 }
 
 void Button::OnPointerClick(const PointerEvent& event) {
-    if (event.button != PointerButton::Left)
-        return;
+    if (event.button == PointerButton::Left)
+        OnSubmit();
+}
+
+void Button::OnSubmit() {
     ScrollView* list = decides ? Object().GetInParents<ScrollView>() : nullptr;
     if (!list || !list->IsOnlyShown(Object()))
         Click();

@@ -16,8 +16,8 @@ public:
     Event<> onClick;
 
     void OnPointerClick(const PointerEvent& event) override;
-    void OnSubmit() override { Click(); }
+    void OnSubmit() override;
 
 private:
-    bool decides = false; // can't be taken back: pressed half hidden in a list, it is first shown
+    bool decides = false; // can't be taken back: pressed half hidden in a list, or before that was seen, it is only shown
 };

@@ -3,6 +3,7 @@
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
+#include "platform/scene/Time.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Dispatch.h"
@@ -30,11 +31,18 @@ struct Press {
     Ref<SceneObject> dragged;
 };
 
+struct Click {
+    double seconds = -1.0;
+    glm::vec2 position{0.0f};
+    Ref<SceneObject> object;
+};
+
 glm::vec2 position(-1.0f);
 bool isPresent = false; // a finger is nowhere between two touches
 bool isTouch = false;
 std::vector<Ref<SceneObject>> entered; // the topmost object under the pointer and all above it
 std::array<Press, 3> presses;
+Click lastClick;
 
 PointerEvent EventAt(PointerButton button, glm::vec2 movement = glm::vec2(0.0f)) {
     PointerEvent event;
@@ -150,6 +158,14 @@ bool StopsList(SceneObject* hit) {
     return isStopped;
 }
 
+// The second click of a double click meant what was there before, and not what the first one has brought.
+bool HasJustComeUnder(const Press& press) {
+    constexpr double secondsOfDoubleClick = 0.5;
+    return lastClick.object && press.clicked != lastClick.object &&
+           Time::RealSeconds() - lastClick.seconds < secondsOfDoubleClick &&
+           !Pointer::IsDrag(lastClick.position, press.position, isTouch);
+}
+
 void Enter(SceneObject* object, glm::vec2 movement = glm::vec2(0.0f)) {
     std::vector<Ref<SceneObject>> now;
     for (SceneObject* at = object; at; at = at->Parent())
@@ -222,6 +238,8 @@ void Pointer::Press(glm::vec2 newPosition, PointerButton button) {
     if (!isTouch || !StopsList(hit)) {
         press.pressed = NearestWith<PressHandler>(hit);
         press.clicked = ClickTarget(press);
+        if (HasJustComeUnder(press))
+            press.clicked = nullptr;
     }
     press.dragged = NearestWith<DragHandler>(hit);
     const bool isBetweenKeys = hit && ScreenKeyboard::Has(*hit);
@@ -241,6 +259,7 @@ void Pointer::Release(glm::vec2 newPosition, PointerButton button) {
     End(press, event);
     if (!press.clicked || press.clicked.Get() != ClickTarget(press))
         return;
+    lastClick = {Time::RealSeconds(), press.position, press.clicked};
     ScreenKeyboard::CloseWhenLeft();
     Dispatch<ClickHandler>(press.clicked.Get(),
                            [&](ClickHandler& handler) { handler.OnPointerClick(event); });
@@ -324,6 +343,7 @@ void Pointer::Refresh(glm::vec2 movement) {
 
 void Pointer::Reset() {
     presses = {};
+    lastClick = {};
     entered.clear();
     position = glm::vec2(-1.0f);
     isPresent = false;

@@ -47,6 +47,10 @@ void ScrollView::OnCreated() {
         horizontalScrollbar->onValueChanged.Add(this, &ScrollView::SetHorizontalPosition);
 }
 
+void ScrollView::OnSwitchedOn() {
+    openedAt = Time::Seconds();
+}
+
 void ScrollView::OnSwitchedOff() {
     isDragging = false;
     StopMovement();
@@ -218,7 +222,9 @@ bool ScrollView::ShowsWhole(SceneObject& object) const {
 }
 
 bool ScrollView::IsOnlyShown(SceneObject& pressed) {
-    return HasJustJumped() || (!ShowsWhole(pressed) && BringIntoView(pressed));
+    constexpr double secondsToRead = 1.0; // who went on pressing meant what was there before
+    return Time::Seconds() - openedAt < secondsToRead || HasJustJumped() ||
+           (!ShowsWhole(pressed) && BringIntoView(pressed));
 }
 
 bool ScrollView::ReadOn() {

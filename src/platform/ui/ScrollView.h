@@ -52,7 +52,7 @@ public:
     bool ReadOn();
     // Nobody has read yet what has just come into view: the second of two quick presses is no answer to it.
     bool HasJustJumped() const;
-    // What is pressed half hidden, or before it was seen, only comes into view. False if it counts.
+    // What is pressed half hidden, or as soon as the list is there, only comes into view. False if it counts.
     bool IsOnlyShown(SceneObject& pressed);
     void StopMovement() { velocity = {0.0f, 0.0f}; }
     // A finger came down on it. True if that only stopped what was still running along, and presses nothing.
@@ -68,6 +68,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnSwitchedOn() override;
     void OnSwitchedOff() override;
     void OnLateFrame() override;
 
@@ -97,6 +98,7 @@ private:
     LayoutWatch layout;
     const void* lastSelected = nullptr;
     double jumpedAt = -1.0;
+    double openedAt = -1.0;
     bool isDragging = false;
     glm::vec2 dragFrom{0.0f};
     glm::vec2 contentFrom{0.0f};

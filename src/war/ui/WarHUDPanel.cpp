@@ -2,6 +2,7 @@
 
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/Time.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/PanelMotion.h"
@@ -71,6 +72,8 @@ void WarHUDPanel::OnCreated() {
 // --- what it shows
 
 void WarHUDPanel::Setup(ButtonState buttonState) {
+    if (currentState == ButtonState::ReinforcementDeploy && buttonState == ButtonState::EndTurn)
+        deployedAt = Time::Seconds();
     currentState = buttonState;
     defaultButton->SetActive(buttonState != ButtonState::EnemyTurn);
     enemyTurnButton->SetActive(buttonState == ButtonState::EnemyTurn);
@@ -156,8 +159,12 @@ void WarHUDPanel::OnRestart() {
         OnRestartButtonClick();
 }
 
-// Nothing is decided beside an open book: the first press closes it.
+// Nothing is decided beside an open book: the first press closes it. Nor does a double click on
+// "Deploy" end the turn.
 void WarHUDPanel::OnButtonClick() {
+    constexpr double secondsOfDoubleClick = 0.5;
+    if (Time::Seconds() - deployedAt < secondsOfDoubleClick)
+        return;
     if (Panels::Instance()->IsAnyRightPanelShowing())
         return Panels::Instance()->HideRightPanels();
     if (currentState == ButtonState::EndTurn)

@@ -60,6 +60,7 @@ private:
     Ref<WarVeil> enemyTurnVeil;
 
     WarHUDButtonState currentState = WarHUDButtonState::EndTurn;
+    double deployedAt = -1.0;
     bool isTellingOutOfMoves = false;
     PanelButtons buttons;
 };

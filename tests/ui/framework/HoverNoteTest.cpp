@@ -1,5 +1,7 @@
 #include "ui/framework/texts/HoverNote.h"
 
+#include "platform/input/Input.h"
+#include "platform/scene/Time.h"
 #include "platform/ui/InterfaceFixture.h"
 
 namespace {
@@ -29,6 +31,26 @@ TEST_F(HoverNoteTest, AFingerThatDragsShowsNoNotes) {
     Pointer::TouchDown(order);
     Pointer::TouchUp(order);
     EXPECT_TRUE(note.IsActive());
+}
+
+// A figure's note lay over the map for seconds, whatever was tapped meanwhile.
+TEST_F(HoverNoteTest, ATapElsewhereHidesTheNoteOfTheLastOne) {
+    Build(R"(<Object name="Map"><RectTransform anchor="fill"/><Image/></Object>
+        <Object name="Votes"><RectTransform size="100"/><Image/><HoverNote note="note"/>
+            <Object name="Note" id="note"><RectTransform size="10"/></Object></Object>)");
+    const auto tap = [this](glm::vec2 place) {
+        Input::Send({Time::RealSeconds(), Control::TouchPosition, place});
+        Input::Press(Control::TouchPress);
+        Step();
+        Input::Release(Control::TouchPress);
+        Step();
+    };
+    const glm::vec2 votes = Middle("Votes");
+    tap(votes);
+    tap(votes);
+    EXPECT_TRUE(Find("Votes/Note").IsActive());
+    tap(votes + glm::vec2(0.0f, 200.0f));
+    EXPECT_FALSE(Find("Votes/Note").IsActive());
 }
 
 // A town's seal low on the screen had half of its note under the edge.

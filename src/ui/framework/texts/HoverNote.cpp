@@ -1,6 +1,7 @@
 #include "ui/framework/texts/HoverNote.h"
 
 #include "platform/graphics/Screen.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
@@ -85,11 +86,16 @@ void HoverNote::SetShown(bool isShown) {
     OnShown(isShown);
 }
 
+bool HoverNote::IsTouchedElsewhere() const {
+    const SceneObject* touched = Pointer::Hovered();
+    return Input::WasPressed(Control::TouchPress) && !(touched && touched->IsBelow(Object()));
+}
+
 // What it explains may lie in a list that scrolls, or on the map.
 void HoverNote::OnLateFrame() {
     if (!note->IsActive())
         return;
-    if (Pointer::IsSwiping() && !staying.IsRunning()) // the finger that opened it meant to drag
+    if (staying.IsRunning() ? IsTouchedElsewhere() : Pointer::IsSwiping()) // who drags didn't ask for it
         return Hide();
     RectTransform& place = RectTransform::Of(*note);
     const RectTransform& parent = *place.ParentRect();

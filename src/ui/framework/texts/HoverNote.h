@@ -5,7 +5,7 @@
 #include "platform/ui/PointerHandlers.h"
 
 // Shows a note while the pointer rests on what it explains, or while the gamepad has selected that.
-// A finger covers what it points at: after a tap the note stays for a while, or until the next one shows.
+// A finger covers what it points at: after a tap the note stays for a while, or until the next tap.
 // The note stands where its panel puts it, or on the other side where the screen ends.
 class HoverNote : public Component, public HoverHandler, public SelectionHandler {
 public:
@@ -31,6 +31,7 @@ protected:
 private:
     void Show();
     void SetShown(bool isShown);
+    bool IsTouchedElsewhere() const; // in this frame
     Sequence HideLater();
 
     Ref<SceneObject> note;
