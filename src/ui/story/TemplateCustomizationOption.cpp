@@ -11,6 +11,7 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/focus/FirstSelectable.h"
 #include "ui/framework/looks/Whim.h"
 #include "ui/menus/CarouselComponent.h"
 #include "ui/story/CharacterCustomizationPanel.h"
@@ -38,6 +39,8 @@ void TemplateCustomizationOption::Setup(
     for (const Ref<CharacterCustomizationOptionData>& choice : currentChoiceData)
         titles.push_back(choice->characterCustomizationOptionProperties.title);
     carousel->Setup(std::move(titles));
+    if (auto* entry = carousel->Object().Get<FirstSelectable>()) // a gamepad begins where it can choose
+        entry->SetPriority(currentChoiceData.size() > 1 ? 1 : 2);
     if (currentChoiceData.empty())
         Log::Error("Carousel data not found");
     else

@@ -1,10 +1,14 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/people/CharacterCustomizationPanelData.h"
 #include "support/ScreenReader.h"
+#include "ui/framework/focus/FirstSelectable.h"
+#include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/CarouselComponent.h"
 #include "ui/story/CharacterCustomizationPanel.h"
 #include "ui/story/OpeningFixture.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -79,4 +83,15 @@ TEST_F(CharacterCustomizationTest, TheOnlyHairHasNoArrows) {
     EXPECT_TRUE(arrow->IsActive());
     Option(0).Setup({"A bun"});
     EXPECT_FALSE(arrow->IsActive());
+}
+
+// It began on a background that nobody could change.
+TEST_F(CharacterCustomizationTest, AGamepadBeginsWhereThereIsAChoice) {
+    auto& kinds = Looks()->characterCustomizationPanelProperties.characterCustomizationTypes;
+    std::ranges::reverse(kinds); // the only coat comes first
+    Panel().Setup(Looks());
+    const std::vector<FirstSelectable*> entries = Panel().Object().GetInChildren<FirstSelectable>();
+    const Ref<FirstSelectable> first =
+        NavigationHelper::GetFirstSelectable({entries.begin(), entries.end()}, nullptr);
+    EXPECT_EQ(first->GetSelectable().Get(), &Option(1));
 }

@@ -13,6 +13,7 @@ public:
     // The one that is named, or the one beside this; none is an error.
     Ref<Selectable> GetSelectable() const;
     int GetPriority() const { return priority; } // the lowest wins
+    void SetPriority(int value) { priority = value; }
     int GetSiblingIndex() const;
     // Its object is active, and its control can be used.
     bool IsCandidate() const;
