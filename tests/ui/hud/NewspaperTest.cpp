@@ -164,3 +164,24 @@ TEST_F(NewspaperTest, AGamepadClosesAnEmptyPaperByItsCross) {
     game.Wait(1.0);
     EXPECT_FALSE(Paper().IsShowing());
 }
+
+// "Right" framed the cross instead, and A closed the paper.
+TEST_F(NewspaperTest, AGamepadGoesFromTheHeadlineToTheOtherPaper) {
+    ArticyLuaHelper::Run(R"(EnableNews("Hats"))");
+    TakeGamepad();
+    Open();
+    game.Expect("The Dock Is Open");
+    game.Pad("right");
+    game.Pad("south");
+    game.Wait(0.5);
+    game.Expect("They are worn lower.");
+    game.Pad("down");
+    game.Pad("right"); // there is no further one
+    game.Pad("south");
+    game.Wait(1.0);
+    EXPECT_TRUE(Paper().IsShowing());
+    game.Pad("left");
+    game.Pad("south");
+    game.Wait(0.5);
+    game.Expect("The Dock Is Open");
+}

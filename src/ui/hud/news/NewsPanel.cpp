@@ -15,6 +15,7 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/ScrollView.h"
+#include "platform/ui/Selectable.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/ToggleGroup.h"
 #include "ui/framework/looks/StoryPicture.h"
@@ -124,6 +125,7 @@ static AssetPath EngravingOf(const NewsProperties& latest, const NewsCategoryPro
 void NewsPanel::OnNewsCategoryChanged(int index) {
     SetCurrentNewspaperArticlesRead();
     PrintedNews::PlaceEnabledArticles();
+    openTabIndex = index;
     currentNewsCategoryData = instantiatedTabs.at(static_cast<std::size_t>(index))->GetNewsCategoryData();
     const NewsCategoryProperties& newspaper = currentNewsCategoryData->newsCategoryProperties;
     StoryPicture::Show(logoImage, StoryPicture::PathOf(newspaper.newspaperLogoImagePath));
@@ -132,6 +134,21 @@ void NewsPanel::OnNewsCategoryChanged(int index) {
     StoryPicture::Show(engraving, EngravingOf(latest, newspaper));
     ShowArticles();
     ScrollToTop();
+}
+
+bool NewsPanel::GoFromHeadline(Direction direction) {
+    if (direction == Direction::Up || direction == Direction::Down)
+        return false;
+    const int by = direction == Direction::Right ? 1 : -1;
+    const int count = static_cast<int>(instantiatedTabs.size());
+    for (int i = openTabIndex + by; i >= 0 && i < count; i += by) {
+        const Ref<TemplateNewsCategoryToggle>& tab = instantiatedTabs[static_cast<std::size_t>(i)];
+        if (!tab->IsInteractable())
+            continue;
+        tab->Object().Get<Selectable>()->Select();
+        return true;
+    }
+    return false;
 }
 
 void NewsPanel::ShowArticles() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/scene/Sequence.h"
+#include "platform/ui/PointerHandlers.h"
 #include "ui/framework/panels/CenterPanel.h"
 #include "ui/hud/navigation/IToggledPanel.h"
 
@@ -36,6 +37,9 @@ public:
     void Refresh() override { Setup(); }
 
     void OnNewsCategoryChanged(int index); // by the tabs
+    // Left and right lead a gamepad from the latest headline to the tab of another newspaper, if there is
+    // one.
+    bool GoFromHeadline(Direction direction);
 
     // Until the next refresh an article keeps how the player left it.
     bool IsFolded(const Ref<NewsData>& news) const { return foldedNews.contains(news.Get()); }
@@ -74,5 +78,6 @@ private:
     std::vector<Ref<TemplateNewsArticle>> instantiatedArticles; // besides the latest
     std::vector<Ref<NewsData>> shownNews;
     Ref<NewsCategoryData> currentNewsCategoryData;
+    int openTabIndex = 0;
     std::set<const NewsData*> foldedNews;
 };

@@ -32,3 +32,7 @@ void TemplateNewsArticle::Setup(const Ref<NewsData>& newsData) {
 void TemplateNewsArticle::OnNewsDescriptionExpandedValueChanged(bool isExpanded) {
     newsPanel->SetFolded(currentNewsData, !isExpanded);
 }
+
+bool TemplateNewsArticle::OnNavigate(Direction direction) {
+    return newsPanel->GoFromHeadline(direction);
+}
