@@ -259,6 +259,23 @@ TEST_F(WarPickingTest, AFingerPicksAUnitThenItsTargetAndConfirms) {
     EXPECT_TRUE(game.Log().Errors().empty());
 }
 
+// Both buttons have the same name. The large one closed the list, and the unit was nowhere.
+TEST_F(WarPickingTest, TheLargeDeployPlacesWhomAFingerHasChosen) {
+    Tile("Lantern Head")->GetCurrentToken()->Kill(false);
+    Input::Connect(DeviceKind::Touch);
+    TouchTile("Marsh");
+    game.Tap("Return");
+    game.Wait(1.0);
+    game.Tap("Commands/Reinforcements");
+    game.Tap("Infantry");
+    game.Wait(1.0);
+    TouchTile("Lantern Head");
+    game.Tap("Place/Button/Ours");
+    game.Wait(0.5);
+    EXPECT_TRUE(Tile("Lantern Head")->GetCurrentToken());
+    EXPECT_FALSE(War().IsDeploying());
+}
+
 // What was offered for a unit that stands for good now, or has gone, would be believed.
 TEST_F(WarPickingTest, WhatAFingerFoundEndsWithTheDeployment) {
     Input::Connect(DeviceKind::Touch);

@@ -250,11 +250,19 @@ void WarDeploymentPanel::OnStockChanged() {
 // With a gamepad "Deploy" looks as if it placed the chosen unit under the cursor.
 void WarDeploymentPanel::OnDoneClick() {
     if (IsInitial())
-        AskToBegin();
-    else if (templateDeployingUnit->IsShowing() && deployedTokens.empty() && TellWhatIsFull().empty())
-        Panels::Instance()->WarInfoTextPanel()->Setup("Nobody has been placed yet.");
-    else
-        FinishReinforcement();
+        return AskToBegin();
+    if (templateDeployingUnit->IsShowing() && deployedTokens.empty() && TellWhatIsFull().empty())
+        return Panels::Instance()->WarInfoTextPanel()->Setup("Nobody has been placed yet.");
+    PlaceMarked();
+    FinishReinforcement();
+}
+
+// A finger has chosen both the unit and its tile, and the small button there has the same name.
+void WarDeploymentPanel::PlaceMarked() {
+    const Ref<WarTile> tile = Map().GetHoveredWarTile();
+    if (tile && GameManager::Instance()->IsCurrentInputTouch() &&
+        tile->GetTileActionType() == TileActionType::Deploy)
+        tile->OnTileCommitAction();
 }
 
 void WarDeploymentPanel::AskToBegin() {

@@ -63,6 +63,7 @@ private:
 
     void AskToBegin();
     void BeginOperation();
+    void PlaceMarked();
     void FinishReinforcement();
     void ResetDeployment();
 
