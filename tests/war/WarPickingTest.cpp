@@ -310,6 +310,30 @@ TEST_F(WarPickingTest, TheEnemyWaitsBehindTheMenu) {
     game.WaitUntil([] { return !War().IsEndingTurn(); }, "the player's turn", 60.0);
 }
 
+// It lay under the banner, and "Fleeing!" was the last that was heard of it.
+TEST_F(WarPickingTest, TheLossOfAUnitIsSeen) {
+    WarTokenManager& units = *Managers::Instance()->WarTokenManager();
+    const auto place = [&](const char* type, const std::string& tile, WarAllegiance side) {
+        if (const Ref<WarToken> there = Tile(tile)->GetCurrentToken())
+            there->Kill(false);
+        return units.CreateWarToken({.startingTileName = tile,
+                                     .unitType = WarConfiguration::Instance()->FindUnitType(type),
+                                     .allegiance = side});
+    };
+    const Ref<WarToken> lost = place("Army_Infantry", "Coast Road", WarAllegiance::Player);
+    const Ref<WarToken> foe = place("Kastmoor_Tanks", "High Farms", WarAllegiance::Enemy);
+    for (const Ref<WarTile>& tile : Tile("Coast Road")->GetAdjacentTiles(1))
+        if (!tile->GetCurrentToken())
+            place("Army_Infantry", std::string(tile->TileName()), WarAllegiance::Player);
+    Managers::Instance()->WarBattleManager()->StartBattle(foe, lost, false);
+    lost->TakeDamage(lost->GetRemainingOrganization() - 1);
+    War().EndWarTurn();
+    game.WaitUntil([&] { return lost->IsDead(); }, "the end of the fight");
+    for (const char* tile : {"Coast Road", "High Farms"})
+        EXPECT_LT(PixelOf(tile).y, 0.6f * static_cast<float>(Screen::Size().y)) << tile;
+    game.Expect("Overrun!");
+}
+
 // The story covered the map in the same moment: they stood in the country, and nobody had seen them come.
 TEST_F(WarPickingTest, TheEnemysParachutistsAreSeen) {
     Tile("Ford")->GetCurrentToken()->Kill(false); // it would walk into West Cliffs before them

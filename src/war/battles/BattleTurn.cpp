@@ -40,13 +40,23 @@ void MoveIn(const WarBattle& battle, const Ref<WarTile>& tile) {
     UnitActions::Move(*battle.attacker, tile, true, TokenAnimationType::BattleWin);
     WarScreen::Play(battle.attacker->IsPlayers() ? Sound::War_FriendlyUnitTakeTerritory
                                                  : Sound::War_EnemyUnitTakeTerritory);
-    if (battle.defender)
+    if (battle.defender && battle.defender->IsDead())
+        WarScreen::BadNews(battle.defender, "Overrun!");
+    else if (battle.defender)
         WarScreen::GoodNews(battle.defender, "Fleeing!");
+}
+
+// The banner and notes lie over the upper part of the map: whoever stands farther up comes to the middle.
+void LookAt(const WarBattle& battle) {
+    const Ref<WarTile> attackers = battle.attacker->GetCurrentWarTile();
+    const Ref<WarTile> defenders = battle.defender->GetCurrentWarTile();
+    const bool isDefenderAbove = defenders->GetTilePosition().z > attackers->GetTilePosition().z;
+    WarScreen::LookAt(isDefenderAbove ? defenders : attackers);
 }
 
 Sequence EvaluateBattle(WarRun&, Ref<WarBattle> battle) {
     const Ref<WarBattleManager> battles = Managers::Instance()->WarBattleManager();
-    WarScreen::LookAt(battle->attacker->GetCurrentWarTile());
+    LookAt(*battle);
     co_await Seconds(battles->battleStartDelay);
     co_await Until([] { return !War().IsWarFlowPaused(); }); // nobody sees a blow behind the menu
     if (battle->isBattleOver)
