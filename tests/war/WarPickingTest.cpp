@@ -271,9 +271,11 @@ TEST_F(WarPickingTest, TheLargeDeployPlacesWhomAFingerHasChosen) {
     game.Wait(1.0);
     TouchTile("Lantern Head");
     game.Tap("Place/Button/Ours");
+    game.Tap("Place/Button/Ours"); // it says "End Turn" now, and nobody has read that
     game.Wait(0.5);
     EXPECT_TRUE(Tile("Lantern Head")->GetCurrentToken());
     EXPECT_FALSE(War().IsDeploying());
+    game.ExpectNo("Do you want to end the turn?");
 }
 
 // What was offered for a unit that stands for good now, or has gone, would be believed.

@@ -7,6 +7,8 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/InterfaceFixture.h"
 
+#include <algorithm>
+
 namespace {
 
 std::vector<std::string> heard;
@@ -101,6 +103,25 @@ TEST_F(PointerTest, EventsReachEveryComponentAndHoverAllAbove) {
     Step();
     Click("Panel");
     EXPECT_EQ(Heard(), Names{"panel click"});
+}
+
+// "Yes" appeared under a double click on "Train", and was pressed by it.
+TEST_F(PointerTest, ADoubleClickPressesNothingThatHasJustAppeared) {
+    Build(
+        R"(<Object name="Train"><RectTransform anchor="fill"/><Image/><PointerTestListener name="train"/></Object>
+        <Object name="Yes" active="false"><RectTransform anchor="fill"/><Image/><PointerTestListener name="yes"/></Object>)");
+    const auto click = [] {
+        Pointer::Press({50, 50});
+        Pointer::Release({50, 50});
+        return std::ranges::count_if(Heard(),
+                                     [](const std::string& what) { return what.ends_with("click"); });
+    };
+    EXPECT_EQ(click(), 1);
+    Find("Yes").SetActive(true);
+    Step(20);
+    EXPECT_EQ(click(), 0);
+    Step(20);
+    EXPECT_EQ(click(), 1);
 }
 
 // An error in one listener once kept the rest of the panel from answering.
