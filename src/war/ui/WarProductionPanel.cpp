@@ -163,7 +163,15 @@ void WarProductionPanel::ShowUnits() {
     deployedUnitsMainContainer->SetActive(!instantiatedDeployedUnits.empty());
 }
 
+std::optional<std::size_t> WarProductionPanel::SelectedPlaceInQueue() const {
+    for (std::size_t i = 0; i < instantiatedInTrainingUnit.size(); ++i)
+        if (&instantiatedInTrainingUnit[i]->Object() == Selection::Current())
+            return i;
+    return std::nullopt;
+}
+
 void WarProductionPanel::ShowQueue() {
+    const std::optional<std::size_t> selectedPlace = SelectedPlaceInQueue();
     SContentCreator::RemoveAllInstances(*inTrainingUnitsContainer, instantiatedInTrainingUnit);
     const auto add = [this](const Ref<WarUnitTypeData>& unitType, bool isRecentlyAdded) {
         SContentCreator::GetInstance(*templateInTrainingUnit, *inTrainingUnitsContainer,
@@ -182,10 +190,14 @@ void WarProductionPanel::ShowQueue() {
     trainButton->SetInteractable(!wishes.empty() && !resources.Stock().IsOverdrawn());
     for (const Ref<TemplateProductionUnit>& row : instantiatedProductionUnits)
         row->Setup();
+    if (selectedPlace && !wishes.empty()) { // whoever takes one out may go on with the next
+        const std::size_t next = std::min(*selectedPlace, instantiatedInTrainingUnit.size() - 1);
+        instantiatedInTrainingUnit[next]->Object().Get<Selectable>()->Select();
+    }
     KeepFocus();
 }
 
-// Whoever trains three of a kind presses the same row. A place in the queue may be gone with its unit.
+// Whoever trains three of a kind presses the same row. The queue may be empty now.
 void WarProductionPanel::KeepFocus() {
     const SceneObject* selected = Selection::Current();
     if (selected && selected->IsActiveInTree())

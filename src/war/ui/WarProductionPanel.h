@@ -6,6 +6,8 @@
 #include "war/ui/TrainingResources.h"
 #include "war/units/WarUnitTypeData.h"
 
+#include <cstddef>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -56,6 +58,7 @@ protected:
 private:
     void ChangeWishes(std::vector<Ref<WarUnitTypeData>> wishes);
     void ShowUnits();
+    std::optional<std::size_t> SelectedPlaceInQueue() const;
     void ShowQueue();
     void KeepFocus();
     void Order();

@@ -143,6 +143,19 @@ TEST_F(WarProductionTest, ClosingAsksBeforeItForgets) {
     EXPECT_EQ(Queue(), "0/8");
 }
 
+// The frame went to the list, and the next press trained somebody.
+TEST_F(WarProductionTest, WhoTakesOneOutGoesOnWithTheNext) {
+    Click("Infantry", 3);
+    Scenes::FindAll<TemplateInTrainingUnit>().back()->Object().Get<Button>()->Select();
+    for (const char* left : {"2/8", "1/8", "0/8"}) {
+        auto* unit = Selection::Current()->Get<TemplateInTrainingUnit>();
+        ASSERT_TRUE(unit);
+        unit->OnInTrainingUnitClicked();
+        Wait(0.5);
+        EXPECT_EQ(Queue(), left);
+    }
+}
+
 TEST_F(WarProductionTest, RowsSayWhyNothingCanBeTrained) {
     const auto stateOf = [](const char* unitName) { return RowOf(unitName)->GetProductionUnitState(); };
     EXPECT_EQ(stateOf("Infantry"), State::Purchasable);
