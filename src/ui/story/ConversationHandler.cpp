@@ -11,6 +11,7 @@
 #include "narrative/records/people/CharacterData.h"
 #include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/dialogue/ResponseButton.h"
+#include "platform/input/Control.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
@@ -247,8 +248,19 @@ void ConversationHandler::SetResponsesAreShown() {
     SelectFirst();
 }
 
+// A press that only scrolled an answer into view, or did nothing, belongs to the rhythm, too.
+void ConversationHandler::NotePress() {
+    constexpr Control controls[] = {Control::MouseLeft,  Control::TouchPress,  Control::PenPress,
+                                    Control::Enter,      Control::KeypadEnter, Control::Space,
+                                    Control::SouthButton};
+    if (pressSeconds != Time::Seconds() && std::ranges::any_of(controls, &Input::WasPressed))
+        pauseBeforePress = Time::Seconds() - std::exchange(pressSeconds, Time::Seconds());
+}
+
 void ConversationHandler::OnResponseClick(ResponseButton& response) {
-    const double pause = Time::Seconds() - std::exchange(lastPressSeconds, Time::Seconds());
+    NotePress();
+    const double pause =
+        std::min(pauseBeforePress, Time::Seconds() - std::exchange(lastPressSeconds, Time::Seconds()));
     const double needed = CameToPlayer(response.Object()) ? secondsBeforeTheOneAtHand : secondsBeforeAnAnswer;
     if (!responsesAreShown || pause < needed || !IsWhollyVisible(response.Object()) ||
         Panels::Instance()->IsAnyInputFieldEnabled())

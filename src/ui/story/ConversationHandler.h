@@ -60,6 +60,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnFrame() override { NotePress(); }
 
 private:
     enum class SpeakerKind { Narrator, Player, PlayerItalic, Character };
@@ -74,6 +75,7 @@ private:
     void ShowAgain(SpeakerKind speaker);
     void BringForward(const std::string& speaker);
     bool MaySkip() const;
+    void NotePress();
     // Without having been aimed at: it appeared under the pointer, or has the frame.
     bool CameToPlayer(SceneObject& answer) const;
     // An answer, or the button that goes on.
@@ -91,6 +93,8 @@ private:
     bool hasLineOpenedPart = false;
     bool wasLineRead = false;       // before
     double lastPressSeconds = -1.0; // on what goes on, or on an answer
+    double pressSeconds = -1.0;     // of any press, wherever
+    double pauseBeforePress = 0.0;
     glm::vec2 pointerBeforeAnswers{0.0f};
     int menuCount = 0; // what was pressed before a menu doesn't skip the line after it
     PanelButtons buttons;

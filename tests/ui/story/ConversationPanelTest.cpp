@@ -181,7 +181,7 @@ TEST_F(ConversationPanelTest, ClickingOnGivesNoAnswer) {
         {"gamepad", Device::Gamepad, [&](float) { game.Pad("south"); }, "Yes."},
     };
     for (const auto& hand : hands)
-        for (const double pause : {0.2, 0.5, 0.65, 0.8, 0.95}) {
+        for (const double pause : {0.2, 0.48, 0.5, 0.65, 0.8, 0.95}) {
             SCOPED_TRACE(hand.name + " every " + std::to_string(pause) + " s");
             GameManager::Instance()->SetInputType(hand.device);
             Panels::Instance()->EscapeMenuPanel()->Hide(); // which comes with it
