@@ -310,11 +310,23 @@ void ProfileHUDPanel::SetShortcutsShowing(bool isWanted) {
 
 // --- where it leads
 
+// The card comes by itself where "Continue" was: whoever still taps there only keeps it open.
+bool ProfileHUDPanel::IsOnlyKeptOpen() {
+    const bool hasComeByItself = notice.IsRunning();
+    if (hasComeByItself)
+        StopNotice();
+    return hasComeByItself;
+}
+
 void ProfileHUDPanel::OnOverlayProfileButtonClick() {
+    if (IsOnlyKeptOpen())
+        return;
     Panels::Instance()->OverlayPanel()->ShowProfilePage();
 }
 
 void ProfileHUDPanel::OnLoginButtonClick() {
+    if (IsOnlyKeptOpen())
+        return;
     Panels::Instance()->LoginPanel()->Open(LoginPanel::LoginPanelState::Login);
 }
 

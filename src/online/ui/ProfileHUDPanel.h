@@ -69,6 +69,7 @@ private:
     void Close();
     Sequence ShowNotice(NotificationType type, std::string message);
     void StopNotice();
+    bool IsOnlyKeptOpen();
     void AddNotification(NotificationType type, const std::string& message);
     void SetShortcutsShowing(bool isWanted);
     void OnUnminimize();

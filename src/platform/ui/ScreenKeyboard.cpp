@@ -91,6 +91,8 @@ void PressKey(const std::string& name) {
         writtenField->Type(" ");
     } else {
         writtenField->Type(CharacterOf(name));
+        if (layer == Large) // a name begins with one capital
+            SwitchTo(Small);
     }
 }
 

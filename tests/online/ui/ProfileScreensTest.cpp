@@ -239,6 +239,17 @@ TEST_F(ProfileScreensTest, WhatIsEarnedWithAPromotionIsReadAfterIt) {
     game.ExpectNo("Profile Card/Place/Card");
 }
 
+// Whoever tapped on after a conversation's end asked for an account.
+TEST_F(ProfileScreensTest, ATapOnACardThatHasJustComeOnlyKeepsIt) {
+    Begin();
+    UserDataObject::PublicUser().SetExperience(25);
+    game.Click("Log in");
+    game.Wait(10.0);
+    game.ExpectNo("Orrisk Account Login");
+    game.Click("Log in");
+    game.Expect("Orrisk Account Login");
+}
+
 // Who rises with a story's last part: the map goes before there is a quiet moment.
 TEST_F(ProfileScreensTest, APromotionIsReadInTheNextScene) {
     Begin();

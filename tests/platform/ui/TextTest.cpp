@@ -1,5 +1,6 @@
 #include "platform/ui/Text.h"
 
+#include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
@@ -264,6 +265,11 @@ TEST_F(TextTest, GamepadsWriteOnTheScreen) {
     Selection::Navigate(Direction::Down);
     Press(Control::SouthButton);
     EXPECT_EQ(field->GetText(), "1w");
+    for (const char* name : {"Shift", "1 1", "1 1"}) // for one letter, as on a phone
+        for (Button* key : Scenes::FindAll<Button>())
+            if (key->Object().Name() == name)
+                key->Click();
+    EXPECT_EQ(field->GetText(), "1wWw");
     EXPECT_TRUE(field->IsEditing());
     Selection::Clear();
     Step(2);
