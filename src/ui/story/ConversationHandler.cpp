@@ -40,7 +40,9 @@ static const ComponentClass<ConversationHandler> registration("ConversationHandl
 // Presses that follow each other more quickly belong together: who clicks on gives no answer.
 static constexpr double secondsBeforeAnAnswer = 0.5;
 // A slower rhythm still meets the answer that came to the player by itself: who means that one has read it.
-static constexpr double secondsBeforeTheOneAtHand = 1.0;
+// The last one lies where "Continue" was, and the others are read before it.
+static constexpr double secondsBeforeTheFramedOne = 1.0;
+static constexpr double secondsBeforeTheOneAtHand = 1.7;
 
 void ConversationHandler::Describe(Description<ConversationHandler>& description) {
     description.Field("conversationPanel", &ConversationHandler::conversationPanel)
@@ -261,9 +263,8 @@ void ConversationHandler::OnResponseClick(ResponseButton& response) {
     NotePress();
     const double pause =
         std::min(pauseBeforePress, Time::Seconds() - std::exchange(lastPressSeconds, Time::Seconds()));
-    const double needed = CameToPlayer(response.Object()) ? secondsBeforeTheOneAtHand : secondsBeforeAnAnswer;
-    if (!responsesAreShown || pause < needed || !IsWhollyVisible(response.Object()) ||
-        Panels::Instance()->IsAnyInputFieldEnabled())
+    if (!responsesAreShown || pause < SecondsBefore(response.Object()) ||
+        !IsWhollyVisible(response.Object()) || Panels::Instance()->IsAnyInputFieldEnabled())
         return;
     conversationPanel->Focus()->SetScrollingForScrollRect();
     responsesAreShown = false; // first: the next menu may follow at once
@@ -271,12 +272,17 @@ void ConversationHandler::OnResponseClick(ResponseButton& response) {
 }
 
 // Keys begin at the first answer. A mouse or finger is where it was, or trembles a little.
-bool ConversationHandler::CameToPlayer(SceneObject& answer) const {
-    if (Selection::IsShown())
-        return *std::ranges::find_if(responsesContainer->Children(), &SceneObject::IsActive) == &answer;
+double ConversationHandler::SecondsBefore(SceneObject& answer) const {
+    if (Selection::IsShown()) {
+        const SceneObject* first =
+            *std::ranges::find_if(responsesContainer->Children(), &SceneObject::IsActive);
+        return first == &answer ? secondsBeforeTheFramedOne : secondsBeforeAnAnswer;
+    }
     const Rectangle area = RectTransform::Of(answer).WorldArea();
-    return !Pointer::IsDrag(pointerBeforeAnswers, glm::clamp(pointerBeforeAnswers, area.low, area.high),
-                            Input::LastUsed() == DeviceKind::Touch);
+    const bool isAimedAt =
+        Pointer::IsDrag(pointerBeforeAnswers, glm::clamp(pointerBeforeAnswers, area.low, area.high),
+                        Input::LastUsed() == DeviceKind::Touch);
+    return isAimedAt ? secondsBeforeAnAnswer : secondsBeforeTheOneAtHand;
 }
 
 void ConversationHandler::SelectFirst() {

@@ -76,8 +76,8 @@ private:
     void BringForward(const std::string& speaker);
     bool MaySkip() const;
     void NotePress();
-    // Without having been aimed at: it appeared under the pointer, or has the frame.
-    bool CameToPlayer(SceneObject& answer) const;
+    // Since the last press, until it can be given: more if it appeared under the pointer, or has the frame.
+    double SecondsBefore(SceneObject& answer) const;
     // An answer, or the button that goes on.
     void SelectFirst();
 

@@ -166,22 +166,25 @@ TEST_F(ConversationPanelTest, ClickingOnGivesNoAnswer) {
         Device device;
         std::function<void(float)> press;
         const char* answer; // that came to the player
+        double secondsToRead;
     } hands[] = {
         {"mouse", Device::MouseKeyboard,
          [&](float way) {
              pressThere(Control::MousePosition, Control::MouseLeft, {way, way});
          },
-         "No."},
-        {"Enter", Device::MouseKeyboard, [&](float) { game.Press("enter"); }, "Yes."},
+         "No.", 1.7},
+        {"Enter", Device::MouseKeyboard, [&](float) { game.Press("enter"); }, "Yes.", 1.0},
         {"finger", Device::Touch,
          [&](float way) {
              pressThere(Control::TouchPosition, Control::TouchPress, {10.0f * way, way});
          },
-         "No."},
-        {"gamepad", Device::Gamepad, [&](float) { game.Pad("south"); }, "Yes."},
+         "No.", 1.7},
+        {"gamepad", Device::Gamepad, [&](float) { game.Pad("south"); }, "Yes.", 1.0},
     };
     for (const auto& hand : hands)
-        for (const double pause : {0.2, 0.48, 0.5, 0.65, 0.8, 0.95}) {
+        for (const double pause : {0.2, 0.48, 0.5, 0.65, 0.8, 0.95, 1.3, 1.6}) {
+            if (pause > hand.secondsToRead)
+                continue;
             SCOPED_TRACE(hand.name + " every " + std::to_string(pause) + " s");
             GameManager::Instance()->SetInputType(hand.device);
             Panels::Instance()->EscapeMenuPanel()->Hide(); // which comes with it
@@ -193,7 +196,7 @@ TEST_F(ConversationPanelTest, ClickingOnGivesNoAnswer) {
                 game.Wait(pause);
             }
             EXPECT_EQ(LastLine(), "Well?");
-            game.Wait(1.0 - pause);
+            game.Wait(hand.secondsToRead - pause);
             hand.press(0.0f);
             game.Wait(0.5);
             EXPECT_EQ(LastLine(), hand.answer);
