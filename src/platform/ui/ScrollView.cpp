@@ -222,12 +222,9 @@ bool ScrollView::ShowsWhole(SceneObject& object) const {
 }
 
 bool ScrollView::IsOnlyShown(SceneObject& pressed) {
-    constexpr double secondsToRead = 1.0;
-    if (Time::Seconds() - openedAt < secondsToRead) {
-        openedAt = Time::Seconds(); // whoever goes on pressing still means what was there before
-        return true;
-    }
-    return HasJustJumped() || (!ShowsWhole(pressed) && BringIntoView(pressed));
+    constexpr double secondsToRead = 1.0; // who went on pressing meant what was there before
+    return Time::Seconds() - openedAt < secondsToRead || HasJustJumped() ||
+           (!ShowsWhole(pressed) && BringIntoView(pressed));
 }
 
 bool ScrollView::ReadOn() {

@@ -98,7 +98,7 @@ private:
     LayoutWatch layout;
     const void* lastSelected = nullptr;
     double jumpedAt = -1.0;
-    double openedAt = -1.0; // or pressed too soon after that
+    double openedAt = -1.0;
     bool isDragging = false;
     glm::vec2 dragFrom{0.0f};
     glm::vec2 contentFrom{0.0f};

@@ -320,11 +320,8 @@ TEST_F(ControlsTest, AFingerDecidesNothingThatIsHalfHidden) {
         return std::exchange(given, "");
     };
     Step();
-    for (int i = 0; i < 4; ++i) {
-        EXPECT_EQ(tap(60), "") << "who taps on since before it was there meant something else";
-        Step(30);
-    }
-    Step(31);
+    EXPECT_EQ(tap(60), "") << "who taps as soon as it is there meant something else";
+    Step(60);
     EXPECT_EQ(tap(60), "One") << "all of it shows";
     EXPECT_EQ(tap(20), "");
     EXPECT_EQ(Get<ScrollView>("View").VerticalPosition(), 0.0f);
