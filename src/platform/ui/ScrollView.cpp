@@ -20,6 +20,8 @@ constexpr float returnSeconds = 0.08f;    // how quickly an elastic end pulls ba
 
 constexpr float roomAround = 56.0f; // of what is selected
 
+constexpr float unseen = 0.01f; // less is rounding, which would push a list to and fro for ever
+
 float Limited(float value, float low, float high) {
     return std::min(std::max(value, low), high);
 }
@@ -79,8 +81,8 @@ glm::vec2 ScrollView::NormalizedPosition() const {
     const Rectangle shown = ContentArea();
     const glm::vec2 hidden(shown.Width() - view.Width(), shown.Height() - view.Height());
     // What fits is at its start.
-    return {hidden.x > 0.01f ? (view.low.x - shown.low.x) / hidden.x : 0.0f,
-            hidden.y > 0.01f ? (view.low.y - shown.low.y) / hidden.y : 1.0f};
+    return {hidden.x > unseen ? (view.low.x - shown.low.x) / hidden.x : 0.0f,
+            hidden.y > unseen ? (view.low.y - shown.low.y) / hidden.y : 1.0f};
 }
 
 void ScrollView::SetNormalizedPosition(glm::vec2 position) {
@@ -93,9 +95,9 @@ void ScrollView::SetNormalizedPosition(glm::vec2 position) {
     const glm::vec2 wanted = view.low - hidden * position;
     glm::vec2 by = wanted - shown.low;
     // What fits goes to its start: its list may have been longer, and scrolled.
-    if (hidden.x <= 0.01f)
+    if (hidden.x <= unseen)
         by.x = WayBack().x;
-    if (hidden.y <= 0.01f)
+    if (hidden.y <= unseen)
         by.y = WayBack().y;
     StopMovement();
     MoveContent(by);
@@ -311,7 +313,7 @@ void ScrollView::ShowSelected(SceneObject& selected) {
 
 void ScrollView::ReturnToEnd(float seconds) {
     const glm::vec2 back = movement == Movement::Unrestricted ? glm::vec2(0.0f) : WayBack();
-    if (back == glm::vec2(0.0f))
+    if (glm::length(back) <= unseen)
         return;
     StopMovement();
     const bool isNearly = glm::length(back) < 0.5f;

@@ -200,6 +200,19 @@ TEST_F(ControlsTest, AFingerStopsAListAndLeavesItWhereItHeldIt) {
     EXPECT_NEAR(place(), stopped + 150.0f, 1.0f);
 }
 
+// Rounding pushed it up and down for ever, so that a phone drew every frame of a talk at rest.
+TEST_F(ControlsTest, AListThatFillsItsViewLiesStill) {
+    Build(
+        R"(<Object name="View"><RectTransform anchor="center" size="200 587.924744"/><Image/><ScrollView content="list" fillsView="true"/>
+        <Object name="List" id="list"><RectTransform anchor="fillBottom" fit="height"/><ColumnLayout/></Object></Object>)");
+    RectTransform& list = Rect("View/List");
+    list.SetAnchoredPosition({0.0f, 0x1p-16f});
+    Step();
+    const float place = list.AnchoredPosition().y;
+    Step();
+    EXPECT_EQ(list.AnchoredPosition().y, place);
+}
+
 // Nobody's finger lies still: taps on a list were lost, and only moved it by a hair.
 TEST_F(ControlsTest, AFingerMayTremble) {
     Build(

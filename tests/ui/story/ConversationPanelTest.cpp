@@ -190,7 +190,7 @@ TEST_F(ConversationPanelTest, ClickingOnGivesNoAnswer) {
             Panels::Instance()->EscapeMenuPanel()->Hide(); // which comes with it
             Open("ForceStartConversation", "Quick");
             if (hand.device != Device::Gamepad)
-                game.Hover("Continue"); // the last answer appears right there
+                game.Hover("Well?"); // the last answer appears right there
             for (int press = 0; press < 10; ++press) {
                 hand.press(press % 2 == 0 ? 2.0f : -2.0f);
                 game.Wait(pause);
@@ -201,6 +201,21 @@ TEST_F(ConversationPanelTest, ClickingOnGivesNoAnswer) {
             game.Wait(0.5);
             EXPECT_EQ(LastLine(), hand.answer);
         }
+}
+
+// At whatever pace.
+TEST_F(ConversationPanelTest, NoAnswerLiesWhereContinueWas) {
+    Tell(Talk("Slow", R"(<Ada>Well?</Ada> <menu> <choice say="Yes."/> <choice say="No."/> </menu>)"));
+    Open("ForceStartConversation", "Slow");
+    game.Hover("Continue");
+    for (int press = 0; press < 4; ++press) {
+        Input::Press(Control::MouseLeft);
+        game.Step();
+        Input::Release(Control::MouseLeft);
+        game.Wait(3.0);
+    }
+    EXPECT_EQ(LastLine(), "Well?");
+    game.Expect("No.");
 }
 
 // It went with the panel, half written, and had been the instruction itself.
