@@ -224,15 +224,19 @@ void NotificationPanel::OnLateFrame() {
         PlaceBesideBar(notes);
 }
 
-// On a low screen the bar has a second column.
+// On a low screen the bar has a second column, and the notes stand higher: in the corner below them the
+// player's card may open.
 void NotificationPanel::PlaceBesideBar(RectTransform& notes) const {
+    constexpr float cornerHeight = 200.0f;
+    const RectTransform& screen = *notes.ParentRect();
+    const float lowest = cornerHeight + (notes.Height() - screen.Height()) * 0.5f;
+    const float height = std::max(place.y, lowest);
     const Ref<::NavigationPanel> bar = Panels::Instance()->NavigationPanel();
     if (!bar || !bar->IsShowing())
-        return notes.SetAnchoredPosition(place);
+        return notes.SetAnchoredPosition({place.x, height});
     constexpr float distance = 15.0f;
-    const RectTransform& screen = *notes.ParentRect();
     const float edge = screen.FromScreen({bar->RightEdge(), 0.0f}).x - screen.Area().low.x;
-    notes.SetAnchoredPosition({edge + distance, place.y});
+    notes.SetAnchoredPosition({edge + distance, height});
 }
 
 // The camera is on its way when the page covers the map.

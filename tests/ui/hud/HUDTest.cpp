@@ -1,13 +1,16 @@
 #include "core/GameFixture.h"
+#include "core/util/Platform.h"
 #include "map/MapFixture.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/hud/GraphPanelData.h"
 #include "narrative/records/hud/HUDStatData.h"
 #include "online/ui/OverlayPanel.h"
+#include "online/ui/ProfileHUDPanel.h"
 #include "platform/assets/Assets.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/CanvasGroup.h"
+#include "platform/ui/RectTransform.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
 #include "support/ScreenReader.h"
@@ -64,6 +67,12 @@ protected:
         const ContinueButtonPanel& panel = *Panels::Instance()->ContinueButtonPanel();
         return panel.Object().GetInChildren<Button>().front()->Object().Get<CanvasGroup>()->Opacity();
     }
+};
+
+class PhoneNotesTest : public MapFixture {
+protected:
+    PhoneNotesTest() { Platform::forceEnableMobileBackend = true; }
+    ~PhoneNotesTest() override { Platform::forceEnableMobileBackend = false; }
 };
 
 using StatisticNoteTest = MapFixture;
@@ -267,6 +276,20 @@ TEST_F(NoteButtonTest, OpensTheFirstThatLeadsOn) {
     game->Pad("select");
     game->Pad("select");
     EXPECT_EQ(opened, "first second ");
+}
+
+// On a phone the third one lay over the player's name.
+TEST_F(PhoneNotesTest, LeaveTheCornerBelowToThePlayersCard) {
+    Enter();
+    const Ref<NotificationPanel> notes = Panels::Instance()->NotificationPanel();
+    for (const char* title : {"First", "Second", "Third"})
+        notes->ShowNotification({title, "", {}, {}});
+    Panels::Instance()->ProfileHUDPanel()->ShowProfileHUD();
+    game->Wait(1.0);
+    ASSERT_TRUE(ScreenReader::Shows("Third"));
+    const auto card = ScreenReader::Find("Profile Card/Place/Card");
+    ASSERT_FALSE(card.empty());
+    EXPECT_GT(notes->CoveredArea().low.y, RectTransform::Of(*card.front().object).WorldArea().high.y);
 }
 
 // A finger's note stays for a while, and lies above side panels.
