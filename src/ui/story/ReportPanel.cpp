@@ -130,8 +130,14 @@ void ReportPanel::SetupPanelVisuals(std::size_t kindOfPlace) {
 }
 
 void ReportPanel::ReadOn() {
-    if (!reportDescriptionText->Object().GetInParents<ScrollView>()->ReadOn())
-        OnCloseButtonClick();
+    if (reportDescriptionText->Object().GetInParents<ScrollView>()->ReadOn())
+        return;
+    const bool wasFiledBefore = archivedLogo->IsActive(); // the button says "Close"
+    const int others = wasFiledBefore ? 0 : static_cast<int>(availableReports.size()) - 1;
+    for (int step = 1; step <= others; ++step)
+        if (!NeighbourOf(currentReportData, availableReports, step)->IsDone())
+            return CycleReport(step);
+    OnCloseButtonClick();
 }
 
 // --- from one to the next

@@ -36,7 +36,7 @@ public:
     void SetupWithoutCycling(const Ref<ReportData>& report);
     // Goes round in both directions, and the map's camera with it.
     void CycleReport(int direction);
-    // To its end, and out: nothing is filed unseen.
+    // To its end, then to the next that still waits, and out: nothing is filed unseen, and none is forgotten.
     void ReadOn();
     Ref<RectTransform> GetContainerRect() const override { return container; }
 

@@ -1,3 +1,5 @@
+#include "core/flow/GameFlowManager.h"
+#include "map/MapFixture.h"
 #include "map/things/CollectionItem.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/ReportData.h"
@@ -32,6 +34,7 @@ constexpr const char* papers = R"xml(
     <Report name="Lamp" AppBundle="Base" StoryPack_1="StoryPack_Main" AssignedToken="Nowhere" TurnNo="1" Title="The lamp" Description="It burns."/>)xml";
 
 using DetailsTest = FragmentsFixture;
+using WaitingReportsTest = MapFixture;
 
 CountryDetailsDemographicData ChartOf(const std::vector<double>& values) {
     CountryDetailsDemographicData chart;
@@ -149,6 +152,26 @@ TEST_F(DetailsTest, ALongReportIsFiledOnceItWasSeen) {
         ASSERT_TRUE(panel->IsShowing());
     }
     game.Click("File it");
+    EXPECT_FALSE(panel->IsShowing());
+}
+
+// The second of two was forgotten on the other map, and gone with the turn.
+TEST_F(WaitingReportsTest, FilingAReportLeadsToTheNextThatWaits) {
+    Enter();
+    DialogueState::WriteVariable("BaseGameDeeds.IsTreasuryHeard", true);
+    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+    flow->EvaluateCurrentStep();
+    const std::vector<Ref<ReportData>> reports = flow->GetAvailableReportData();
+    ASSERT_EQ(reports.size(), 2u);
+    const Ref<ReportPanel> panel = Panels::Instance()->ReportPanel();
+    panel->SetupDefault(reports.back());
+    game->Wait(1.0);
+    game->Expect("2/2");
+    game->Click("File it");
+    game->Expect("1/2");
+    EXPECT_TRUE(reports.front()->IsDone());
+    game->Wait(1.0);
+    game->Click("File it");
     EXPECT_FALSE(panel->IsShowing());
 }
 
