@@ -24,6 +24,7 @@
 #include "ui/story/TemplateCustomizationOption.h"
 #include "ui/story/choices/FollowUp.h"
 
+#include <algorithm>
 #include <utility>
 
 static const ComponentClass<CharacterCustomizationPanel> registration("CharacterCustomizationPanel");
@@ -105,9 +106,15 @@ void CharacterCustomizationPanel::Move(bool isIn) {
     }
 }
 
+// Until something has changed: the same looks once more would be no surprise.
 void CharacterCustomizationPanel::OnRandomize() {
-    for (const Ref<TemplateCustomizationOption>& option : instantiatedCustomizationOptions)
-        option->RandomizeCarouselOption();
+    const bool hasChoice = std::ranges::any_of(instantiatedCustomizationOptions,
+                                               [](const auto& option) { return option->HasChoice(); });
+    bool hasChanged = false;
+    do {
+        for (const Ref<TemplateCustomizationOption>& option : instantiatedCustomizationOptions)
+            hasChanged |= option->RandomizeCarouselOption();
+    } while (hasChoice && !hasChanged);
 }
 
 // --- the end

@@ -40,7 +40,7 @@ void TemplateCustomizationOption::Setup(
         titles.push_back(choice->characterCustomizationOptionProperties.title);
     carousel->Setup(std::move(titles));
     if (auto* entry = carousel->Object().Get<FirstSelectable>()) // a gamepad begins where it can choose
-        entry->SetPriority(currentChoiceData.size() > 1 ? 1 : 2);
+        entry->SetPriority(HasChoice() ? 1 : 2);
     if (currentChoiceData.empty())
         Log::Error("Carousel data not found");
     else
@@ -61,7 +61,8 @@ void TemplateCustomizationOption::OnCarouselChanged(int index) {
     customizationPanel->DrawPortrait();
 }
 
-void TemplateCustomizationOption::RandomizeCarouselOption() {
-    if (!currentChoiceData.empty())
-        carousel->SetSelectedOption(Whim::Below(static_cast<int>(currentChoiceData.size())));
+bool TemplateCustomizationOption::RandomizeCarouselOption() {
+    const int before = carousel->GetCarouselIndex();
+    carousel->SetSelectedOption(Whim::Below(static_cast<int>(currentChoiceData.size())));
+    return carousel->GetCarouselIndex() != before;
 }

@@ -19,7 +19,9 @@ public:
     // Begins with the first choice.
     void Setup(const Ref<CharacterCustomizationTypeData>& characterCustomizationTypeData);
     void OnCarouselChanged(int index);
-    void RandomizeCarouselOption();
+    bool HasChoice() const { return currentChoiceData.size() > 1; }
+    // False when chance has drawn the one that shows already.
+    bool RandomizeCarouselOption();
 
 protected:
     void OnCreated() override;

@@ -78,6 +78,15 @@ TEST_F(CharacterCustomizationTest, IsDoneBeforeTheConversationAfterIt) {
     EXPECT_TRUE(Looks()->IsDone());
 }
 
+// Where there is little to choose from, it often drew what showed already, as if it had done nothing.
+TEST_F(CharacterCustomizationTest, ASurpriseChangesSomething) {
+    for (int press = 0; press < 20; ++press) {
+        const int before = Option(0).GetCarouselIndex();
+        Panel().OnRandomize();
+        EXPECT_NE(Option(0).GetCarouselIndex(), before);
+    }
+}
+
 TEST_F(CharacterCustomizationTest, TheOnlyHairHasNoArrows) {
     const Ref<SceneObject> arrow = Option(0).Object().Find("Next Option");
     EXPECT_TRUE(arrow->IsActive());
