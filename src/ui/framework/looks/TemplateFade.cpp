@@ -17,6 +17,7 @@ void TemplateFade::Describe(Description<TemplateFade>& description) {
         .Field("backgroundImage", &TemplateFade::backgroundImage)
         .Field("drawing", &TemplateFade::drawing)
         .Field("loadingText", &TemplateFade::loadingText)
+        .Field("loadingPlate", &TemplateFade::loadingPlate)
         .Field("fadeCanvasGroup", &TemplateFade::fadeCanvasGroup)
         .Field("fadeAnimationSettings", &TemplateFade::fadeAnimationSettings)
         .Field("titleTextAnimationSettings", &TemplateFade::titleTextAnimationSettings)
@@ -29,6 +30,7 @@ void TemplateFade::Setup(const std::string& titleText, const AssetPath& picture)
     StoryText::Show(title, hasPicture ? "" : titleText);
     StoryText::Show(pictureTitle, titleText);
     drawing->SetActive(!hasPicture);
+    loadingPlate->SetActive(hasPicture);
     loadingText->SetOpacity(0.25f);
     Show();
 }

@@ -28,6 +28,7 @@ private:
     Ref<Image> backgroundImage;
     Ref<SceneObject> drawing; // on covers without a picture, through which it would shine while they fade
     Ref<Text> loadingText;
+    Ref<SceneObject> loadingPlate; // under it, where there is a picture
     Ref<CanvasGroup> fadeCanvasGroup;
     AnimationSettings fadeAnimationSettings;
     AnimationSettings titleTextAnimationSettings;
