@@ -38,9 +38,10 @@ private:
     MapBounds bounds;
     float zoomMin = 0.05f;
     float zoomMax = 0.15f;
-    // On the map of the region: where the middle of this one lies, and how large it is there.
+    // On the map of the region: where the middle of this one lies, and how large it is there. Coasts run
+    // elsewhere on it, so one side may shrink more than the other.
     glm::vec3 regionPlace{0.0f};
-    float regionScale = 1.0f;
+    glm::vec3 regionScale{1.0f};
 };
 
 template <>

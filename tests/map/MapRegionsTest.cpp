@@ -22,6 +22,8 @@
 
 #include <cmath>
 #include <optional>
+#include <string>
+#include <utility>
 
 namespace {
 
@@ -282,4 +284,31 @@ TEST_F(MapRegionsTest, RegionsAreDrawn) {
             }
         }
     });
+}
+
+// The Gull Rocks and a town were pointed to in another country, and a beach in the sea.
+TEST_F(MapRegionsTest, VexlasPlacesLieWhereTheRegionShowsThem) {
+    Enter();
+    game->Load("scenes/Vexla.xml");
+    game->Wait(1.0);
+    Show(Map::World);
+    SceneObject* region = Scenes::Find("Vexla/Story/Map/Region");
+    ASSERT_TRUE(region);
+    const FlagOverlay* overlay = region->GetInChildren<FlagOverlay>().at(0);
+    const Texture& mask = *overlay->Object().Get<MeshRenderer>()->GetMaterial().TextureOf("_TileMask");
+
+    const char* const vexla = "#90D0A0";
+    const char* const kastmoor = "#804020";
+    const char* const sea = "#000000";
+    const std::pair<const char*, const char*> places[] = {
+        {"Saint Orne", vexla}, {"Osterholt", vexla}, {"Stenna", kastmoor}, {"Gull Rocks", sea}};
+    for (const auto& [name, colour] : places) {
+        SceneObject* token = Scenes::Find("Vexla/Story/Map/Country/Tokens/" + std::string(name));
+        ASSERT_TRUE(token) << name;
+        const glm::vec3 place = region->Get<MapConfiguration>()->PlaceFrom(
+            *token->Get<Token>()->GetMapConfiguration(), token->Transform().Position());
+        const glm::vec3 onMask = overlay->Transform().ToLocal(place);
+        const glm::ivec2 pixel((glm::vec2(onMask.x, onMask.z) + 0.5f) * glm::vec2(mask.Size()));
+        EXPECT_TRUE(MapOverlayRaycaster::CompareRGB(mask.PixelAt(pixel), *Color::FromHex(colour))) << name;
+    }
 }
