@@ -29,6 +29,7 @@
 #include "war/ui/TemplateWarMark.h"
 
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
 
 static const ComponentClass<CameraManager> registration("CameraManager");
 static const ManagerClass<CameraManager> slot;
@@ -150,6 +151,25 @@ void CameraManager::GoToWarMapCenter(const Ref<SceneObject>& operationCenter) {
 bool CameraManager::IsCameraOnMainMap() const {
     const Ref<MapManager> maps = Managers::Instance()->MapManager();
     return !maps || maps->GetCurrentMapType() == MapConfiguration::MapType::Base;
+}
+
+bool CameraManager::IsGlancing() const {
+    constexpr float moved = 0.001f; // world units
+    return glancedAt && glm::distance(*glancedAt, mapScroller->Transform().Position()) < moved;
+}
+
+void CameraManager::GlanceAtWarTile(const Ref<SceneObject>& warTile) {
+    if (!IsGlancing())
+        positionBeforeGlance = mapScroller->Transform().Position();
+    GoToWarTileCentered(warTile);
+    GoToWarTileCentered(nullptr); // it doesn't stay there
+    glancedAt = mapScroller->Transform().Position();
+}
+
+void CameraManager::EndGlance() {
+    if (IsGlancing())
+        GoToPosition(positionBeforeGlance);
+    glancedAt.reset();
 }
 
 void CameraManager::SetResetPosition() {

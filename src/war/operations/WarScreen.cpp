@@ -246,8 +246,7 @@ void WarScreen::ShowEndButton(std::function<void()> onClick) {
 }
 
 void WarScreen::TellOutOfTurns() {
-    With(Screen()->WarInfoTextPanel(),
-         [](WarInfoTextPanel& info) { info.Setup("Out of turns."); });
+    With(Screen()->WarInfoTextPanel(), [](WarInfoTextPanel& info) { info.Setup("Out of turns."); });
 }
 
 void WarScreen::RememberView() {
@@ -458,10 +457,17 @@ void WarScreen::LookAt(const Ref<WarTile>& tile) {
 // The exercise fits on the screen: in the middle, one place would push whom the next lesson needs under the
 // banner. A gamepad's cursor is the middle, and goes along.
 void WarScreen::LookAtOrder(const Ref<WarTile>& tile) {
+    if (Scene()->WarFlowManager()->GetWarState() == WarFlowManager::WarState::InitialDeployment)
+        return With(Scene()->CameraManager(),
+                    [&](CameraManager& camera) { camera.GlanceAtWarTile(&tile->Object()); });
     if (!WarOperationManager::IsTutorial() || GameManager::Instance()->IsCurrentInputGamepad())
         return LookAt(tile);
     With(Scene()->CameraManager(),
          [&](CameraManager& camera) { camera.BringNearMiddle(tile->GetTilePosition()); });
+}
+
+void WarScreen::EndLookAtOrder() {
+    With(Scene()->CameraManager(), [](CameraManager& camera) { camera.EndGlance(); });
 }
 
 void WarScreen::LookAtFront() {

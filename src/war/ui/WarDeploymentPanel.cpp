@@ -232,10 +232,10 @@ void WarDeploymentPanel::OnTokenDeployed(const Ref<WarToken>& unit) {
 }
 
 // Whoever places the last unit of a type with a gamepad chooses the next type. The view went along with a
-// finger: on a small phone the frontline tile that is still empty lay under the list.
+// finger, and comes back: on a small phone the frontline tile that is still empty lay under the list.
 void WarDeploymentPanel::OnStockChanged() {
     if (IsInitial() && GameManager::Instance()->IsCurrentInputTouch())
-        ShowGround();
+        WarScreen::EndLookAtOrder();
     const Ref<WarUnitTypeData> type = War().GetUnitTypeToDeploy();
     if (!templateDeployingUnit->IsShowing() || !type || type->UnitTotalCount() == 0) {
         Setup();
