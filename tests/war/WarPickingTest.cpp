@@ -1,3 +1,4 @@
+#include "core/camera/CameraManager.h"
 #include "core/settings/OptionsManager.h"
 #include "core/util/Managers.h"
 #include "core/util/Platform.h"
@@ -35,10 +36,12 @@
 #include "war/ui/MapEdge.h"
 #include "war/ui/TemplateBattle.h"
 #include "war/ui/TemplateDeploymentUnit.h"
+#include "war/ui/TemplateFloatingText.h"
 #include "war/ui/TemplateWarMark.h"
 #include "war/ui/TemplateWarTokenCityStats.h"
 #include "war/ui/TemplateWarTokenUnitStats.h"
 #include "war/ui/WarActionHoverPanel.h"
+#include "war/ui/WarBattlePanel.h"
 #include "war/ui/WarDeploymentPanel.h"
 #include "war/ui/WarPlayerActionsPanel.h"
 #include "war/ui/WarTokenCityStatsPanel.h"
@@ -278,6 +281,26 @@ TEST_F(WarPickingTest, TheLargeDeployPlacesWhomAFingerHasChosen) {
     game.ExpectNo("Do you want to end the turn?");
 }
 
+// It slid back to where the deployment had begun, and had to be dragged anew for each unit.
+TEST_F(WarPickingTest, TheMapStaysWhereAFingerMovedItToPlaceUnits) {
+    Input::Connect(DeviceKind::Touch);
+    TouchTile("Marsh");
+    game.Tap("Return");
+    game.Wait(1.0);
+    War().SetWarState(WarFlowManager::WarState::InitialDeployment);
+    Panels::Instance()->WarDeploymentPanel()->Setup();
+    game.Tap("Cruiser");
+    Managers::Instance()->CameraManager()->GoToPosition(Tile("Stenna Roads")->GetTilePosition());
+    game.Wait(2.0);
+    const glm::vec3 view = Camera::Main()->Transform().Position();
+    TouchTile("Outer Roads"); // and thinks better of it
+    TouchTile("Stenna Roads");
+    game.Tap("Action/Label/Shown/Button");
+    game.Wait(2.0);
+    ASSERT_TRUE(Tile("Stenna Roads")->GetCurrentToken());
+    EXPECT_LT(glm::distance(Camera::Main()->Transform().Position(), view), 0.001f);
+}
+
 // What was offered for a unit that stands for good now, or has gone, would be believed.
 TEST_F(WarPickingTest, WhatAFingerFoundEndsWithTheDeployment) {
     Input::Connect(DeviceKind::Touch);
@@ -310,6 +333,31 @@ TEST_F(WarPickingTest, TheEnemyWaitsBehindTheMenu) {
     EXPECT_TRUE(War().IsDisplayingEnemyMoves());
     game.Click("Return");
     game.WaitUntil([] { return !War().IsEndingTurn(); }, "the player's turn", 60.0);
+}
+
+// The bar of the fight lay over them.
+TEST_F(WarPickingTest, WhatAFightCostsIsReadBesideItsCard) {
+    const Ref<WarToken> attacker = Tile("Lantern Head")->GetCurrentToken();
+    const Ref<WarBattleManager> battles = Managers::Instance()->WarBattleManager();
+    battles->StartBattle(Tile("Stenna Fields")->GetCurrentToken(), Tile("Mill Hill")->GetCurrentToken(),
+                         false);
+    battles->StartBattle(attacker, Tile("Lower Teeth")->GetCurrentToken(), false);
+    game.Wait(2.0); // the words of its beginning are over
+    ASSERT_TRUE(Panels::Instance()->WarBattlePanel()->IsCardAbove(*Tile("Lantern Head")));
+    WarScreen::Change(attacker, -3);
+    game.Step(3);
+    int seen = 0;
+    for (const TemplateFloatingText* words : Scenes::FindAll<TemplateFloatingText>())
+        for (const TemplateBattle* card : Scenes::FindAll<TemplateBattle>()) {
+            if (!words->IsOn() || !card->IsOn())
+                continue;
+            const Rectangle covered = RectTransform::Of(words->Object())
+                                          .WorldArea()
+                                          .Common(RectTransform::Of(card->Object()).WorldArea());
+            EXPECT_TRUE(covered.IsEmpty() || covered.Height() < 1.0f);
+            ++seen;
+        }
+    EXPECT_GT(seen, 0);
 }
 
 // It lay under the banner, and "Fleeing!" was the last that was heard of it.

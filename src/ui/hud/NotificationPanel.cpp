@@ -151,13 +151,14 @@ void NotificationPanel::AnnounceDecrees() {
     }
 }
 
-static bool IsPlayerGivingOrders() {
+static bool IsWarFought() {
     const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
-    return war && war->IsInOperationPhase() && !war->IsDisplayingEnemyMoves();
+    return war && war->IsInOperationPhase();
 }
 
-// Three, or as many as fit between the bar above and the corner below, but above the tiles in the middle of
-// the screen while these have the buttons for orders. The others follow when the first have gone.
+// Three, or as many as fit between the bar above and the corner below, but in the war above the tiles in the
+// middle of the screen: these have the buttons for orders, and the losses of a fight. The others follow when
+// the first have gone.
 bool NotificationPanel::HasRoom() const {
     constexpr std::size_t mostAtATime = 3;
     constexpr float barHeight = 90.0f;
@@ -166,8 +167,8 @@ bool NotificationPanel::HasRoom() const {
     const float noteHeight = RectTransform::Of(templateNotification->Object()).SizeDelta().y +
                              notificationHolder->Get<ColumnLayout>()->Spacing();
     const float screenHeight = notes.ParentRect()->Height();
-    const float room = IsPlayerGivingOrders() ? screenHeight * 0.5f - orderHeight + warPlace.y
-                                              : screenHeight - 2.0f * (std::abs(place.y) + barHeight);
+    const float room = IsWarFought() ? screenHeight * 0.5f - orderHeight + warPlace.y
+                                     : screenHeight - 2.0f * (std::abs(place.y) + barHeight);
     const std::size_t count = instantiatedNotifications.size();
     return count == 0 || (count < mostAtATime && noteHeight * static_cast<float>(count + 1) < room);
 }

@@ -1,12 +1,16 @@
 #include "war/ui/TemplateFloatingText.h"
 
+#include "platform/graphics/Camera.h"
+#include "platform/graphics/Screen.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
+#include "platform/scene/Transform.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
+#include "war/ui/WarBattlePanel.h"
 #include "war/ui/WarFloatingTextPanel.h"
 #include "war/units/WarToken.h"
 
@@ -30,9 +34,11 @@ void TemplateFloatingText::Describe(Description<TemplateFloatingText>& descripti
 }
 
 void TemplateFloatingText::Setup(const Ref<WarToken>& unit, const std::string& words, const Color& color,
-                                 bool hasIcon, int countBelow) {
+                                 bool hasIcon, int textsBelow) {
     currentToken = unit;
     elapsed = 0.0f;
+    countBelow = textsBelow;
+    heightOfCard.reset();
     text->SetText(words);
     text->SetColor(color);
     iconContainer->SetActive(hasIcon);
@@ -53,8 +59,39 @@ void TemplateFloatingText::OnFrame() {
         Panels::Instance()->WarFloatingTextPanel()->RemoveFloatingText(this);
 }
 
+float TemplateFloatingText::Height() const {
+    return glm::mix(startY, targetY, glm::min(elapsed / animationSettings.duration, 1.0f));
+}
+
+std::optional<float> TemplateFloatingText::FindCardInWay() const {
+    const Ref<WarBattlePanel> cards = Panels::Instance()->WarBattlePanel();
+    const Camera* camera = Camera::Main();
+    if (!cards || !camera || !currentToken)
+        return std::nullopt;
+    const glm::vec3 unit = currentToken->Transform().Position();
+    const Rectangle size = RectTransform::Of(Object()).WorldArea();
+    const glm::vec2 low = glm::vec2(camera->ToScreen(unit + glm::vec3(0.0f, Height(), 0.0f))) +
+                          glm::vec2(-0.5f * size.Width(), static_cast<float>(countBelow) * size.Height());
+    const std::optional<float> edge = cards->EdgeIn({low, low + size.high - size.low});
+    if (!edge)
+        return std::nullopt;
+    const float unitsPerPixel = 2.0f * camera->OrthographicSize() / static_cast<float>(Screen::Size().y);
+    return (*edge - camera->ToScreen(unit).y) * unitsPerPixel;
+}
+
+// The first is the nearest to the card, and the others hang below.
+void TemplateFloatingText::OnLateFrame() {
+    if (heightOfCard)
+        return;
+    heightOfCard = FindCardInWay();
+    if (heightOfCard)
+        RectTransform::Of(Object()).SetPivot({0.5f, static_cast<float>(1 + countBelow)});
+}
+
 std::optional<glm::vec3> TemplateFloatingText::PlaceOnMap() const {
     const std::optional<glm::vec3> place = PlaceOf(currentToken);
-    const float height = glm::mix(startY, targetY, glm::min(elapsed / animationSettings.duration, 1.0f));
-    return place ? std::optional(*place + glm::vec3(0.0f, height, 0.0f)) : std::nullopt;
+    if (!place)
+        return std::nullopt;
+    return *place + (heightOfCard ? Camera::Main()->Transform().Up() * *heightOfCard
+                                  : glm::vec3(0.0f, Height(), 0.0f));
 }

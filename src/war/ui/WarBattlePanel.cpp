@@ -3,6 +3,7 @@
 #include "core/util/SContentCreator.h"
 #include "platform/graphics/Camera.h"
 #include "platform/scene/Description.h"
+#include "platform/ui/RectTransform.h"
 #include "ui/framework/panels/Panels.h"
 #include "war/WarManagers.h"
 #include "war/battles/WarBattle.h"
@@ -105,4 +106,14 @@ bool WarBattlePanel::IsCardAbove(const WarTile& tile) const {
     const Ref<TemplateBattle> card = FindCardOf(tile.GetCurrentBattle());
     const std::optional<glm::vec3> place = card ? card->PlaceOnMap() : std::nullopt;
     return place && Camera::Main()->ToScreen(*place).y > Camera::Main()->ToScreen(tile.GetTilePosition()).y;
+}
+
+std::optional<float> WarBattlePanel::EdgeIn(const Rectangle& area) const {
+    std::optional<float> lowest;
+    for (const Ref<TemplateBattle>& card : instantiatedBattles) {
+        const Rectangle covered = RectTransform::Of(card->Object()).WorldArea();
+        if (card->HasPlace() && !area.Common(covered).IsEmpty())
+            lowest = std::min(covered.low.y, lowest.value_or(covered.low.y));
+    }
+    return lowest;
 }

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "platform/graphics/Rectangle.h"
 #include "war/ui/WarMapPanel.h"
 
+#include <optional>
 #include <vector>
 
 class TemplateBattle;
@@ -23,6 +25,8 @@ public:
     void HideAllBattles();
     // The card of the fight that this tile is in lies higher on the screen than its unit.
     bool IsCardAbove(const WarTile& tile) const;
+    // The lower edge of the lowest card that reaches into this area, both in pixels of the screen.
+    std::optional<float> EdgeIn(const Rectangle& area) const;
 
 protected:
     void OnWarFragmentStart() override;
