@@ -289,6 +289,12 @@ void Pointer::TouchUp(glm::vec2 newPosition) {
     isTouch = false;
 }
 
+void Pointer::GiveUpClick() {
+    ::Press& press = presses[static_cast<int>(PointerButton::Left)];
+    press.clicked = nullptr;
+    LetGo(std::exchange(press.pressed, nullptr), EventAt(PointerButton::Left));
+}
+
 void Pointer::Cancel() {
     for (const PointerButton button : {PointerButton::Left, PointerButton::Right, PointerButton::Middle}) {
         const PointerEvent event = EventAt(button);

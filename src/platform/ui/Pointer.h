@@ -19,6 +19,8 @@ public:
     static void TouchDown(glm::vec2 position);
     static void TouchMove(glm::vec2 position);
     static void TouchUp(glm::vec2 position);
+    // What is pressed now won't be clicked when it is let go.
+    static void GiveUpClick();
     // Releases everything without a click: the window lost the pointer, or the device changed.
     static void Cancel();
 

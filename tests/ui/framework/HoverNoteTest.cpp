@@ -3,6 +3,7 @@
 #include "platform/input/Input.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/InterfaceFixture.h"
+#include "platform/ui/Toggle.h"
 
 namespace {
 
@@ -31,6 +32,22 @@ TEST_F(HoverNoteTest, AFingerThatDragsShowsNoNotes) {
     Pointer::TouchDown(order);
     Pointer::TouchUp(order);
     EXPECT_TRUE(note.IsActive());
+}
+
+// Whoever only wanted to read what an order does had given it.
+TEST_F(HoverNoteTest, AFingerThatStaysToReadPressesNothing) {
+    Build(R"(<Object name="Order"><RectTransform size="100"/><Image/><HoverNote note="note"/><Toggle/>
+            <Object name="Note" id="note"><RectTransform size="10"/></Object></Object>)");
+    const auto press = [this](double seconds) {
+        Pointer::TouchDown(Middle("Order"));
+        Step(1, seconds);
+        Step();
+        Pointer::TouchUp(Middle("Order"));
+        return Get<Toggle>("Order").Value();
+    };
+    EXPECT_FALSE(press(0.6));
+    EXPECT_TRUE(Find("Order/Note").IsActive());
+    EXPECT_TRUE(press(0.3));
 }
 
 // A figure's note lay over the map for seconds, whatever was tapped meanwhile.

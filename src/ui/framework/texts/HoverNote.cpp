@@ -15,6 +15,7 @@ static const ComponentClass<HoverNote> registration("HoverNote");
 namespace {
 
 constexpr double secondsAfterTap = 4.0;
+constexpr double longestClick = 0.5; // of a finger
 
 Ref<HoverNote> lastShown;
 
@@ -41,11 +42,15 @@ void HoverNote::OnCreated() {
 
 // A finger that drags the map or a list asks nothing of what it comes across.
 void HoverNote::OnPointerEnter(const PointerEvent& event) {
-    if (!event.isTouch || !Pointer::IsDrag(event.pressPosition, event.position, true))
-        Show();
+    if (event.isTouch && Pointer::IsDrag(event.pressPosition, event.position, true))
+        return;
+    Show();
+    if (event.isTouch)
+        reading = ReadWhileHeld();
 }
 
 void HoverNote::OnPointerExit(const PointerEvent& event) {
+    reading.Stop();
     if (event.isTouch && note->IsActive())
         staying = HideLater();
     else if (!staying.IsRunning()) // it was asked for, and the map may move away under the pointer
@@ -115,4 +120,10 @@ void HoverNote::OnLateFrame() {
 Sequence HoverNote::HideLater() {
     co_await Seconds(secondsAfterTap);
     SetShown(false);
+}
+
+Sequence HoverNote::ReadWhileHeld() {
+    co_await RealSeconds(longestClick);
+    if (note->IsActive())
+        Pointer::GiveUpClick();
 }

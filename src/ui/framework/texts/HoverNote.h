@@ -5,7 +5,8 @@
 #include "platform/ui/PointerHandlers.h"
 
 // Shows a note while the pointer rests on what it explains, or while the gamepad has selected that.
-// A finger covers what it points at: after a tap the note stays for a while, or until the next tap.
+// A finger covers what it points at: after a tap the note stays for a while, or until the next tap. Whoever
+// leaves the finger there only reads: that is no click.
 // The note stands where its panel puts it, or on the other side where the screen ends.
 class HoverNote : public Component, public HoverHandler, public SelectionHandler {
 public:
@@ -33,8 +34,10 @@ private:
     void SetShown(bool isShown);
     bool IsTouchedElsewhere() const; // in this frame
     Sequence HideLater();
+    Sequence ReadWhileHeld();
 
     Ref<SceneObject> note;
     glm::vec2 shift{0.0f}; // from where its panel puts it
     Sequence staying;
+    Sequence reading;
 };
