@@ -21,6 +21,14 @@ const pressed = (name) => ring(232, 24) +
     `<mask id="print"><rect width="512" height="512" fill="white"/><g color="black">${label(name, 250, 345)}</g></mask>` +
     `<circle cx="256" cy="256" r="190" fill="currentColor" mask="url(#print)"/>`;
 
+// A lorry with a canvas cover: the sets have only ones that are younger than this war.
+const wheels = [116, 396];
+const lorry = `<mask id="arches"><rect width="512" height="512" fill="white"/>` +
+    wheels.map((x) => `<circle cx="${x}" cy="372" r="70" fill="black"/>`).join('') + '</mask>' +
+    `<g mask="url(#arches)">${solid('M16,116Q16,92 40,92H96V288H16ZM112,92H204V288H112ZM220,92H276Q300,92 300,116V288H220Z')}` +
+    `<path d="M324,152H404L436,228L476,236Q496,240 496,260V348H16V304H324ZM348,176V232H410L388,176Z" fill="currentColor" fill-rule="evenodd"/></g>` +
+    wheels.map((x) => `<circle cx="${x}" cy="372" r="40" fill="none" stroke="currentColor" stroke-width="28"/>`).join('');
+
 export const glyphs = {
     'close': line('M112,112L400,400M400,112L112,400'),
     'minimise': line('M96,256H416'),
@@ -38,6 +46,7 @@ export const glyphs = {
     'square': solid('M0,0H512V512H0Z'),
     'checkbox': line('M72,72H440V440H72Z', 28),
     'computer-mouse': line('M136,200Q136,48 256,48T376,200V312Q376,464 256,464T136,312ZM136,216H376M256,60V204', 28),
+    'lorry': lorry,
     'diamond': solid('M256,16L496,256L256,496L16,256Z'),
 
     'pad-a': letter('A'),
