@@ -25,6 +25,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 
 static const ComponentClass<NotificationPanel> registration("NotificationPanel");
 static const PanelClass<NotificationPanel> slot;
@@ -99,9 +100,18 @@ void NotificationPanel::FindChanges() {
     AnnounceDecrees();
 }
 
+// What a deed has cost is told first: behind all that it has opened, it came with the next deed.
 void NotificationPanel::Show() {
     FindChanges();
-    for (const NotificationData& notification : std::exchange(notificationQueue, {}))
+    std::ranges::move(std::exchange(notificationQueue, {}), std::back_inserter(waitingForRoom));
+    std::ranges::stable_partition(waitingForRoom, [](const NotificationData& notification) {
+        return notification.changedFrom.has_value();
+    });
+    ShowWaiting();
+}
+
+void NotificationPanel::ShowWaiting() {
+    for (const NotificationData& notification : std::exchange(waitingForRoom, {}))
         ShowNotification(notification);
 }
 
@@ -209,8 +219,7 @@ void NotificationPanel::FollowFirst() {
 void NotificationPanel::OnLateFrame() {
     Withdraw(
         [](const NotificationData& notification) { return notification.isTrue && !notification.isTrue(); });
-    for (const NotificationData& notification : std::exchange(waitingForRoom, {}))
-        ShowNotification(notification);
+    ShowWaiting();
     if (instantiatedNotifications.empty())
         return;
     const Ref<TemplateNotification> first = FirstThatLeadsOn();

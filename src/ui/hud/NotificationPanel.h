@@ -106,6 +106,7 @@ private:
     void OnTurnEnd();
     // Wherever they are; gives back the last one.
     std::optional<NotificationData> Withdraw(const std::function<bool(const NotificationData&)>& isMeant);
+    void ShowWaiting();
     bool HasRoom() const;
     bool CanShow(const NotificationData& notification) const;
     // The one that a gamepad's button opens: it has been there the longest. None under a page.

@@ -135,6 +135,19 @@ TEST_F(HUDTest, AChangeIsComparedWithWhatWasToldByAnEarlierRow) {
     EXPECT_FALSE(ScreenReader::Shows("Stat Increased"));
 }
 
+// Behind five decrees that had become available it came a minute later, with the next deed.
+TEST_F(HUDTest, AStatisticIsToldBeforeTheRest) {
+    row->Setup(stat);
+    const Ref<NotificationPanel> notes = Panels::Instance()->NotificationPanel();
+    for (const char* title : {"First", "Second", "Third"})
+        notes->AddNotificationToQueue({title, "", {}, {}});
+    Set("Game.Gold", 7);
+    row->Setup();
+    notes->Show();
+    Wait(0.5);
+    EXPECT_TRUE(ScreenReader::Shows("Stat Decreased"));
+}
+
 // People had come, and whoever then spent some was told of an increase.
 TEST_F(HUDTest, WhatFollowsANoteThatWasReadIsToldByItself) {
     row->Setup(stat);
