@@ -236,8 +236,6 @@ TEST_F(MapViewTest, EveryPlaceCanBeBroughtToTheMiddleOfTheView) {
         }
         const MapBounds& country = map->GetInChildren<MapConfiguration>().front()->GetBounds();
         for (const CollectionItem* thing : Scenes::FindAll<CollectionItem>()) {
-            if (!thing->IsDynamic())
-                continue;
             const glm::vec3 place = thing->Transform().Position();
             EXPECT_LT(glm::distance(place, country.Clamp(place)), 0.002f) << thing->Object().Path();
         }
