@@ -12,6 +12,7 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
@@ -201,6 +202,16 @@ TEST_F(ConversationPanelTest, ClickingOnGivesNoAnswer) {
             game.Wait(0.5);
             EXPECT_EQ(LastLine(), hand.answer);
         }
+}
+
+// Whoever tapped on the text came on, and whoever hit the gap between two paragraphs thought that it hung.
+TEST_F(ConversationPanelTest, AnyPlaceOnThePaperGoesOn) {
+    Tell(audit);
+    Open("ForceStartConversation", "Audit");
+    const Rectangle log = RectTransform::Of(*Panel().Object().Find("Sheet/Content/Log")).WorldArea();
+    Pointer::Press({log.Center().x, log.high.y - 30.0f});
+    Pointer::Release({log.Center().x, log.high.y - 30.0f});
+    game.Expect("We have 4 millions left.");
 }
 
 // At whatever pace.
