@@ -49,7 +49,7 @@ const lampHouse = (x, y, isLit) => box(x - 44, y - 150, 88, 150, light, 6) + box
 
 const rock = (x, y, wide, tall) => blob([[x - wide, y], [x - wide * 0.8, y - tall * 0.6], [x - wide * 0.3, y - tall], [x + wide * 0.25, y - tall * 0.9], [x + wide * 0.8, y - tall * 0.5], [x + wide, y]], '#1A2221', 5, '#566A66');
 
-function drawRocks(isLit) {
+function drawRocks(isLit, boat) {
     const beam = isLit ? `<path d="M1000,312L-40,120V420Z" fill="${light}" fill-opacity=".2"/><path d="M1000,312L1640,200V430Z" fill="${light}" fill-opacity=".2"/>` : '';
     const hull = shape([[250, 676], [560, 676], [510, 752], [300, 752]], '#8A6B47', 6) + line([[262, 700], [548, 700]], 4, light);
     const rowing = person(king, 400, 700, 190) + line([[300, 690], [180, 760]], 9, '#8A6B47') + line([[480, 690], [600, 760]], 9, '#8A6B47') + hull;
@@ -58,10 +58,11 @@ function drawRocks(isLit) {
         hills(560, 50, 300, 8, '#1A2221', 0) + `<rect y="556" width="1600" height="350" fill="#31403E"/>` + water(576, 900, 6, '#566A66', 110) +
         (isLit ? repeat(8, (i) => bend([[930 - i * 8, 640 + i * 30], [1000, 646 + i * 30], [1070 + i * 8, 640 + i * 30]], 5, '#C9B27A')) : '') +
         rock(1360, 640, 90, 70) + rock(720, 650, 80, 54) + rock(1210, 690, 70, 50) + rock(1000, 650, 190, 90) + lampHouse(1000, 566, isLit) +
-        (isLit ? group(rowing, 400, 110) : aground);
+        ({ rowing: group(rowing, 400, 110), aground }[boat] ?? '');
 }
-export const drawLamp = () => drawRocks(true);
-export const drawDarkLamp = () => drawRocks(false);
+export const drawLamp = () => drawRocks(true, 'rowing');
+export const drawDarkLamp = () => drawRocks(false, 'aground');
+export const drawKeptLamp = () => drawRocks(true);
 
 export function drawElevenShips() {
     const tin = (x, y, turn) => group(`<ellipse cx="0" cy="10" rx="46" ry="24" fill="#1F1B16" fill-opacity=".25"/>` +
