@@ -41,7 +41,7 @@ export function drawNavy() {
 // A ship lies in the Sound; whether with coal or with guns is for the story to say.
 function drawAnchored(ship, sky) {
     return flat(sky) + `<rect y="520" width="1600" height="400" fill="#8FA6A0"/>` + hills(526, 70, 280, 17, '#9FAC9C') + water(540, 900, 23, '#6F8A83', 110) + ship +
-        shape([[-20, 820], [520, 780], [700, 920], [-20, 920]], soft) + crowd({ from: 20, to: 480, y: 770, size: 70, rows: 1, seed: 9 });
+        shape([[-20, 820], [520, 780], [700, 920], [-20, 920]], soft) + crowd({ from: 20, to: 480, y: 800, size: 70, rows: 1, seed: 9 });
 }
 export const drawCoalShip = () => drawAnchored(group(shape([[-420, -40], [430, -70], [370, 90], [-380, 90]], ink, 6, light) + line([[-394, 50], [388, 40]], 9, kastmoor) +
     repeat(4, (i) => shape([[-250 + i * 110, -48], [-205 + i * 110, -108], [-150 + i * 110, -50]], '#2E2A25', 5, soft)) + box(200, -190, 170, 132, light, 6) + repeat(3, (i) => box(220 + i * 46, -168, 28, 30, brass, 3)) +
