@@ -11,6 +11,7 @@
 #include "support/VexlaEvening.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/tiles/WarTileManager.h"
+#include "war/units/WarTokenManager.h"
 
 #include <glm/common.hpp>
 #include <glm/matrix.hpp>
@@ -58,6 +59,21 @@ TEST_F(WarGroundTest, ATileShowsWhoHoldsIt) {
     EXPECT_GT(redness(), 0.05f);
     tile.SetTileAllegiance(WarAllegiance::Player, false);
     EXPECT_LT(redness(), 0.0f);
+}
+
+// Empty ground looked as if no bomb could fall there.
+TEST_F(WarGroundTest, WhatCanBeBombedIsOutlined) {
+    Managers::Instance()->WarTokenManager()->ToggleBombingMode(true);
+    game.Step(2);
+    const auto outlineOf = [](const WarTile& tile) {
+        const Ref<MeshRenderer> renderer = tile.Object().Get<MeshRenderer>();
+        return renderer->IsEnabled() ? renderer->GetMaterial().ColorOf("_Outline_Colour") : Color();
+    };
+    const Color target = outlineOf(*Tiles().GetTileByName("Mill Hill"));
+    EXPECT_EQ(Tiles().GetTileByName("Marsh")->GetTileActionType(), TileActionType::Bomb);
+    for (const Ref<WarTile>& tile : Tiles().GetEnabledTiles())
+        EXPECT_EQ(outlineOf(*tile) == target, tile->GetTileActionType() == TileActionType::Bomb)
+            << tile->TileName();
 }
 
 // Two of them once ended in a straight line: their washes show only on the sheet.

@@ -93,6 +93,19 @@ TEST_F(WarRulesTest, FlakKeepsBombersFromEmptyGroundToo) {
     }
 }
 
+// The move was lost: ships in the narrows closed the water again at once.
+TEST_F(WarRulesTest, NoBombFallsOnEmptyWater) {
+    Place("Kastmoor_Cruiser", "West Narrows");
+    Place("Kastmoor_Gunboat", "East Narrows");
+    ASSERT_TRUE(Tile("South Water")->IsHeldBy(WarAllegiance::Enemy));
+    const int points = War().GetCurrentActionPoints();
+    Units().ToggleBombingMode(true);
+    EXPECT_EQ(Tile("South Water")->GetTileActionType(), TileActionType::None);
+    Tile("South Water")->OnTileCommitAction();
+    EXPECT_EQ(War().GetCurrentActionPoints(), points);
+    EXPECT_EQ(War().CurrentAirStrikeCooldown(), 0);
+}
+
 // The cards promised it, but no enemy's turn follows the last one. What goes on in May is settled in June.
 TEST_F(WarRulesTest, TheLastFightsOfAWarAreSettled) {
     for (const bool isLast : {false, true}) {

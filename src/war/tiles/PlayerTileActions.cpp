@@ -96,8 +96,10 @@ bool PlayerTileActions::CanLandMarine(const WarTile& tile) {
            IsOpenToLanding(tile);
 }
 
-bool PlayerTileActions::CanBombGround(const WarTile& tile) {
-    return Units().IsInBombingMode() && !tile.GetCurrentToken() && tile.IsHeldBy(WarAllegiance::Enemy) &&
+bool PlayerTileActions::CanBomb(const WarTile& tile) {
+    if (const Ref<WarToken>& unit = tile.GetCurrentToken())
+        return unit->IsBombableByPlayer();
+    return Units().IsInBombingMode() && tile.IsLand() && tile.IsHeldBy(WarAllegiance::Enemy) &&
            !tile.IsInAntiAirProtection();
 }
 
@@ -114,7 +116,7 @@ TileActionType PlayerTileActions::On(const WarTile& tile) {
         return TileActionType::AirSupport;
     if (!selected && unit && unit->IsPlayers() && !unit->IsMovementLocked())
         return TileActionType::Select;
-    if (unit ? unit->IsBombableByPlayer() : CanBombGround(tile))
+    if (CanBomb(tile))
         return TileActionType::Bomb;
     return selected ? NameFor(selected->GetAvailableActionToTile(tile).actionType) : TileActionType::None;
 }
@@ -130,10 +132,8 @@ void PlayerTileActions::Commit(const Ref<WarTile>& tile) {
         WarDeployment::DeployParatrooper(tile, WarAllegiance::Player);
     else if (CanLandMarine(*tile))
         WarDeployment::DeployMarine(tile);
-    else if (CanBombGround(*tile))
-        BombTile(*tile);
-    else if (unit && unit->IsBombableByPlayer())
-        UnitActions::Bomb(*unit);
+    else if (CanBomb(*tile))
+        unit ? UnitActions::Bomb(*unit) : BombTile(*tile);
     else if (unit && unit->IsAirSupportableByPlayer())
         UnitActions::AirSupport(*unit);
     else if (selected && selected->IsTileMovable(*tile))

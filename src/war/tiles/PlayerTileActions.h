@@ -14,5 +14,5 @@ public:
     static bool IsDeployable(const WarTile& tile); // for the type of unit that was chosen
     static bool CanDropParatrooper(const WarTile& tile);
     static bool CanLandMarine(const WarTile& tile);
-    static bool CanBombGround(const WarTile& tile); // where nobody is
+    static bool CanBomb(const WarTile& tile); // whoever is there, or empty ground
 };

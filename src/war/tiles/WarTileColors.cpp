@@ -8,6 +8,7 @@
 #include "war/battles/WarBattle.h"
 #include "war/battles/WarBattleManager.h"
 #include "war/operations/WarFlowManager.h"
+#include "war/tiles/PlayerTileActions.h"
 #include "war/tiles/WarTileManager.h"
 #include "war/units/WarTokenManager.h"
 
@@ -198,7 +199,7 @@ WarTileColors::GetTileBackgroundColor(const Ref<WarToken>& token, const WarTile&
         return isTarget ? color : notInteractableBackgroundColor;
     };
     if (Units().IsInBombingMode())
-        return aimed(token && token->IsBombableByPlayer(), enemyBackgroundColor);
+        return aimed(PlayerTileActions::CanBomb(tile), enemyBackgroundColor);
     if (Units().IsInAirSupportMode())
         return aimed(token && token->IsAirSupportableByPlayer(), friendlyBackgroundColor);
     if (Units().IsInParatrooperMode())
@@ -272,7 +273,7 @@ const WarTileColors::WarTileOutlineColor* WarTileColors::OutlineOfMode(const Ref
         if (tile.CanPlayerDeployMarine())
             return &highlightedOutlineColor;
     }
-    if (units.IsInBombingMode() && token && token->IsBombableByPlayer())
+    if (PlayerTileActions::CanBomb(tile))
         return &bombOutlineColor;
     if (units.IsInAirSupportMode() && token && token->IsPlayers()) {
         if (IsBesideAntiAir(tile, WarAllegiance::Enemy))

@@ -39,9 +39,8 @@ bool IsHovering(const RayHit& hit) {
 bool CanInteractWithTile(const WarTile& tile) {
     const Ref<WarToken>& unit = tile.GetCurrentToken();
     return (War().IsDeploying() && tile.IsSelectedDeploymentUnitDeployableToTile()) ||
-           (unit && (unit->IsAirSupportableByPlayer() || unit->IsBombableByPlayer())) ||
-           PlayerTileActions::CanBombGround(tile) || tile.CanPlayerDeployMarine() ||
-           tile.CanPlayerDeployParatrooper();
+           (unit && unit->IsAirSupportableByPlayer()) || PlayerTileActions::CanBomb(tile) ||
+           tile.CanPlayerDeployMarine() || tile.CanPlayerDeployParatrooper();
 }
 
 bool IsOfInterest(const WarTile& tile) {
