@@ -17,9 +17,11 @@
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Characters.h"
+#include "platform/ui/Pointer.h"
 #include "platform/ui/Selection.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/NotificationPanel.h"
@@ -253,6 +255,7 @@ void TokenManager::SelectToken(const Ref<Token>& token) {
         return;
     DeselectAllTokens();
     selectedToken = token;
+    selectingPlace = Input::PointerPosition();
     token->Select(true);
     Managers::Instance()->CameraManager()->GoToToken(token);
     if (const Ref<TokenInteractionPanel> panel = Panels::Instance()->TokenInteractionPanel())
@@ -276,6 +279,11 @@ void TokenManager::DeselectAllTokens() {
     SetIndicatorShown(selectedToken, true);
     selectedToken = nullptr;
     approachedToken = nullptr;
+}
+
+bool TokenManager::HasSlidUnderMouse(const std::string& tokenName) const {
+    return selectedToken && selectedToken->GetTokenDataEntityName() != tokenName &&
+           !Pointer::IsDrag(selectingPlace, Input::PointerPosition(), false);
 }
 
 void TokenManager::HoverOverToken(const Ref<Token>& token) {

@@ -8,6 +8,8 @@
 #include "ui/framework/panels/PanelButtons.h"
 #include "ui/framework/panels/PanelInterfaces.h"
 
+#include <glm/vec2.hpp>
+
 #include <string>
 #include <vector>
 
@@ -48,6 +50,9 @@ public:
 
     void SelectToken(const Ref<Token>& token);
     void DeselectAllTokens();
+    // The map slides to a picked token, and the region of this one may have come to lie under the mouse that
+    // rests since: nobody points at it.
+    bool HasSlidUnderMouse(const std::string& tokenName) const;
     void HoverOverToken(const Ref<Token>& token);
     void StopHoverOverToken(const Ref<Token>& token);
     // Moves the view there and lets go. An operation of the war hides the country: then neither this nor a
@@ -79,6 +84,7 @@ private:
     void OnInputTypeChanged(GameManager::InputType inputType);
 
     Ref<Token> selectedToken;
+    glm::vec2 selectingPlace{0.0f}; // of the mouse
     Ref<Token> hoveredOverToken;
     Ref<CollectionItemInputHandler> hoveredOverThing; // by the gamepad
     Ref<Token> approachedToken;            // the gamepad has jumped to it, and the camera is still on its way

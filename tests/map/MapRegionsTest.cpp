@@ -206,6 +206,27 @@ TEST_F(MapRegionsTest, TheOpenSeaLeadsNowhereButLetsGoOfThePickedToken) {
     expectNothing();
 }
 
+// The map slides to a picked town: its neighbour's region lit up, which came to lie under the resting mouse.
+TEST_F(MapRegionsTest, ARegionThatSlidesUnderTheMouseStaysDark) {
+    Enter();
+    Camera().GoToToken(FindToken("City_Brannoc"));
+    Camera().GoToToken(nullptr);
+    game->Wait(1.5);
+    const glm::vec2 town = ::Camera::Main()->ToScreen(FindToken("City_Qoll")->Transform().Position());
+    Point(town);
+    Click();
+    game->Wait(1.5);
+    EXPECT_EQ(Selected(), "Kastmoor_City_Qoll");
+    EXPECT_EQ(Lit(), "");
+    Point(town + glm::vec2(1.0f, 1.0f));
+    EXPECT_EQ(Lit(), "") << "a hand trembles";
+
+    Point(town + glm::vec2(30.0f, 30.0f));
+    EXPECT_EQ(Lit(), "Kastmoor_Region_Merrowick") << "it is pointed at";
+    Click();
+    EXPECT_EQ(Selected(), "Kastmoor_City_Merrowick");
+}
+
 // The region under the mouse stayed lit behind the menu, and Submit picked its token from there.
 TEST_F(MapRegionsTest, ARegionGoesDarkBehindAMenuAndWithAnotherDevice) {
     Enter();

@@ -123,9 +123,11 @@ void MapOverlayRaycaster::PointAt(const RayHit& hit) {
     if (segment == currentMapSegmentData)
         return;
     ResetMapOverlay();
+    const Ref<TokenManager> tokens = Managers::Instance()->TokenManager();
+    if (!segment || tokens->HasSlidUnderMouse(segment->mapSegmentProperties.focusTokenOnClick))
+        return;
     currentMapSegmentData = segment;
-    if (segment)
-        Highlight(overlay);
+    Highlight(overlay);
 }
 
 // Black is where no region lies.
