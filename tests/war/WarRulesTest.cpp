@@ -186,6 +186,7 @@ TEST_F(WarRulesTest, ShipsInBothNarrowsCloseTheBay) {
     const Ref<WarToken> second = Place("Army_Gunboat", "East Narrows");
     EXPECT_TRUE(gunboat->IsBlockaded());
     EXPECT_TRUE(Tile("South Water")->IsHeldBy(WarAllegiance::Player));
+    EXPECT_FALSE(Tile("Open Sea")->IsClosedTo(WarAllegiance::Enemy)); // whoever is kept out may sail past
     Act("East Narrows", "West Narrows"); // they change places, and it stays closed
     EXPECT_EQ(UnitOn("West Narrows"), second);
     EXPECT_TRUE(gunboat->IsBlockaded());
