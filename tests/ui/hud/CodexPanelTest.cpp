@@ -208,6 +208,12 @@ TEST_F(CodexPanelTest, TheSearchFindsTitlesAndKeywords) {
     game.Expect("Ada Voss");
     game.Type("x");
     game.Expect("No such article.");
+
+    // Whoever had searched once opened an empty book from then on.
+    game.Click("Toggles/Codex");
+    game.Wait(1.0);
+    game.Click("Toggles/Codex");
+    game.Expect("The cabinet");
 }
 
 // What leads nowhere opens nothing, and whoever offers a click asks first.

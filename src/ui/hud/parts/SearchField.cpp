@@ -5,6 +5,7 @@
 #include "platform/ui/Characters.h"
 #include "platform/ui/InputField.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
+#include "ui/framework/panels/SidePanel.h"
 
 static const ComponentClass<SearchField> registration("SearchField");
 
@@ -16,6 +17,8 @@ void SearchField::Describe(Description<SearchField>& description) {
 
 void SearchField::OnCreated() {
     inputField->onValueChanged.Add(this, &SearchField::OnValueChanged);
+    if (SidePanel* panel = Object().GetInParents<SidePanel>())
+        panel->onShow.Add(this, [this] { inputField->SetText(""); });
 }
 
 void SearchField::OnValueChanged(const std::string& text) {

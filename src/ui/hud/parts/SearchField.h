@@ -11,7 +11,8 @@ class InputField;
 // A field whose finds take the place of a list while something is written in it, as parts/Search Field.xml
 // shows it.
 //
-// It only exchanges the two. What is found, its panel says by listening to onSearch and filling the results.
+// It only exchanges the two, and is empty whenever its side panel opens. What is found, its panel says by
+// listening to onSearch and filling the results.
 class SearchField : public Component {
 public:
     static void Describe(Description<SearchField>& description);
