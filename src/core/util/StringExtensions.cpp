@@ -63,12 +63,12 @@ std::string StringExtensions::ToVariableFormatted(std::string_view text) {
     return formatted;
 }
 
-std::string StringExtensions::ToHyperlinkFormatted(std::string_view text) {
+std::string StringExtensions::ToHyperlinkFormatted(std::string_view text, std::string_view ownTitle) {
     std::string formatted(text);
     const Ref<KeywordsManager> keywords = Managers::Instance()->KeywordsManager();
     if (text.empty() || IsProcessed(text, "ToHyperlinkFormatted") || !keywords)
         return formatted;
-    std::vector<std::string> linkedTitles;
+    std::vector<std::string> linkedTitles{std::string(ownTitle)};
     for (const auto& [entry, keyword] : keywords->GetCodexEntryKeywords()) {
         const std::string& title = entry->codexEntryProperties.title;
         const bool isLinked =

@@ -49,6 +49,9 @@ TEST_F(StringExtensionsTest, EachCodexEntryIsLinkedByItsLongestKeyword) {
     EXPECT_EQ(StringExtensions::ToHyperlinkFormatted(text), text);
     EXPECT_NE(record->Errors().back().find("Text is already processed"), std::string::npos);
 
+    EXPECT_EQ(StringExtensions::ToHyperlinkFormatted("an Armistice", "The Great War"), "an Armistice")
+        << "which that article is about";
+
     DialogueState::WriteVariable("Game.IsSecretKnown", true);
     EXPECT_EQ(StringExtensions::ToHyperlinkFormatted("a secret"), "a " + Linked("0x3", "secret"));
     EXPECT_EQ(StringExtensions::ToTooltipFormatted("no gold left"),

@@ -11,8 +11,8 @@ bool StoryText::Show(const Ref<Text>& text, std::string_view words) {
     return !words.empty();
 }
 
-std::string StoryText::WithLinks(std::string_view words) {
-    return StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(words));
+std::string StoryText::WithLinks(std::string_view words, std::string_view ownTitle) {
+    return StringExtensions::ToHyperlinkFormatted(StringExtensions::ToVariableFormatted(words), ownTitle);
 }
 
 void StoryText::ShowPage(const Ref<Text>& text, std::string_view words) {

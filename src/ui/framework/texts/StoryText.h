@@ -13,7 +13,7 @@ public:
     // A text that has nothing to say isn't there. Answers whether it is.
     static bool Show(const Ref<Text>& text, std::string_view words);
     // What the variables hold may be a link, too.
-    static std::string WithLinks(std::string_view words);
+    static std::string WithLinks(std::string_view words, std::string_view ownTitle = {});
     // One to read, with its links. Its view may stand where the text before ended, and goes to the beginning.
     static void ShowPage(const Ref<Text>& text, std::string_view words);
 };

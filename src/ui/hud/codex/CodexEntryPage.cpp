@@ -29,14 +29,16 @@ static const ComponentClass<CodexEntryPage> registration("CodexEntryPage");
 
 namespace {
 
-// "GUL", as encyclopaedias print it over the page; "OPE" for "The Opera House".
+// "GUL", as encyclopaedias print it over the page; "OPE" for "The Opera House", and the whole of "1940".
 std::string BeginningOf(std::string title) {
     constexpr std::string_view article = "The ";
     if (title.starts_with(article))
         title.erase(0, article.size());
     const std::vector<std::size_t> starts = CharacterStarts(title);
-    return "<uppercase>" + title.substr(0, starts[std::min<std::size_t>(3, starts.size() - 1)]) +
-           "</uppercase>";
+    const std::size_t year = title.find_first_not_of("0123456789");
+    const std::size_t end =
+        std::max(starts[std::min<std::size_t>(3, starts.size() - 1)], std::min(year, title.size()));
+    return "<uppercase>" + title.substr(0, end) + "</uppercase>";
 }
 
 // As printed: in one ink.
@@ -110,7 +112,7 @@ void CodexEntryPage::ShowWords(const CodexEntryData& entry) {
     runningHead->SetText(BeginningOf(headword));
     topic->SetText(filed ? filed->codexTopicProperties.title : "");
     title->SetText(headword);
-    description->SetText(WithRaisedLetter(StoryText::WithLinks(article.description)));
+    description->SetText(WithRaisedLetter(StoryText::WithLinks(article.description, article.title)));
 }
 
 void CodexEntryPage::ShowPicture(const CodexEntryData& entry) {
