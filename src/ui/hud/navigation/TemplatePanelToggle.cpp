@@ -17,6 +17,7 @@ static const ComponentClass<TemplatePanelToggle> registration("TemplatePanelTogg
 
 void TemplatePanelToggle::Describe(Description<TemplatePanelToggle>& description) {
     description.Inherits<PanelToggle>()
+        .Field("waitingNote", &TemplatePanelToggle::waitingNote)
         .Field("defaultIcon", &TemplatePanelToggle::defaultIcon)
         .Field("selectedIcon", &TemplatePanelToggle::selectedIcon)
         .Field("graphPanelIcon", &TemplatePanelToggle::graphPanelIcon)
@@ -40,6 +41,7 @@ void TemplatePanelToggle::SetTitle(const std::string& title) {
 void TemplatePanelToggle::SetInteractableState(bool isInteractable) {
     Object().Get<Toggle>()->SetInteractable(isInteractable);
     defaultIcon->SetOpacity(isInteractable ? 1.0f : 0.5f);
+    waitingNote->SetActive(!isInteractable);
 }
 
 bool TemplatePanelToggle::IsInteractable() const {

@@ -34,6 +34,7 @@ protected:
 private:
     Ref<Image> defaultIcon;
     Ref<Image> selectedIcon;
+    Ref<SceneObject> waitingNote; // says why it can't be opened now
     AssetPath graphPanelIcon, reminderPanelIcon, reusableDecreesPanelIcon, warProductionPanelIcon;
 
     Ref<NarrativeRecord> record;
