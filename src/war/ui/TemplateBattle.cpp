@@ -147,10 +147,8 @@ void TemplateBattle::ShowSupporters(bool isPlayerAttacker) {
                               instantiatedBattleTokenStats);
     auto plate = instantiatedBattleTokenStats.begin();
     const auto show = [&plate](const std::vector<Ref<WarToken>>& supporters, StatType type) {
-        for (const Ref<WarToken>& supporter : supporters) {
-            (*plate)->Object().SetActive(true); // also over an unfolded card
+        for (const Ref<WarToken>& supporter : supporters)
             (*plate++)->Setup(supporter, type);
-        }
     };
     show(isPlayerAttacker ? currentBattle->attackersSupporters : currentBattle->defendersSupporters,
          StatType::PlayerSupport);
@@ -166,12 +164,8 @@ void TemplateBattle::RemoveSupporters() {
 
 void TemplateBattle::Show() {
     battleStatsContainer->SetActive(true);
-    for (const Ref<TemplateBattleTokenStat>& plate : instantiatedBattleTokenStats)
-        plate->Object().SetActive(false);
 }
 
 void TemplateBattle::Hide() {
     battleStatsContainer->SetActive(false);
-    for (const Ref<TemplateBattleTokenStat>& plate : instantiatedBattleTokenStats)
-        plate->Object().SetActive(true);
 }

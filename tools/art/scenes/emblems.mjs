@@ -63,9 +63,9 @@ export const drawMountainWindow = () => windowPane(flat('#DDE0D2') + hills(430, 
     plain(0, 590, 900, 200, '#DCD9C4') + [170, 250, 330, 560, 640, 730].map((x, i) => pine(x, 700 - (i % 2) * 24, 170 + (i % 3) * 36)).join('') +
     falling(70, 8, (x, y, size) => disc(x, y, 2 + size * 3, '#FFFFFF', 0)));
 
+// The country's flag, hung so that whoever stands before it leaves the star free.
 export const drawBanner = () => flat('#D3C5A2') + shape([[130, -20], [770, -20], [770, 770], [450, 900], [130, 770]], kastmoor, 9) +
-    line([[164, -20], [164, 750], [450, 866], [736, 750], [736, -20]], 6, brass) + repeat(6, (row) => repeat(row % 2 ? 3 : 4, (column) =>
-    icon('round-star', 225 + column * 150 + (row % 2) * 75, 80 + row * 120, 62, '#A5504E')));
+    plain(134, 560, 632, 84, light) + icon('round-star', 262, 170, 170, light) + line([[164, -20], [164, 750], [450, 866], [736, 750], [736, -20]], 6, brass);
 
 export const drawWallpaper = () => flat('#A9B8A6') + repeat(7, (row) => repeat(7, (column) =>
     icon('laurels', column * 150 + (row % 2) * 75, row * 150 + 20, 84, row % 2 ? '#93A592' : '#C3CDBd'))) + box(-10, 720, 920, 200, '#E7DCC0', 6) + line([[-10, 750], [910, 750]], 4, '#B9AB90');
