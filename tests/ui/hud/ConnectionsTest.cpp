@@ -1,7 +1,10 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/people/ConnectionPositionData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/ui/Image.h"
+#include "support/ScreenReader.h"
 #include "ui/hud/NotificationPanel.h"
+#include "ui/hud/RightPanelCategoryToggle.h"
 #include "ui/hud/SidesFixture.h"
 #include "ui/hud/connections/ConnectionsPanel.h"
 
@@ -79,6 +82,24 @@ TEST_F(ConnectionsTest, APostIsNewUntilThePlayerLeavesItsPage) {
     game.Click("Connections/Header/Tabs/The Assembly");
     game.Wait(1.0);
     EXPECT_FALSE(IsMarked("Labour"));
+}
+
+// The panel opened on the page that was read last, and nothing said which other one had the news.
+TEST_F(ConnectionsTest, ATabIsMarkedWhenThePanelOpensBesideItsNews) {
+    const auto isTabMarked = [](const std::string& page) {
+        const SceneObject& tab = *ScreenReader::Find("Connections/Header/Tabs/" + page).at(0).object;
+        return tab.Get<RightPanelCategoryToggle>()->GetNotificationState();
+    };
+    Sides().GoToConnectionsPage("The Assembly");
+    Sides().OnCloseButtonClick();
+    Run(R"(AssignConnection("Cabinet", "Labour", "Odrin"))");
+    EndFragment();
+    Sides().Show();
+    game.Wait(1.0);
+    EXPECT_TRUE(isTabMarked("The cabinet"));
+    EXPECT_FALSE(isTabMarked("The Assembly"));
+    const auto badge = ScreenReader::Find("The cabinet/Place/Badge").at(0).object->Get<Image>();
+    EXPECT_EQ(badge->PicturePath().path, "loadable/Icons/badge.png") << "it wore the icon of its page";
 }
 
 TEST_F(ConnectionsTest, TheAssemblyCountsItsSeats) {

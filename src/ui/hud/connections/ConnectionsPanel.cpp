@@ -58,6 +58,7 @@ void ConnectionsPanel::Setup() {
 
 void ConnectionsPanel::OnShown() {
     SetupPages();
+    SetCategoryToggleNotificationState();
 }
 
 void ConnectionsPanel::Hide() {

@@ -16,13 +16,14 @@ static const ComponentClass<TemplateConnectionCategoryToggle>
 
 void TemplateConnectionCategoryToggle::Describe(Description<TemplateConnectionCategoryToggle>& description) {
     description.Field("connectionsPanel", &TemplateConnectionCategoryToggle::connectionsPanel)
+        .Field("images", &TemplateConnectionCategoryToggle::images)
         .Operation("OnPageChosen", &TemplateConnectionCategoryToggle::OnPageChosen);
 }
 
 void TemplateConnectionCategoryToggle::Setup(int index, const ConnectionsPage& page) {
     pageIndex = index;
     Object().SetName(page.name);
-    for (Image* image : Object().GetInChildren<Image>())
+    for (const Ref<Image>& image : images)
         image->SetPicturePath(StoryPicture::PathOf(page.imagePath));
     for (Text* text : Object().GetInChildren<Text>())
         text->SetText(StringExtensions::ToVariableFormatted(page.name));

@@ -2,7 +2,10 @@
 
 #include "platform/scene/Component.h"
 
+#include <vector>
+
 class ConnectionsPanel;
+class Image;
 class RightPanelCategoryToggle;
 struct ConnectionsPage;
 
@@ -19,5 +22,6 @@ public:
 
 private:
     Ref<ConnectionsPanel> connectionsPanel;
+    std::vector<Ref<Image>> images; // that show the page's icon
     int pageIndex = 0;
 };
