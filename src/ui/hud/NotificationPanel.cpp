@@ -21,7 +21,6 @@
 #include "ui/hud/navigation/NavigationPanel.h"
 #include "ui/hud/overview/OverviewPanel.h"
 #include "ui/story/choices/ReusableDecreesPanel.h"
-#include "war/operations/WarFlowManager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -161,11 +160,6 @@ void NotificationPanel::AnnounceDecrees() {
     }
 }
 
-static bool IsWarFought() {
-    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
-    return war && war->IsInOperationPhase();
-}
-
 // Three, or as many as fit between the bar above and the corner below, but in the war above the tiles in the
 // middle of the screen: these have the buttons for orders, and the losses of a fight. The others follow when
 // the first have gone.
@@ -177,8 +171,9 @@ bool NotificationPanel::HasRoom() const {
     const float noteHeight = RectTransform::Of(templateNotification->Object()).SizeDelta().y +
                              notificationHolder->Get<ColumnLayout>()->Spacing();
     const float screenHeight = notes.ParentRect()->Height();
-    const float room = IsWarFought() ? screenHeight * 0.5f - orderHeight + warPlace.y
-                                     : screenHeight - 2.0f * (std::abs(place.y) + barHeight);
+    const float room = TokenManager::IsInWarOperation()
+                           ? screenHeight * 0.5f - orderHeight + warPlace.y
+                           : screenHeight - 2.0f * (std::abs(place.y) + barHeight);
     const std::size_t count = instantiatedNotifications.size();
     return count == 0 || (count < mostAtATime && noteHeight * static_cast<float>(count + 1) < room);
 }

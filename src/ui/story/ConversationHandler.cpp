@@ -40,7 +40,7 @@ static const ComponentClass<ConversationHandler> registration("ConversationHandl
 // Presses that follow each other more quickly belong together: who clicks on gives no answer.
 static constexpr double secondsBeforeAnAnswer = 0.5;
 // A slower rhythm still meets the answer that came to the player by itself: who means that one has read it.
-// The last one lies where "Continue" was, and the others are read before it.
+// Whoever goes on by pressing the text has the last one there, and the others are read before it.
 static constexpr double secondsBeforeTheFramedOne = 1.0;
 static constexpr double secondsBeforeTheOneAtHand = 1.7;
 
