@@ -18,6 +18,13 @@ public:
     void OnPointerClick(const PointerEvent& event) override;
     void OnSubmit() override;
 
+protected:
+    void OnSwitchedOn() override;
+    void OnFrame() override;
+
 private:
-    bool decides = false; // can't be taken back: pressed half hidden in a list, or before that was seen, it is only shown
+    bool IsSeen() const;
+
+    bool decides = false;  // can't be taken back: it hears nobody who can't have read it yet
+    double unseenAt = 0.0; // for the last time
 };

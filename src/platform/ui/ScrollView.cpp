@@ -49,10 +49,6 @@ void ScrollView::OnCreated() {
         horizontalScrollbar->onValueChanged.Add(this, &ScrollView::SetHorizontalPosition);
 }
 
-void ScrollView::OnSwitchedOn() {
-    openedAt = Time::Seconds();
-}
-
 void ScrollView::OnSwitchedOff() {
     isDragging = false;
     StopMovement();
@@ -203,30 +199,16 @@ bool ScrollView::BringIntoView(SceneObject& selected) {
         return false;
     const glm::vec2 before = content->AnchoredPosition();
     ShowSelected(selected);
-    if (glm::distance(content->AnchoredPosition(), before) <= roomAround * 0.5f) // less hid nothing
-        return false;
-    jumpedAt = Time::Seconds();
-    return true;
-}
-
-bool ScrollView::HasJustJumped() const {
-    constexpr double secondsToSee = 0.4;
-    return Time::Seconds() - jumpedAt < secondsToSee;
+    return glm::distance(content->AnchoredPosition(), before) > roomAround * 0.5f; // less hid nothing
 }
 
 // What is higher than the view can't show more than that.
 bool ScrollView::ShowsWhole(SceneObject& object) const {
-    constexpr float pixel = 1.0f;
+    constexpr float almostAll = 0.9f; // no words are hidden by less
     const Rectangle view = Viewport().WorldArea();
     const Rectangle area = RectTransform::Of(object).WorldArea();
     const float seen = std::min(view.high.y, area.high.y) - std::max(view.low.y, area.low.y);
-    return seen > std::min(view.Height(), area.Height()) - pixel;
-}
-
-bool ScrollView::IsOnlyShown(SceneObject& pressed) {
-    constexpr double secondsToRead = 1.0; // who went on pressing meant what was there before
-    return Time::Seconds() - openedAt < secondsToRead || HasJustJumped() ||
-           (!ShowsWhole(pressed) && BringIntoView(pressed));
+    return seen > std::min(view.Height(), area.Height()) * almostAll;
 }
 
 bool ScrollView::ReadOn() {
@@ -239,7 +221,6 @@ bool ScrollView::ReadOn() {
     MoveContent(
         {0.0f, std::min(hidden, std::max(height - 2.0f * roomAround, height * 0.5f))}); // edges may be soft
     Follow();
-    jumpedAt = Time::Seconds();
     return true;
 }
 
@@ -306,8 +287,9 @@ void ScrollView::FollowSelection() {
 void ScrollView::ShowSelected(SceneObject& selected) {
     const RectTransform& child = RectTransform::Of(selected);
     Rectangle area = child.Area();
-    area.low.y -= roomAround;
-    area.high.y += roomAround;
+    const float room = std::clamp((Viewport().Height() - area.Height()) * 0.5f, 0.0f, roomAround);
+    area.low.y -= room;
+    area.high.y += room;
     ShowArea(child, area);
 }
 

@@ -46,14 +46,11 @@ public:
     void StayFor(const SceneObject& selected) { lastSelected = &selected; }
     // At least its middle.
     bool Shows(SceneObject& object) const;
+    bool ShowsWhole(SceneObject& object) const;
     // False if it had nowhere to go, as what is to be seen already.
     bool BringIntoView(SceneObject& selected);
     // Down by what can be read at once. False at the end.
     bool ReadOn();
-    // Nobody has read yet what has just come into view: the second of two quick presses is no answer to it.
-    bool HasJustJumped() const;
-    // What is pressed half hidden, or as soon as the list is there, only comes into view. False if it counts.
-    bool IsOnlyShown(SceneObject& pressed);
     void StopMovement() { velocity = {0.0f, 0.0f}; }
     // A finger came down on it. True if that only stopped what was still running along, and presses nothing.
     bool StopUnderFinger();
@@ -68,12 +65,10 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnSwitchedOn() override;
     void OnSwitchedOff() override;
     void OnLateFrame() override;
 
 private:
-    bool ShowsWhole(SceneObject& object) const;
     void FillView();
     Rectangle ContentArea() const; // both in the viewport's space
     Rectangle ViewArea() const;
@@ -97,8 +92,6 @@ private:
     float wheelStep = 80.0f;
     LayoutWatch layout;
     const void* lastSelected = nullptr;
-    double jumpedAt = -1.0;
-    double openedAt = -1.0;
     bool isDragging = false;
     glm::vec2 dragFrom{0.0f};
     glm::vec2 contentFrom{0.0f};

@@ -22,11 +22,6 @@ bool IsFetched() {
     return view && view->BringIntoView(*selected);
 }
 
-bool IsHardlySeen() {
-    const ScrollView* view = selected ? selected->GetInParents<ScrollView>() : nullptr;
-    return view && view->HasJustJumped();
-}
-
 // Who comes to a list of which one is chosen goes on from that one.
 Selectable& WayInto(Selectable& control, const SceneObject& from) {
     const ToggleGroup* list = control.Object().GetInParents<ToggleGroup>();
@@ -58,7 +53,7 @@ bool Selection::IsShown() {
 }
 
 void Selection::Submit() {
-    if (IsFetched() || IsHardlySeen())
+    if (IsFetched())
         return;
     Dispatch<SubmitHandler>(Current(), [](SubmitHandler& handler) { handler.OnSubmit(); });
 }

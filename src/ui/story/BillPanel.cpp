@@ -11,7 +11,6 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/framework/panels/Visibility.h"
 #include "ui/framework/texts/StoryText.h"
 #include "ui/story/choices/Signing.h"
 
@@ -63,12 +62,12 @@ Ref<BillData> BillPanel::CurrentBill() const {
 // --- the answer
 
 void BillPanel::VetoBill() {
-    if (!CurrentRun()->isAnswered && IsWhollyVisible(Object()))
+    if (!CurrentRun()->isAnswered)
         Answer(CurrentRun(), CurrentBill()->billProperties.vetoVariables);
 }
 
 void BillPanel::SignBill() {
-    if (CurrentRun()->isAnswered || !IsWhollyVisible(Object()))
+    if (CurrentRun()->isAnswered)
         return;
     CurrentRun()->isAnswered = true;
     Sign(CurrentRun(), CurrentBill()->billProperties.signVariables);

@@ -11,17 +11,11 @@
 #include "narrative/records/people/CharacterData.h"
 #include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/dialogue/ResponseButton.h"
-#include "platform/input/Control.h"
-#include "platform/input/Input.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
-#include "platform/ui/Pointer.h"
-#include "platform/ui/RectTransform.h"
-#include "platform/ui/Selection.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/framework/panels/Visibility.h"
 #include "ui/framework/texts/StoryText.h"
 #include "ui/story/ContinuePrompt.h"
 #include "ui/story/ConversantRow.h"
@@ -30,19 +24,9 @@
 #include "ui/story/DialogueSkipHelper.h"
 #include "ui/story/ResponseButtonHandler.h"
 
-#include <glm/common.hpp>
-
-#include <algorithm>
 #include <utility>
 
 static const ComponentClass<ConversationHandler> registration("ConversationHandler");
-
-// Presses that follow each other more quickly belong together: who clicks on gives no answer.
-static constexpr double secondsBeforeAnAnswer = 0.5;
-// A slower rhythm still meets the answer that came to the player by itself: who means that one has read it.
-// Whoever goes on by pressing the text has the last one there, and the others are read before it.
-static constexpr double secondsBeforeTheFramedOne = 1.0;
-static constexpr double secondsBeforeTheOneAtHand = 1.7;
 
 void ConversationHandler::Describe(Description<ConversationHandler>& description) {
     description.Field("conversationPanel", &ConversationHandler::conversationPanel)
@@ -139,7 +123,6 @@ bool ConversationHandler::MaySkip() const {
 
 void ConversationHandler::OnConversationResponseMenu(const std::vector<ConversationResponse>&) {
     ++menuCount;
-    pointerBeforeAnswers = Pointer::Position();
     continuePrompt->Hide();
 }
 
@@ -250,39 +233,13 @@ void ConversationHandler::SetResponsesAreShown() {
     SelectFirst();
 }
 
-// A press that only scrolled an answer into view, or did nothing, belongs to the rhythm, too.
-void ConversationHandler::NotePress() {
-    constexpr Control controls[] = {Control::MouseLeft,  Control::TouchPress,  Control::PenPress,
-                                    Control::Enter,      Control::KeypadEnter, Control::Space,
-                                    Control::SouthButton};
-    if (pressSeconds != Time::Seconds() && std::ranges::any_of(controls, &Input::WasPressed))
-        pauseBeforePress = Time::Seconds() - std::exchange(pressSeconds, Time::Seconds());
-}
-
 void ConversationHandler::OnResponseClick(ResponseButton& response) {
-    NotePress();
-    const double pause =
-        std::min(pauseBeforePress, Time::Seconds() - std::exchange(lastPressSeconds, Time::Seconds()));
-    if (!responsesAreShown || pause < SecondsBefore(response.Object()) ||
-        !IsWhollyVisible(response.Object()) || Panels::Instance()->IsAnyInputFieldEnabled())
+    lastPressSeconds = Time::Seconds();
+    if (!responsesAreShown || Panels::Instance()->IsAnyInputFieldEnabled())
         return;
     conversationPanel->Focus()->SetScrollingForScrollRect();
     responsesAreShown = false; // first: the next menu may follow at once
     response.Choose();
-}
-
-// Keys begin at the first answer. A mouse or finger is where it was, or trembles a little.
-double ConversationHandler::SecondsBefore(SceneObject& answer) const {
-    if (Selection::IsShown()) {
-        const SceneObject* first =
-            *std::ranges::find_if(responsesContainer->Children(), &SceneObject::IsActive);
-        return first == &answer ? secondsBeforeTheFramedOne : secondsBeforeAnAnswer;
-    }
-    const Rectangle area = RectTransform::Of(answer).WorldArea();
-    const bool isAimedAt =
-        Pointer::IsDrag(pointerBeforeAnswers, glm::clamp(pointerBeforeAnswers, area.low, area.high),
-                        Input::LastUsed() == DeviceKind::Touch);
-    return isAimedAt ? secondsBeforeAnAnswer : secondsBeforeTheOneAtHand;
 }
 
 void ConversationHandler::SelectFirst() {

@@ -6,8 +6,6 @@
 #include "ui/framework/panels/PanelButtons.h"
 #include "ui/story/IResponseHandler.h"
 
-#include <glm/vec2.hpp>
-
 #include <string>
 #include <vector>
 
@@ -60,7 +58,6 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnFrame() override { NotePress(); }
 
 private:
     enum class SpeakerKind { Narrator, Player, PlayerItalic, Character };
@@ -75,9 +72,6 @@ private:
     void ShowAgain(SpeakerKind speaker);
     void BringForward(const std::string& speaker);
     bool MaySkip() const;
-    void NotePress();
-    // Since the last press, until it can be given: more if it appeared under the pointer, or has the frame.
-    double SecondsBefore(SceneObject& answer) const;
     // An answer, or the button that goes on.
     void SelectFirst();
 
@@ -93,9 +87,6 @@ private:
     bool hasLineOpenedPart = false;
     bool wasLineRead = false;       // before
     double lastPressSeconds = -1.0; // on what goes on, or on an answer
-    double pressSeconds = -1.0;     // of any press, wherever
-    double pauseBeforePress = 0.0;
-    glm::vec2 pointerBeforeAnswers{0.0f};
-    int menuCount = 0; // what was pressed before a menu doesn't skip the line after it
+    int menuCount = 0;              // what was pressed before a menu doesn't skip the line after it
     PanelButtons buttons;
 };

@@ -146,10 +146,8 @@ Sequence PrologueEpilogueConversationHandler::RefreshTooltips() {
 
 // --- answers
 
-// Only when the answers are fully there: the click before may still be fading them.
 void PrologueEpilogueConversationHandler::OnResponseClick(ResponseButton& response) {
-    if (IsPlaying() && !panel->IsQuoteShowing() && responsesCanvasGroup->Opacity() == 1.0f &&
-        responsesCanvasGroup->IsInteractable())
+    if (IsPlaying())
         Choose(&response);
 }
 

@@ -3,7 +3,6 @@
 #include "core/util/StringExtensions.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/panels/Visibility.h"
 #include "ui/story/DecisionPanel.h"
 
 static const ComponentClass<TemplateDecisionOptionButton> registration("TemplateDecisionOptionButton");
@@ -20,6 +19,5 @@ void TemplateDecisionOptionButton::Setup(const DecisionProperties::DecisionOptio
 }
 
 void TemplateDecisionOptionButton::OnClick() {
-    if (IsWhollyVisible(Object()))
-        decisionPanel->OnFinish(currentDecisionOption);
+    decisionPanel->OnFinish(currentDecisionOption);
 }

@@ -300,7 +300,7 @@ TEST_F(ControlsTest, WhatIsPartlyOutOfViewIsShownBeforeItIsPressed) {
         <ScrollView content="content" movement="clamped"/>
         <Object name="Content" id="content"><RectTransform anchor="fillTop" fit="height"/><ColumnLayout/>
             <Object name="Text"><RectTransform size="0 140"/></Object>
-            <Object name="Answer"><RectTransform size="0 100"/><Image/><Button/></Object></Object></Object>)");
+            <Object name="Answer"><RectTransform size="0 100"/><Image/><Button decides="true"/></Object></Object></Object>)");
     Step();
     int presses = 0;
     Get<Button>("View/Content/Answer").onClick.Add([&] { ++presses; });
@@ -311,7 +311,7 @@ TEST_F(ControlsTest, WhatIsPartlyOutOfViewIsShownBeforeItIsPressed) {
     Step(12);
     Selection::Submit();
     EXPECT_EQ(presses, 0) << "the second of two quick presses has seen nothing yet";
-    Step(30);
+    Step(40);
     Selection::Submit();
     EXPECT_EQ(presses, 1);
 }
@@ -340,8 +340,25 @@ TEST_F(ControlsTest, AFingerDecidesNothingThatIsHalfHidden) {
     EXPECT_EQ(Get<ScrollView>("View").VerticalPosition(), 0.0f);
     Step(12);
     EXPECT_EQ(tap(20), "") << "the second of two quick taps has seen nothing yet";
-    Step(30);
+    Step(40);
     EXPECT_EQ(tap(20), "Other");
+}
+
+// Large letters leave little room on a phone.
+TEST_F(ControlsTest, WhatHardlyFitsItsListCanBePressed) {
+    Build(R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 110"/><Image/>
+        <ScrollView content="content" movement="clamped"/>
+        <Object name="Content" id="content"><RectTransform anchor="fillTop" fit="height"/><ColumnLayout/>
+            <Object name="One"><RectTransform size="0 100"/></Object>
+            <Object name="Other"><RectTransform size="0 100"/><Image/><Button decides="true"/></Object>
+            <Object name="Last"><RectTransform size="0 100"/></Object></Object></Object>)");
+    int presses = 0;
+    Get<Button>("View/Content/Other").onClick.Add([&] { ++presses; });
+    for (int press = 0; press < 2; ++press) {
+        Step(60);
+        Get<Button>("View/Content/Other").OnSubmit();
+    }
+    EXPECT_EQ(presses, 1);
 }
 
 // Who had clicked through a conversation moved the mouse aside, and Enter gave an answer that nothing marked.

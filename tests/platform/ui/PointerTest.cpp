@@ -109,7 +109,7 @@ TEST_F(PointerTest, EventsReachEveryComponentAndHoverAllAbove) {
 TEST_F(PointerTest, ADoubleClickPressesNothingThatHasJustAppeared) {
     Build(
         R"(<Object name="Train"><RectTransform anchor="fill"/><Image/><PointerTestListener name="train"/></Object>
-        <Object name="Yes" active="false"><RectTransform anchor="fill"/><Image/><PointerTestListener name="yes"/></Object>)");
+        <Object name="Yes" active="false"><RectTransform anchor="fill"/><Image/><Button/><PointerTestListener name="yes"/></Object>)");
     const auto click = [] {
         Pointer::Press({50, 50});
         Pointer::Release({50, 50});
@@ -137,7 +137,8 @@ TEST_F(PointerTest, AnErrorEndsOnlyItsOwnCall) {
 }
 
 TEST_F(PointerTest, TheWorldIsMetWhereTheInterfaceIsNot) {
-    Build(R"(<Object name="Bar"><RectTransform anchor="fillTop" size="0 100"/><Image/></Object>)");
+    Build(R"(<Object name="Bar"><RectTransform anchor="fillTop" size="0 100"/><Image/></Object>
+        <Object name="Close" active="false"><RectTransform anchor="fill"/><Image/><Button/></Object>)");
     SceneFile::BuildText(
         R"(<Object name="World"><Object name="Camera"><Transform position="0 0 -10"/><Camera/></Object>
         <Object name="Wall"><Transform position="0 0 -2"/><RayTarget/></Object>
@@ -152,6 +153,14 @@ TEST_F(PointerTest, TheWorldIsMetWhereTheInterfaceIsNot) {
     Pointer::TouchDown({500, 400});
     Pointer::TouchUp({500, 400});
     EXPECT_EQ(Heard(), (Names{"token enter", "token click", "token exit"}));
+
+    // A double click that closes a panel means nothing behind it.
+    Find("Close").SetActive(true);
+    Step(40);
+    Get<Button>("Close").onClick.Add([this] { Find("Close").SetActive(false); });
+    ClickAt({500, 400});
+    ClickAt({500, 400});
+    EXPECT_EQ(Heard(), Names{"token enter"});
 }
 
 // The button is 40 pixels wide in the middle of a page, and a finger reaches 44 to each side.

@@ -136,7 +136,7 @@ TEST_F(ConversationPanelTest, OnePressDoesOneThing) {
     game.Expect("Nobody gets a crown.");
     game.Press("enter");     // too soon: nobody can have read the answers
     game.Press("downArrow"); // from the first one, which has the frame
-    game.Wait(0.5);
+    game.Wait(1.0);
     EXPECT_EQ(Selected(), "Nobody gets a crown.");
     game.Press("enter");
     game.Wait(0.5);
@@ -150,58 +150,40 @@ TEST_F(ConversationPanelTest, OnePressDoesOneThing) {
     EXPECT_EQ(LastLine(), "Then we are done.");
 }
 
-// Who clicked on once also picked the answer that appeared in the same place, or had the frame. Whoever has
-// read it presses once.
-TEST_F(ConversationPanelTest, ClickingOnGivesNoAnswer) {
+// Who clicked on once also picked the answer that appeared in the same place, or had the frame. And whoever
+// went on pressing an answer that he meant was never heard.
+TEST_F(ConversationPanelTest, ClickingOnGivesNoAnswerBeforeItCanBeRead) {
     Tell(Talk("Quick", R"(<Ada>Well?</Ada> <menu> <choice say="Yes."/> <choice say="No."/> </menu>)"));
-    const auto pressThere = [this](Control position, Control button, glm::vec2 tremble) {
-        Input::Send({.control = position, .value = Input::PointerPosition() + tremble});
-        Input::Press(button);
-        game.Step();
-        Input::Release(button);
-        game.Step();
-    };
     using Device = GameManager::InputType;
     const struct {
-        std::string name;
+        const char* name;
         Device device;
-        std::function<void(float)> press;
+        Control button;
         const char* answer; // that came to the player
-        double secondsToRead;
-    } hands[] = {
-        {"mouse", Device::MouseKeyboard,
-         [&](float way) {
-             pressThere(Control::MousePosition, Control::MouseLeft, {way, way});
-         },
-         "No.", 1.7},
-        {"Enter", Device::MouseKeyboard, [&](float) { game.Press("enter"); }, "Yes.", 1.0},
-        {"finger", Device::Touch,
-         [&](float way) {
-             pressThere(Control::TouchPosition, Control::TouchPress, {10.0f * way, way});
-         },
-         "No.", 1.7},
-        {"gamepad", Device::Gamepad, [&](float) { game.Pad("south"); }, "Yes.", 1.0},
-    };
-    for (const auto& hand : hands)
-        for (const double pause : {0.2, 0.48, 0.5, 0.65, 0.8, 0.95, 1.3, 1.6}) {
-            if (pause > hand.secondsToRead)
-                continue;
-            SCOPED_TRACE(hand.name + " every " + std::to_string(pause) + " s");
-            GameManager::Instance()->SetInputType(hand.device);
-            Panels::Instance()->EscapeMenuPanel()->Hide(); // which comes with it
-            Open("ForceStartConversation", "Quick");
-            if (hand.device != Device::Gamepad)
-                game.Hover("Well?"); // the last answer appears right there
-            for (int press = 0; press < 10; ++press) {
-                hand.press(press % 2 == 0 ? 2.0f : -2.0f);
-                game.Wait(pause);
-            }
-            EXPECT_EQ(LastLine(), "Well?");
-            game.Wait(hand.secondsToRead - pause);
-            hand.press(0.0f);
-            game.Wait(0.5);
-            EXPECT_EQ(LastLine(), hand.answer);
+    } hands[] = {{"mouse", Device::MouseKeyboard, Control::MouseLeft, "No."},
+                 {"Enter", Device::MouseKeyboard, Control::Enter, "Yes."},
+                 {"finger", Device::Touch, Control::TouchPress, "No."},
+                 {"gamepad", Device::Gamepad, Control::SouthButton, "Yes."}};
+    for (const auto& hand : hands) {
+        SCOPED_TRACE(hand.name);
+        GameManager::Instance()->SetInputType(hand.device);
+        Panels::Instance()->EscapeMenuPanel()->Hide(); // which comes with it
+        Open("ForceStartConversation", "Quick");
+        if (hand.device != Device::Gamepad)
+            game.Hover("Well?"); // the last answer appears right there
+        if (hand.device == Device::Touch)
+            Input::Send({.control = Control::TouchPosition, .value = Input::PointerPosition()});
+        const double start = Time::Seconds();
+        while (LastLine() == "Well?" && Time::Seconds() - start < 3.0) {
+            Input::Press(hand.button);
+            game.Step();
+            Input::Release(hand.button);
+            game.Wait(0.1);
         }
+        EXPECT_NEAR(Time::Seconds() - start, 0.95, 0.15);
+        game.Wait(0.5);
+        EXPECT_EQ(LastLine(), hand.answer);
+    }
 }
 
 // Whoever tapped on the text came on, and whoever hit the gap between two paragraphs thought that it hung.
@@ -212,6 +194,20 @@ TEST_F(ConversationPanelTest, AnyPlaceOnThePaperGoesOn) {
     Pointer::Press({log.Center().x, log.high.y - 30.0f});
     Pointer::Release({log.Center().x, log.high.y - 30.0f});
     game.Expect("We have 4 millions left.");
+}
+
+// Every other tap was lost where the next line came under it.
+TEST_F(ConversationPanelTest, QuickTapsOnTheTextAllGoOn) {
+    Tell(audit);
+    Open("ForceStartConversation", "Audit");
+    game.Hover("The cabinet room smells of wet coats.");
+    for (int tap = 0; tap < 2; ++tap) {
+        Input::Press(Control::MouseLeft);
+        game.Step();
+        Input::Release(Control::MouseLeft);
+        game.Wait(0.3);
+    }
+    game.Expect("Nobody gets a crown.");
 }
 
 // At whatever pace.
@@ -284,6 +280,7 @@ TEST_F(ConversationPanelTest, CanBePlayedWithAGamepadAlone) {
     game.Wait(0.5);
     EXPECT_EQ(Selected(), "Out of 4, one for the teachers.");
     game.Pad("down");
+    game.Wait(0.5);
     game.Pad("south");
     game.Wait(0.5);
     EXPECT_EQ(LastLine(), "Nobody gets a crown.");

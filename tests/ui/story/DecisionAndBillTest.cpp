@@ -1,6 +1,8 @@
 #include "core/flow/GameFlowManager.h"
 #include "core/saves/PersistenceManager.h"
 #include "core/startup/GameManager.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
@@ -80,6 +82,27 @@ TEST_F(BillPanelTest, ASignatureCannotBeTakenBack) {
     EXPECT_EQ(Value("Game.Gold"), "5");
     EXPECT_TRUE(IsDone("Act"));
     EXPECT_FALSE(panel->IsShowing());
+}
+
+// Quick taps on a town's page went on into the bill that it had opened.
+TEST_F(BillPanelTest, NobodySignsWhatIsOnlyJustOpening) {
+    Tell(Act());
+    ArticyLuaHelper::Run("ForceStartBill(\"Act\")");
+    const Ref<BillPanel> panel = Panels::Instance()->BillPanel();
+    const auto signFor = [&](double seconds) {
+        for (double passed = 0.0; passed < seconds; passed += 0.1) {
+            game.Wait(0.1);
+            for (Button* button : panel->Object().GetInChildren<Button>())
+                if (button->Object().Name() == "Sign")
+                    button->OnSubmit();
+        }
+    };
+    signFor(0.5);
+    EXPECT_TRUE(panel->IsMinimizable());
+    signFor(0.3);
+    EXPECT_FALSE(panel->IsMinimizable()) << "it is signed";
+    game.Wait(4.0);
+    EXPECT_EQ(Value("Game.Said"), "signed");
 }
 
 // The codex had opened over the pen.
