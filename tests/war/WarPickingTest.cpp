@@ -395,6 +395,23 @@ TEST_F(WarPickingTest, TheEnemysParachutistsAreSeen) {
     EXPECT_FALSE(ScreenReader::Shows("All Eleven"));
 }
 
+// Whoever opened it in the enemy's turn came back to units that nobody had seen come.
+TEST_F(WarPickingTest, NobodyArrivesBehindTheMenu) {
+    const WarTokenManager& units = *Managers::Instance()->WarTokenManager();
+    for (const char* tile : {"Ford", "Railhead", "High Farms", "Lighthouse Beach", "Qoll Gate", "Junction"})
+        Tile(tile)->GetCurrentToken()->Kill(false); // others come for them
+    WarConfiguration::Instance()->enemyParatrooperChance = 100;
+    War().EndWarTurn();
+    game.WaitUntil([] { return War().GetEnemyParatrooperCount() == 0; }, "the landing", 60.0);
+    game.Press("escape");
+    const int landed = units.CountUnits(WarAllegiance::Enemy);
+    game.Wait(5.0);
+    EXPECT_EQ(units.CountUnits(WarAllegiance::Enemy), landed);
+    game.Click("Return");
+    game.WaitUntil([] { return !War().IsEndingTurn(); }, "the player's turn", 60.0);
+    EXPECT_GT(units.CountUnits(WarAllegiance::Enemy), landed);
+}
+
 // A page that a link had opened made the button dead, and nothing said why.
 TEST_F(WarPickingTest, EndTurnClosesTheCodexFirst) {
     const Ref<CodexPanel> codex = Panels::Instance()->CodexPanel();

@@ -14,6 +14,12 @@
 
 namespace {
 
+// Nobody comes behind a menu, or behind what the story tells.
+Sequence LetSee(WarRun&, float seconds) {
+    co_await Seconds(seconds);
+    co_await Until([] { return !War().IsWarFlowPaused(); });
+}
+
 bool IsPlayersCity(const Ref<WarToken>& unit) {
     return unit->IsCity() && unit->IsPlayers();
 }
@@ -36,7 +42,7 @@ void ActAfterLanding(const WarTile& tile) {
     }
 }
 
-Sequence DropParatrooper(WarRun&) {
+Sequence DropParatrooper(WarRun& run) {
     if (War().GetEnemyParatrooperCount() < 1 ||
         WarDice::Roll() > WarConfiguration::Instance()->enemyParatrooperChance)
         co_return;
@@ -49,10 +55,10 @@ Sequence DropParatrooper(WarRun&) {
     co_await NextFrame();
     if (tile->GetCurrentToken())
         ActAfterLanding(*tile);
-    co_await Seconds(Units().landingWaitTime);
+    co_await LetSee(run, Units().landingWaitTime);
 }
 
-Sequence BringReinforcements(WarRun&) {
+Sequence BringReinforcements(WarRun& run) {
     const Ref<WarConfiguration>& configuration = WarConfiguration::Instance();
     const std::vector<Ref<WarUnitTypeData>>& types = configuration->reinforcementsUnitTypeDatas;
     const int left = Units().CountUnits(WarAllegiance::Enemy);
@@ -60,7 +66,7 @@ Sequence BringReinforcements(WarRun&) {
         co_return;
     for (int i = 0; i < configuration->enemyReinforcementNumber; ++i) {
         EnemySpawns::SpawnReinforcement(WarDice::Pick(types));
-        co_await Seconds(configuration->reinforcementSpawnWaitTime);
+        co_await LetSee(run, configuration->reinforcementSpawnWaitTime);
     }
 }
 
@@ -72,7 +78,7 @@ bool WasTakenByPlayer(const Ref<WarToken>& city) {
                                });
 }
 
-Sequence RaiseResistance(WarRun&) {
+Sequence RaiseResistance(WarRun& run) {
     const Ref<WarConfiguration>& configuration = WarConfiguration::Instance();
     const std::vector<Ref<WarUnitTypeData>>& types = configuration->resistanceUnitTypeDatas;
     const std::vector<Ref<WarToken>> cities = Units().GetCityTokens();
@@ -81,7 +87,7 @@ Sequence RaiseResistance(WarRun&) {
             types.empty())
             continue;
         EnemySpawns::SpawnResistance(WarDice::Pick(types), *city->GetCurrentWarTile());
-        co_await Seconds(configuration->reinforcementSpawnWaitTime);
+        co_await LetSee(run, configuration->reinforcementSpawnWaitTime);
     }
 }
 

@@ -42,6 +42,7 @@ Sequence FireBatteries(WarRun&) {
         WarScreen::LookAt(unit->GetCurrentWarTile());
         Hit(*unit);
         co_await Seconds(Units().tokenAIWaitTime);
+        co_await Until([] { return !War().IsWarFlowPaused(); });
     }
 }
 
