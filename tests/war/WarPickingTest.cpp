@@ -777,20 +777,27 @@ TEST_F(WarPickingTest, AnOrderHidesTheNumbersOfNeitherUnit) {
     }
 }
 
-// Half of "Hold Refund" lay under the banner.
+// Half of "Hold Refund" lay under the banner, or under the list.
 TEST_F(WarPickingTest, AnOrderCanBeReadAtTheEdgesOfTheMap) {
     War().SetWarState(WarFlowManager::WarState::InitialDeployment);
     WarDeployment::DeployToken(WarConfiguration::Instance()->FindUnitType("Army_Cruiser"),
                                Tile("Outer Roads"));
     Panels::Instance()->WarDeploymentPanel()->Setup();
-    game.Wait(2.0);
-    Send(Control::MousePosition, PixelOf("Outer Roads"));
-    game.Wait(0.5);
-    SceneObject& order = *Panels::Instance()->WarActionHoverPanel()->Object().Find("Shown");
-    ASSERT_TRUE(order.IsActiveInTree());
-    const Rectangle area = RectTransform::Of(order).WorldArea();
-    EXPECT_FALSE(MapEdge::Covers(area.low + 2.0f));
-    EXPECT_FALSE(MapEdge::Covers(area.high - 2.0f));
+    for (const char* middle : {"West Cliffs", "Lantern Head"}) {
+        SCOPED_TRACE(middle);
+        WarScreen::LookAt(Tile(middle));
+        game.Wait(2.0);
+        Send(Control::MousePosition, PixelOf("Outer Roads"));
+        game.Wait(0.5);
+        SceneObject& order = *Panels::Instance()->WarActionHoverPanel()->Object().Find("Shown");
+        ASSERT_TRUE(order.IsActiveInTree());
+        const Rectangle area = RectTransform::Of(order).WorldArea();
+        EXPECT_FALSE(MapEdge::Covers(area.low + 2.0f));
+        EXPECT_FALSE(MapEdge::Covers(area.high - 2.0f));
+        const Rectangle list =
+            RectTransform::Of(Panels::Instance()->WarDeploymentPanel()->Object()).WorldArea();
+        EXPECT_GT(area.low.x, list.high.x - 2.0f);
+    }
 }
 
 // The button goes once it is pressed, and a hand never lies quite still: the map slid away under it.

@@ -153,25 +153,6 @@ bool CameraManager::IsCameraOnMainMap() const {
     return !maps || maps->GetCurrentMapType() == MapConfiguration::MapType::Base;
 }
 
-bool CameraManager::IsGlancing() const {
-    constexpr float moved = 0.001f; // world units
-    return glancedAt && glm::distance(*glancedAt, mapScroller->Transform().Position()) < moved;
-}
-
-void CameraManager::GlanceAtWarTile(const Ref<SceneObject>& warTile) {
-    if (!IsGlancing())
-        positionBeforeGlance = mapScroller->Transform().Position();
-    GoToWarTileCentered(warTile);
-    GoToWarTileCentered(nullptr); // it doesn't stay there
-    glancedAt = mapScroller->Transform().Position();
-}
-
-void CameraManager::EndGlance() {
-    if (IsGlancing())
-        GoToPosition(positionBeforeGlance);
-    glancedAt.reset();
-}
-
 void CameraManager::SetResetPosition() {
     resetPosition = mapScroller->Transform().Position();
 }

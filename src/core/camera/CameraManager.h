@@ -6,7 +6,6 @@
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 
-#include <optional>
 #include <string>
 
 class Camera;
@@ -45,10 +44,6 @@ public:
     void GoToWorldMapCenter();
     void GoToWarMapCenter(const Ref<SceneObject>& operationCenter);
     bool IsCameraOnMainMap() const;
-    // To a tile for a moment, or to one after the other: EndGlance() leads back to what the player saw
-    // before, but not whoever has moved the map since.
-    void GlanceAtWarTile(const Ref<SceneObject>& warTile);
-    void EndGlance();
     void SetResetPosition();
     void ResetPosition();
 
@@ -106,7 +101,6 @@ private:
     };
 
     bool IsBlockedByPanels() const;
-    bool IsGlancing() const;
     void Resume();
     Sequence Pause();
     bool TakePausePicture();
@@ -120,8 +114,6 @@ private:
     Ref<Token> lookAtModeTargetToken;
     glm::vec3 cameraOffset{0.0f};
     glm::vec3 resetPosition{0.0f};
-    glm::vec3 positionBeforeGlance{0.0f};
-    std::optional<glm::vec3> glancedAt;
     double touchBegan = 0.0;
     glm::vec2 touchedPlace{0.0f};
     bool isTouchOnMap = false;

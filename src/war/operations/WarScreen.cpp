@@ -458,16 +458,11 @@ void WarScreen::LookAt(const Ref<WarTile>& tile) {
 // banner. A gamepad's cursor is the middle, and goes along.
 void WarScreen::LookAtOrder(const Ref<WarTile>& tile) {
     if (Scene()->WarFlowManager()->GetWarState() == WarFlowManager::WarState::InitialDeployment)
-        return With(Scene()->CameraManager(),
-                    [&](CameraManager& camera) { camera.GlanceAtWarTile(&tile->Object()); });
+        return; // the player has chosen the view
     if (!WarOperationManager::IsTutorial() || GameManager::Instance()->IsCurrentInputGamepad())
         return LookAt(tile);
     With(Scene()->CameraManager(),
          [&](CameraManager& camera) { camera.BringNearMiddle(tile->GetTilePosition()); });
-}
-
-void WarScreen::EndLookAtOrder() {
-    With(Scene()->CameraManager(), [](CameraManager& camera) { camera.EndGlance(); });
 }
 
 void WarScreen::LookAtFront() {

@@ -95,7 +95,6 @@ public:
 
     static void LookAt(const Ref<WarTile>& tile);
     static void LookAtOrder(const Ref<WarTile>& tile); // where one is given
-    static void EndLookAtOrder(); // of the first deployment: back to the player's own view
     static void LookAtFront();
     static void ShowPlaceOfEvent(const Ref<WarTile>& tile); // beside the story's panel
     // A short note, with a picture of the folder Icons. It leads to the tile that it is about.

@@ -231,11 +231,8 @@ void WarDeploymentPanel::OnTokenDeployed(const Ref<WarToken>& unit) {
     OnStockChanged();
 }
 
-// Whoever places the last unit of a type with a gamepad chooses the next type. The view went along with a
-// finger, and comes back: on a small phone the frontline tile that is still empty lay under the list.
+// Whoever places the last unit of a type with a gamepad chooses the next type.
 void WarDeploymentPanel::OnStockChanged() {
-    if (IsInitial() && GameManager::Instance()->IsCurrentInputTouch())
-        WarScreen::EndLookAtOrder();
     const Ref<WarUnitTypeData> type = War().GetUnitTypeToDeploy();
     if (!templateDeployingUnit->IsShowing() || !type || type->UnitTotalCount() == 0) {
         Setup();
