@@ -11,10 +11,40 @@
 #include "narrative/records/choices/PagedDecisionPanelData.h"
 #include "narrative/records/choices/ReusableDecreesPanelData.h"
 #include "narrative/records/flow/ConversationData.h"
+#include "narrative/records/flow/StoryPackData.h"
+#include "narrative/records/people/CharacterCustomizationOptionData.h"
+#include "narrative/records/people/CharacterCustomizationPanelData.h"
+#include "narrative/records/people/CharacterCustomizationTypeData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/dialogue/DialogueState.h"
+#include "ui/story/PortraitPanel.h"
 #include "ui/story/choices/PageChoice.h"
 
 #include <algorithm>
+
+void EveningPapers::TakePhotograph() {
+    const StoryPackData& storyPack = *ArticyDataManager::CurrentStoryPackData();
+    const auto photograph = PortraitPanel::FindCustomization(storyPack.nameInDatabase);
+    if (!photograph || photograph->IsDone())
+        return;
+    const CharacterCustomizationPanelProperties& properties =
+        photograph->characterCustomizationPanelProperties;
+    for (const std::string& name : properties.characterCustomizationTypes) {
+        const auto type = ArticyDataManager::Find<CharacterCustomizationTypeData>(name);
+        if (!type)
+            continue;
+        const auto options = PortraitPanel::FindOptions(*type);
+        if (options.empty())
+            continue;
+        const std::size_t chosen = evening.choose(options.size());
+        DialogueState::WriteVariable(
+            PortraitPanel::FindVariable(storyPack,
+                                        type->characterCustomizationTypeProperties.customizationType),
+            static_cast<int>(chosen));
+        ArticyLuaHelper::Run(options[chosen]->characterCustomizationOptionProperties.instruction);
+    }
+    GoOn(properties.pagedDecisionPanelOnFinish, properties.conversationOnFinish);
+}
 
 // --- decrees
 

@@ -16,6 +16,9 @@ class EveningPapers {
 public:
     explicit EveningPapers(StoryEvening& evening) : evening(evening) {}
 
+    // Before the first turn the player chooses how the president looks.
+    void TakePhotograph();
+
     // What scripts open and enact.
     void Decide(const std::string& pagedDecisionPanel);
     void SignSome(const std::string& oneTimeDecreesPanel);

@@ -310,6 +310,7 @@ void StoryEvening::PlayStory(const std::string& scene) {
     PlayYears(pack.prologueConversation);
     storyPack->SetIsPrologueFinished(true);
     StartFirstTurn();
+    papers.TakePhotograph();
     PlayWaiting();
     if (HasPutOffChanges())
         CatchUp();
@@ -318,6 +319,7 @@ void StoryEvening::PlayStory(const std::string& scene) {
     ArticyDataManager::ResetSharedData();
     if (!pack.epilogueConversation.empty())
         PlayYears(pack.epilogueConversation);
+    storyPack->SetIsFinished(true);
 }
 
 void StoryEvening::PlayYears(const std::string& conversation) {

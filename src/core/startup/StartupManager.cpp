@@ -33,12 +33,11 @@
 #include "ui/story/CharacterCustomizationPanel.h"
 #include "ui/story/CharacterDetailsPanel.h"
 #include "ui/story/ConversationPanel.h"
+#include "ui/story/PortraitPanel.h"
 #include "ui/story/PrologueEpiloguePanel.h"
 #include "ui/story/choices/TutorialPanel.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/ui/WarProductionPanel.h"
-
-#include <algorithm>
 
 static const ComponentClass<StartupManager> registration("StartupManager");
 static const ManagerClass<StartupManager> slot;
@@ -48,15 +47,6 @@ namespace {
 template <typename Record>
 Ref<Record> FirstOf(const std::vector<Ref<Record>>& records) {
     return records.empty() ? Ref<Record>() : records.front();
-}
-
-Ref<CharacterCustomizationPanelData> FindCustomization(const std::string& storyPack) {
-    for (const auto& record : ArticyDataManager::CharacterCustomizationPanelsData()) {
-        const std::vector<std::string>& storyPacks = record->appBundleProperties.storyPacks;
-        if (std::find(storyPacks.begin(), storyPacks.end(), storyPack) != storyPacks.end())
-            return record;
-    }
-    return nullptr;
 }
 
 // Whoever left the game before its end finds it again.
@@ -179,7 +169,7 @@ void StartupManager::SetUpPanels() {
 void StartupManager::StartCustomization() {
     const Ref<Panels> panels = Panels::Instance();
     const std::string storyPack = ArticyDataManager::CurrentStoryPackData()->nameInDatabase;
-    const Ref<CharacterCustomizationPanelData> record = FindCustomization(storyPack);
+    const Ref<CharacterCustomizationPanelData> record = PortraitPanel::FindCustomization(storyPack);
     if (!record)
         Log::Error("Cant find character customization data for current story pack: " + storyPack);
 

@@ -16,25 +16,20 @@
 
 static const ComponentClass<PortraitPanel> registration("PortraitPanel");
 
-namespace {
+Ref<StoryPackData> PortraitPanel::FindPackLedBy(const std::string& name) {
+    for (const Ref<StoryPackData>& storyPack : ArticyDataManager::StoryPackData())
+        if (storyPack->storyPackProperties.leaderName == name)
+            return storyPack;
+    return nullptr;
+}
 
-// Of all packs: the story selection shows characters of packs that aren't played.
-Ref<CharacterCustomizationPanelData> FindCustomization(const std::string& storyPackName) {
+Ref<CharacterCustomizationPanelData> PortraitPanel::FindCustomization(const std::string& storyPackName) {
     for (const Ref<CharacterCustomizationPanelData>& panel :
          ArticyDataManager::CharacterCustomizationPanelsData()) {
         const std::vector<std::string>& packs = panel->appBundleProperties.storyPacks;
         if (std::find(packs.begin(), packs.end(), storyPackName) != packs.end())
             return panel;
     }
-    return nullptr;
-}
-
-} // namespace
-
-Ref<StoryPackData> PortraitPanel::FindPackLedBy(const std::string& name) {
-    for (const Ref<StoryPackData>& storyPack : ArticyDataManager::StoryPackData())
-        if (storyPack->storyPackProperties.leaderName == name)
-            return storyPack;
     return nullptr;
 }
 

@@ -8,6 +8,7 @@
 #include <vector>
 
 class CharacterCustomizationOptionData;
+class CharacterCustomizationPanelData;
 class CharacterCustomizationTypeData;
 class Image;
 class SaveFile;
@@ -27,6 +28,8 @@ public:
 
     // Whose leader the player plays under this name; null for everybody else.
     static Ref<StoryPackData> FindPackLedBy(const std::string& name);
+    // Of all packs: the story selection shows characters of packs that aren't played.
+    static Ref<CharacterCustomizationPanelData> FindCustomization(const std::string& storyPackName);
     // What there is to choose from for one of the layers, in order, and the variable that holds the choice.
     static std::vector<Ref<CharacterCustomizationOptionData>>
     FindOptions(const CharacterCustomizationTypeData& type);
