@@ -176,6 +176,31 @@ std::vector<bool> FindUnheard(const DialogueConversation& conversation, const St
     return unheard;
 }
 
+// The variables in these conditions that no evening changes.
+std::map<std::string, DialogueValue, std::less<>> FindUnchanged(std::string_view conditions,
+                                                                StoryEvening& evening) {
+    DialogueState::ResetKeepingDatabases();
+    std::map<std::string, DialogueValue, std::less<>> unchanged;
+    ArticyLuaHelper::ConvertExpression(conditions, [&](std::string_view name) {
+        const bool isVariable = DialogueState::FindVariable(name) != nullptr;
+        if (isVariable)
+            unchanged.emplace(name, DialogueState::ReadVariable(name));
+        return isVariable;
+    });
+    const auto look = [&](const std::string& /*title*/) {
+        std::erase_if(unchanged, [](const auto& variable) {
+            return !(DialogueState::ReadVariable(variable.first) == variable.second);
+        });
+    };
+    evening.onConversation = look;
+    for (unsigned seed = 1; seed <= mostEvenings && !unchanged.empty(); ++seed) {
+        evening.Play(Dice(seed));
+        look({});
+    }
+    evening.onConversation = nullptr;
+    return unchanged;
+}
+
 } // namespace
 
 StoryPlay::StoryPlay(std::shared_ptr<const DialogueDatabase> story, StoryFindings& findings)
@@ -261,27 +286,8 @@ bool StoryPlay::IsAllSeen(const StoryEvening& evening) const {
 
 // The mistake is rarely in the condition itself, but where something should have changed what it asks for.
 std::string StoryPlay::NothingChanges(std::string_view condition, StoryEvening& evening) {
-    DialogueState::ResetKeepingDatabases();
-    std::map<std::string, DialogueValue> unchanged;
-    ArticyLuaHelper::ConvertExpression(condition, [&](std::string_view name) {
-        const bool isVariable = DialogueState::FindVariable(name) != nullptr;
-        if (isVariable)
-            unchanged.emplace(name, DialogueState::ReadVariable(name));
-        return isVariable;
-    });
-    const auto look = [&](const std::string& /*title*/) {
-        std::erase_if(unchanged, [](const auto& variable) {
-            return !(DialogueState::ReadVariable(variable.first) == variable.second);
-        });
-    };
-    evening.onConversation = look;
-    for (unsigned seed = 1; seed <= mostEvenings && !unchanged.empty(); ++seed) {
-        evening.Play(Dice(seed));
-        look({});
-    }
-    evening.onConversation = nullptr;
     std::string told;
-    for (const auto& [name, value] : unchanged)
+    for (const auto& [name, value] : FindUnchanged(condition, evening))
         told += (told.empty() ? ", and none changes " : " or ") + name;
     return told;
 }
@@ -332,6 +338,8 @@ bool StoryPlay::IsSet(std::string_view variable) const {
 
 // Only what no script of the story switches on is worth many evenings: a war may do it as well.
 void StoryPlay::TellNeverSwitchedOn(StoryEvening& evening) {
+    std::string variables; // in one text: they share their evenings
+    std::vector<std::pair<std::string_view, const char*>> waiting;
     for (const DialogueActor& record : story->actors)
         for (const SwitchedKind& kind : switchedKinds) {
             const DialogueField* const variable = record.FindField(kind.variable);
@@ -341,9 +349,13 @@ void StoryPlay::TellNeverSwitchedOn(StoryEvening& evening) {
             if (!known || DialogueValue(known->initialValue).AsBool() || StoryCheck::IsLeftOut(record.name) ||
                 IsSet(known->name) || !IsForgotten(record))
                 continue;
-            if (const std::string why = NothingChanges(variable->text, evening); !why.empty())
-                findings.Add(variable->text, NoEveningComesTo(kind.noun) + why);
+            variables += std::string(variable->text) + ';';
+            waiting.emplace_back(variable->text, kind.noun);
         }
+    const auto unchanged = FindUnchanged(variables, evening);
+    for (const auto& [variable, noun] : waiting)
+        if (unchanged.contains(variable))
+            findings.Add(variable, NoEveningComesTo(noun) + ", and none changes " + std::string(variable));
 }
 
 // As the story goes: what comes later may only wait for what the first one would have changed.
