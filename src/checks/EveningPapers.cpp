@@ -69,12 +69,9 @@ void EveningPapers::Sign(DecreeData& decree) {
         Enact(decree.nameInDatabase);
 }
 
-void EveningPapers::Enact(const std::string& decree) {
-    if (const Ref<DecreeData> record = ArticyDataManager::Find<DecreeData>(decree);
-        record && !record->IsEnacted()) {
-        record->SetIsEnacted(true);
-        ArticyLuaHelper::RunInstant(record->decreeProperties.onDecreeEnact);
-    }
+bool EveningPapers::Enact(const std::string& decree) {
+    const auto record = ArticyDataManager::Find<DecreeData>(decree);
+    return record && record->Enact();
 }
 
 void EveningPapers::OpenFolder() {

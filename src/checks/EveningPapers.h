@@ -22,7 +22,7 @@ public:
     // What scripts open and enact.
     void Decide(const std::string& pagedDecisionPanel);
     void SignSome(const std::string& oneTimeDecreesPanel);
-    static void Enact(const std::string& decree);
+    static bool Enact(const std::string& decree);
 
     // Between two parts of the story the president may look into the folder.
     void OpenFolder();

@@ -111,12 +111,11 @@ void StoryEvening::OnCreated() {
     add("ShowOneTimeDecreesPanel", {ScriptParameter::Text},
         [this](const std::string& panel) { papers.SignSome(panel); });
     add("EnactDecree", {ScriptParameter::Text}, [this](const std::string& decree) {
+        const auto enact = [decree] { return EveningPapers::Enact(decree); };
         if (isTrying) // which is taken back before the fragment ends
-            return EveningPapers::Enact(decree);
-        EnactAtFragmentEnd([decree] {
-            EveningPapers::Enact(decree);
-            return true;
-        });
+            enact();
+        else
+            EnactAtFragmentEnd(enact);
     });
     add("StartObjective", {ScriptParameter::Text},
         [this](const std::string& objective) { war.StartObjective(objective); });

@@ -216,7 +216,9 @@ TEST_F(GameFlowManagerTest, ATurnThatOffersNothingMoreCanBeEnded) {
 
 // A history gets its latest point as the fragment ends, which must reach the same save.
 TEST_F(GameFlowManagerTest, WhatAFragmentChangesIsSavedWithItsHistory) {
+    AtItsEnd(Offered(), "Wait(1)"); // and the next step, which waits for it, brings gold
     PlayAll(1);
+    Wait(2.0);
     const std::string history = DialogueState::ReadVariable("Game.GoldSoFar").AsText();
     EXPECT_EQ(history, std::to_string(Gold()));
     DialogueState::WriteVariable("Game.GoldSoFar", "");
