@@ -112,7 +112,6 @@ TEST_F(StoryGuideGameTest, ItsStoryIsPlayedFromItsPrologueToItsEnd) {
     game.Click("Decide");
     game.Click("Yes");
     game.Listen(); // to what is left over
-    game.Listen(); // to the end of what had opened the pages
     game.Expect("A bucket");
     game.Click("Journal");
     game.Expect("They asked for jam.");
