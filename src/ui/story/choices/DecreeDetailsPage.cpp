@@ -150,12 +150,12 @@ bool DecreeDetailsPage::HasCounsel() const {
            ArticyLuaHelper::IsTrue(decree.decreeCounselCondition);
 }
 
-// With the price: on the paper, large letters push it out of sight.
+// With the price: on the paper, large letters push it out of sight. Counsel costs nothing yet.
 std::string DecreeDetailsPage::Question() const {
     const DecreeProperties& decree = currentDecreeData->decreeProperties;
-    const std::string question = HasCounsel() && !decree.decreeCounselConfirmationText.empty()
-                                     ? decree.decreeCounselConfirmationText
-                                     : "Are you sure about signing this decree?";
+    if (HasCounsel() && !decree.decreeCounselConfirmationText.empty())
+        return decree.decreeCounselConfirmationText;
+    const std::string question = "Are you sure about signing this decree?";
     const std::string cost = StringExtensions::ToVariableFormatted(decree.costText);
     return cost.empty() ? question : question + "<br>" + cost;
 }

@@ -28,7 +28,7 @@ constexpr const char* folder = R"xml(
     <Decree name="Stove" AppBundle="Base" StoryPack_1="StoryPack_Main" AssignedDecreePanel="Folder" DecreeCategory="2" Title="The stove">
         <slot ErrorCondition="Game.Gold > 3" ErrorMessage="There is too much gold."/> <slot ErrorCondition="Game.Gold > 9" ErrorMessage="Far too much."/>
         <slot ErrorCondition="Game.TurnNo == 1" ErrorMessage="It is January."/> </Decree>
-    <Decree name="Lamp" AppBundle="Base" StoryPack_1="StoryPack_Main" AssignedDecreePanel="Folder" DecreeCategory="2" Title="The lamp"
+    <Decree name="Lamp" AppBundle="Base" StoryPack_1="StoryPack_Main" AssignedDecreePanel="Folder" DecreeCategory="2" Title="The lamp" CostText="Costs oil."
         DecreeCounselConversation="Doubts" DecreeCounselConfirmationText="Osk has doubts. Hear him?"/>
     <Decree name="Hidden" AppBundle="Base" StoryPack_1="StoryPack_Main" AssignedDecreePanel="Folder" DecreeCategory="1" Title="Hidden" IsEnabled="Game.Gold > 90"/>
     <DecreeApproval name="Ada's" DecreeApprovalCharacter="Asked"> <slot Condition="false" Approval="2"/> <slot Condition="true" Approval="-1"/> <slot Approval="3"/> </DecreeApproval>
@@ -204,6 +204,7 @@ TEST_F(DecreesTest, CounselIsHeardFirstAndMaySign) {
     game.Click("The lamp");
     game.Click("Sign/Text");
     game.Expect("Osk has doubts. Hear him?");
+    game.ExpectNo("Hear him?\nCosts oil."); // that comes with the signature
     game.Click("Yes");
     game.Expect("It is dark, though.");
     EXPECT_FALSE(Folder().IsShowing());
