@@ -49,7 +49,7 @@ const scenes = {
     rehearsal: [vexla.drawRehearsal, wide, 'Prologue'],
     gull_rocks: [vexla.drawLamp, wide, 'Prologue', 'Codex Entries'],
     gull_rocks_dark: [vexla.drawDarkLamp, wide, 'Prologue', 'Tokens'],
-    gull_rocks_kept: [vexla.drawKeptLamp, wide],
+    gull_rocks_kept: [vexla.drawKeptLamp, wide, 'Prologue'],
     eleven_ships: [vexla.drawElevenShips, wide, 'Prologue'],
     beach: [vexla.drawBeach, wide, 'Prologue', 'Codex Entries', 'Tokens'],
     dinner: [vexla.drawDinner, wide, 'Prologue'],

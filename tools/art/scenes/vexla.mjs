@@ -102,6 +102,9 @@ function drawTable(guests) {
         icon('wine-bottle', 925, 680, 110);
 }
 const bucket = shape([[1096, 700], [1166, 700], [1156, 768], [1106, 768]], soft, 5) + bend([[1098, 704], [1131, 664], [1164, 704]], 4);
-export const drawDinner = () => drawTable([[tibaud, 190], [{ body: 25, hair: 12, lips: 23, nose: 11 }, 400], [lucan, 610], [oriane, 820], [vashk, 1030],
-    [{ body: 13, hair: 31, whiteHair: true, brows: 11, glasses: 3, beard: 12 }, 1240], [dray, 1450]]) + bucket;
-export const drawShortDinner = () => drawTable([[tibaud, 190], [lucan, 610], [oriane, 820], [dray, 1450]]);
+const household = [[lucan, 400], [tibaud, 610], [oriane, 820], [dray, 1450]];
+export const drawDinner = () => drawTable([[{ body: 25, hair: 12, lips: 23, nose: 11 }, 190], ...household, [vashk, 1030],
+    [{ body: 13, hair: 31, whiteHair: true, brows: 11, glasses: 3, beard: 12 }, 1240]]) + bucket;
+// Without anybody from Kastmoor.
+export const drawShortDinner = () => drawTable([[{ body: 25, hair: 35, lips: 23, nose: 11 }, 190], ...household,
+    [{ body: 14, hair: 38, lips: 17, brows: 8, nose: 8 }, 1240]]);
