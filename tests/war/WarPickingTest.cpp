@@ -90,6 +90,12 @@ protected:
         const Ref<WarToken>& unit = Tile(tile)->GetCurrentToken();
         return unit && unit->IsDefenderInBattle();
     }
+    static Ref<WarToken> PlaceGunboat(const std::string& tile) {
+        return Managers::Instance()->WarTokenManager()->CreateWarToken(
+            {.startingTileName = tile,
+             .unitType = WarConfiguration::Instance()->FindUnitType("Army_Gunboat"),
+             .allegiance = WarAllegiance::Player});
+    }
     static glm::vec2 PixelOf(const std::string& tile) {
         return Camera::Main()->ToScreen(Tile(tile)->GetTilePosition());
     }
@@ -204,10 +210,7 @@ TEST_F(WarPickingTest, AMouseSelectsByAClickAndAttacksByHolding) {
 
 // Whoever clicked the unit on the shore, to pick it instead, had spent a point.
 TEST_F(WarPickingTest, AShipHelpsOnLandByHoldingToo) {
-    const Ref<WarToken> ship = Managers::Instance()->WarTokenManager()->CreateWarToken(
-        {.startingTileName = "Stenna Roads",
-         .unitType = WarConfiguration::Instance()->FindUnitType("Army_Gunboat"),
-         .allegiance = WarAllegiance::Player});
+    const Ref<WarToken> ship = PlaceGunboat("Stenna Roads");
     Press("Lantern Head", 0.05);
     Press("Lower Teeth", 0.6);
     WarScreen::LookAt(Tile("Lantern Head"));
@@ -218,6 +221,25 @@ TEST_F(WarPickingTest, AShipHelpsOnLandByHoldingToo) {
     EXPECT_FALSE(ship->IsInBattle());
     Press("Lantern Head", 0.6);
     EXPECT_TRUE(ship->IsSupporterInBattle());
+}
+
+// The two ships changed places: a point was gone, and the fight of the first.
+TEST_F(WarPickingTest, AClickPicksAnotherOfOnesUnits) {
+    PlaceGunboat("Stenna Roads");
+    PlaceGunboat("Lamp Water");
+    WarScreen::LookAt(Tile("Lantern Head"));
+    game.Wait(1.5);
+    for (const char* tile : {"Stenna Roads", "Lamp Water", "Lantern Head", "Stenna Fields"}) {
+        Press(tile, 0.05);
+        EXPECT_EQ(Selected(), tile);
+    }
+    // Whoever slides on while pressing meant nothing there.
+    Send(Control::MousePosition, PixelOf("Stenna Roads"));
+    game.Wait(0.3);
+    Send(Control::MouseLeft, {1.0f, 0.0f});
+    game.Wait(0.1);
+    Press("Lantern Head", 0.6);
+    EXPECT_EQ(Selected(), "Stenna Fields");
 }
 
 // Nothing answered any more, until somebody thought of calling the landing off.
@@ -469,16 +491,18 @@ TEST_F(WarPickingTest, AGamepadGivesFarOrdersByHoldingToo) {
     game.Pad("down");
     game.Choose("Return"); // taking up another device opens the menu
     game.Wait(1.0);
-    Managers::Instance()->WarTokenManager()->CreateWarToken(
-        {.startingTileName = "Stenna Roads",
-         .unitType = WarConfiguration::Instance()->FindUnitType("Army_Gunboat"),
-         .allegiance = WarAllegiance::Player});
+    PlaceGunboat("Stenna Roads");
     game.Hold("Tile_Stenna Roads", 0.1);
     ASSERT_EQ(Selected(), "Stenna Roads");
     game.Hold("Tile_West Narrows", 0.1);
     EXPECT_FALSE(IsAttacked("West Narrows"));
     game.Hold("Tile_West Narrows", 0.6);
     EXPECT_TRUE(IsAttacked("West Narrows"));
+    PlaceGunboat("Stenna Roads");
+    for (const char* tile : {"Lamp Water", "Stenna Roads"}) {
+        game.Hold(std::string("Tile_") + tile, 0.1);
+        EXPECT_EQ(Selected(), tile);
+    }
 }
 
 // That note stayed for seconds after a tap, over the numbers of the unit beside it.

@@ -20,6 +20,7 @@
 #include "war/units/WarTokenManager.h"
 
 #include <algorithm>
+#include <utility>
 
 static const ComponentClass<WarTileRaycaster> registration("WarTileRaycaster");
 static const ManagerClass<WarTileRaycaster> slot;
@@ -62,6 +63,12 @@ bool IsTokenInspectable(const Ref<WarToken>& unit) {
     return unit && (unit->IsMainUnitInBattle() || unit->IsCity());
 }
 
+// One of the player's own, who waits for orders.
+bool HasUnitToPick(const WarTile& tile) {
+    const Ref<WarToken>& unit = tile.GetCurrentToken();
+    return unit && unit->IsSelectable() && !War().IsDeploying();
+}
+
 bool IsSubmitButtonPressed(PanelButtons& buttons) {
     return Input::IsHeld(Control::MouseLeft) || buttons.UI().Submit().IsPressed();
 }
@@ -73,7 +80,6 @@ void WarTileRaycaster::Describe(Description<WarTileRaycaster>& description) {
 }
 
 void WarTileRaycaster::Initialize() {
-    buttons.Hear(buttons.UI().Submit(), this, &WarTileRaycaster::OnSubmit);
     buttons.Hear(buttons.UI().WarCancelSelection(), this, &WarTileRaycaster::OnWarCancelSelection);
 }
 
@@ -165,12 +171,13 @@ void WarTileRaycaster::OnFrame() {
     if (GameManager::Instance()->IsCurrentInputTouch())
         return OnTap();
     HoverRaycast();
-    if (Input::WasPressed(Control::MouseLeft)) {
+    if (Input::WasPressed(Control::MouseLeft) || Input::WasPressed(Control::SouthButton)) {
         if (raycastedWarTile)
             EndModeWithoutTarget();
-        isClick = IsActionInstant(raycastedWarTile);
+        pressedTile = raycastedWarTile;
     }
-    if (isClick && Input::WasReleased(Control::MouseLeft) && IsActionInstant(raycastedWarTile))
+    if ((Input::WasReleased(Control::MouseLeft) || Input::WasReleased(Control::SouthButton)) &&
+        std::exchange(pressedTile, nullptr) == raycastedWarTile)
         OnClickWarTile();
     HoldButton();
     if (Input::WasReleased(Control::MouseRight))
@@ -196,8 +203,9 @@ void WarTileRaycaster::HoverRaycast() {
 void WarTileRaycaster::HoldButton() {
     const float needed = WarConfiguration::Instance()->warActionHoldTime;
     const bool isPressed = IsSubmitButtonPressed(buttons);
-    if (isPressed && (!CanPoint() || Panels::Instance()->WasCovered(*this)))
-        UseUpPress(); // it closed what lay over the map
+    const bool hasLeft = pressedTile && pressedTile != raycastedWarTile;
+    if (isPressed && (hasLeft || !CanPoint() || Panels::Instance()->WasCovered(*this)))
+        UseUpPress(); // it was meant for another tile, or closed what lay over the map
     if (raycastedWarTile && isSinglePressed)
         WarScreen::HoldOn(raycastedWarTile, mouseButtonHoldTimer);
     if (raycastedWarTile && isPressed && mouseButtonHoldTimer < needed) {
@@ -213,39 +221,31 @@ void WarTileRaycaster::HoldButton() {
 
 void WarTileRaycaster::UseUpPress() {
     isSinglePressed = false;
-    isClick = false;
+    pressedTile = nullptr;
 }
 
-// What lies beside the selected unit costs a point too easily, for a ship also on land, and with a gamepad,
-// whose one button also selects, so does what lies far away.
+// An order costs a point too easily beside the selected unit, or where another one is meant to be picked; and
+// with a gamepad, whose one button also selects, everywhere.
 bool WarTileRaycaster::IsActionInstant(const Ref<WarTile>& tile) {
     const Ref<WarToken>& selected = Units().GetSelectedWarToken();
     if (!tile || Units().IsInAnyMode() || War().IsDeploying())
         return false;
-    if (!selected)
+    if (!selected || !selected->IsTileMovable(*tile))
         return true;
-    const WarTile& own = *selected->GetCurrentWarTile();
-    if (selected->IsTileMovable(*tile) &&
-        (GameManager::Instance()->IsCurrentInputGamepad() || own.IsBeside(*tile)))
-        return false;
-    return &own != tile.Get() && !own.IsNextTo(*tile);
+    return !GameManager::Instance()->IsCurrentInputGamepad() && !HasUnitToPick(*tile) &&
+           !selected->GetCurrentWarTile()->IsBeside(*tile);
 }
 
 void WarTileRaycaster::OnClickWarTile() {
     if (!raycastedWarTile)
         return;
-    raycastedWarTile->OnTileCommitAction();
+    if (IsActionInstant(raycastedWarTile))
+        raycastedWarTile->OnTileCommitAction();
+    else if (HasUnitToPick(*raycastedWarTile))
+        Units().SelectToken(raycastedWarTile->GetCurrentToken());
+    else
+        return;
     ResetTiles();
-}
-
-void WarTileRaycaster::OnSubmit() {
-    if (!IsListening() || !GameManager::Instance()->IsCurrentInputGamepad() || !raycastedWarTile)
-        return;
-    EndModeWithoutTarget();
-    if (!IsActionInstant(raycastedWarTile))
-        return;
-    OnClickWarTile();
-    UseUpPress();
 }
 
 void WarTileRaycaster::OnWarCancelSelection() {

@@ -15,8 +15,9 @@ class WarToken;
 
 // Finds the tile of the war map that the player points at, and lets the player act there.
 //
-// A mouse or the gamepad's cursor points all the time, and gives orders by a press that is held; a mouse
-// gives far ones by a click. A finger first picks a unit, then what it is to do; the label's button confirms.
+// A mouse or the gamepad's cursor points all the time: a short press picks a unit, one that is held gives the
+// order, and a mouse gives far ones by a click. A finger first picks a unit, then what it is to do; the
+// label's button confirms.
 class WarTileRaycaster : public Component, public ITurnPart {
 public:
     static void Describe(Description<WarTileRaycaster>& description);
@@ -28,7 +29,7 @@ public:
     // What can be done where the gamepad's cursor rests has changed. The press that changed it does no more.
     void PointAnew();
     Ref<WarTile> GetScreenCenterTile() const;
-    // A click or a short press is enough there; elsewhere it has to be held.
+    // A click or a short press is enough for the order there; elsewhere it has to be held.
     static bool IsActionInstant(const Ref<WarTile>& tile);
 
 protected:
@@ -46,7 +47,6 @@ private:
     void HoldButton();
     void UseUpPress();
     void OnClickWarTile();
-    void OnSubmit();
     void OnWarCancelSelection();
 
     // --- touch
@@ -67,9 +67,9 @@ private:
     Ref<WarTile> raycastedWarTile; // under the pointer, or touched last
     Ref<WarToken> shownUnit;       // who stood there when it was last looked at
     bool wasFighting = false;      // and whether in a battle of its own
+    Ref<WarTile> pressedTile;      // where a press began that may still be a short one
     Ref<WarTile> selectedTile;     // of the unit that was chosen by touch
     float mouseButtonHoldTimer = 0.0f;
     bool isSinglePressed = false; // the press may still do something
-    bool isClick = false;         // the mouse went down where a click is enough
     PanelButtons buttons;
 };
