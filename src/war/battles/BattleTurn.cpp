@@ -40,9 +40,11 @@ void MoveIn(const WarBattle& battle, const Ref<WarTile>& tile) {
     UnitActions::Move(*battle.attacker, tile, true, TokenAnimationType::BattleWin);
     WarScreen::Play(battle.attacker->IsPlayers() ? Sound::War_FriendlyUnitTakeTerritory
                                                  : Sound::War_EnemyUnitTakeTerritory);
-    if (battle.defender && battle.defender->IsDead())
+    if (!battle.defender || battle.defender->IsNavalUnit())
+        return; // that has sunk, and said so
+    if (battle.defender->IsDead())
         WarScreen::BadNews(battle.defender, "Overrun!");
-    else if (battle.defender)
+    else
         WarScreen::GoodNews(battle.defender, "Fleeing!");
 }
 

@@ -175,8 +175,10 @@ void WarToken::TakeDamage(int damage) {
     remainingOrganization = std::max(0, remainingOrganization - damage);
     if (IsOrganizationDepleted()) {
         AddTokenStatusEffect(Effect::DepletedOrganization);
-        if (IsNavalUnit())
+        if (IsNavalUnit()) {
             Kill(true);
+            WarScreen::BadNews(this, "Sunk!");
+        }
     }
     OnOrganizationChanged(-damage);
 }
