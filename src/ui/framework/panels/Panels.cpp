@@ -382,6 +382,8 @@ Sequence Panels::RefreshPanels() {
     if (run == refreshCount) // the latest ends last
         isPanelUpdatesInProgress = false;
     SetNavigationModes(); // of the rows that were made
+    if (centerPanelMode != CenterPanelMode::Centered)
+        AlignCenterPanels(); // the navigation bar may have a second column now
     onPanelsUpdated.Raise();
 }
 
