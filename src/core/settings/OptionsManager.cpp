@@ -26,6 +26,7 @@
 #include <cstddef>
 #include <exception>
 #include <type_traits>
+#include <utility>
 
 static const ComponentClass<OptionsManager> registration("OptionsManager");
 static const ManagerClass<OptionsManager> slot;
@@ -55,16 +56,6 @@ void OptionsManager::Initialize() {
     SetEnglish();
     LoadOptions();
     SetupAllTextFonts();
-}
-
-void OptionsManager::OnDestroyed() {
-    if (isSaveToPlayerPrefsInProgress)
-        WriteNow();
-}
-
-void OptionsManager::OnApplicationQuit() {
-    if (isSaveToPlayerPrefsInProgress)
-        WriteNow();
 }
 
 // --- the table
@@ -288,11 +279,12 @@ void OptionsManager::SavePlayerPrefs() {
 Sequence OptionsManager::WriteSoon() {
     isSaveToPlayerPrefsInProgress = true;
     co_await Seconds(1.0);
-    WriteNow();
+    WriteUnwritten();
 }
 
-void OptionsManager::WriteNow() {
-    isSaveToPlayerPrefsInProgress = false;
+void OptionsManager::WriteUnwritten() {
+    if (!std::exchange(isSaveToPlayerPrefsInProgress, false))
+        return;
     WriteResolution();
     for (const Option& option : StoredOptions()) {
         const float value = option.value(*this);

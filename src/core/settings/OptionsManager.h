@@ -193,8 +193,13 @@ public:
     }
 
 protected:
-    void OnDestroyed() override;
-    void OnApplicationQuit() override;
+    void OnDestroyed() override { WriteUnwritten(); }
+    void OnApplicationQuit() override { WriteUnwritten(); }
+    // A phone may end the game while it is in the background, and tells nobody.
+    void OnApplicationPause(bool isPaused) override {
+        if (isPaused)
+            WriteUnwritten();
+    }
 
 private:
     void LoadOptions();
@@ -210,7 +215,7 @@ private:
 
     void SavePlayerPrefs();
     Sequence WriteSoon();
-    void WriteNow();
+    void WriteUnwritten();
 
     float masterVolume = 1.0f;
     float musicVolume = 1.0f;

@@ -127,6 +127,9 @@ TEST_F(OptionsManagerTest, ChangesAreWrittenTogetherASecondAfterTheFirst) {
     Wait(1.5);
     EXPECT_FALSE(std::filesystem::exists(SettingsFile()));
     EXPECT_EQ(LocalPlayerSettings::GetFloat("FontSize"), 1.5f);
+    options.SetFontSize(1.2f);
+    FrameLoop::NotifyPause(true);
+    EXPECT_TRUE(std::filesystem::exists(SettingsFile())) << "a phone may end what it has put aside";
 }
 
 // A change made just before quitting was once forgotten.
