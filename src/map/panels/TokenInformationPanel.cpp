@@ -160,7 +160,8 @@ void TokenInformationPanel::Setup(const Ref<TokenData>& token) {
         ShowEvent(*event);
     TemplateTokenEffect::AddAll(token->TokenStatusEffects(), *templateTokenEffect, *effectContentHolder,
                                 instantiatedTokenEffects);
-    token->SetHasNewStatusEffect(false);
+    if (token->HasNewStatusEffect())
+        token->SetHasNewStatusEffect(false);
     textContentHolder->GetInParents<ScrollView>()->SetVerticalPosition(1.0f);
     Show();
 }

@@ -47,7 +47,7 @@ public:
     }
     bool HasNewStatusEffect() const override { return cityTokenProperties.hasNewStatusEffect; }
     void SetHasNewStatusEffect(bool hasNew) override {
-        Store(cityTokenProperties.hasNewStatusEffect, hasNew);
+        StoreReading(cityTokenProperties.hasNewStatusEffect, hasNew);
     }
     void SetTitle(std::string title) { Store(cityTokenProperties.title, std::move(title)); }
     void SetSubtitle(std::string subtitle) { Store(cityTokenProperties.subtitle, std::move(subtitle)); }

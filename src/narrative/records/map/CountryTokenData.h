@@ -89,7 +89,7 @@ public:
     }
     bool HasNewStatusEffect() const override { return countryTokenProperties.hasNewStatusEffect; }
     void SetHasNewStatusEffect(bool hasNew) override {
-        Store(countryTokenProperties.hasNewStatusEffect, hasNew);
+        StoreReading(countryTokenProperties.hasNewStatusEffect, hasNew);
     }
 
     // Compared with the player's country. Follows the story: it is worked out at every call.
