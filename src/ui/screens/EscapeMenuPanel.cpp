@@ -5,6 +5,8 @@
 #include "core/settings/BuildConfiguration.h"
 #include "core/util/Managers.h"
 #include "map/TokenManager.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/flow/StoryPackData.h"
 #include "online/ui/ProfileHUDPanel.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/FrameLoop.h"
@@ -19,6 +21,7 @@
 #include "ui/menus/collections/CollectionsPage.h"
 #include "ui/menus/saves/SaveWords.h"
 #include "ui/screens/PlayerPrompt.h"
+#include "ui/story/PrologueEpiloguePanel.h"
 
 #include <utility>
 
@@ -149,8 +152,12 @@ void EscapeMenuPanel::OnFrame() {
         GoToMainPage();
 }
 
-// A phase of the war is saved when it is over, and so is a part of the story.
+// A phase of the war is saved when it is over, and so is a part of the story. An epilogue keeps no place.
 static std::string LossOnLeaving() {
+    const Ref<PrologueEpiloguePanel> pages = Panels::Instance()->PrologueEpiloguePanel();
+    if (pages && pages->State() == PrologueEpiloguePanel::PrologueEpilogueState::Epilogue &&
+        !ArticyDataManager::CurrentStoryPackData()->IsFinished())
+        return "<br>The epilogue will begin anew.";
     const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
     if (flow && flow->IsStoryFragmentActive() && flow->RunningParts().back()->isKept)
         return "";
