@@ -64,7 +64,7 @@ Ref<Part> FindUnderGamepadCursor() {
     std::array<RayHit, 32> hits;
     const int count = Camera::Main()->RayThrough(Screen::Size() / 2).Cast(hits, farthest);
     for (int i = 0; i < count; ++i)
-        if (Part* part = hits[static_cast<std::size_t>(i)].object->Get<Part>())
+        if (Part* part = hits[static_cast<std::size_t>(i)].object->GetInParents<Part>())
             return part;
     return nullptr;
 }
