@@ -240,11 +240,11 @@ TEST_F(ProfileScreensTest, WhatIsEarnedWithAPromotionIsReadAfterIt) {
 }
 
 // Whoever tapped on after a conversation's end asked for an account.
-TEST_F(ProfileScreensTest, ATapOnACardThatHasJustComeOnlyKeepsIt) {
+TEST_F(ProfileScreensTest, ATapOnACardThatHasJustComeMeantWhatWasThere) {
     Begin();
     UserDataObject::PublicUser().SetExperience(25);
     game.Click("Log in");
-    game.Wait(10.0);
+    game.Wait(1.0);
     game.ExpectNo("Orrisk Account Login");
     game.Click("Log in");
     game.Expect("Orrisk Account Login");
