@@ -23,7 +23,7 @@
 
 namespace {
 
-constexpr unsigned mostEvenings = 500; // some lines come on one of a hundred only
+constexpr unsigned mostEvenings = 1000; // some lines come on one of five hundred only
 
 // The same on every machine.
 StoryEvening::Choose Dice(unsigned seed) {
