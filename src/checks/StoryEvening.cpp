@@ -219,6 +219,11 @@ int StoryEvening::ChooseAnswer(std::vector<ConversationResponse> answers) {
     const auto isWornOut = [&](const ConversationResponse& answer) { return given[answer.entryId] >= often; };
     if (!std::ranges::all_of(answers, isWornOut))
         std::erase_if(answers, isWornOut);
+    const auto isNew = [&](const ConversationResponse& answer) {
+        return !played[title].contains(answer.entryId);
+    };
+    if (!isTrying && std::ranges::any_of(answers, isNew))
+        std::erase_if(answers, std::not_fn(isNew));
     const int answer = answers[choose(answers.size())].entryId;
     ++given[answer];
     return answer;

@@ -83,7 +83,8 @@ private:
     void GuessWhatPanelsKnow();
 
     // One of the menu's answers. Whatever was asked often is left alone as long as there is something else:
-    // so a way out is found where there is one.
+    // so a way out is found where there is one. Answers that no evening has given yet come first: some are
+    // open on one of hundreds only.
     int ChooseAnswer(std::vector<ConversationResponse> answers);
     int ClosedAnswer() const;
     void PlayWaiting();
