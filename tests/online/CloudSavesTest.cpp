@@ -85,6 +85,17 @@ protected:
         SignIn();
         Saves().LoadSaveFile(Autosave());
     }
+    // With a campaign in its first story, whose autosave all of them have.
+    void GoOnAt(const std::vector<std::string>& devices) {
+        SignUp();
+        Saves().CreateNewCampaign("Spring");
+        BackUp(PlayIn(kastmoor, "December"));
+        for (const std::string& device : devices) {
+            Take(device);
+            SignIn();
+            Saves().LoadSaveFile(Autosave());
+        }
+    }
     // The answer to the question on the screen.
     void Answer(int button) {
         const auto prompt = Panels::Instance()->ConfirmationPanel();
@@ -171,40 +182,40 @@ TEST_F(CloudSavesTest, TwoDevicesPlayOnFromTheSameAutosave) {
     }
 }
 
-// The copy in the cloud ended with the first story. A look back at that one takes no slot.
-TEST_F(CloudSavesTest, TheBackupGoesOnIntoTheNextStory) {
-    SignUp();
-    BackUp(SaveByHand());
-    const Ref<SaveFile> december = PlayIn(kastmoor, "December");
-    BackUp(december);
-    Take("desk");
-    SignIn();
-    Saves().LoadSaveFile(Find(december->fileName));
-
-    Take("phone");
-    const Ref<SaveFile> april = PlayIn(vexla, "April");
-    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(april));
-    Saves().LoadSaveFile(Find(december->fileName));
-    EXPECT_FALSE(CloudSaveSlots::IsSaveFileUploaded(PlayIn(kastmoor, "December again")));
-    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(april));
-    for (const char* device : {"desk", "laptop"}) {
-        Take(device);
-        if (!CloudDevice::HasUser() || CloudDevice::IsGuest())
-            SignIn();
-        ASSERT_TRUE(Find(april->fileName)) << device;
-        EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 2) << device;
-        EXPECT_EQ(Told(), std::vector<std::string>()) << device;
+// The copy in the cloud ended with the first story, and whoever looked back at that one had none of it.
+TEST_F(CloudSavesTest, EachStoryHasACopyAndTheNewestEveningGoesOn) {
+    GoOnAt({"desk"});
+    for (const auto& [story, notes] :
+         {std::pair(vexla, "April"), std::pair(kastmoor, "Another end"), std::pair(vexla, "May")}) {
+        SCOPED_TRACE(notes);
+        Take("phone");
+        EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(PlayIn(story, notes)));
+        Take("desk");
+        EXPECT_EQ(Noted(), notes);
+        EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 2);
+        EXPECT_EQ(Told(), std::vector<std::string>());
     }
-    Saves().LoadSaveFile(Find(april->fileName));
-    PlayIn(vexla, "May");
-    Take("desk");
-    EXPECT_EQ(Noted(), "May");
-    EXPECT_TRUE(Find(december->fileName));
-    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 2);
 }
 
-// What the player has chosen for the cloud stays there, and "Continue" led from the second story to the
-// first.
+TEST_F(CloudSavesTest, WhereNoSlotIsFreeTheNewestEveningTakesItsCampaigns) {
+    SignUp();
+    Saves().CreateNewCampaign("Spring");
+    for (int number = 1; number < CloudSaveSlots::maxUploadedSaveFileCount; ++number) {
+        Saves().ManualSave("Before the vote");
+        Step(3);
+        BackUp(Saves().AllSaveFiles().back());
+    }
+    const Ref<SaveFile> december = PlayIn(kastmoor, "December");
+    BackUp(december);
+    const Ref<SaveFile> april = PlayIn(vexla, "April");
+    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(april));
+    EXPECT_FALSE(CloudSaveSlots::IsSaveFileUploaded(december));
+    Take("desk");
+    SignIn();
+    EXPECT_TRUE(Find(april->fileName));
+}
+
+// What the player has chosen for the cloud stays there, and what he took out stays out.
 TEST_F(CloudSavesTest, EachStoryMayHaveItsBackup) {
     SignUp();
     Saves().CreateNewCampaign("Spring");
@@ -221,7 +232,7 @@ TEST_F(CloudSavesTest, EachStoryMayHaveItsBackup) {
 
     Take("phone");
     EXPECT_TRUE(Find(again->fileName));
-    EXPECT_EQ(Noted(), "May");
+    EXPECT_EQ(Noted(), "December again");
     CloudSaveSlots::Delete(Find(may->fileName));
     Settle();
     PlayIn(vexla, "June");
@@ -238,10 +249,9 @@ TEST_F(CloudSavesTest, ABackupFollowsWhoeverWasSignedOut) {
     const Ref<SaveFile> april = PlayIn(vexla, "April");
     SignIn();
     EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(april));
-    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 1);
 }
 
-// The story's second autosave finds the first one on the disk, though its backup had not gone over to it.
+// The story's second autosave finds the first one on the disk, though that had no copy yet.
 TEST_F(CloudSavesTest, TheBackupGoesOnWheneverThePlugIsPulled) {
     SignUp();
     bool isDone = false;
@@ -260,78 +270,54 @@ TEST_F(CloudSavesTest, TheBackupGoesOnWheneverThePlugIsPulled) {
         Take("phone");
         const Ref<SaveFile> april = PlayIn(vexla, "April again");
         EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(april));
-        EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 1);
+        EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 2);
         CloudSaveSlots::Delete(april);
+        CloudSaveSlots::Delete(Find(december->fileName));
         Settle();
     }
 }
 
 // One of them is in the next story already, whose evening the other one would have replaced there.
 TEST_F(CloudSavesTest, TwoDevicesGoOnInDifferentStories) {
-    for (const int answer : {0, 1}) {
-        const std::string phone = "phone " + std::to_string(answer);
-        const std::string desk = "desk " + std::to_string(answer);
-        Take(phone);
-        if (answer == 0)
-            SignUp();
-        else
-            SignIn();
-        Saves().CreateNewCampaign("Spring " + std::to_string(answer));
-        const Ref<SaveFile> december = PlayIn(kastmoor, "December");
-        BackUp(december);
-        Take(desk);
-        SignIn();
-        Saves().LoadSaveFile(Find(december->fileName));
-        UnsteadyServer::line = UnsteadyServer::Line::Dead;
-        PlayIn(kastmoor, "January");
-        Take(phone);
-        UnsteadyServer::line = UnsteadyServer::Line::Good;
-        Take(phone);
-        PlayIn(vexla, "April");
-
-        Take(desk);
-        EXPECT_EQ(Noted(), "January");
-        Answer(answer);
-        EXPECT_EQ(Noted(), answer == 0 ? "January" : "April");
-        Take(phone);
+    GoOnAt({"desk"});
+    UnsteadyServer::line = UnsteadyServer::Line::Dead;
+    const std::string january = PlayIn(kastmoor, "January")->fileName;
+    Take("phone");
+    UnsteadyServer::line = UnsteadyServer::Line::Good;
+    Take("phone");
+    const std::string april = PlayIn(vexla, "April")->fileName;
+    for (const char* device : {"desk", "phone"}) {
+        Take(device);
         EXPECT_EQ(Noted(), "April");
-        if (answer == 1)
-            continue;
-        Answer(0); // the desk's evening has taken the slot
-        Take(desk);
-        EXPECT_EQ(Noted(), "April");
-        EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 1);
+        EXPECT_TRUE(Find(january));
+        EXPECT_TRUE(Find(april));
+        EXPECT_EQ(Told(), std::vector<std::string>());
     }
 }
 
-// Each story has a copy, and both were asked about at once: the answer to the first question fetched the
-// other copy, and the evening here was gone.
+// Each device has begun the next story, and both copies were asked about at once: the answer to the first
+// question fetched the other copy, and the evening here was gone.
 TEST_F(CloudSavesTest, ASaveIsAskedAboutOnceAtATime) {
-    SignUp();
-    Saves().CreateNewCampaign("Spring");
-    const Ref<SaveFile> december = PlayIn(kastmoor, "December");
-    BackUp(december);
-    Take("desk");
-    SignIn();
-    Saves().LoadSaveFile(Find(december->fileName));
-    Take("phone");
-    PlayIn(vexla, "April");
-    BackUp(Find(december->fileName));
-    UnsteadyServer::line = UnsteadyServer::Line::Dead;
-    Take("desk");
-    const std::string january = PlayIn(kastmoor, "January")->fileName;
+    GoOnAt({"desk", "laptop"});
+    for (const char* device : {"phone", "desk", "laptop"}) {
+        UnsteadyServer::line = UnsteadyServer::Line::Dead;
+        Take(device);
+        PlayIn(vexla, device);
+    }
     UnsteadyServer::line = UnsteadyServer::Line::Good;
-
+    Take("phone");
     Take("desk");
-    Answer(1);
-    EXPECT_EQ(Noted(), "April");
-    EXPECT_TRUE(Find(january));
-    EXPECT_EQ(Told(), std::vector<std::string>());
-    Take("desk");
+    Take("laptop");
+    EXPECT_EQ(Noted(), "laptop");
     Answer(0);
-    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(Find(january)));
-    EXPECT_EQ(Noted(), "April");
-    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 2);
+    Take("laptop");
+    Answer(0);
+    for (const char* device : {"phone", "desk", "laptop"}) {
+        Take(device);
+        EXPECT_EQ(Noted(), "laptop") << device;
+        EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 2) << device;
+        EXPECT_EQ(Told(), std::vector<std::string>()) << device;
+    }
 }
 
 // The campaign went over to it without a word, and the next save dropped what this version doesn't know.
@@ -452,6 +438,12 @@ TEST_F(CloudSavesTest, WhatReplacesABackedUpSaveTakesItsSlot) {
     Saves().Autosave();
     Settle();
     EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(Autosave()));
+    UnsteadyServer::line = UnsteadyServer::Line::Dead;
+    Wait(2.0);
+    Saves().Autosave();
+    Settle();
+    UnsteadyServer::line = UnsteadyServer::Line::Good;
+    BackUp(Autosave());
     EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 1);
     Autosave()->Delete();
     Settle();

@@ -355,7 +355,7 @@ void PersistenceManager::CleanupAllSaveFiles(const std::vector<Ref<SaveFile>>& r
 void PersistenceManager::AddSaveFile(const Ref<SaveFile>& saveFile) {
     allSaveFiles.push_back(saveFile);
     CleanupAllSaveFiles(SaveRetention::GetFilesToCleanUp(allSaveFiles, saveFile), saveFile);
-    CloudSaveSlots::GoOnWithCampaigns();
+    CloudSaveSlots::FollowCampaign(saveFile);
     EventsHelper::InvokeWithExceptionHandling(onSaveFileAdded, saveFile);
 }
 

@@ -73,11 +73,15 @@ Ref<SaveFile> FindLocal(const std::string& fileName) {
     return nullptr;
 }
 
-CloudSaveSlot MakeSlot(int number) {
-    return {.StoragePath = "Save_" + std::to_string(number) + ".gz",
-            .PlayerPrefsRef = "SaveVersion_" + std::to_string(number),
-            .OriginalFileName = "",
-            .UpdatedDate = {}};
+// As they are before the server has answered.
+std::vector<CloudSaveSlot> MakeSlots() {
+    std::vector<CloudSaveSlot> made;
+    for (int number = 0; number < CloudSaveSlots::maxUploadedSaveFileCount; ++number)
+        made.push_back({.StoragePath = "Save_" + std::to_string(number) + ".gz",
+                        .PlayerPrefsRef = "SaveVersion_" + std::to_string(number),
+                        .OriginalFileName = "",
+                        .UpdatedDate = {}});
+    return made;
 }
 
 // --- what this device remembers of a slot while the server is out of reach, all of the player who is signed
@@ -96,7 +100,7 @@ std::string SharedKey(const CloudSaveSlot& slot) {
     return slot.PlayerPrefsRef + "_shared";
 }
 
-// An upload whose answer was lost: it may have arrived.
+// An upload without an answer: it may have arrived.
 std::string SentKey(const CloudSaveSlot& slot) {
     return slot.PlayerPrefsRef + "_sent";
 }
@@ -121,48 +125,49 @@ Ref<SaveFile> FindOwner(const CloudSaveSlot& slot) {
     return nullptr;
 }
 
-// The scene of the latest story that the campaign had come to when the slot got its owner: a later one takes
-// the slot over, and only once.
-std::string StoryKey(const CloudSaveSlot& slot) {
-    return slot.PlayerPrefsRef + "_story";
+// Of the campaign's autosaves, one for each story.
+Ref<SaveFile> FindNewest(const Ref<SaveFile>& autosave) {
+    std::vector<Ref<SaveFile>> saves = PersistenceManager::Instance()->AllSaveFiles();
+    saves.push_back(autosave);
+    std::erase_if(saves, [&autosave](const Ref<SaveFile>& saveFile) {
+        return saveFile->saveData.saveFileType != SaveFileType::Autosave ||
+               saveFile->saveData.campaignName != autosave->saveData.campaignName;
+    });
+    SaveRetention::SortNewestFirst(saves);
+    return saves.front();
 }
 
-// Two autosaves: each story of a campaign has one.
-bool AreOfOneCampaign(const SaveFile& autosave, const SaveFile& other) {
-    return autosave.saveData.saveFileType == SaveFileType::Autosave &&
-           other.saveData.saveFileType == SaveFileType::Autosave &&
-           autosave.saveData.campaignName == other.saveData.campaignName;
-}
-
-// Scenes stand in the order of their stories.
-bool IsInLaterStory(const SaveFile& saveFile, const SaveFile& other) {
-    return saveFile.saveData.currentStoryPack != other.saveData.currentStoryPack &&
-           saveFile.saveData.sceneBuildIndex > other.saveData.sceneBuildIndex;
-}
-
-Ref<SaveFile> FindInLatestStory(const Ref<SaveFile>& autosave) {
-    Ref<SaveFile> latest = autosave;
-    for (const Ref<SaveFile>& saveFile : PersistenceManager::Instance()->AllSaveFiles())
-        if (AreOfOneCampaign(*autosave, *saveFile) && IsInLaterStory(*saveFile, *latest))
-            latest = saveFile;
-    return latest;
+// The campaign's newest autosave, if that slot is another story's and none was ever its own: what the player
+// took out of the cloud stays out.
+Ref<SaveFile> FindCompanion(const CloudSaveSlot& slot) {
+    const Ref<SaveFile> owner = FindOwner(slot);
+    if (!owner || owner->saveData.saveFileType != SaveFileType::Autosave)
+        return nullptr;
+    const Ref<SaveFile> newest = FindNewest(owner);
+    const bool hasSlot = std::ranges::any_of(MakeSlots(), [&newest](const CloudSaveSlot& other) {
+        const Ref<SaveFile> known = FindOwner(other);
+        return known == newest || (known && !SaveRetention::GetFilesToCleanUp({known}, newest).empty());
+    });
+    return hasSlot ? nullptr : newest;
 }
 
 void SetShared(const CloudSaveSlot& slot, int version, const std::string& fileName) {
     LocalPlayerSettings::SetInt(slot.PlayerPrefsRef, version);
     LocalPlayerSettings::SetString(SharedKey(slot), Copy(version, fileName));
+    LocalPlayerSettings::DeleteKey(SentKey(slot));
     LocalPlayerSettings::Save();
 }
 
 void SetOwner(const CloudSaveSlot& slot, const Ref<SaveFile>& saveFile) {
     LocalPlayerSettings::SetString(OwnerKey(slot), Owner(saveFile ? saveFile->fileName : ""));
-    LocalPlayerSettings::SetInt(StoryKey(slot),
-                                saveFile ? FindInLatestStory(saveFile)->saveData.sceneBuildIndex : 0);
     LocalPlayerSettings::Save();
 }
 
-bool WasShared(const CloudSaveSlot& slot, const std::string& fileName) {
-    return LocalPlayerSettings::GetString(SharedKey(slot)) == Copy(DeviceVersion(slot), fileName);
+// Whoever replaced its copy had it.
+bool WasShared(const std::string& fileName) {
+    return std::ranges::any_of(slots, [&fileName](const CloudSaveSlot& slot) {
+        return LocalPlayerSettings::GetString(SharedKey(slot)) == Copy(DeviceVersion(slot), fileName);
+    });
 }
 
 bool IsChangedElsewhere(const CloudSaveSlot& slot) {
@@ -174,9 +179,7 @@ void Take(CloudSaveSlot& slot, const CloudBackup& backup) {
     slot.Version = ParseNumber<int>(backup.version).value_or(0);
     slot.OriginalFileName = backup.originalFileName;
     slot.UpdatedDate = UtcTime(std::chrono::seconds(std::clamp(backup.updated, 0LL, endOfDates)));
-    const bool isSentByThis =
-        LocalPlayerSettings::GetString(SentKey(slot)) == Copy(slot.Version, slot.OriginalFileName);
-    if (isSentByThis && IsChangedElsewhere(slot))
+    if (LocalPlayerSettings::GetString(SentKey(slot)) == Copy(slot.Version, slot.OriginalFileName))
         SetShared(slot, slot.Version, slot.OriginalFileName);
     slot.HasConflict = FindLocal(slot.OriginalFileName) && DeviceVersion(slot) != slot.Version;
 }
@@ -194,13 +197,11 @@ Task<> ReadSlots() {
     const std::string player = CloudDevice::User().id;
     const CloudAnswer<std::vector<CloudBackup>> answer = co_await CloudDevice::ListBackups();
     Check(answer, player);
-    std::vector<CloudSaveSlot> read;
-    for (int number = 0; number < CloudSaveSlots::maxUploadedSaveFileCount; ++number) {
-        CloudSaveSlot& slot = read.emplace_back(MakeSlot(number));
+    std::vector<CloudSaveSlot> read = MakeSlots();
+    for (CloudSaveSlot& slot : read)
         for (const CloudBackup& backup : answer.value)
             if (backup.name == slot.StoragePath)
                 Take(slot, backup);
-    }
     slots = std::move(read);
     accountId = player;
 }
@@ -240,11 +241,25 @@ Task<> Empty(CloudSaveSlot slot) {
     const CloudOutcome outcome = co_await CloudDevice::DeleteBackup(slot.StoragePath);
     Check(outcome, player);
     LocalPlayerSettings::DeleteKey(SharedKey(slot));
-    LocalPlayerSettings::DeleteKey(OwnerKey(slot));
+    LocalPlayerSettings::DeleteKey(SentKey(slot));
     LocalPlayerSettings::Save();
     slot.FileExists = false;
     slot.OriginalFileName.clear();
     Remember(slot);
+}
+
+// Where one story of a campaign is backed up, the one that is played is, too: in a slot of its own or, if
+// none is free, in that one's.
+Task<> UploadCompanions() {
+    const std::vector<CloudSaveSlot> found = slots;
+    for (const CloudSaveSlot& slot : found) {
+        const Ref<SaveFile> companion = slot.FileExists ? FindCompanion(slot) : nullptr;
+        const CloudSaveSlot* free = FindEmptySlot();
+        if (!companion || (!free && IsChangedElsewhere(slot)))
+            continue;
+        const Task<> upload = UploadTo(free ? *free : slot, companion);
+        co_await upload;
+    }
 }
 
 // The server learns what became of backed-up saves here. What another device has changed meanwhile is left
@@ -255,7 +270,10 @@ Task<> SettleSlots() {
     const std::vector<CloudSaveSlot> found = slots;
     for (const CloudSaveSlot& slot : found) {
         const std::string owner = LocalPlayerSettings::GetString(OwnerKey(slot));
-        if (!slot.FileExists || IsChangedElsewhere(slot) || owner == Owner(slot.OriginalFileName))
+        const bool isDone = slot.FileExists
+                                ? IsChangedElsewhere(slot) || owner == Owner(slot.OriginalFileName)
+                                : !LocalPlayerSettings::HasKey(SentKey(slot));
+        if (isDone)
             continue;
         const Ref<SaveFile> successor = FindOwner(slot);
         if (successor && !FindSlot(successor->fileName)) {
@@ -266,6 +284,8 @@ Task<> SettleSlots() {
             co_await emptying;
         }
     }
+    const Task<> companions = UploadCompanions();
+    co_await companions;
 }
 
 // Read as a save before it takes the place of the device's copy.
@@ -281,34 +301,18 @@ Ref<SaveFile> Unpack(const CloudSaveSlot& slot, const CloudBackup& backup) {
     return MakeShared<SaveFile>(path, slot.OriginalFileName, std::move(record));
 }
 
-// Whose place the copy takes here: in the slot, which goes with the campaign from story to story, or on the
-// disk.
-std::vector<Ref<SaveFile>> FindReplaced(const CloudSaveSlot& slot, const Ref<SaveFile>& restored) {
-    std::vector<Ref<SaveFile>> replaced =
-        SaveRetention::GetFilesToCleanUp(PersistenceManager::Instance()->AllSaveFiles(), restored);
-    const Ref<SaveFile> owner = FindOwner(slot);
-    if (owner && AreOfOneCampaign(*owner, *restored))
-        replaced.insert(replaced.begin(), owner);
-    return replaced;
-}
-
-// "Continue" leads to it from now on. Whoever plays another story of the campaign stays there.
-bool IsContinued(const CloudSaveSlot& slot, const Ref<SaveFile>& restored) {
+// "Continue" leads to it from now on: it takes the place of what is played, or is a newer evening.
+bool IsContinued(const Ref<SaveFile>& restored) {
     const Ref<SaveFile>& active = PersistenceManager::Instance()->ActiveSaveFile();
     const SaveData& save = restored->saveData;
-    if (save.saveFileType != SaveFileType::Autosave || PersistenceManager::IsSaveFileNull(active) ||
-        active->saveData.campaignName != save.campaignName)
-        return false;
-    const std::string& story = active->saveData.currentStoryPack;
-    return save.currentStoryPack == story ||
-           std::ranges::any_of(FindReplaced(slot, restored), [&story](const Ref<SaveFile>& saveFile) {
-               return saveFile->saveData.currentStoryPack == story;
-           });
+    return save.saveFileType == SaveFileType::Autosave && !PersistenceManager::IsSaveFileNull(active) &&
+           active->saveData.campaignName == save.campaignName &&
+           (active->saveData.currentStoryPack == save.currentStoryPack || FindNewest(restored) == restored);
 }
 
 void PutInPlace(const CloudSaveSlot& slot, const CloudBackup& backup, const Ref<SaveFile>& restored) {
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
-    const bool isActive = IsContinued(slot, restored);
+    const bool isActive = IsContinued(restored);
     if (isActive && !CampaignLoader::CanExchange())
         throw std::runtime_error("This campaign is being played.");
     if (isActive && !CampaignLoader::Exchange(restored))
@@ -341,22 +345,22 @@ void AskAbout(const CloudSaveSlot& slot, const Ref<SaveFile>& saveFile) {
                          [saveFile, updated] { SaveConflictPrompt::Ask(saveFile, updated); });
 }
 
-// What would replace a save that has gone on here is the player's to decide.
+// What would replace a save that has gone on here, or has a copy of its own, is the player's to decide.
 void BringOver(const CloudSaveSlot& slot, const CloudBackup& backup) {
     const Ref<SaveFile> restored = Unpack(slot, backup);
-    const std::vector<Ref<SaveFile>> replaced = FindReplaced(slot, restored);
-    const auto rival = std::ranges::find_if(replaced, [&](const Ref<SaveFile>& saveFile) {
-        return !WasShared(slot, saveFile->fileName) || IsInLaterStory(*saveFile, *restored);
+    const std::vector<Ref<SaveFile>> replaced =
+        SaveRetention::GetFilesToCleanUp(PersistenceManager::Instance()->AllSaveFiles(), restored);
+    const auto rival = std::ranges::find_if(replaced, [](const Ref<SaveFile>& saveFile) {
+        return !WasShared(saveFile->fileName) || FindSlot(saveFile->fileName);
     });
     if (rival == replaced.end())
         PutInPlace(slot, backup, restored);
-    else if (!IsContinued(slot, restored) || CampaignLoader::CanExchange())
+    else if (!IsContinued(restored) || CampaignLoader::CanExchange())
         AskAbout(slot, *rival);
 }
 
 Task<> InitializeNow(Operation) {
     contested.clear();
-    CloudSaveSlots::GoOnWithCampaigns(); // one may have come to its next story while nobody was signed in
     const Task<> settle = SettleSlots();
     co_await settle;
     const std::vector<CloudSaveSlot> found = slots;
@@ -389,8 +393,8 @@ const CloudSaveSlot* FindContested(const std::string& fileName) {
 }
 
 Task<> UploadNow(Operation operation) {
-    const Task<> read = ReadSlots();
-    co_await read;
+    const Task<> settle = SettleSlots(); // what it replaced may still lie in its slot
+    co_await settle;
     const std::string& fileName = operation.saveFile->fileName;
     const CloudSaveSlot* own = FindSlot(fileName);
     const CloudSaveSlot* rival = FindContested(fileName);
@@ -573,8 +577,7 @@ void CloudSaveSlots::Delete(const Ref<SaveFile>& saveFile) {
 void CloudSaveSlots::Replace(const Ref<SaveFile>& gone, const Ref<SaveFile>& successor) {
     if (!HasAccount())
         return;
-    for (int number = 0; number < maxUploadedSaveFileCount; ++number) {
-        const CloudSaveSlot slot = MakeSlot(number);
+    for (const CloudSaveSlot& slot : MakeSlots()) {
         if (!IsOwner(slot, *gone))
             continue;
         SetOwner(slot, successor);
@@ -582,23 +585,12 @@ void CloudSaveSlots::Replace(const Ref<SaveFile>& gone, const Ref<SaveFile>& suc
     }
 }
 
-void CloudSaveSlots::GoOnWithCampaigns() {
-    if (!HasAccount())
-        return;
-    std::vector<CloudSaveSlot> all;
-    for (int number = 0; number < maxUploadedSaveFileCount; ++number)
-        all.push_back(MakeSlot(number));
-    for (const CloudSaveSlot& slot : all) {
-        const Ref<SaveFile> owner = FindOwner(slot);
-        const Ref<SaveFile> latest = owner ? FindInLatestStory(owner) : nullptr;
-        if (!latest || latest->saveData.sceneBuildIndex <= LocalPlayerSettings::GetInt(StoryKey(slot)))
-            continue;
-        const bool hasSlot = std::ranges::any_of(
-            all, [&latest](const CloudSaveSlot& other) { return IsOwner(other, *latest); });
-        SetOwner(slot, hasSlot ? owner : latest);
-        if (!hasSlot)
-            Enqueue({.kind = Kind::Settle, .saveFile = owner, .successor = latest});
-    }
+void CloudSaveSlots::FollowCampaign(const Ref<SaveFile>& added) {
+    const auto hasCompanion = [](const CloudSaveSlot& slot) {
+        return static_cast<bool>(FindCompanion(slot));
+    };
+    if (HasAccount() && std::ranges::any_of(MakeSlots(), hasCompanion))
+        Enqueue({.kind = Kind::Settle, .saveFile = added, .successor = added});
 }
 
 Event<>& CloudSaveSlots::OnInitializationCompleted() {

@@ -45,9 +45,8 @@ public:
     // A save has gone from this device, and another may have taken its place: so does its copy. It is
     // remembered until the server knows.
     static void Replace(const Ref<SaveFile>& gone, const Ref<SaveFile>& successor = {});
-    // Where a campaign has come to its next story, that one's first autosave takes over the slot of the story
-    // before, unless it has one.
-    static void GoOnWithCampaigns();
+    // The first autosave of a story has a copy of its own, if that of another story of its campaign has one.
+    static void FollowCampaign(const Ref<SaveFile>& added);
 
     static Event<>& OnInitializationCompleted();
     static Event<const Ref<SaveFile>&>& OnUploadCompleted();
