@@ -1,5 +1,7 @@
 #include "platform/ui/Button.h"
 
+#include "platform/input/Control.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Time.h"
@@ -26,13 +28,19 @@ void Button::OnPointerClick(const PointerEvent& event) {
         OnSubmit();
 }
 
-// Who presses sooner than anybody can read meant what was there before.
+// Who presses sooner than anybody can read meant what was there before, and who presses on and on reads
+// nothing.
 void Button::OnSubmit() {
-    constexpr double secondsToRead = 0.6;
-    if (!decides || Time::Seconds() - unseenAt >= secondsToRead)
+    if (!decides || IsRead())
         return Click();
+    unreadAt = Time::Seconds();
     if (ScrollView* list = Object().GetInParents<ScrollView>(); list && !list->ShowsWhole(Object()))
         list->BringIntoView(Object());
+}
+
+bool Button::IsRead() const {
+    constexpr double secondsToRead = 0.5;
+    return Time::Seconds() - unreadAt >= secondsToRead;
 }
 
 bool Button::IsSeen() const {
@@ -43,12 +51,13 @@ bool Button::IsSeen() const {
 
 void Button::OnSwitchedOn() {
     Selectable::OnSwitchedOn();
-    unseenAt = Time::Seconds();
+    unreadAt = Time::Seconds();
 }
 
 void Button::OnFrame() {
     if (!decides)
         return Selectable::OnFrame(); // the last call
-    if (!IsSeen())
-        unseenAt = Time::Seconds();
+    const bool isLetGo = Input::WasReleased(Control::MouseLeft) || Input::WasReleased(Control::TouchPress);
+    if (!IsSeen() || (isLetGo && !IsRead())) // wherever that was
+        unreadAt = Time::Seconds();
 }

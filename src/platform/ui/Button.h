@@ -24,7 +24,8 @@ protected:
 
 private:
     bool IsSeen() const;
+    bool IsRead() const; // it has been seen for long enough, and nobody went on pressing meanwhile
 
     bool decides = false;  // can't be taken back: it hears nobody who can't have read it yet
-    double unseenAt = 0.0; // for the last time
+    double unreadAt = 0.0; // for the last time
 };

@@ -90,7 +90,7 @@ private:
         std::erase_if(answers, [](Answer* answer) { return !answer->Object().IsActiveInTree(); });
         if (answers.empty())
             return false;
-        answers[Choose(answers.size())]->Object().template GetInParents<Button>()->OnSubmit();
+        answers[Choose(answers.size())]->Object().template GetInParents<Button>()->Click();
         return true;
     }
 

@@ -151,8 +151,8 @@ TEST_F(ConversationPanelTest, OnePressDoesOneThing) {
 }
 
 // Who clicked on once also picked the answer that appeared in the same place, or had the frame. And whoever
-// went on pressing an answer that he meant was never heard.
-TEST_F(ConversationPanelTest, ClickingOnGivesNoAnswerBeforeItCanBeRead) {
+// pressed an answer again that he meant was never heard.
+TEST_F(ConversationPanelTest, ClickingOnGivesNoAnswerAndAShortPauseIsEnough) {
     Tell(Talk("Quick", R"(<Ada>Well?</Ada> <menu> <choice say="Yes."/> <choice say="No."/> </menu>)"));
     using Device = GameManager::InputType;
     const struct {
@@ -173,14 +173,16 @@ TEST_F(ConversationPanelTest, ClickingOnGivesNoAnswerBeforeItCanBeRead) {
             game.Hover("Well?"); // the last answer appears right there
         if (hand.device == Device::Touch)
             Input::Send({.control = Control::TouchPosition, .value = Input::PointerPosition()});
-        const double start = Time::Seconds();
-        while (LastLine() == "Well?" && Time::Seconds() - start < 3.0) {
+        const auto press = [&](double pause) {
+            game.Wait(pause);
             Input::Press(hand.button);
             game.Step();
             Input::Release(hand.button);
-            game.Wait(0.1);
-        }
-        EXPECT_NEAR(Time::Seconds() - start, 0.95, 0.15);
+        };
+        for (int count = 0; count < 10; ++count)
+            press(count % 2 == 0 ? 0.1 : 0.4);
+        EXPECT_EQ(LastLine(), "Well?");
+        press(0.55);
         game.Wait(0.5);
         EXPECT_EQ(LastLine(), hand.answer);
     }

@@ -89,17 +89,16 @@ TEST_F(BillPanelTest, NobodySignsWhatIsOnlyJustOpening) {
     Tell(Act());
     ArticyLuaHelper::Run("ForceStartBill(\"Act\")");
     const Ref<BillPanel> panel = Panels::Instance()->BillPanel();
-    const auto signFor = [&](double seconds) {
-        for (double passed = 0.0; passed < seconds; passed += 0.1) {
-            game.Wait(0.1);
-            for (Button* button : panel->Object().GetInChildren<Button>())
-                if (button->Object().Name() == "Sign")
-                    button->OnSubmit();
-        }
+    const auto signAfter = [&](double seconds) {
+        game.Wait(seconds);
+        for (Button* button : panel->Object().GetInChildren<Button>())
+            if (button->Object().Name() == "Sign")
+                button->OnSubmit();
     };
-    signFor(0.5);
+    for (int press = 0; press < 8; ++press)
+        signAfter(0.25);
     EXPECT_TRUE(panel->IsMinimizable());
-    signFor(0.3);
+    signAfter(0.55);
     EXPECT_FALSE(panel->IsMinimizable()) << "it is signed";
     game.Wait(4.0);
     EXPECT_EQ(Value("Game.Said"), "signed");
