@@ -160,8 +160,7 @@ void TokenInformationPanel::Setup(const Ref<TokenData>& token) {
         ShowEvent(*event);
     TemplateTokenEffect::AddAll(token->TokenStatusEffects(), *templateTokenEffect, *effectContentHolder,
                                 instantiatedTokenEffects);
-    if (token->HasNewStatusEffect())
-        token->SetHasNewStatusEffect(false);
+    token->SetHasNewStatusEffect(false);
     textContentHolder->GetInParents<ScrollView>()->SetVerticalPosition(1.0f);
     Show();
 }

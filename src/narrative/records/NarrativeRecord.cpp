@@ -58,6 +58,8 @@ void NarrativeRecord::ReportEndless(const RecordField& field) const {
 }
 
 void NarrativeRecord::StoreReading(bool& member, bool value) {
+    if (member == value)
+        return; // each change writes the save anew
     Store(member, value);
     StoryHost::Instance().saveReading(nameInDatabase, FieldOf(&member).titles.front(),
                                       DialogueValue(value).AsText());

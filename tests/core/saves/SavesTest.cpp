@@ -4,6 +4,7 @@
 #include "core/saves/SaveRetention.h"
 #include "core/settings/LocalPlayerSettings.h"
 #include "narrative/ArticyDataManager.h"
+#include "narrative/records/map/CityTokenData.h"
 #include "narrative/records/reading/CollectionItemData.h"
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
@@ -635,6 +636,7 @@ TEST_F(SavesTest, WhatWasLookedAtStaysSo) {
         ArticyDataManager::Find<CollectionItemData>(name)->SetIsNotificationActive(isNew);
     };
     look("Cup", false);
+    ArticyDataManager::Find<CityTokenData>("Capital")->SetHasNewStatusEffect(false);
     Saves().AddEntityUpdate("Rule", "IsDone", "True"); // what it did isn't saved yet
     Step(3);
     const Ref<RunningPart> part = MakeShared<RunningPart>();
@@ -643,8 +645,9 @@ TEST_F(SavesTest, WhatWasLookedAtStaysSo) {
     Step(3);
     ListAgain();
     const std::vector<EntityUpdate>& updates = Saves().ActiveSaveFile()->saveData.entityUpdates;
-    ASSERT_EQ(updates.size(), 1u);
+    ASSERT_EQ(updates.size(), 2u);
     EXPECT_EQ(updates.front().nameInDatabase, "Cup");
+    EXPECT_EQ(updates.back().nameInDatabase, "Capital");
 }
 
 // Chosen in the menu and written there: the next scene reads the active save again.

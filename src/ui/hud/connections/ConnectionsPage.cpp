@@ -68,6 +68,5 @@ bool ConnectionsPage::IsAnythingNew() const {
 
 void ConnectionsPage::ForgetNews() const {
     for (const Ref<ConnectionPositionData>& position : ShownPositions())
-        if (position->IsNotificationActive())
-            position->SetIsNotificationActive(false);
+        position->SetIsNotificationActive(false);
 }
