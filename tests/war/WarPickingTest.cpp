@@ -406,6 +406,16 @@ TEST_F(WarPickingTest, TheLossOfAUnitIsSeen) {
     game.Expect("Overrun!");
 }
 
+// Nothing told of one that a battery sank in the middle of a fight.
+TEST_F(WarPickingTest, AShipThatIsLostIsHeardOf) {
+    const Ref<WarBattleManager> battles = Managers::Instance()->WarBattleManager();
+    const Ref<WarToken> ship = PlaceGunboat("Gull Rocks");
+    const Ref<WarToken> foe = Tile("Merrow Bay")->GetCurrentToken();
+    battles->StartBattle(ship, foe, false);
+    battles->DestroyTokenInBattle(battles->GetCurrentBattles().front(), foe);
+    game.Expect("Sunk!");
+}
+
 // The story covered the map in the same moment: they stood in the country, and nobody had seen them come.
 TEST_F(WarPickingTest, TheEnemysParachutistsAreSeen) {
     Tile("Ford")->GetCurrentToken()->Kill(false); // it would walk into West Cliffs before them

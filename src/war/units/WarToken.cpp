@@ -175,10 +175,8 @@ void WarToken::TakeDamage(int damage) {
     remainingOrganization = std::max(0, remainingOrganization - damage);
     if (IsOrganizationDepleted()) {
         AddTokenStatusEffect(Effect::DepletedOrganization);
-        if (IsNavalUnit()) {
+        if (IsNavalUnit())
             Kill(true);
-            WarScreen::BadNews(this, "Sunk!");
-        }
     }
     OnOrganizationChanged(-damage);
 }
@@ -215,10 +213,12 @@ void WarToken::Kill(bool deadInAction) {
     Units().DestroyToken(this);
 }
 
-void WarToken::CountLoss() const {
+void WarToken::CountLoss() {
     War().CountDeadUnit(IsPlayers());
     WarScreen::Play(IsPlayers() ? WarScreen::Sound::War_FriendlyUnitDestroyed
                                 : WarScreen::Sound::War_EnemyUnitDestroyed);
+    if (IsNavalUnit())
+        WarScreen::BadNews(this, "Sunk!");
     if (!IsPlayers() || IsCity())
         return;
     Type().SetUnitDeadCount(Type().UnitDeadCount() + 1);

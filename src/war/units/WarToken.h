@@ -141,7 +141,7 @@ private:
     void Begin(const WarTokenData& data);
     void OnEffectsChanged();
     void OnOrganizationChanged(int change);
-    void CountLoss() const;
+    void CountLoss();
     Ref<WarToken> ClosestOpponent() const;
 
     Ref<WarTokenAnimation> tokenAnimation;
