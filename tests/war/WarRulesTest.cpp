@@ -136,6 +136,19 @@ TEST_F(WarRulesTest, NothingHappensBehindWhatIsTold) {
     War().SetIsWarFlowPaused(false);
     StepUntil([] { return !War().IsEndingTurn(); });
     EXPECT_FALSE(infantry->IsBombed());
+
+    const Ref<WarToken> foe = Place("Kastmoor_Infantry", "Mill Hill");
+    foe->TakeDamage(5);
+    Managers::Instance()->WarBattleManager()->StartBattle(infantry, foe, false);
+    Place("Army_Infantry", "Lower Teeth")->ExecuteAction({Tile("Mill Hill"), Action::SupportAttacker});
+    War().EndWarTurn();
+    StepUntil([&] { return foe->GetCurrentWarTile() != Tile("Mill Hill"); });
+    War().SetIsWarFlowPaused(true);
+    Step(20, 2.0);
+    EXPECT_FALSE(UnitOn("Mill Hill")) << "the winner moved in";
+    War().SetIsWarFlowPaused(false);
+    StepUntil([] { return !War().IsEndingTurn(); });
+    EXPECT_EQ(UnitOn("Mill Hill"), infantry);
 }
 
 TEST_F(WarRulesTest, ABattleEndsAsItsTotalsSay) {

@@ -56,11 +56,10 @@ void LookAt(const WarBattle& battle) {
     WarScreen::LookAt(isDefenderAbove ? defenders : attackers);
 }
 
-Sequence EvaluateBattle(WarRun&, Ref<WarBattle> battle) {
+Sequence EvaluateBattle(WarRun& run, Ref<WarBattle> battle) {
     const Ref<WarBattleManager> battles = Managers::Instance()->WarBattleManager();
     LookAt(*battle);
-    co_await Seconds(battles->battleStartDelay);
-    co_await Until([] { return !War().IsWarFlowPaused(); }); // nobody sees a blow behind the menu
+    co_await run.LetSee(battles->battleStartDelay);
     if (battle->isBattleOver)
         co_return;
     const BattleRules::Result result = BattleRules::Resolve(*battle);
@@ -77,7 +76,7 @@ Sequence EvaluateBattle(WarRun&, Ref<WarBattle> battle) {
     if (result.outcome == Outcome::DefenderDies)
         battle->defender->Kill(true);
     if (result.outcome == Outcome::DefenderFallsBack || result.outcome == Outcome::DefenderDies) {
-        co_await Seconds(battles->retreatDelay);
+        co_await run.LetSee(battles->retreatDelay);
         MoveIn(*battle, tile);
     }
     battles->EndBattle(battle);
@@ -89,11 +88,10 @@ Sequence BattleTurn::EvaluateAllBattles(WarRun& run) {
     const Ref<WarBattleManager> battles = Managers::Instance()->WarBattleManager();
     const std::vector<Ref<WarBattle>> all = battles->AllBattles();
     for (const Ref<WarBattle>& battle : all) {
-        co_await Until([] { return !War().IsWarFlowPaused(); });
         if (battle->isBattleOver)
             continue;
         co_await EvaluateBattle(run, battle);
-        co_await Seconds(battles->battleEvaluationDelay);
+        co_await run.LetSee(battles->battleEvaluationDelay);
     }
     battles->RemoveEndedBattles();
     battles->UpdateAllBattleStats();

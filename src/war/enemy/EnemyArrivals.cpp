@@ -14,12 +14,6 @@
 
 namespace {
 
-// Nobody comes behind a menu, or behind what the story tells.
-Sequence LetSee(WarRun&, float seconds) {
-    co_await Seconds(seconds);
-    co_await Until([] { return !War().IsWarFlowPaused(); });
-}
-
 bool IsPlayersCity(const Ref<WarToken>& unit) {
     return unit->IsCity() && unit->IsPlayers();
 }
@@ -55,7 +49,7 @@ Sequence DropParatrooper(WarRun& run) {
     co_await NextFrame();
     if (tile->GetCurrentToken())
         ActAfterLanding(*tile);
-    co_await LetSee(run, Units().landingWaitTime);
+    co_await run.LetSee(Units().landingWaitTime);
 }
 
 Sequence BringReinforcements(WarRun& run) {
@@ -66,7 +60,7 @@ Sequence BringReinforcements(WarRun& run) {
         co_return;
     for (int i = 0; i < configuration->enemyReinforcementNumber; ++i) {
         EnemySpawns::SpawnReinforcement(WarDice::Pick(types));
-        co_await LetSee(run, configuration->reinforcementSpawnWaitTime);
+        co_await run.LetSee(configuration->reinforcementSpawnWaitTime);
     }
 }
 
@@ -87,7 +81,7 @@ Sequence RaiseResistance(WarRun& run) {
             types.empty())
             continue;
         EnemySpawns::SpawnResistance(WarDice::Pick(types), *city->GetCurrentWarTile());
-        co_await LetSee(run, configuration->reinforcementSpawnWaitTime);
+        co_await run.LetSee(configuration->reinforcementSpawnWaitTime);
     }
 }
 

@@ -69,13 +69,13 @@ void Join(WarToken& unit, const WarBattle& battle) {
         unit.ExecuteAction(action);
 }
 
-Sequence Bomb(WarRun&, Ref<WarToken> target) {
+Sequence Bomb(WarRun& run, Ref<WarToken> target) {
     if (!target)
         co_return;
     War().OnEnemyBombFell();
     Units().Enemy().AddBombed(*target);
     UnitActions::Bomb(*target);
-    co_await Seconds(Units().strikeWaitTime);
+    co_await run.LetSee(Units().strikeWaitTime);
 }
 
 } // namespace
@@ -83,10 +83,8 @@ Sequence Bomb(WarRun&, Ref<WarToken> target) {
 Sequence EnemyTurn::MoveUnits(WarRun& run, std::vector<Ref<WarToken>> fighting) {
     if (War().CanEnemyBomb())
         co_await Bomb(run, EnemyRules::FindBombTarget(fighting));
-    co_await Until([] { return !War().IsWarFlowPaused(); });
     const std::vector<EnemyTokenAction> plan = PlanMoves(fighting);
     for (const EnemyTokenAction& planned : plan) {
-        co_await Until([] { return !War().IsWarFlowPaused(); });
         if (!planned.unit || planned.unit->IsDead())
             continue;
         // The board may have changed meanwhile.
@@ -94,7 +92,7 @@ Sequence EnemyTurn::MoveUnits(WarRun& run, std::vector<Ref<WarToken>> fighting) 
         if (action.actionType == TokenActionType::None)
             continue;
         planned.unit->ExecuteAction(action);
-        co_await Seconds(Units().tokenAIWaitTime);
+        co_await run.LetSee(Units().tokenAIWaitTime);
     }
 }
 

@@ -64,6 +64,11 @@ void WarFlowManager::OnCreated() {
     FunctionRegistry::Register(this, "UnpauseEnemyActions", &WarFlowManager::UnpauseEnemyActions);
 }
 
+Sequence WarRun::LetSee(float seconds) {
+    co_await Seconds(seconds);
+    co_await Until([] { return !War().IsWarFlowPaused(); });
+}
+
 WarRun& WarFlowManager::Run() {
     return run ? *run : BeginRun();
 }

@@ -16,7 +16,12 @@ class WarUnitTypeData;
 
 // Owns everything that a war fragment does over several frames. The next set-up replaces it, and with it ends
 // whatever still runs or waits.
-class WarRun : public Component {};
+class WarRun : public Component {
+public:
+    // Time to see what has just happened, one frame at the least. Nothing more does behind a menu, or behind
+    // what the story tells.
+    Sequence LetSee(float seconds = 0.0f);
+};
 
 // Leads through the phases of an operation: each is a fragment of the story, fought on the war map.
 //

@@ -42,28 +42,20 @@ bool IsTutorialWon() {
                                 [](const Ref<WarToken>& unit) { return unit->IsEnemys(); });
 }
 
-bool IsNothingTold() {
-    return !War().IsWarFlowPaused();
-}
-
-// Each part begins in a frame of its own: together they would hold the picture up. None is played behind what
-// the story tells of the one before it.
+// The moves begin in a frame of their own: with the fights they would hold the picture up.
 Sequence MoveEnemy(WarRun& run) {
-    co_await NextFrame();
+    co_await run.LetSee();
     const std::vector<Ref<WarToken>> fighting = Battles().GetAllTokensIncludedInCurrentBattles();
     co_await EnemyTurn::BombBattles(run);
     WarScreen::TellEnemysTurn(); // not over the strike
     co_await BattleTurn::EvaluateAllBattles(run);
-    co_await Until(&IsNothingTold);
     co_await WarUpkeep::EvaluateAllTokens(run);
-    co_await NextFrame();
-    co_await Until(&IsNothingTold);
+    co_await run.LetSee();
     if (!War().IsEnemyActionsPaused())
         co_await EnemyTurn::MoveUnits(run, fighting);
     Battles().UpdateAllBattleStats();
     War().SetIsDisplayingEnemyMoves(false);
     War().OnEnemyMoved();
-    co_await Until(&IsNothingTold);
     if (!War().IsEnemyActionsPaused())
         co_await EnemyArrivals::Evaluate(run);
 }

@@ -32,7 +32,7 @@ void Hit(WarToken& unit) {
         unit.TakeDamage(damage);
 }
 
-Sequence FireBatteries(WarRun&) {
+Sequence FireBatteries(WarRun& run) {
     std::vector<Ref<WarToken>> targets = Units().GetWarTokens();
     std::erase_if(targets,
                   [](const Ref<WarToken>& unit) { return !unit->Has(Effect::CoastalArtilleryFire); });
@@ -41,8 +41,7 @@ Sequence FireBatteries(WarRun&) {
             continue;
         WarScreen::LookAt(unit->GetCurrentWarTile());
         Hit(*unit);
-        co_await Seconds(Units().tokenAIWaitTime);
-        co_await Until([] { return !War().IsWarFlowPaused(); });
+        co_await run.LetSee(Units().tokenAIWaitTime);
     }
 }
 
