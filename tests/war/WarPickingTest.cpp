@@ -495,6 +495,21 @@ TEST_F(WarPickingTest, AGamepadGivesNoOrderThroughAPanel) {
     EXPECT_TRUE(panels->HUDPanel()->IsShowing()) << "the purse, behind the gamepad's menu";
 }
 
+// "Cancel" also picked the unit that came to lie under the cursor.
+TEST_F(WarPickingTest, AGamepadsPressOnAButtonIsNoneOnTheMap) {
+    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
+    game.Pad("down");
+    game.Choose("Return"); // taking up another device opens the menu
+    game.Wait(1.0);
+    Panels::Instance()->WarPlayerActionsPanel()->OnReinforcementButtonClick();
+    WarScreen::LookAt(Tile("Lantern Head"));
+    game.Wait(1.5);
+    game.Choose("Cancel");
+    game.Wait(1.0);
+    ASSERT_FALSE(War().IsDeploying());
+    EXPECT_EQ(Selected(), "");
+}
+
 // A short press on a far ship cost a point, and the gunboat.
 TEST_F(WarPickingTest, AGamepadGivesFarOrdersByHoldingToo) {
     Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);

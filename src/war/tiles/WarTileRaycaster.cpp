@@ -20,7 +20,6 @@
 #include "war/units/WarTokenManager.h"
 
 #include <algorithm>
-#include <utility>
 
 static const ComponentClass<WarTileRaycaster> registration("WarTileRaycaster");
 static const ManagerClass<WarTileRaycaster> slot;
@@ -80,6 +79,7 @@ void WarTileRaycaster::Describe(Description<WarTileRaycaster>& description) {
 }
 
 void WarTileRaycaster::Initialize() {
+    buttons.Hear(buttons.UI().Submit(), this, &WarTileRaycaster::BeginPress);
     buttons.Hear(buttons.UI().WarCancelSelection(), this, &WarTileRaycaster::OnWarCancelSelection);
 }
 
@@ -156,11 +156,6 @@ void WarTileRaycaster::ResetTiles() {
     Map().SetHoveredWarTile(nullptr);
 }
 
-void WarTileRaycaster::PointAnew() {
-    ResetTiles();
-    UseUpPress();
-}
-
 // --- mouse and gamepad
 
 void WarTileRaycaster::OnFrame() {
@@ -171,13 +166,11 @@ void WarTileRaycaster::OnFrame() {
     if (GameManager::Instance()->IsCurrentInputTouch())
         return OnTap();
     HoverRaycast();
-    if (Input::WasPressed(Control::MouseLeft) || Input::WasPressed(Control::SouthButton)) {
-        if (raycastedWarTile)
-            EndModeWithoutTarget();
-        pressedTile = raycastedWarTile;
-    }
-    if ((Input::WasReleased(Control::MouseLeft) || Input::WasReleased(Control::SouthButton)) &&
-        std::exchange(pressedTile, nullptr) == raycastedWarTile)
+    if (Input::WasPressed(Control::MouseLeft))
+        BeginPress();
+    if (pressedTile != raycastedWarTile)
+        pressedTile = nullptr; // it was meant for another tile
+    if (pressedTile && (Input::WasReleased(Control::MouseLeft) || Input::WasReleased(Control::SouthButton)))
         OnClickWarTile();
     HoldButton();
     if (Input::WasReleased(Control::MouseRight))
@@ -199,29 +192,20 @@ void WarTileRaycaster::HoverRaycast() {
     }
 }
 
-// A press does one thing at the most, however long it lasts.
-void WarTileRaycaster::HoldButton() {
-    const float needed = WarConfiguration::Instance()->warActionHoldTime;
-    const bool isPressed = IsSubmitButtonPressed(buttons);
-    const bool hasLeft = pressedTile && pressedTile != raycastedWarTile;
-    if (isPressed && (hasLeft || !CanPoint() || Panels::Instance()->WasCovered(*this)))
-        UseUpPress(); // it was meant for another tile, or closed what lay over the map
-    if (raycastedWarTile && isSinglePressed)
-        WarScreen::HoldOn(raycastedWarTile, mouseButtonHoldTimer);
-    if (raycastedWarTile && isPressed && mouseButtonHoldTimer < needed) {
-        mouseButtonHoldTimer += static_cast<float>(Time::DeltaSeconds());
-    } else {
-        if (isPressed && mouseButtonHoldTimer >= needed)
-            UseUpPress();
-        mouseButtonHoldTimer = 0.0f;
-    }
-    if (!isPressed)
-        isSinglePressed = true;
+// A gamepad's is heard before anybody answers it: what it closes doesn't open the way for it.
+void WarTileRaycaster::BeginPress() {
+    if (raycastedWarTile)
+        EndModeWithoutTarget();
+    pressedTile = raycastedWarTile;
+    secondsHeld = 0.0f;
 }
 
-void WarTileRaycaster::UseUpPress() {
-    isSinglePressed = false;
-    pressedTile = nullptr;
+// A press does one thing at the most, however long it lasts.
+void WarTileRaycaster::HoldButton() {
+    WarScreen::HoldOn(raycastedWarTile, pressedTile ? secondsHeld : 0.0f);
+    if (!IsSubmitButtonPressed(buttons) || secondsHeld >= WarConfiguration::Instance()->warActionHoldTime)
+        pressedTile = nullptr;
+    secondsHeld += static_cast<float>(Time::DeltaSeconds());
 }
 
 // An order costs a point too easily beside the selected unit, or where another one is meant to be picked; and
@@ -237,8 +221,6 @@ bool WarTileRaycaster::IsActionInstant(const Ref<WarTile>& tile) {
 }
 
 void WarTileRaycaster::OnClickWarTile() {
-    if (!raycastedWarTile)
-        return;
     if (IsActionInstant(raycastedWarTile))
         raycastedWarTile->OnTileCommitAction();
     else if (HasUnitToPick(*raycastedWarTile))

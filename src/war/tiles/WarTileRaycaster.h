@@ -26,8 +26,6 @@ public:
     // What was chosen by touch; nothing with other devices.
     void ResetTouchSelection();
     void ResetTouchSelectionAndHideWarPanels();
-    // What can be done where the gamepad's cursor rests has changed. The press that changed it does no more.
-    void PointAnew();
     Ref<WarTile> GetScreenCenterTile() const;
     // A click or a short press is enough for the order there; elsewhere it has to be held.
     static bool IsActionInstant(const Ref<WarTile>& tile);
@@ -44,8 +42,8 @@ private:
 
     // --- mouse and gamepad
     void HoverRaycast();
+    void BeginPress();
     void HoldButton();
-    void UseUpPress();
     void OnClickWarTile();
     void OnWarCancelSelection();
 
@@ -67,9 +65,8 @@ private:
     Ref<WarTile> raycastedWarTile; // under the pointer, or touched last
     Ref<WarToken> shownUnit;       // who stood there when it was last looked at
     bool wasFighting = false;      // and whether in a battle of its own
-    Ref<WarTile> pressedTile;      // where a press began that may still be a short one
+    Ref<WarTile> pressedTile;      // where a press began that may still do something
     Ref<WarTile> selectedTile;     // of the unit that was chosen by touch
-    float mouseButtonHoldTimer = 0.0f;
-    bool isSinglePressed = false; // the press may still do something
+    float secondsHeld = 0.0f;
     PanelButtons buttons;
 };

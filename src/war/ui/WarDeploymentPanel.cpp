@@ -211,7 +211,6 @@ void WarDeploymentPanel::OnDeploymentUnitSelected(const Ref<WarUnitTypeData>& un
     Managers::Instance()->WarTileRaycaster()->ResetTouchSelection();
     if (!GameManager::Instance()->IsCurrentInputGamepad())
         return;
-    Managers::Instance()->WarTileRaycaster()->PointAnew();
     templateDeployingUnit->Setup(*unitType);
     WarEdgePanel::Hide();
 }
