@@ -158,7 +158,6 @@ bool StopsList(SceneObject* hit) {
     return isStopped;
 }
 
-// Pressed to read on, line after line.
 bool IsText(SceneObject& clicked) {
     return RectTransform::Find(clicked) && !clicked.Get<Selectable>();
 }
@@ -166,8 +165,10 @@ bool IsText(SceneObject& clicked) {
 // The second click of a double click meant what was there before, and not what the first one has brought.
 bool HasJustComeUnder(const Press& press) {
     constexpr double secondsOfDoubleClick = 0.5;
-    return lastClick.object && press.clicked && press.clicked != lastClick.object &&
-           !IsText(*press.clicked) && Time::RealSeconds() - lastClick.seconds < secondsOfDoubleClick &&
+    if (!lastClick.object || !press.clicked || press.clicked == lastClick.object)
+        return false;
+    const bool isReadingOn = IsText(*lastClick.object) && IsText(*press.clicked); // line after line
+    return !isReadingOn && Time::RealSeconds() - lastClick.seconds < secondsOfDoubleClick &&
            !Pointer::IsDrag(lastClick.position, press.position, isTouch);
 }
 

@@ -122,6 +122,8 @@ TEST_F(PointerTest, ADoubleClickPressesNothingThatHasJustAppeared) {
     EXPECT_EQ(click(), 0);
     Step(20);
     EXPECT_EQ(click(), 1);
+    Find("Yes").SetActive(false);
+    EXPECT_EQ(click(), 0) << "who closes a panel doesn't read on in the text under it";
 }
 
 // An error in one listener once kept the rest of the panel from answering.
