@@ -12,6 +12,7 @@
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/SceneFile.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
@@ -266,6 +267,8 @@ ScreenReader::Place TestGame::AimAt(const std::string& name) {
         control && Reachable::IsAnswer(*control))
         ShowWhole(*control);
     ConsiderAnswer(*place.object);
+    const Ref<Button> button(place.object->GetInParents<Button>());
+    WaitUntil([&] { return !button || button->IsRead(); }, "to have read \"" + name + "\"");
     return Reach(name);
 }
 

@@ -5,6 +5,7 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Surroundings.h"
@@ -31,7 +32,7 @@ void Button::OnPointerClick(const PointerEvent& event) {
 // Who presses sooner than anybody can read meant what was there before, and who presses on and on reads
 // nothing.
 void Button::OnSubmit() {
-    if (!decides || IsRead())
+    if (IsRead())
         return Click();
     unreadAt = Time::Seconds();
     if (ScrollView* list = Object().GetInParents<ScrollView>(); list && !list->ShowsWhole(Object()))
@@ -40,13 +41,18 @@ void Button::OnSubmit() {
 
 bool Button::IsRead() const {
     constexpr double secondsToRead = 0.5;
-    return Time::Seconds() - unreadAt >= secondsToRead;
+    return !decides || Time::Seconds() - unreadAt >= secondsToRead;
 }
 
+// Neither faded out nor scrolled away, nor under a menu or another panel.
 bool Button::IsSeen() const {
     const RectTransform& rect = RectTransform::Of(Object());
     const ScrollView* list = Object().GetInParents<ScrollView>();
-    return Surroundings::Of(rect).Below(rect).opacity > 0.0f && (!list || list->ShowsWhole(Object()));
+    if (Surroundings::Of(rect).Below(rect).opacity == 0.0f || (list && !list->ShowsWhole(Object())))
+        return false;
+    SceneObject& place = list ? list->Object() : Object();
+    const SceneObject* top = Pointer::InterfaceAt(RectTransform::Of(place).WorldArea().Center());
+    return top && top->IsBelow(place);
 }
 
 void Button::OnSwitchedOn() {
@@ -57,7 +63,8 @@ void Button::OnSwitchedOn() {
 void Button::OnFrame() {
     if (!decides)
         return Selectable::OnFrame(); // the last call
-    const bool isLetGo = Input::WasReleased(Control::MouseLeft) || Input::WasReleased(Control::TouchPress);
+    const bool isLetGo = Input::WasReleased(Control::MouseLeft) || Input::WasReleased(Control::TouchPress) ||
+                         Input::WasReleased(Control::PenPress);
     if (!IsSeen() || (isLetGo && !IsRead())) // wherever that was
         unreadAt = Time::Seconds();
 }

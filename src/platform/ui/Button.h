@@ -12,6 +12,9 @@ public:
 
     // As if it had been clicked, if it can be.
     void Click();
+    // What decides has been in view for long enough, and nobody went on pressing meanwhile. All else needs no
+    // reading.
+    bool IsRead() const;
 
     Event<> onClick;
 
@@ -24,7 +27,6 @@ protected:
 
 private:
     bool IsSeen() const;
-    bool IsRead() const; // it has been seen for long enough, and nobody went on pressing meanwhile
 
     bool decides = false;  // can't be taken back: it hears nobody who can't have read it yet
     double unreadAt = 0.0; // for the last time

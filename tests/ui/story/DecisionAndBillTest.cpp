@@ -7,6 +7,7 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/texts/HyperlinkHandler.h"
+#include "ui/screens/EscapeMenuPanel.h"
 #include "ui/screens/HyperlinksPanel.h"
 #include "ui/story/BillPanel.h"
 #include "ui/story/DecisionPanel.h"
@@ -102,6 +103,26 @@ TEST_F(BillPanelTest, NobodySignsWhatIsOnlyJustOpening) {
     EXPECT_FALSE(panel->IsMinimizable()) << "it is signed";
     game.Wait(4.0);
     EXPECT_EQ(Value("Game.Said"), "signed");
+}
+
+// It had lain under the menu for long, or under the fade of a new turn.
+TEST_F(BillPanelTest, WhoeverPressesOnAsTheMenuClosesSignsNothing) {
+    Tell(Act());
+    TakeGamepad();
+    Open("ForceStartBill", "Act");
+    const Ref<BillPanel> panel = Panels::Instance()->BillPanel();
+    Panels::Instance()->EscapeMenuPanel()->Show();
+    game.Wait(1.0);
+    game.Pad("south"); // "Return"
+    for (int press = 0; press < 4; ++press) {
+        game.Wait(0.25);
+        game.Pad("south");
+    }
+    EXPECT_TRUE(panel->IsMinimizable());
+    game.Wait(0.55);
+    game.Pad("south");
+    EXPECT_FALSE(panel->IsMinimizable()) << "it is signed";
+    game.Wait(4.0);
 }
 
 // The codex had opened over the pen.

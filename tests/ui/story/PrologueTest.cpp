@@ -23,7 +23,7 @@ protected:
         Quit();
         Start();
         EnterStory();
-        Wait(3.0);
+        Wait(6.0);
     }
     static PrologueEpiloguePanel& Panel() { return *Panels::Instance()->PrologueEpiloguePanel(); }
 };
@@ -213,7 +213,7 @@ TEST_F(PrologueTest, TheEpilogueLeavesNothingToResume) {
     int finished = 0;
     Panel().RegisterToOnEpilogueFinished([&] { ++finished; });
     Panel().SetupEpilogue();
-    Wait(3.0);
+    Wait(5.0);
     Expect("Here lies somebody from Qoll.");
     Expect("1961");
     EXPECT_FALSE(ScreenReader::Shows("You learn to read."));
