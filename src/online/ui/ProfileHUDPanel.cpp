@@ -271,7 +271,6 @@ void ProfileHUDPanel::ShowNotification(NotificationType type, const std::string&
 // What comes meanwhile joins it on the open card.
 Sequence ProfileHUDPanel::ShowNotice(NotificationType type, std::string message) {
     SetShortcutsShowing(false);
-    noticeStart = Time::Seconds();
     Open();
     co_await Seconds(animationSettings.duration);
     AddNotification(type, message);
@@ -311,21 +310,11 @@ void ProfileHUDPanel::SetShortcutsShowing(bool isWanted) {
 
 // --- where it leads
 
-// The card comes by itself where "Continue" was: whoever still taps there meant that.
-bool ProfileHUDPanel::HasJustComeByItself() const {
-    constexpr double secondsToRead = 0.6;
-    return notice.IsRunning() && Time::Seconds() - noticeStart < secondsToRead;
-}
-
 void ProfileHUDPanel::OnOverlayProfileButtonClick() {
-    if (HasJustComeByItself())
-        return;
     Panels::Instance()->OverlayPanel()->ShowProfilePage();
 }
 
 void ProfileHUDPanel::OnLoginButtonClick() {
-    if (HasJustComeByItself())
-        return;
     Panels::Instance()->LoginPanel()->Open(LoginPanel::LoginPanelState::Login);
 }
 

@@ -69,7 +69,6 @@ private:
     void Close();
     Sequence ShowNotice(NotificationType type, std::string message);
     void StopNotice();
-    bool HasJustComeByItself() const;
     void AddNotification(NotificationType type, const std::string& message);
     void SetShortcutsShowing(bool isWanted);
     void OnUnminimize();
@@ -99,7 +98,6 @@ private:
 
     std::vector<Ref<TemplateProfileHUDNotification>> instantiatedNotifications;
     Sequence notice; // holds a closed card open
-    double noticeStart = 0.0;
     bool hasRoom = false;
     bool isProfileHUDShowing = false;
     bool isOpenForMenu = false;  // by a gamepad's menu, which also closes it

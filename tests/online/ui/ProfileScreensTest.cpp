@@ -22,6 +22,7 @@
 #include "platform/device/Files.h"
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
+#include "platform/input/Input.h"
 #include "platform/net/Http.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Button.h"
@@ -243,8 +244,13 @@ TEST_F(ProfileScreensTest, WhatIsEarnedWithAPromotionIsReadAfterIt) {
 TEST_F(ProfileScreensTest, ATapOnACardThatHasJustComeMeantWhatWasThere) {
     Begin();
     UserDataObject::PublicUser().SetExperience(25);
-    game.Click("Log in");
-    game.Wait(1.0);
+    game.Hover("Log in");
+    for (int tap = 0; tap < 5; ++tap) {
+        Input::Press(Control::MouseLeft);
+        game.Step();
+        Input::Release(Control::MouseLeft);
+        game.Wait(0.3);
+    }
     game.ExpectNo("Orrisk Account Login");
     game.Click("Log in");
     game.Expect("Orrisk Account Login");
