@@ -234,7 +234,6 @@ void ConversationHandler::SetResponsesAreShown() {
 }
 
 void ConversationHandler::OnResponseClick(ResponseButton& response) {
-    lastPressSeconds = Time::Seconds();
     if (!responsesAreShown || Panels::Instance()->IsAnyInputFieldEnabled())
         return;
     conversationPanel->Focus()->SetScrollingForScrollRect();

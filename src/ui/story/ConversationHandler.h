@@ -86,7 +86,7 @@ private:
     bool responsesAreShown = false;
     bool hasLineOpenedPart = false;
     bool wasLineRead = false;       // before
-    double lastPressSeconds = -1.0; // on what goes on, or on an answer
+    double lastPressSeconds = -1.0; // on what goes on
     int menuCount = 0;              // what was pressed before a menu doesn't skip the line after it
     PanelButtons buttons;
 };

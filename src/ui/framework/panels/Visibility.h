@@ -5,8 +5,7 @@ class Selectable;
 
 // Nothing of it, or of what it stands on, is still fading in or out.
 //
-// Buttons that decide something wait for it: the second of two quick presses would pick an answer that nobody
-// has read.
+// A question waits for it: the second of two quick presses would pick an answer that nobody has read.
 bool IsWhollyVisible(const SceneObject& object);
 
 // Its panel is open, and so is its page there.
