@@ -215,6 +215,22 @@ TEST_F(CloudSavesTest, WhereNoSlotIsFreeTheNewestEveningTakesItsCampaigns) {
     EXPECT_TRUE(Find(april->fileName));
 }
 
+// The version before kept a note of each upload: whoever had deleted a copy on another device got it back.
+TEST_F(CloudSavesTest, WhatWasTakenOutElsewhereStaysOut) {
+    SignUp();
+    const std::string name = SaveByHand()->fileName;
+    BackUp(Find(name));
+    LocalPlayerSettings::SetString("SaveVersion_0_sent", CloudDevice::User().id + " 1 " + name);
+    LocalPlayerSettings::Save();
+    Take("desk");
+    SignIn();
+    CloudSaveSlots::Delete(Find(name));
+    Settle();
+    Take("phone");
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 0);
+    EXPECT_TRUE(Find(name));
+}
+
 // What the player has chosen for the cloud stays there, and what he took out stays out.
 TEST_F(CloudSavesTest, EachStoryMayHaveItsBackup) {
     SignUp();

@@ -102,7 +102,7 @@ std::string SharedKey(const CloudSaveSlot& slot) {
 
 // An upload without an answer: it may have arrived.
 std::string SentKey(const CloudSaveSlot& slot) {
-    return slot.PlayerPrefsRef + "_sent";
+    return slot.PlayerPrefsRef + "_unanswered";
 }
 
 // The save here whose copy it is to be: another one may have taken the place of what was sent, or none.
