@@ -215,6 +215,21 @@ TEST_F(CloudSavesTest, WhereNoSlotIsFreeTheNewestEveningTakesItsCampaigns) {
     EXPECT_TRUE(Find(april->fileName));
 }
 
+// It was told as one that "could not be uploaded".
+TEST_F(CloudSavesTest, ASaveByHandConcernsNoBackup) {
+    SignUp();
+    Saves().CreateNewCampaign("Spring");
+    const Ref<SaveFile> december = PlayIn(kastmoor, "December");
+    BackUp(december);
+    CloudSaveSlots::Delete(december);
+    Settle();
+    PlayIn(vexla, "April");
+    const int before = UnsteadyServer::requests;
+    Saves().ActiveSaveFile()->CopyTo(SaveFileType::ManualSave);
+    Settle();
+    EXPECT_EQ(UnsteadyServer::requests, before);
+}
+
 // The version before kept a note of each upload: whoever had deleted a copy on another device got it back.
 TEST_F(CloudSavesTest, WhatWasTakenOutElsewhereStaysOut) {
     SignUp();

@@ -586,10 +586,8 @@ void CloudSaveSlots::Replace(const Ref<SaveFile>& gone, const Ref<SaveFile>& suc
 }
 
 void CloudSaveSlots::FollowCampaign(const Ref<SaveFile>& added) {
-    const auto hasCompanion = [](const CloudSaveSlot& slot) {
-        return static_cast<bool>(FindCompanion(slot));
-    };
-    if (HasAccount() && std::ranges::any_of(MakeSlots(), hasCompanion))
+    const auto isCompanion = [&added](const CloudSaveSlot& slot) { return FindCompanion(slot) == added; };
+    if (HasAccount() && std::ranges::any_of(MakeSlots(), isCompanion))
         Enqueue({.kind = Kind::Settle, .saveFile = added, .successor = added});
 }
 
