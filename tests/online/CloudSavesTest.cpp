@@ -197,22 +197,24 @@ TEST_F(CloudSavesTest, EachStoryHasACopyAndTheNewestEveningGoesOn) {
     }
 }
 
-TEST_F(CloudSavesTest, WhereNoSlotIsFreeTheNewestEveningTakesItsCampaigns) {
-    SignUp();
-    Saves().CreateNewCampaign("Spring");
+// The first story's came back there, and took the place of an evening that nobody had gone on from.
+TEST_F(CloudSavesTest, WhereNoSlotIsFreeTheNextStoryTakesThatOfTheOneBefore) {
+    GoOnAt({"desk", "laptop"});
     for (int number = 1; number < CloudSaveSlots::maxUploadedSaveFileCount; ++number) {
         Saves().ManualSave("Before the vote");
         Step(3);
         BackUp(Saves().AllSaveFiles().back());
     }
-    const Ref<SaveFile> december = PlayIn(kastmoor, "December");
-    BackUp(december);
-    const Ref<SaveFile> april = PlayIn(vexla, "April");
-    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(april));
-    EXPECT_FALSE(CloudSaveSlots::IsSaveFileUploaded(december));
+    const Ref<SaveFile> january = PlayIn(kastmoor, "January");
     Take("desk");
-    SignIn();
-    EXPECT_TRUE(Find(april->fileName));
+    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(PlayIn(vexla, "April")));
+    EXPECT_FALSE(CloudSaveSlots::IsSaveFileUploaded(Find(january->fileName)));
+    Take("phone");
+    EXPECT_EQ(Noted(), "April");
+    PlayIn(kastmoor, "Another end");
+    Take("laptop");
+    EXPECT_EQ(Noted(), "April");
+    EXPECT_TRUE(Find(january->fileName));
 }
 
 // It was told as one that "could not be uploaded".

@@ -249,13 +249,17 @@ Task<> Empty(CloudSaveSlot slot) {
 }
 
 // Where one story of a campaign is backed up, the one that is played is, too: in a slot of its own or, if
-// none is free, in that one's.
+// none is free, in that of an earlier one. That one doesn't come back there: nobody could tell any more which
+// of its evenings were gone on from.
 Task<> UploadCompanions() {
     const std::vector<CloudSaveSlot> found = slots;
     for (const CloudSaveSlot& slot : found) {
         const Ref<SaveFile> companion = slot.FileExists ? FindCompanion(slot) : nullptr;
+        if (!companion)
+            continue;
         const CloudSaveSlot* free = FindEmptySlot();
-        if (!companion || (!free && IsChangedElsewhere(slot)))
+        const bool isLater = companion->saveData.sceneBuildIndex > FindOwner(slot)->saveData.sceneBuildIndex;
+        if (!free && (!isLater || IsChangedElsewhere(slot)))
             continue;
         const Task<> upload = UploadTo(free ? *free : slot, companion);
         co_await upload;
