@@ -328,6 +328,22 @@ TEST_F(CloudSavesTest, TwoDevicesGoOnInDifferentStories) {
     }
 }
 
+// What was asked about took a place of its own, and each device asked.
+TEST_F(CloudSavesTest, AQuestionComesBeforeABackup) {
+    GoOnAt({"desk"});
+    UnsteadyServer::line = UnsteadyServer::Line::Dead;
+    PlayIn(vexla, "desk");
+    Take("phone");
+    UnsteadyServer::line = UnsteadyServer::Line::Good;
+    PlayIn(vexla, "phone");
+    Take("desk");
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 2);
+    Answer(0);
+    Take("phone");
+    EXPECT_EQ(Noted(), "desk");
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 2);
+}
+
 // Each device has begun the next story, and both copies were asked about at once: the answer to the first
 // question fetched the other copy, and the evening here was gone.
 TEST_F(CloudSavesTest, ASaveIsAskedAboutOnceAtATime) {
@@ -335,11 +351,9 @@ TEST_F(CloudSavesTest, ASaveIsAskedAboutOnceAtATime) {
     for (const char* device : {"phone", "desk", "laptop"}) {
         UnsteadyServer::line = UnsteadyServer::Line::Dead;
         Take(device);
+        UnsteadyServer::line = UnsteadyServer::Line::Good;
         PlayIn(vexla, device);
     }
-    UnsteadyServer::line = UnsteadyServer::Line::Good;
-    Take("phone");
-    Take("desk");
     Take("laptop");
     EXPECT_EQ(Noted(), "laptop");
     Answer(0);

@@ -255,7 +255,7 @@ Task<> UploadCompanions() {
     const std::vector<CloudSaveSlot> found = slots;
     for (const CloudSaveSlot& slot : found) {
         const Ref<SaveFile> companion = slot.FileExists ? FindCompanion(slot) : nullptr;
-        if (!companion)
+        if (!companion || contested.contains(companion->fileName))
             continue;
         const CloudSaveSlot* free = FindEmptySlot();
         const bool isLater = companion->saveData.sceneBuildIndex > FindOwner(slot)->saveData.sceneBuildIndex;
@@ -288,6 +288,11 @@ Task<> SettleSlots() {
             co_await emptying;
         }
     }
+}
+
+Task<> SettleNow() {
+    const Task<> settle = SettleSlots();
+    co_await settle;
     const Task<> companions = UploadCompanions();
     co_await companions;
 }
@@ -386,6 +391,8 @@ Task<> InitializeNow(Operation) {
             Log::Info(failure.what()); // the other slots may be sound
         }
     }
+    const Task<> companions = UploadCompanions();
+    co_await companions;
 }
 
 const CloudSaveSlot* FindContested(const std::string& fileName) {
@@ -451,7 +458,7 @@ Task<> Perform(Operation operation) {
     case Kind::Settle:
         break;
     }
-    return SettleSlots();
+    return SettleNow();
 }
 
 // The next one runs, whatever fails on the screen.
