@@ -31,13 +31,6 @@ static void CheckEnding(const DialogueActor& effect, StoryFindings& findings) {
 }
 static const StoryRule endingRule("TokenStatusEffect", &CheckEnding);
 
-// What only counts turns needs neither.
-static void CheckTitle(const DialogueActor& effect, StoryFindings& findings) {
-    if (effect.FindField("Title") && !effect.FindField("ImageName"))
-        findings.Add(effect.name, "nobody can read this title: it needs an ImageName beside it");
-}
-static const StoryRule titleRule("TokenStatusEffect", &CheckTitle);
-
 // Until then the map still shows what was there before.
 static void CheckTokenChange(std::string_view script, StoryFindings& findings) {
     const std::size_t change = script.rfind("ableToken(");

@@ -3,7 +3,7 @@
 const FieldTable TokenStatusEffectProperties::table = {
     Text<&TokenStatusEffectProperties::title>("Title"),
     Text<&TokenStatusEffectProperties::subtitle>("Subtitle"),
-    Picture<&TokenStatusEffectProperties::imagePath>("ImageName", "Icons"),
+    Required(Picture<&TokenStatusEffectProperties::imagePath>("ImageName", "Icons")),
     Enumeration<&TokenStatusEffectProperties::imageColor>("ImageColor"),
     WholeNumber<&TokenStatusEffectProperties::progressPercentage>("ProgressPercentage"),
     Bool<&TokenStatusEffectProperties::isNotificationActive>("IsNotificationActive"),
