@@ -60,6 +60,8 @@ public:
     // For one frame: a key, "escape", and a gamepad's button, "south", or side of its pad, "down".
     void Press(const std::string& key);
     void Pad(const std::string& button);
+    // For one frame, whatever is there by then.
+    void PressControl(Control control, glm::vec2 value = {1.0f, 0.0f});
     // With the gamepad: goes there step by step and presses.
     void Choose(const std::string& name);
 
@@ -96,7 +98,6 @@ private:
     void ShowWhole(const Selectable& control);
     ScreenReader::Place AimAt(const std::string& name);
     void ListenUntil(const std::function<bool()>& condition, const std::string& expectation);
-    void PressControl(Control control, glm::vec2 value = {1.0f, 0.0f});
     void HoldControl(Control control, double seconds);
     // Moves the map under the gamepad's cursor.
     void SteerTo(const std::string& name);

@@ -22,7 +22,6 @@
 #include "platform/device/Files.h"
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
-#include "platform/input/Input.h"
 #include "platform/net/Http.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Button.h"
@@ -246,9 +245,7 @@ TEST_F(ProfileScreensTest, ATapOnACardThatHasJustComeMeantWhatWasThere) {
     UserDataObject::PublicUser().SetExperience(25);
     game.Hover("Log in");
     for (int tap = 0; tap < 5; ++tap) {
-        Input::Press(Control::MouseLeft);
-        game.Step();
-        Input::Release(Control::MouseLeft);
+        game.PressControl(Control::MouseLeft);
         game.Wait(0.3);
     }
     game.ExpectNo("Orrisk Account Login");

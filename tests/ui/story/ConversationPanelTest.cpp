@@ -175,9 +175,7 @@ TEST_F(ConversationPanelTest, ClickingOnGivesNoAnswerAndAShortPauseIsEnough) {
             Input::Send({.control = Control::TouchPosition, .value = Input::PointerPosition()});
         const auto press = [&](double pause) {
             game.Wait(pause);
-            Input::Press(hand.button);
-            game.Step();
-            Input::Release(hand.button);
+            game.PressControl(hand.button);
         };
         for (int count = 0; count < 10; ++count)
             press(count % 2 == 0 ? 0.1 : 0.4);
@@ -204,9 +202,7 @@ TEST_F(ConversationPanelTest, QuickTapsOnTheTextAllGoOn) {
     Open("ForceStartConversation", "Audit");
     game.Hover("The cabinet room smells of wet coats.");
     for (int tap = 0; tap < 2; ++tap) {
-        Input::Press(Control::MouseLeft);
-        game.Step();
-        Input::Release(Control::MouseLeft);
+        game.PressControl(Control::MouseLeft);
         game.Wait(0.3);
     }
     game.Expect("Nobody gets a crown.");
@@ -218,9 +214,7 @@ TEST_F(ConversationPanelTest, NoAnswerLiesWhereContinueWas) {
     Open("ForceStartConversation", "Slow");
     game.Hover("Continue");
     for (int press = 0; press < 4; ++press) {
-        Input::Press(Control::MouseLeft);
-        game.Step();
-        Input::Release(Control::MouseLeft);
+        game.PressControl(Control::MouseLeft);
         game.Wait(3.0);
     }
     EXPECT_EQ(LastLine(), "Well?");
