@@ -240,6 +240,14 @@ TEST_F(WarPickingTest, AClickPicksAnotherOfOnesUnits) {
     game.Wait(0.1);
     Press("Lantern Head", 0.6);
     EXPECT_EQ(Selected(), "Stenna Fields");
+    // Nor does whoever calls it off.
+    Send(Control::MouseLeft, {1.0f, 0.0f});
+    game.Wait(0.1);
+    game.PressControl(Control::MouseRight);
+    game.Wait(0.1);
+    Send(Control::MouseLeft, {0.0f, 0.0f});
+    game.Wait(0.3);
+    EXPECT_EQ(Selected(), "");
 }
 
 // Nothing answered any more, until somebody thought of calling the landing off.

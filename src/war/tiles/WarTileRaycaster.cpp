@@ -238,6 +238,7 @@ void WarTileRaycaster::OnWarCancelSelection() {
     WarScreen::DropDeploymentChoice();
     HoverNote::HideShown();
     ResetTiles();
+    pressedTile = nullptr;
 }
 
 // --- touch
