@@ -10,7 +10,18 @@
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Surroundings.h"
 
+#include <algorithm>
+
 static const ComponentClass<Button> registration("Button");
+
+// With whatever goes on in a story or picks an answer.
+static bool IsAnythingPressed() {
+    constexpr Control controls[] = {Control::MouseLeft,  Control::TouchPress,  Control::PenPress,
+                                    Control::Enter,      Control::KeypadEnter, Control::Space,
+                                    Control::SouthButton};
+    return std::ranges::any_of(
+        controls, [](Control control) { return Input::IsHeld(control) || Input::WasReleased(control); });
+}
 
 void Button::Describe(Description<Button>& description) {
     description.Inherits<Selectable>()
@@ -29,12 +40,9 @@ void Button::OnPointerClick(const PointerEvent& event) {
         OnSubmit();
 }
 
-// Who presses sooner than anybody can read meant what was there before, and who presses on and on reads
-// nothing.
 void Button::OnSubmit() {
     if (IsRead())
         return Click();
-    unreadAt = Time::Seconds();
     if (ScrollView* list = Object().GetInParents<ScrollView>(); list && !list->ShowsWhole(Object()))
         list->BringIntoView(Object());
 }
@@ -60,11 +68,11 @@ void Button::OnSwitchedOn() {
     unreadAt = Time::Seconds();
 }
 
+// Who presses sooner than anybody can read meant what was there before, and who presses on and on, wherever
+// that is, reads nothing.
 void Button::OnFrame() {
     if (!decides)
         return Selectable::OnFrame(); // the last call
-    const bool isLetGo = Input::WasReleased(Control::MouseLeft) || Input::WasReleased(Control::TouchPress) ||
-                         Input::WasReleased(Control::PenPress);
-    if (!IsSeen() || (isLetGo && !IsRead())) // wherever that was
+    if (!IsSeen() || (!IsRead() && IsAnythingPressed()))
         unreadAt = Time::Seconds();
 }

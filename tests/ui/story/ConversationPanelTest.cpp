@@ -179,6 +179,9 @@ TEST_F(ConversationPanelTest, ClickingOnGivesNoAnswerAndAShortPauseIsEnough) {
         };
         for (int count = 0; count < 10; ++count)
             press(count % 2 == 0 ? 0.1 : 0.4);
+        Input::Press(hand.button);
+        game.Wait(0.6); // whoever presses for long hasn't read more
+        Input::Release(hand.button);
         EXPECT_EQ(LastLine(), "Well?");
         press(0.55);
         game.Wait(0.5);

@@ -2,7 +2,6 @@
 #include "core/saves/PersistenceManager.h"
 #include "core/startup/GameManager.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
-#include "platform/ui/Button.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
@@ -88,13 +87,12 @@ TEST_F(BillPanelTest, ASignatureCannotBeTakenBack) {
 // Quick taps on a town's page went on into the bill that it had opened.
 TEST_F(BillPanelTest, NobodySignsWhatIsOnlyJustOpening) {
     Tell(Act());
+    TakeGamepad();
     ArticyLuaHelper::Run("ForceStartBill(\"Act\")");
     const Ref<BillPanel> panel = Panels::Instance()->BillPanel();
     const auto signAfter = [&](double seconds) {
         game.Wait(seconds);
-        for (Button* button : panel->Object().GetInChildren<Button>())
-            if (button->Object().Name() == "Sign")
-                button->OnSubmit();
+        game.Pad("south");
     };
     for (int press = 0; press < 8; ++press)
         signAfter(0.25);

@@ -2,6 +2,7 @@
 #include "narrative/records/flow/ReportData.h"
 #include "narrative/records/flow/TurnData.h"
 #include "platform/dialogue/DialogueState.h"
+#include "platform/input/Input.h"
 #include "platform/ui/Selection.h"
 #include "support/Reachable.h"
 #include "ui/framework/panels/Panels.h"
@@ -66,6 +67,22 @@ TEST_F(PrologueTest, ArrowsLeadFromAnswerToAnswer) {
         ASSERT_TRUE(Selection::Current());
         EXPECT_TRUE(Selection::Current()->Get<ResponseButtonHandler>());
     }
+}
+
+// The first answer is framed late, and what was pressed before didn't count: all questions were answered unread.
+TEST_F(PrologueTest, WhoeverPressesOnAnswersOneQuestion) {
+    Wait(quoteSeconds);
+    const auto press = [this](Control key) {
+        Input::Press(key);
+        Step();
+        Input::Release(key);
+        Wait(0.2);
+    };
+    press(Control::DownArrow);
+    for (int count = 0; count < 20; ++count)
+        press(Control::Enter);
+    Expect("Box two");
+    EXPECT_TRUE(Panel().IsShowing());
 }
 
 // The script of the answer finishes the prologue, and so does the end of the conversation that it stops.
