@@ -248,6 +248,44 @@ TEST_F(CloudSavesTest, WhatWasTakenOutElsewhereStaysOut) {
     EXPECT_TRUE(Find(name));
 }
 
+// It came back once its place was another save's, and took that of the campaign's other story.
+TEST_F(CloudSavesTest, WhatWasTakenOutToMakeRoomStaysOut) {
+    GoOnAt({});
+    const Ref<SaveFile> april = PlayIn(vexla, "April");
+    for (int number = 0; number < 4; ++number) {
+        if (number == 3) {
+            CloudSaveSlots::Delete(april);
+            Settle();
+        }
+        Saves().ManualSave("Before the vote");
+        Step(3);
+        BackUp(Saves().AllSaveFiles().back());
+    }
+    EXPECT_FALSE(CloudSaveSlots::IsSaveFileUploaded(PlayIn(vexla, "May")));
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 5);
+}
+
+// Both have called their campaign "Spring", and she is in the next story.
+TEST_F(CloudSavesTest, WhatSomebodyElseHasPlayedHereGoesToNobodysAccount) {
+    GoOnAt({});
+    Take("desk");
+    Saves().CreateNewCampaign("Spring");
+    PlayIn(vexla, "Hers");
+    SignIn();
+    Take("desk");
+    Take("phone");
+    EXPECT_EQ(Noted(), "December");
+}
+
+// The version before remembered less.
+TEST_F(CloudSavesTest, NothingIsBackedUpTwiceAfterAnUpdate) {
+    GoOnAt({});
+    LocalPlayerSettings::DeleteKey("SaveCopied_" + CloudDevice::User().id + " Spring " + kastmoor.name);
+    LocalPlayerSettings::Save();
+    Take("phone");
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 1);
+}
+
 // What the player has chosen for the cloud stays there, and what he took out stays out.
 TEST_F(CloudSavesTest, EachStoryMayHaveItsBackup) {
     SignUp();
@@ -342,6 +380,20 @@ TEST_F(CloudSavesTest, AQuestionComesBeforeABackup) {
     Take("phone");
     EXPECT_EQ(Noted(), "desk");
     EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 2);
+}
+
+// "Continue" stayed with the first story's evening from the cloud.
+TEST_F(CloudSavesTest, WhoeverTakesTheCloudsEveningGoesOnWithTheNewest) {
+    GoOnAt({"desk"});
+    PlayIn(kastmoor, "January");
+    PlayIn(vexla, "April");
+    UnsteadyServer::line = UnsteadyServer::Line::Dead;
+    Take("phone");
+    PlayIn(kastmoor, "January, too");
+    UnsteadyServer::line = UnsteadyServer::Line::Good;
+    Take("phone");
+    Answer(1);
+    EXPECT_EQ(Noted(), "April");
 }
 
 // Each device has begun the next story, and both copies were asked about at once: the answer to the first

@@ -125,30 +125,43 @@ Ref<SaveFile> FindOwner(const CloudSaveSlot& slot) {
     return nullptr;
 }
 
-// Of the campaign's autosaves, one for each story.
-Ref<SaveFile> FindNewest(const Ref<SaveFile>& autosave) {
+std::vector<Ref<SaveFile>> AutosavesOfCampaign(const SaveFile& autosave) {
     std::vector<Ref<SaveFile>> saves = PersistenceManager::Instance()->AllSaveFiles();
-    saves.push_back(autosave);
     std::erase_if(saves, [&autosave](const Ref<SaveFile>& saveFile) {
         return saveFile->saveData.saveFileType != SaveFileType::Autosave ||
-               saveFile->saveData.campaignName != autosave->saveData.campaignName;
+               saveFile->saveData.campaignName != autosave.saveData.campaignName;
     });
+    return saves;
+}
+
+// Which evening the campaign has come to once that one is in its place here.
+Ref<SaveFile> FindNewest(const Ref<SaveFile>& restored) {
+    std::vector<Ref<SaveFile>> saves = AutosavesOfCampaign(*restored);
+    for (const Ref<SaveFile>& replaced : SaveRetention::GetFilesToCleanUp(saves, restored))
+        std::erase(saves, replaced);
+    saves.push_back(restored);
     SaveRetention::SortNewestFirst(saves);
     return saves.front();
 }
 
-// The campaign's newest autosave, if that slot is another story's and none was ever its own: what the player
-// took out of the cloud stays out.
+// Set once that evening was in the cloud, or another of the same story of its campaign.
+std::string CopiedKey(const SaveFile& saveFile) {
+    const SaveData& save = saveFile.saveData;
+    const bool isInStory = save.saveFileType == SaveFileType::Autosave && !save.currentStoryPack.empty();
+    return "SaveCopied_" + CloudDevice::User().id + " " +
+           (isInStory ? save.campaignName + " " + save.currentStoryPack : saveFile.fileName);
+}
+
+// Another evening of the campaign in that slot. What the player took out of the cloud stays out.
 Ref<SaveFile> FindCompanion(const CloudSaveSlot& slot) {
     const Ref<SaveFile> owner = FindOwner(slot);
     if (!owner || owner->saveData.saveFileType != SaveFileType::Autosave)
         return nullptr;
-    const Ref<SaveFile> newest = FindNewest(owner);
-    const bool hasSlot = std::ranges::any_of(MakeSlots(), [&newest](const CloudSaveSlot& other) {
-        const Ref<SaveFile> known = FindOwner(other);
-        return known == newest || (known && !SaveRetention::GetFilesToCleanUp({known}, newest).empty());
+    const std::vector<Ref<SaveFile>> saves = AutosavesOfCampaign(*owner);
+    const auto found = std::ranges::find_if(saves, [](const Ref<SaveFile>& autosave) {
+        return !LocalPlayerSettings::HasKey(CopiedKey(*autosave)) && !FindSlot(autosave->fileName);
     });
-    return hasSlot ? nullptr : newest;
+    return found == saves.end() ? nullptr : *found;
 }
 
 void SetShared(const CloudSaveSlot& slot, int version, const std::string& fileName) {
@@ -160,6 +173,8 @@ void SetShared(const CloudSaveSlot& slot, int version, const std::string& fileNa
 
 void SetOwner(const CloudSaveSlot& slot, const Ref<SaveFile>& saveFile) {
     LocalPlayerSettings::SetString(OwnerKey(slot), Owner(saveFile ? saveFile->fileName : ""));
+    if (saveFile)
+        LocalPlayerSettings::SetInt(CopiedKey(*saveFile), 1);
     LocalPlayerSettings::Save();
 }
 
@@ -248,18 +263,14 @@ Task<> Empty(CloudSaveSlot slot) {
     Remember(slot);
 }
 
-// Where one story of a campaign is backed up, the one that is played is, too: in a slot of its own or, if
-// none is free, in that of an earlier one. That one doesn't come back there: nobody could tell any more which
-// of its evenings were gone on from.
+// Where one story of a campaign is backed up, the next one is, too: in a slot of its own or, if none is free,
+// in that one's.
 Task<> UploadCompanions() {
     const std::vector<CloudSaveSlot> found = slots;
     for (const CloudSaveSlot& slot : found) {
         const Ref<SaveFile> companion = slot.FileExists ? FindCompanion(slot) : nullptr;
-        if (!companion || contested.contains(companion->fileName))
-            continue;
         const CloudSaveSlot* free = FindEmptySlot();
-        const bool isLater = companion->saveData.sceneBuildIndex > FindOwner(slot)->saveData.sceneBuildIndex;
-        if (!free && (!isLater || IsChangedElsewhere(slot)))
+        if (!companion || contested.contains(companion->fileName) || (!free && IsChangedElsewhere(slot)))
             continue;
         const Task<> upload = UploadTo(free ? *free : slot, companion);
         co_await upload;
@@ -319,12 +330,20 @@ bool IsContinued(const Ref<SaveFile>& restored) {
            (active->saveData.currentStoryPack == save.currentStoryPack || FindNewest(restored) == restored);
 }
 
+// Somebody else may have played here, and given a campaign the same name.
+void LeaveOutOthers(const Ref<SaveFile>& restored) {
+    if (restored->saveData.saveFileType == SaveFileType::Autosave &&
+        !LocalPlayerSettings::HasKey(CopiedKey(*restored)))
+        for (const Ref<SaveFile>& autosave : AutosavesOfCampaign(*restored))
+            LocalPlayerSettings::SetInt(CopiedKey(*autosave), 1);
+}
+
 void PutInPlace(const CloudSaveSlot& slot, const CloudBackup& backup, const Ref<SaveFile>& restored) {
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
     const bool isActive = IsContinued(restored);
     if (isActive && !CampaignLoader::CanExchange())
         throw std::runtime_error("This campaign is being played.");
-    if (isActive && !CampaignLoader::Exchange(restored))
+    if (isActive && !CampaignLoader::Exchange(FindNewest(restored)))
         return;
     const std::string content = CloudStorageHelper::Decompress(backup.data, largestSave);
     if (const FileResult result = Files::Replace(restored->path, content); !result)
@@ -334,6 +353,7 @@ void PutInPlace(const CloudSaveSlot& slot, const CloudBackup& backup, const Ref<
     if (const Ref<SaveFile> local = FindLocal(restored->fileName))
         saves->ForgetSaveFile(local);
     SetShared(slot, ParseNumber<int>(backup.version).value_or(slot.Version), restored->fileName);
+    LeaveOutOthers(restored);
     SetOwner(slot, restored);
     saves->AddSaveFile(restored);
 }
@@ -591,6 +611,7 @@ void CloudSaveSlots::Replace(const Ref<SaveFile>& gone, const Ref<SaveFile>& suc
     for (const CloudSaveSlot& slot : MakeSlots()) {
         if (!IsOwner(slot, *gone))
             continue;
+        LocalPlayerSettings::DeleteKey(CopiedKey(*gone));
         SetOwner(slot, successor);
         Enqueue({.kind = Kind::Settle, .saveFile = gone, .successor = successor});
     }

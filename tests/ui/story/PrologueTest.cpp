@@ -69,7 +69,7 @@ TEST_F(PrologueTest, ArrowsLeadFromAnswerToAnswer) {
     }
 }
 
-// The first answer is framed late, and what was pressed before didn't count: all questions were answered unread.
+// The first answer is framed late, and what was pressed before didn't count: all were answered unread.
 TEST_F(PrologueTest, WhoeverPressesOnAnswersOneQuestion) {
     Wait(quoteSeconds);
     const auto press = [this](Control key) {
