@@ -61,6 +61,15 @@ CloudSaveSlot* FindSlot(const std::string& fileName) {
     return found == slots.end() ? nullptr : &*found;
 }
 
+// Where the copy of that save belongs: another device's may lie there.
+const CloudSaveSlot* FindPlace(const std::string& fileName) {
+    const auto place = contested.find(fileName);
+    const auto found = place == contested.end()
+                           ? slots.end()
+                           : std::ranges::find(slots, place->second, &CloudSaveSlot::StoragePath);
+    return found == slots.end() || !found->FileExists ? FindSlot(fileName) : &*found;
+}
+
 CloudSaveSlot* FindEmptySlot() {
     const auto found = std::ranges::find(slots, false, &CloudSaveSlot::FileExists);
     return found == slots.end() ? nullptr : &*found;
@@ -159,7 +168,7 @@ Ref<SaveFile> FindCompanion(const CloudSaveSlot& slot) {
         return nullptr;
     const std::vector<Ref<SaveFile>> saves = AutosavesOfCampaign(*owner);
     const auto found = std::ranges::find_if(saves, [](const Ref<SaveFile>& autosave) {
-        return !LocalPlayerSettings::HasKey(CopiedKey(*autosave)) && !FindSlot(autosave->fileName);
+        return !LocalPlayerSettings::HasKey(CopiedKey(*autosave)) && !FindPlace(autosave->fileName);
     });
     return found == saves.end() ? nullptr : *found;
 }
@@ -270,7 +279,7 @@ Task<> UploadCompanions() {
     for (const CloudSaveSlot& slot : found) {
         const Ref<SaveFile> companion = slot.FileExists ? FindCompanion(slot) : nullptr;
         const CloudSaveSlot* free = FindEmptySlot();
-        if (!companion || contested.contains(companion->fileName) || (!free && IsChangedElsewhere(slot)))
+        if (!companion || (!free && IsChangedElsewhere(slot)))
             continue;
         const Task<> upload = UploadTo(free ? *free : slot, companion);
         co_await upload;
@@ -415,25 +424,16 @@ Task<> InitializeNow(Operation) {
     co_await companions;
 }
 
-const CloudSaveSlot* FindContested(const std::string& fileName) {
-    const auto place = contested.find(fileName);
-    const auto found = place == contested.end()
-                           ? slots.end()
-                           : std::ranges::find(slots, place->second, &CloudSaveSlot::StoragePath);
-    return found == slots.end() || !found->FileExists ? nullptr : &*found;
-}
-
 Task<> UploadNow(Operation operation) {
     const Task<> settle = SettleSlots(); // what it replaced may still lie in its slot
     co_await settle;
     const std::string& fileName = operation.saveFile->fileName;
     const CloudSaveSlot* own = FindSlot(fileName);
-    const CloudSaveSlot* rival = FindContested(fileName);
-    const bool isElsewhere = own && rival && own != rival;
-    const CloudSaveSlot* slot = rival ? rival : own ? own : FindEmptySlot();
+    const CloudSaveSlot* place = FindPlace(fileName);
+    const CloudSaveSlot* slot = place ? place : FindEmptySlot();
     if (!slot)
         throw std::runtime_error("All places for saves in the cloud are taken");
-    const Task<> work = isElsewhere ? Empty(*rival) : UploadTo(*slot, operation.saveFile);
+    const Task<> work = own && own != slot ? Empty(*slot) : UploadTo(*slot, operation.saveFile);
     co_await work;
     contested.erase(fileName);
 }
@@ -442,9 +442,7 @@ Task<> DownloadNow(Operation operation) {
     const Task<> read = ReadSlots();
     co_await read;
     const std::string& fileName = operation.saveFile->fileName;
-    const CloudSaveSlot* found = FindContested(fileName);
-    if (!found)
-        found = FindSlot(fileName);
+    const CloudSaveSlot* found = FindPlace(fileName);
     if (!found)
         throw std::runtime_error("Cant find slot for file: " + fileName);
     const CloudSaveSlot slot = *found;
