@@ -19,6 +19,7 @@ constexpr float slowingPerSecond = 0.05f; // what is left of the speed after a s
 constexpr float returnSeconds = 0.08f;    // how quickly an elastic end pulls back
 
 constexpr float roomAround = 56.0f; // of what is selected
+constexpr float halfALine = 16.0f;  // no words are hidden by less
 
 constexpr float unseen = 0.01f; // less is rounding, which would push a list to and fro for ever
 
@@ -204,15 +205,15 @@ bool ScrollView::BringIntoView(SceneObject& selected) {
 
 // What is higher than the view can't show more than that.
 bool ScrollView::ShowsWhole(SceneObject& object) const {
-    constexpr float almostAll = 0.9f; // no words are hidden by less
-    const Rectangle view = Viewport().WorldArea();
-    const Rectangle area = RectTransform::Of(object).WorldArea();
-    const float seen = std::min(view.high.y, area.high.y) - std::max(view.low.y, area.low.y);
-    return seen > std::min(view.Height(), area.Height()) * almostAll;
+    const RectTransform& child = RectTransform::Of(object);
+    const float low = Viewport().FromSpaceOf(child, child.Area().low).y;
+    const float high = Viewport().FromSpaceOf(child, child.Area().high).y;
+    const Rectangle view = ViewArea();
+    const float seen = std::min(view.high.y, high) - std::max(view.low.y, low);
+    return seen > std::min(view.Height(), high - low) - halfALine;
 }
 
 bool ScrollView::ReadOn() {
-    constexpr float halfALine = 16.0f;
     const float hidden = content ? ViewArea().low.y - ContentArea().low.y : 0.0f;
     if (hidden < halfALine)
         return false;

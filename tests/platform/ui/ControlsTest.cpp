@@ -344,6 +344,21 @@ TEST_F(ControlsTest, AFingerDecidesNothingThatIsHalfHidden) {
     EXPECT_EQ(tap(20), "Other");
 }
 
+// Large letters pushed the lowest answer's edge out of view, but no word of it: the first press only moved that
+// up by the few pixels.
+TEST_F(ControlsTest, AnAnswerThatCanBeReadIsHeardAtOnce) {
+    Build(R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 200"/><Image/>
+        <ScrollView content="content" movement="clamped"/>
+        <Object name="Content" id="content"><RectTransform anchor="fillTop" fit="height"/><ColumnLayout/>
+            <Object name="Text"><RectTransform size="0 148"/></Object>
+            <Object name="Answer"><RectTransform size="0 64"/><Image/><Button decides="true"/></Object></Object></Object>)");
+    int presses = 0;
+    Get<Button>("View/Content/Answer").onClick.Add([&] { ++presses; });
+    Step(60);
+    Get<Button>("View/Content/Answer").OnSubmit();
+    EXPECT_EQ(presses, 1);
+}
+
 // Large letters leave little room on a phone.
 TEST_F(ControlsTest, WhatHardlyFitsItsListCanBePressed) {
     Build(R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 110"/><Image/>
