@@ -396,15 +396,15 @@ TEST_F(CloudSavesTest, WhoeverTakesTheCloudsEveningGoesOnWithTheNewest) {
     EXPECT_EQ(Noted(), "April");
 }
 
-// Each device has begun the next story, and both copies were asked about at once: the answer to the first
-// question fetched the other copy, and the evening here was gone.
+// Each device has begun the next story and backed it up by hand, and both copies were asked about at once: the
+// answer to the first question fetched the other copy, and the evening here was gone.
 TEST_F(CloudSavesTest, ASaveIsAskedAboutOnceAtATime) {
     GoOnAt({"desk", "laptop"});
     for (const char* device : {"phone", "desk", "laptop"}) {
         UnsteadyServer::line = UnsteadyServer::Line::Dead;
         Take(device);
         UnsteadyServer::line = UnsteadyServer::Line::Good;
-        PlayIn(vexla, device);
+        BackUp(PlayIn(vexla, device));
     }
     Take("laptop");
     EXPECT_EQ(Noted(), "laptop");

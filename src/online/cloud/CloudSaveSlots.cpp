@@ -153,22 +153,26 @@ Ref<SaveFile> FindNewest(const Ref<SaveFile>& restored) {
     return saves.front();
 }
 
-// Set once that evening was in the cloud, or another of the same story of its campaign.
+// Set once that evening was in the cloud, or another of the same story of its campaign. Each story has its
+// scene, also while it only begins.
 std::string CopiedKey(const SaveFile& saveFile) {
     const SaveData& save = saveFile.saveData;
-    const bool isInStory = save.saveFileType == SaveFileType::Autosave && !save.currentStoryPack.empty();
     return "SaveCopied_" + CloudDevice::User().id + " " +
-           (isInStory ? save.campaignName + " " + save.currentStoryPack : saveFile.fileName);
+           (save.saveFileType == SaveFileType::Autosave
+                ? save.campaignName + " " + std::to_string(save.sceneBuildIndex)
+                : saveFile.fileName);
 }
 
-// Another evening of the campaign in that slot. What the player took out of the cloud stays out.
-Ref<SaveFile> FindCompanion(const CloudSaveSlot& slot) {
+// The next story of the campaign in that slot: scenes stand in the order of their stories. What the player
+// took out of the cloud stays out.
+Ref<SaveFile> FindNextStory(const CloudSaveSlot& slot) {
     const Ref<SaveFile> owner = FindOwner(slot);
     if (!owner || owner->saveData.saveFileType != SaveFileType::Autosave)
         return nullptr;
     const std::vector<Ref<SaveFile>> saves = AutosavesOfCampaign(*owner);
-    const auto found = std::ranges::find_if(saves, [](const Ref<SaveFile>& autosave) {
-        return !LocalPlayerSettings::HasKey(CopiedKey(*autosave)) && !FindPlace(autosave->fileName);
+    const auto found = std::ranges::find_if(saves, [&owner](const Ref<SaveFile>& autosave) {
+        return autosave->saveData.sceneBuildIndex > owner->saveData.sceneBuildIndex &&
+               !LocalPlayerSettings::HasKey(CopiedKey(*autosave)) && !FindSlot(autosave->fileName);
     });
     return found == saves.end() ? nullptr : *found;
 }
@@ -273,15 +277,20 @@ Task<> Empty(CloudSaveSlot slot) {
 }
 
 // Where one story of a campaign is backed up, the next one is, too: in a slot of its own or, if none is free,
-// in that one's.
-Task<> UploadCompanions() {
+// in that one's. What another device has sent comes over first: it may have begun the same story.
+Task<> UploadNextStories() {
     const std::vector<CloudSaveSlot> found = slots;
+    const auto isElsewhere = [](const CloudSaveSlot& slot) {
+        return slot.FileExists && !FindLocal(slot.OriginalFileName);
+    };
+    if (std::ranges::any_of(found, isElsewhere))
+        co_return;
     for (const CloudSaveSlot& slot : found) {
-        const Ref<SaveFile> companion = slot.FileExists ? FindCompanion(slot) : nullptr;
-        const CloudSaveSlot* free = FindEmptySlot();
-        if (!companion || (!free && IsChangedElsewhere(slot)))
+        const Ref<SaveFile> next = slot.FileExists ? FindNextStory(slot) : nullptr;
+        if (!next)
             continue;
-        const Task<> upload = UploadTo(free ? *free : slot, companion);
+        const CloudSaveSlot* free = FindEmptySlot();
+        const Task<> upload = UploadTo(free ? *free : slot, next);
         co_await upload;
     }
 }
@@ -313,8 +322,8 @@ Task<> SettleSlots() {
 Task<> SettleNow() {
     const Task<> settle = SettleSlots();
     co_await settle;
-    const Task<> companions = UploadCompanions();
-    co_await companions;
+    const Task<> next = UploadNextStories();
+    co_await next;
 }
 
 // Read as a save before it takes the place of the device's copy.
@@ -330,13 +339,19 @@ Ref<SaveFile> Unpack(const CloudSaveSlot& slot, const CloudBackup& backup) {
     return MakeShared<SaveFile>(path, slot.OriginalFileName, std::move(record));
 }
 
+// An autosave of the campaign that "Continue" leads to.
+bool IsPlayed(const SaveData& save) {
+    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
+    return save.saveFileType == SaveFileType::Autosave && saves->HasActiveSaveFile() &&
+           saves->ActiveSaveFile()->saveData.campaignName == save.campaignName;
+}
+
 // "Continue" leads to it from now on: it takes the place of what is played, or is a newer evening.
 bool IsContinued(const Ref<SaveFile>& restored) {
-    const Ref<SaveFile>& active = PersistenceManager::Instance()->ActiveSaveFile();
     const SaveData& save = restored->saveData;
-    return save.saveFileType == SaveFileType::Autosave && !PersistenceManager::IsSaveFileNull(active) &&
-           active->saveData.campaignName == save.campaignName &&
-           (active->saveData.currentStoryPack == save.currentStoryPack || FindNewest(restored) == restored);
+    const Ref<SaveFile>& active = PersistenceManager::Instance()->ActiveSaveFile();
+    return IsPlayed(save) && (active->saveData.currentStoryPack == save.currentStoryPack ||
+                              FindNewest(restored) == restored);
 }
 
 // Somebody else may have played here, and given a campaign the same name.
@@ -383,9 +398,12 @@ void AskAbout(const CloudSaveSlot& slot, const Ref<SaveFile>& saveFile) {
                          [saveFile, updated] { SaveConflictPrompt::Ask(saveFile, updated); });
 }
 
-// What would replace a save that has gone on here, or has a copy of its own, is the player's to decide.
+// What would replace a save that has gone on here, or has a copy of its own, is the player's to decide. Nothing
+// comes into a campaign while it is played: whoever is about to begin that story would replace it.
 void BringOver(const CloudSaveSlot& slot, const CloudBackup& backup) {
     const Ref<SaveFile> restored = Unpack(slot, backup);
+    if (IsPlayed(restored->saveData) && !CampaignLoader::CanExchange())
+        return;
     const std::vector<Ref<SaveFile>> replaced =
         SaveRetention::GetFilesToCleanUp(PersistenceManager::Instance()->AllSaveFiles(), restored);
     const auto rival = std::ranges::find_if(replaced, [](const Ref<SaveFile>& saveFile) {
@@ -393,7 +411,7 @@ void BringOver(const CloudSaveSlot& slot, const CloudBackup& backup) {
     });
     if (rival == replaced.end())
         PutInPlace(slot, backup, restored);
-    else if (!IsContinued(restored) || CampaignLoader::CanExchange())
+    else
         AskAbout(slot, *rival);
 }
 
@@ -420,8 +438,8 @@ Task<> InitializeNow(Operation) {
             Log::Info(failure.what()); // the other slots may be sound
         }
     }
-    const Task<> companions = UploadCompanions();
-    co_await companions;
+    const Task<> next = UploadNextStories();
+    co_await next;
 }
 
 Task<> UploadNow(Operation operation) {
@@ -616,8 +634,8 @@ void CloudSaveSlots::Replace(const Ref<SaveFile>& gone, const Ref<SaveFile>& suc
 }
 
 void CloudSaveSlots::FollowCampaign(const Ref<SaveFile>& added) {
-    const auto isCompanion = [&added](const CloudSaveSlot& slot) { return FindCompanion(slot) == added; };
-    if (HasAccount() && std::ranges::any_of(MakeSlots(), isCompanion))
+    const auto isNext = [&added](const CloudSaveSlot& slot) { return FindNextStory(slot) == added; };
+    if (HasAccount() && std::ranges::any_of(MakeSlots(), isNext))
         Enqueue({.kind = Kind::Settle, .saveFile = added, .successor = added});
 }
 

@@ -45,7 +45,7 @@ public:
     // A save has gone from this device, and another may have taken its place: so does its copy. It is
     // remembered until the server knows.
     static void Replace(const Ref<SaveFile>& gone, const Ref<SaveFile>& successor = {});
-    // The first autosave of a story has a copy of its own, if that of another story of its campaign has one.
+    // The first autosave of a story has a copy of its own, if the story before has one.
     static void FollowCampaign(const Ref<SaveFile>& added);
 
     static Event<>& OnInitializationCompleted();
