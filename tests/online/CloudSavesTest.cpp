@@ -217,6 +217,17 @@ TEST_F(CloudSavesTest, WhereNoSlotIsFreeTheNextStoryTakesThatOfTheOneBefore) {
     EXPECT_TRUE(Find(january->fileName));
 }
 
+// The first story's old evening pushed the current one out of its place, though nobody had ever backed it up.
+TEST_F(CloudSavesTest, TheStoryBeforeDoesNotFollow) {
+    SignUp();
+    Saves().CreateNewCampaign("Spring");
+    const Ref<SaveFile> december = PlayIn(kastmoor, "December");
+    BackUp(PlayIn(vexla, "April"));
+    Take("phone");
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 1);
+    EXPECT_FALSE(CloudSaveSlots::IsSaveFileUploaded(Find(december->fileName)));
+}
+
 // It was told as one that "could not be uploaded".
 TEST_F(CloudSavesTest, ASaveByHandConcernsNoBackup) {
     SignUp();
@@ -378,6 +389,28 @@ TEST_F(CloudSavesTest, AQuestionComesBeforeABackup) {
     EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 2);
     Answer(0);
     Take("phone");
+    EXPECT_EQ(Noted(), "desk");
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 2);
+}
+
+// The line comes back as the desk begins the next story, too: the phone's evening came over silently and was
+// replaced, or the desk's took a third place.
+TEST_F(CloudSavesTest, NothingComesIntoACampaignThatIsPlayed) {
+    GoOnAt({"desk"});
+    Take("phone");
+    const std::string april = PlayIn(vexla, "phone")->fileName;
+    UnsteadyServer::line = UnsteadyServer::Line::Dead;
+    Take("desk");
+    PlayIn(kastmoor, "January");
+    UnsteadyServer::line = UnsteadyServer::Line::Good;
+    Enter("Vexla");
+    Settle();
+    PlayIn(vexla, "desk");
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 2);
+    Take("phone");
+    EXPECT_TRUE(Find(april));
+    Take("desk");
+    Answer(0);
     EXPECT_EQ(Noted(), "desk");
     EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 2);
 }

@@ -518,6 +518,21 @@ TEST_F(WarPickingTest, AGamepadsPressOnAButtonIsNoneOnTheMap) {
     EXPECT_EQ(Selected(), "");
 }
 
+// Whoever was under the cursor as a command was called off was picked by short presses only.
+TEST_F(WarPickingTest, AGamepadPicksByHoldingAfterACommandToo) {
+    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
+    game.Pad("down");
+    game.Choose("Return"); // taking up another device opens the menu
+    game.Wait(1.0);
+    game.Hover("Tile_Stenna Fields");
+    for (const char* button : {"rightShoulder", "rightShoulder", "rightShoulder", "west", "west"}) {
+        game.Pad(button);
+        game.Wait(0.5);
+    }
+    game.Hold("Tile_Stenna Fields", 0.4);
+    EXPECT_EQ(Selected(), "Stenna Fields");
+}
+
 // A short press on a far ship cost a point, and the gunboat.
 TEST_F(WarPickingTest, AGamepadGivesFarOrdersByHoldingToo) {
     Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);

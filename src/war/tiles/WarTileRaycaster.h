@@ -26,6 +26,8 @@ public:
     // What was chosen by touch; nothing with other devices.
     void ResetTouchSelection();
     void ResetTouchSelectionAndHideWarPanels();
+    // What can be done where the pointer rests has changed: it points anew.
+    void ResetTiles();
     Ref<WarTile> GetScreenCenterTile() const;
     // A click or a short press is enough for the order there; elsewhere it has to be held.
     static bool IsActionInstant(const Ref<WarTile>& tile);
@@ -58,7 +60,6 @@ private:
     void ShowUnit(const Ref<WarToken>& unit);
     bool IsShownUnitOutdated() const;
     void ShowOutcome();
-    void ResetTiles();
 
     Ref<Camera> mainCamera;
 

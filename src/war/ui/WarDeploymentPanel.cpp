@@ -282,7 +282,7 @@ void WarDeploymentPanel::FinishReinforcement() {
     CancelUnitDeployment();
     Panels::Instance()->WarInfoTextPanel()->Hide();
     War().OnReinforcementFinished();
-    WarScreen::PointAt(nullptr); // nobody there can be sent back any more
+    Managers::Instance()->WarTileRaycaster()->ResetTiles(); // nobody there can be sent back any more
     if (!War().IsOutOfActionPoints())
         WarScreen::ShowCommands();
 }
@@ -311,7 +311,7 @@ void WarDeploymentPanel::ResetDeployment() {
     CancelUnitDeployment();
     WarDeployment::ResetPlayerTokens();
     Setup();
-    WarScreen::PointAt(nullptr);
+    Managers::Instance()->WarTileRaycaster()->ResetTiles();
 }
 
 // --- gamepad

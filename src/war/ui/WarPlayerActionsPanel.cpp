@@ -185,9 +185,7 @@ void WarPlayerActionsPanel::OnWarAction() {
         return command->Object().Get<HoverNote>()->ShowForAWhile(); // what it waits for
     HoverNote::HideShown(); // what it explains is used, and lies on the map
     command->Press();
-    WarScreen::PointAt(nullptr); // the tile may offer something else now
-    if (Units().IsInAnyMode())
-        WarScreen::PointAt(Map().GetHoveredWarTile());
+    Managers::Instance()->WarTileRaycaster()->ResetTiles();
 }
 
 void WarPlayerActionsPanel::Cycle(int by) {
