@@ -9,6 +9,7 @@
 #include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "platform/device/Files.h"
+#include "platform/scene/Scenes.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/MainMenuPanel.h"
 #include "ui/menus/StorySelectionPanel.h"
@@ -135,7 +136,8 @@ void CampaignLoader::SettleActiveSave() {
 
 bool CampaignLoader::CanExchange() {
     const Ref<StorySelectionPanel> stories = Panels::Instance()->StorySelectionPanel();
-    return GameManager::Instance()->IsInMainMenu() && !(stories && stories->IsShowing());
+    return GameManager::Instance()->IsInMainMenu() && !Scenes::IsLoading() &&
+           !(stories && stories->IsShowing());
 }
 
 bool CampaignLoader::Exchange(const Ref<SaveFile>& saveFile) {
