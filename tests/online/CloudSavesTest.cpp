@@ -291,10 +291,14 @@ TEST_F(CloudSavesTest, WhatSomebodyElseHasPlayedHereGoesToNobodysAccount) {
 // The version before remembered less.
 TEST_F(CloudSavesTest, NothingIsBackedUpTwiceAfterAnUpdate) {
     GoOnAt({});
-    LocalPlayerSettings::DeleteKey("SaveCopied_" + CloudDevice::User().id + " Spring " + kastmoor.name);
+    PlayIn(vexla, "April");
+    const std::string note =
+        "SaveCopied_" + CloudDevice::User().id + " Spring " + std::to_string(vexla.scene);
+    ASSERT_TRUE(LocalPlayerSettings::HasKey(note));
+    LocalPlayerSettings::DeleteKey(note);
     LocalPlayerSettings::Save();
     Take("phone");
-    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 1);
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 2);
 }
 
 // What the player has chosen for the cloud stays there, and what he took out stays out.
@@ -429,8 +433,8 @@ TEST_F(CloudSavesTest, WhoeverTakesTheCloudsEveningGoesOnWithTheNewest) {
     EXPECT_EQ(Noted(), "April");
 }
 
-// Each device has begun the next story and backed it up by hand, and both copies were asked about at once: the
-// answer to the first question fetched the other copy, and the evening here was gone.
+// Each device has begun the next story and backed it up by hand, and both copies were asked about at once:
+// the answer to the first question fetched the other copy, and the evening here was gone.
 TEST_F(CloudSavesTest, ASaveIsAskedAboutOnceAtATime) {
     GoOnAt({"desk", "laptop"});
     for (const char* device : {"phone", "desk", "laptop"}) {

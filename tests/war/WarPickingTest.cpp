@@ -118,6 +118,12 @@ protected:
         Send(Control::MouseLeft, {0.0f, 0.0f});
         game.Wait(0.3);
     }
+    void TakeUpGamepad() {
+        Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
+        game.Pad("down");
+        game.Choose("Return"); // taking up another device opens the menu
+        game.Wait(1.0);
+    }
     void TouchTile(const std::string& tile) {
         const glm::vec2 finger = PixelOf(tile);
         Send(Control::TouchPosition, finger);
@@ -256,10 +262,7 @@ TEST_F(WarPickingTest, ALandingWithoutAShoreKeepsNobodyFromAnything) {
     arm();
     Press("Lantern Head", 0.05);
     EXPECT_EQ(Selected(), "Lantern Head");
-    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
-    game.Pad("down");
-    game.Choose("Return"); // taking up another device opens the menu
-    game.Wait(1.0);
+    TakeUpGamepad();
     arm();
     game.Hold("Tile_Stenna Fields", 0.1);
     EXPECT_EQ(Selected(), "Stenna Fields");
@@ -466,10 +469,7 @@ TEST_F(WarPickingTest, EndTurnClosesTheCodexFirst) {
 
 // A folded a heading of the codex, and sent the unit against whatever lay behind it.
 TEST_F(WarPickingTest, AGamepadGivesNoOrderThroughAPanel) {
-    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
-    game.Pad("down");
-    game.Choose("Return"); // taking up another device opens the menu
-    game.Wait(1.0);
+    TakeUpGamepad();
     game.Hold("Tile_Lantern Head", 0.1);
     ASSERT_EQ(Selected(), "Lantern Head");
     game.Hover("Tile_Lower Teeth");
@@ -505,10 +505,7 @@ TEST_F(WarPickingTest, AGamepadGivesNoOrderThroughAPanel) {
 
 // "Cancel" also picked the unit that came to lie under the cursor.
 TEST_F(WarPickingTest, AGamepadsPressOnAButtonIsNoneOnTheMap) {
-    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
-    game.Pad("down");
-    game.Choose("Return"); // taking up another device opens the menu
-    game.Wait(1.0);
+    TakeUpGamepad();
     Panels::Instance()->WarPlayerActionsPanel()->OnReinforcementButtonClick();
     WarScreen::LookAt(Tile("Lantern Head"));
     game.Wait(1.5);
@@ -520,10 +517,7 @@ TEST_F(WarPickingTest, AGamepadsPressOnAButtonIsNoneOnTheMap) {
 
 // Whoever was under the cursor as a command was called off was picked by short presses only.
 TEST_F(WarPickingTest, AGamepadPicksByHoldingAfterACommandToo) {
-    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
-    game.Pad("down");
-    game.Choose("Return"); // taking up another device opens the menu
-    game.Wait(1.0);
+    TakeUpGamepad();
     game.Hover("Tile_Stenna Fields");
     for (const char* button : {"rightShoulder", "rightShoulder", "rightShoulder", "west", "west"}) {
         game.Pad(button);
@@ -535,10 +529,7 @@ TEST_F(WarPickingTest, AGamepadPicksByHoldingAfterACommandToo) {
 
 // A short press on a far ship cost a point, and the gunboat.
 TEST_F(WarPickingTest, AGamepadGivesFarOrdersByHoldingToo) {
-    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
-    game.Pad("down");
-    game.Choose("Return"); // taking up another device opens the menu
-    game.Wait(1.0);
+    TakeUpGamepad();
     PlaceGunboat("Stenna Roads");
     game.Hold("Tile_Stenna Roads", 0.1);
     ASSERT_EQ(Selected(), "Stenna Roads");
@@ -565,10 +556,7 @@ TEST_F(WarPickingTest, WhyAUnitIsHeldIsNotToldOverTheNextOne) {
 
 // Its lock has a note, which only other devices could open.
 TEST_F(WarPickingTest, AGamepadIsToldWhyAUnitIsNotSelected) {
-    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
-    game.Pad("down");
-    game.Choose("Return"); // taking up another device opens the menu
-    game.Wait(1.0);
+    TakeUpGamepad();
     Tile("Lantern Head")->GetCurrentToken()->AddTokenStatusEffect(WarTokenStatusEffectType::MovementLocked);
     game.Hover("Tile_Lantern Head");
     game.Wait(1.0);
@@ -581,19 +569,13 @@ TEST_F(WarPickingTest, AGamepadIsToldWhyAUnitIsNotSelected) {
 }
 
 TEST_F(WarPickingTest, TheGamepadsCursorExplainsWhatLiesBesideATown) {
-    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
-    game.Pad("down");
-    game.Choose("Return"); // taking up another device opens the menu
-    game.Wait(1.0);
+    TakeUpGamepad();
     game.Hover("Tile Effects/Tile/Mark");
     game.Expect("Mountains");
 }
 
 TEST_F(WarPickingTest, BackFromTheMapTheListFramesWhatWasChosen) {
-    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
-    game.Pad("down");
-    game.Choose("Return"); // taking up another device opens the menu
-    game.Wait(1.0);
+    TakeUpGamepad();
     War().SetWarState(WarFlowManager::WarState::Reinforcement);
     WarConfiguration::Instance()->FindUnitType("Army_Gunboat")->SetUnitTotalCount(2);
     Panels::Instance()->WarDeploymentPanel()->Setup();
@@ -613,10 +595,7 @@ TEST_F(WarPickingTest, BackFromTheMapTheListFramesWhatWasChosen) {
 
 // A page that was closed by its own button left nothing framed, and no button did anything.
 TEST_F(WarPickingTest, TheListOfUnitsGoesOnAfterAPageOverIt) {
-    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
-    game.Pad("down");
-    game.Choose("Return"); // taking up another device opens the menu
-    game.Wait(1.0);
+    TakeUpGamepad();
     War().SetWarState(WarFlowManager::WarState::Reinforcement);
     const Ref<WarDeploymentPanel> list = Panels::Instance()->WarDeploymentPanel();
     list->Setup();
@@ -662,10 +641,7 @@ TEST_F(WarPickingTest, TheListOfUnitsGoesOnAfterAPageOverIt) {
 
 // It came up behind the paper, where nobody saw it.
 TEST_F(WarPickingTest, TheGamepadsMenuOpensNoPageUnderAnother) {
-    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
-    game.Pad("down");
-    game.Choose("Return"); // taking up another device opens the menu
-    game.Wait(1.0);
+    TakeUpGamepad();
     const Ref<TutorialPanel> paper = Panels::Instance()->TutorialPanel();
     const Ref<CharacterDetailsPanel> details = Panels::Instance()->CharacterDetailsPanel();
     for (const bool isPaperOpen : {true, false}) {
@@ -711,10 +687,7 @@ TEST_F(WarPickingTest, AMashedGamepadGivesOneEnemyTurnForEachOfThePlayers) {
                                    Control::RightStickPress, Control::Select,       Control::NorthButton,
                                    Control::NorthButton}; // it ends the turn
     constexpr glm::vec2 sides[] = {{0.0f, 1.0f}, {0.0f, -1.0f}, {1.0f, 0.0f}, {-1.0f, 0.0f}};
-    Input::Connect(DeviceKind::Gamepad, GamepadFamily::Generic);
-    game.Pad("down");
-    game.Choose("Return"); // taking up another device opens the menu
-    game.Wait(1.0);
+    TakeUpGamepad();
     for (const unsigned seed : {1u, 2u}) {
         SCOPED_TRACE(seed);
         std::mt19937 chance(seed);

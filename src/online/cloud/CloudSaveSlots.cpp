@@ -350,8 +350,8 @@ bool IsPlayed(const SaveData& save) {
 bool IsContinued(const Ref<SaveFile>& restored) {
     const SaveData& save = restored->saveData;
     const Ref<SaveFile>& active = PersistenceManager::Instance()->ActiveSaveFile();
-    return IsPlayed(save) && (active->saveData.currentStoryPack == save.currentStoryPack ||
-                              FindNewest(restored) == restored);
+    return IsPlayed(save) &&
+           (active->saveData.currentStoryPack == save.currentStoryPack || FindNewest(restored) == restored);
 }
 
 // Somebody else may have played here, and given a campaign the same name.
@@ -398,8 +398,8 @@ void AskAbout(const CloudSaveSlot& slot, const Ref<SaveFile>& saveFile) {
                          [saveFile, updated] { SaveConflictPrompt::Ask(saveFile, updated); });
 }
 
-// What would replace a save that has gone on here, or has a copy of its own, is the player's to decide. Nothing
-// comes into a campaign while it is played: whoever is about to begin that story would replace it.
+// What would replace a save that has gone on here, or has a copy of its own, is the player's to decide.
+// Nothing comes into a campaign while it is played: whoever is about to begin that story would replace it.
 void BringOver(const CloudSaveSlot& slot, const CloudBackup& backup) {
     const Ref<SaveFile> restored = Unpack(slot, backup);
     if (IsPlayed(restored->saveData) && !CampaignLoader::CanExchange())

@@ -14,6 +14,16 @@ namespace {
 using ControlsTest = InterfaceFixture;
 using Names = std::vector<std::string>;
 
+// In a view 200 high.
+std::string TextAndAnswer(const std::string& heightOfText, const std::string& heightOfAnswer) {
+    return R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 200"/><Image/>
+        <ScrollView content="content" movement="clamped"/>
+        <Object name="Content" id="content"><RectTransform anchor="fillTop" fit="height"/><ColumnLayout/>
+            <Object name="Text"><RectTransform size="0 )" +
+           heightOfText + R"("/></Object><Object name="Answer"><RectTransform size="0 )" + heightOfAnswer +
+           R"("/><Image/><Button decides="true"/></Object></Object></Object>)";
+}
+
 std::string ButtonAt(const std::string& name, const std::string& place, const std::string& attributes = "") {
     return "<Object name=\"" + name + "\"><RectTransform anchor=\"bottomLeft\" position=\"" + place +
            "\" size=\"100 50\"/><Image/><Button " + attributes + "/></Object>";
@@ -296,11 +306,7 @@ TEST_F(ControlsTest, OfTwoEquallyNearTheRightOneIsNext) {
 
 // Half of the first answer showed at the lower edge, and the press that was to turn the page gave it.
 TEST_F(ControlsTest, WhatIsPartlyOutOfViewIsShownBeforeItIsPressed) {
-    Build(R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 200"/><Image/>
-        <ScrollView content="content" movement="clamped"/>
-        <Object name="Content" id="content"><RectTransform anchor="fillTop" fit="height"/><ColumnLayout/>
-            <Object name="Text"><RectTransform size="0 140"/></Object>
-            <Object name="Answer"><RectTransform size="0 100"/><Image/><Button decides="true"/></Object></Object></Object>)");
+    Build(TextAndAnswer("140", "100"));
     Step();
     int presses = 0;
     Get<Button>("View/Content/Answer").onClick.Add([&] { ++presses; });
@@ -344,14 +350,10 @@ TEST_F(ControlsTest, AFingerDecidesNothingThatIsHalfHidden) {
     EXPECT_EQ(tap(20), "Other");
 }
 
-// Large letters pushed the lowest answer's edge out of view, but no word of it: the first press only moved that
-// up by the few pixels.
+// Large letters pushed the lowest answer's edge out of view, but no word of it: the first press only moved
+// that up by the few pixels.
 TEST_F(ControlsTest, AnAnswerThatCanBeReadIsHeardAtOnce) {
-    Build(R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 200"/><Image/>
-        <ScrollView content="content" movement="clamped"/>
-        <Object name="Content" id="content"><RectTransform anchor="fillTop" fit="height"/><ColumnLayout/>
-            <Object name="Text"><RectTransform size="0 148"/></Object>
-            <Object name="Answer"><RectTransform size="0 64"/><Image/><Button decides="true"/></Object></Object></Object>)");
+    Build(TextAndAnswer("148", "64"));
     int presses = 0;
     Get<Button>("View/Content/Answer").onClick.Add([&] { ++presses; });
     Step(60);
