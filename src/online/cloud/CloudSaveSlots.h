@@ -20,7 +20,8 @@ struct CloudSaveSlot {
     bool HasConflict = false; // another device has changed it
 };
 
-// The copies of saves that a signed-in player keeps in the cloud, five at most. Guests have none.
+// The copies of saves that a signed-in player keeps in the cloud, five at most. Guests have none. Which copy
+// lies where is told by BackupRules.
 //
 // Operations run one after another, behind the game, and end with their event, also when they fail.
 class CloudSaveSlots {

@@ -1,0 +1,50 @@
+#include "online/cloud/backups/BackupQueue.h"
+
+#include "core/util/Log.h"
+#include "online/cloud/backups/AccountSlots.h"
+#include "platform/cloud/CloudDevice.h"
+
+#include <algorithm>
+#include <deque>
+
+namespace {
+
+std::deque<BackupQueue::Operation> operations;
+int runningGeneration = -1; // of the tasks among which they run
+
+Task<> Run() {
+    co_await Milliseconds{0};
+    while (!operations.empty()) {
+        const BackupQueue::Operation operation = operations.front();
+        operations.pop_front();
+        if (AccountSlots::HasAccount() && operation.player == CloudDevice::User().id) {
+            try {
+                const Task<> work = operation.work(operation.saveFile);
+                co_await work;
+            } catch (const std::exception& failure) {
+                Log::Info(failure.what());
+            }
+        }
+        operation.onEnded();
+        if (operation.callback)
+            Completions::Call({operation.callback});
+    }
+    runningGeneration = -1;
+}
+
+} // namespace
+
+void BackupQueue::Add(Operation operation) {
+    // A program that has ended left its operations behind.
+    if (runningGeneration != RunningTask::Generation())
+        operations.clear();
+    operation.player = CloudDevice::User().id;
+    const bool isKnown = std::ranges::any_of(operations, [&](const Operation& known) {
+        return known.work == operation.work && known.player == operation.player &&
+               known.saveFile == operation.saveFile && !operation.callback;
+    });
+    if (!isKnown)
+        operations.push_back(std::move(operation));
+    if (std::exchange(runningGeneration, RunningTask::Generation()) != RunningTask::Generation())
+        Run();
+}

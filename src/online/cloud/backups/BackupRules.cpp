@@ -1,0 +1,190 @@
+#include "online/cloud/backups/BackupRules.h"
+
+#include "core/saves/PersistenceManager.h"
+#include "core/saves/SaveRetention.h"
+#include "core/startup/GameManager.h"
+#include "core/util/Log.h"
+#include "core/util/TimestampExtensions.h"
+#include "online/cloud/backups/AccountSlots.h"
+#include "online/cloud/backups/DeviceSaves.h"
+#include "online/cloud/backups/FetchedSave.h"
+#include "online/cloud/backups/SlotMemory.h"
+#include "ui/menus/saves/CampaignLoader.h"
+#include "ui/screens/SaveConflictPrompt.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <map>
+#include <stdexcept>
+
+namespace {
+
+std::map<std::string, std::string> contested; // saves here, and the slot with another device's in their place
+
+// Where the copy of that save belongs: another device's may lie there.
+const CloudSaveSlot* FindPlace(const std::string& fileName) {
+    if (const auto place = contested.find(fileName); place != contested.end())
+        for (const CloudSaveSlot& slot : AccountSlots::All())
+            if (slot.FileExists && slot.StoragePath == place->second)
+                return &slot;
+    return AccountSlots::Find(fileName);
+}
+
+// The one after the story in that slot: scenes stand in the order of their stories.
+Ref<SaveFile> FindNextStory(const CloudSaveSlot& slot) {
+    const Ref<SaveFile> owner = DeviceSaves::FindOwner(slot);
+    if (!owner || owner->saveData.saveFileType != SaveFileType::Autosave)
+        return nullptr;
+    for (const Ref<SaveFile>& autosave : DeviceSaves::AutosavesOf(owner->saveData.campaignName))
+        if (autosave->saveData.sceneBuildIndex > owner->saveData.sceneBuildIndex &&
+            !SlotMemory::HasOwned(*autosave) && !AccountSlots::Find(autosave->fileName))
+            return autosave;
+    return nullptr;
+}
+
+// What another device has sent comes over first: it may have begun the same story.
+Task<> UploadNextStories() {
+    const std::vector<CloudSaveSlot> slots = AccountSlots::All();
+    for (const CloudSaveSlot& slot : slots)
+        if (slot.FileExists && !DeviceSaves::Find(slot.OriginalFileName))
+            co_return;
+    for (const CloudSaveSlot& slot : slots) {
+        const Ref<SaveFile> next = slot.FileExists ? FindNextStory(slot) : nullptr;
+        if (!next)
+            continue;
+        const CloudSaveSlot* empty = AccountSlots::FindEmpty();
+        const Task<> upload = AccountSlots::Upload(empty ? *empty : slot, next);
+        co_await upload;
+    }
+}
+
+// What was sent without an answer has never arrived if the slot is empty.
+bool IsSettled(const CloudSaveSlot& slot) {
+    if (!slot.FileExists)
+        return !SlotMemory::IsAnySent(slot);
+    return !SlotMemory::IsShared(slot) || SlotMemory::IsOwner(slot, slot.OriginalFileName);
+}
+
+Task<> SettleSlots() {
+    const Task<> read = AccountSlots::Read();
+    co_await read;
+    const std::vector<CloudSaveSlot> slots = AccountSlots::All();
+    for (const CloudSaveSlot& slot : slots) {
+        if (IsSettled(slot))
+            continue;
+        const Ref<SaveFile> owner = DeviceSaves::FindOwner(slot);
+        if (owner && !AccountSlots::Find(owner->fileName)) {
+            const Task<> upload = AccountSlots::Upload(slot, owner);
+            co_await upload;
+        } else if (owner || SlotMemory::IsOwner(slot, "")) { // it has another slot, or was deleted
+            const Task<> emptying = AccountSlots::Empty(slot);
+            co_await emptying;
+        }
+    }
+}
+
+// Once about each save: the answer belongs to one copy. Another one is asked about at the next start.
+void AskAbout(const CloudSaveSlot& slot, const Ref<SaveFile>& saveFile) {
+    if (!contested.emplace(saveFile->fileName, slot.StoragePath).second)
+        return;
+    const LocalTime updated = TimestampExtensions::ToLocalTime(slot.UpdatedDate);
+    GameManager::OnReady(PersistenceManager::Instance(),
+                         [saveFile, updated] { SaveConflictPrompt::Ask(saveFile, updated); });
+}
+
+// Whoever replaced its copy had it.
+bool WasShared(const SaveFile& saveFile) {
+    return std::ranges::any_of(AccountSlots::All(), [&saveFile](const CloudSaveSlot& slot) {
+        return SlotMemory::WasShared(slot, saveFile.fileName);
+    });
+}
+
+void BringOver(const CloudSaveSlot& slot, const FetchedSave& fetched) {
+    if (fetched.IsPlayed() && !CampaignLoader::CanExchange())
+        return;
+    for (const Ref<SaveFile>& replaced :
+         SaveRetention::GetFilesToCleanUp(PersistenceManager::Instance()->AllSaveFiles(), fetched.Restored()))
+        if (!WasShared(*replaced) || AccountSlots::Find(replaced->fileName))
+            return AskAbout(slot, replaced);
+    fetched.PutInPlace();
+}
+
+} // namespace
+
+Task<> BackupRules::Settle(Ref<SaveFile>) {
+    const Task<> settle = SettleSlots();
+    co_await settle;
+    const Task<> next = UploadNextStories();
+    co_await next;
+}
+
+Task<> BackupRules::Synchronize(Ref<SaveFile>) {
+    contested.clear();
+    const Task<> settle = SettleSlots();
+    co_await settle;
+    const std::vector<CloudSaveSlot> slots = AccountSlots::All();
+    for (const CloudSaveSlot& slot : slots) {
+        const std::string path =
+            slot.FileExists ? PersistenceManager::Instance()->GetFilePath(slot.OriginalFileName) : "";
+        if (path.empty())
+            continue;
+        if (std::filesystem::exists(path)) {
+            if (slot.HasConflict)
+                AskAbout(slot, DeviceSaves::Find(slot.OriginalFileName));
+            continue;
+        }
+        const Task<CloudBackup> fetch = AccountSlots::Fetch(slot);
+        const CloudBackup backup = co_await fetch;
+        try {
+            BringOver(slot, FetchedSave(slot, backup));
+        } catch (const std::exception& failure) {
+            Log::Info(failure.what()); // the other slots may be sound
+        }
+    }
+    const Task<> next = UploadNextStories();
+    co_await next;
+}
+
+Task<> BackupRules::BackUp(Ref<SaveFile> saveFile) {
+    const Task<> settle = SettleSlots(); // what it replaced may still lie in its slot
+    co_await settle;
+    const CloudSaveSlot* own = AccountSlots::Find(saveFile->fileName);
+    const CloudSaveSlot* place = FindPlace(saveFile->fileName);
+    const CloudSaveSlot* slot = place ? place : AccountSlots::FindEmpty();
+    if (!slot)
+        throw std::runtime_error("All places for saves in the cloud are taken");
+    const Task<> work =
+        own && own != slot ? AccountSlots::Empty(*slot) : AccountSlots::Upload(*slot, saveFile);
+    co_await work;
+    contested.erase(saveFile->fileName);
+}
+
+Task<> BackupRules::Restore(Ref<SaveFile> saveFile) {
+    const Task<> read = AccountSlots::Read();
+    co_await read;
+    const CloudSaveSlot* place = FindPlace(saveFile->fileName);
+    if (!place)
+        throw std::runtime_error("Cant find slot for file: " + saveFile->fileName);
+    const CloudSaveSlot slot = *place;
+    const Task<CloudBackup> fetch = AccountSlots::Fetch(slot);
+    const CloudBackup backup = co_await fetch;
+    FetchedSave(slot, backup).PutInPlace();
+    contested.erase(saveFile->fileName);
+    const Task<> reread = AccountSlots::Read();
+    co_await reread;
+}
+
+Task<> BackupRules::TakeOut(Ref<SaveFile> saveFile) {
+    const Task<> read = AccountSlots::Read();
+    co_await read;
+    if (const CloudSaveSlot* slot = AccountSlots::Find(saveFile->fileName)) {
+        const Task<> emptying = AccountSlots::Empty(*slot);
+        co_await emptying;
+    }
+}
+
+bool BackupRules::IsNextStory(const Ref<SaveFile>& autosave) {
+    return std::ranges::any_of(AccountSlots::Make(), [&autosave](const CloudSaveSlot& slot) {
+        return FindNextStory(slot) == autosave;
+    });
+}

@@ -1,0 +1,80 @@
+#include "online/cloud/backups/FetchedSave.h"
+
+#include "core/saves/PersistenceManager.h"
+#include "core/saves/SaveRetention.h"
+#include "online/cloud/CloudStorageHelper.h"
+#include "online/cloud/backups/DeviceSaves.h"
+#include "online/cloud/backups/SlotMemory.h"
+#include "platform/cloud/CloudServer.h"
+#include "platform/device/Files.h"
+#include "platform/scene/Texts.h"
+#include "ui/menus/saves/CampaignLoader.h"
+
+#include <stdexcept>
+
+static constexpr std::size_t largestSave = 64 * 1024 * 1024;
+
+FetchedSave::FetchedSave(CloudSaveSlot from, const CloudBackup& backup) : slot(std::move(from)) {
+    slot.Version = ParseNumber<int>(backup.version).value_or(slot.Version);
+    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
+    const std::string path = saves->GetFilePath(slot.OriginalFileName);
+    if (path.empty())
+        throw std::runtime_error("The copy in the cloud has no name of a save");
+    content = CloudStorageHelper::Decompress(backup.data, largestSave);
+    SaveData record = saves->GetSaveLoadMethod().LoadData(content);
+    if (record.saveFileType == SaveFileType::Active)
+        throw std::runtime_error("The copy in the cloud is no save that can be restored");
+    restored = MakeShared<SaveFile>(path, slot.OriginalFileName, std::move(record));
+}
+
+bool FetchedSave::IsPlayed() const {
+    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
+    return restored->saveData.saveFileType == SaveFileType::Autosave && saves->HasActiveSaveFile() &&
+           saves->ActiveSaveFile()->saveData.campaignName == restored->saveData.campaignName;
+}
+
+void FetchedSave::PutInPlace() const {
+    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
+    const bool isContinued = IsContinued();
+    if (isContinued && !CampaignLoader::CanExchange())
+        throw std::runtime_error("This campaign is being played.");
+    if (isContinued && !CampaignLoader::Exchange(FindNewest()))
+        return;
+    if (const FileResult result = Files::Replace(restored->path, content); !result)
+        throw std::runtime_error("The save can't be written: " + result.text);
+    if (isContinued && PersistenceManager::IsOfNewerVersion(restored->saveData))
+        Files::KeepCopy(restored->path, CampaignLoader::newerFolder);
+    if (const Ref<SaveFile> local = DeviceSaves::Find(restored->fileName))
+        saves->ForgetSaveFile(local);
+    SlotMemory::SetShared(slot);
+    LeaveOutOthers();
+    SlotMemory::SetOwner(slot, restored);
+    saves->AddSaveFile(restored);
+}
+
+// "Continue" leads to it from now on: it takes the place of what is played, or is a newer evening.
+bool FetchedSave::IsContinued() const {
+    if (!IsPlayed())
+        return false;
+    const SaveData& active = PersistenceManager::Instance()->ActiveSaveFile()->saveData;
+    return active.currentStoryPack == restored->saveData.currentStoryPack || FindNewest() == restored;
+}
+
+// Which evening the campaign has come to once this one is in its place here.
+Ref<SaveFile> FetchedSave::FindNewest() const {
+    std::vector<Ref<SaveFile>> saves = DeviceSaves::AutosavesOf(restored->saveData.campaignName);
+    for (const Ref<SaveFile>& replaced : SaveRetention::GetFilesToCleanUp(saves, restored))
+        std::erase(saves, replaced);
+    saves.push_back(restored);
+    SaveRetention::SortNewestFirst(saves);
+    return saves.front();
+}
+
+// Somebody else may have played here, and given a campaign the same name: those evenings don't follow this
+// one into the cloud.
+void FetchedSave::LeaveOutOthers() const {
+    const SaveData& save = restored->saveData;
+    if (save.saveFileType == SaveFileType::Autosave && !SlotMemory::HasOwned(*restored))
+        for (const Ref<SaveFile>& autosave : DeviceSaves::AutosavesOf(save.campaignName))
+            SlotMemory::SetOwned(*autosave);
+}
