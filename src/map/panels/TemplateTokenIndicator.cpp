@@ -6,8 +6,8 @@
 #include "map/MapManager.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
+#include "map/panels/OpenMap.h"
 #include "narrative/records/map/TokenData.h"
-#include "online/ui/ProfileHUDPanel.h"
 #include "platform/graphics/Camera.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
@@ -17,19 +17,11 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/PanelMotion.h"
 #include "ui/framework/panels/PanelPositionHelper.h"
-#include "ui/framework/panels/Panels.h"
-#include "ui/hud/BottomLeftPanel.h"
-#include "ui/hud/ContinueButtonPanel.h"
-#include "ui/hud/HUDPanel.h"
-#include "ui/hud/NotificationPanel.h"
-#include "ui/hud/navigation/NavigationPanel.h"
-#include "ui/screens/ContinueCenterPanel.h"
 
 #include <glm/common.hpp>
 #include <glm/trigonometric.hpp>
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 
 static const ComponentClass<TemplateTokenIndicator> registration("TemplateTokenIndicator");
@@ -123,48 +115,6 @@ RectTransform& TemplateTokenIndicator::Rect() const {
     return RectTransform::Of(Object());
 }
 
-static bool IsUnderPlate(const RectTransform& screen, glm::vec2 token) {
-    const Ref<BottomLeftPanel> portrait = Panels::Instance()->BottomLeftPanel();
-    const glm::vec2 plate = portrait ? screen.FromScreen(portrait->PlateCorner()) : screen.Area().low;
-    return token.x < plate.x && token.y < plate.y;
-}
-
-// Such a panel lies over the pointers, too.
-template <typename Panel>
-static Rectangle AreaOf(const Ref<Panel>& panel, const RectTransform& screen) {
-    const Rectangle covered = panel ? panel->CoveredArea() : Rectangle{};
-    return {screen.FromScreen(covered.low), screen.FromScreen(covered.high)};
-}
-
-static Rectangle NotesOn(const RectTransform& screen) {
-    return AreaOf(Panels::Instance()->NotificationPanel(), screen);
-}
-
-// Those that stand over the map's lower part.
-static std::array<Rectangle, 3> ButtonsOn(const RectTransform& screen) {
-    const Ref<Panels> panels = Panels::Instance();
-    return {AreaOf(panels->ProfileHUDPanel(), screen), AreaOf(panels->ContinueCenterPanel(), screen),
-            AreaOf(panels->ContinueButtonPanel(), screen)};
-}
-
-static bool IsInReach(const Rectangle& area, glm::vec2 place, float reach) {
-    return !area.IsEmpty() && Rectangle{area.low - reach, area.high + reach}.Contains(place);
-}
-
-// Also one that looks out by half: its mark and its name may not.
-static bool IsUnderButton(const RectTransform& screen, glm::vec2 token, float reach) {
-    return std::ranges::any_of(ButtonsOn(screen),
-                               [&](const Rectangle& button) { return IsInReach(button, token, reach); });
-}
-
-// All of them stand low, so there is room above.
-static glm::vec2 ClearOfButtons(const RectTransform& screen, glm::vec2 arrow, float reach) {
-    for (const Rectangle& button : ButtonsOn(screen))
-        if (IsInReach(button, arrow, reach))
-            arrow.y = button.high.y + reach;
-    return arrow;
-}
-
 static Ref<MapConfiguration> ShownMap() {
     const Ref<MapManager> maps = Managers::Instance()->MapManager();
     return maps ? maps->GetCurrentMapConfiguration() : nullptr;
@@ -178,16 +128,14 @@ void TemplateTokenIndicator::Place() {
     const RectTransform* screen = Rect().ParentRect();
     if (!Camera::Main() || !screen || !currentTokenIndicator.token)
         return;
+    const OpenMap map(*screen, barHeight);
     const glm::vec2 seen = SeenPlaceOf(*currentTokenIndicator.token);
-    const Rectangle free = FreeOf(*screen);
-    const Rectangle notes = NotesOn(*screen);
-    const bool isInView = IsOnShownMap(*currentTokenIndicator.token) && free.Contains(seen) &&
-                          !IsUnderPlate(*screen, seen) && !notes.Contains(seen) &&
-                          !IsUnderButton(*screen, seen, storyFragmentIndicatorSize * 0.5f);
+    const bool isInView =
+        IsOnShownMap(*currentTokenIndicator.token) && map.Shows(seen, storyFragmentIndicatorSize * 0.5f);
     SwitchTo(isInView ? onScreenRectTransform : offScreenRectTransform);
 
     if (offScreenRectTransform->Object().IsActive())
-        PlaceArrow(seen, free);
+        PlaceArrow(seen, map);
     else
         PanelPositionHelper::ShowOnTransform(Rect(), currentTokenIndicator.token->Model(),
                                              {xOffset, yOffset});
@@ -200,46 +148,38 @@ glm::vec2 TemplateTokenIndicator::SeenPlaceOf(const Token& token) const {
     return Rect().ParentRect()->FromScreen(Camera::Main()->ToScreen(place));
 }
 
-// With large letters they reach further down.
-static float EdgeOfStatistics(const RectTransform& screen) {
-    const Ref<HUDPanel> bar = Panels::Instance()->HUDPanel();
-    return bar && bar->IsShowing() ? screen.FromScreen(RectTransform::Of(bar->Object()).WorldArea().low).y
-                                   : screen.Area().high.y;
-}
-
-Rectangle TemplateTokenIndicator::FreeOf(const RectTransform& screen) const {
-    Rectangle free = screen.Area();
-    free.high.y = std::min(free.high.y - barHeight, EdgeOfStatistics(screen));
-    if (const Ref<NavigationPanel> bar = Panels::Instance()->NavigationPanel())
-        free.low.x = std::max(free.low.x, screen.FromScreen({bar->RightEdge(), 0.0f}).x);
-    return free;
-}
-
-// Close to the edge: further in it looks like a place of the map's own. One of the other map may be seen
-// there as a part of its country, and has the arrow over it.
-glm::vec2 TemplateTokenIndicator::FindArrowPlace(glm::vec2 token, const Rectangle& free) const {
-    const float size = offScreenIndicatorSize * offscreenStoryFragmentIndicatorSize;
-    glm::vec2 position =
+// Close to the edge, above its lower corners: further in it looks like a place of the map's own. One of the
+// other map may be seen there as a part of its country, and has the arrow over it.
+glm::vec2 TemplateTokenIndicator::FindStart(glm::vec2 token, const Rectangle& free, float size) const {
+    glm::vec2 arrow =
         free.Center() + FindEdgePlace(token - free.Center(), free.high - free.low, glm::vec2(size * 0.8f));
     const glm::vec2 over = token + glm::vec2(0.0f, size);
     if (!IsOnShownMap(*currentTokenIndicator.token) && free.Contains(over))
-        position = over;
-    if (std::min(position.x - free.low.x, free.high.x - position.x) < corner.x)
-        position.y = std::max(position.y, free.low.y + corner.y + size * 0.5f);
-    float step = position.y < free.Center().y ? size : -size; // to the next arrow that leads the same way
-    if (const Rectangle notes = NotesOn(*Rect().ParentRect());
-        !notes.IsEmpty() && position.x < notes.high.x) {
-        const bool isBelow = position.y < notes.low.y - size * 0.5f;
-        position.y = isBelow ? position.y : std::max(position.y, notes.high.y + size * 0.5f);
-        step = isBelow ? -size : size;
-    }
-    position = ClearOfButtons(*Rect().ParentRect(), ClearOfTokens(position, size * 1.5f), size * 0.7f);
-    position = ClearOfArrows(position, size, step);
-    return {std::max(position.x, free.low.x + size * 0.5f), position.y};
+        arrow = over;
+    if (std::min(arrow.x - free.low.x, free.high.x - arrow.x) < corner.x)
+        arrow.y = std::max(arrow.y, free.low.y + corner.y + size * 0.5f);
+    return arrow;
 }
 
-void TemplateTokenIndicator::PlaceArrow(glm::vec2 token, const Rectangle& free) {
-    const glm::vec2 position = FindArrowPlace(token, free);
+// From there it gives way to whatever lies over the map or can be pressed on it.
+glm::vec2 TemplateTokenIndicator::FindArrowPlace(glm::vec2 token, const OpenMap& map) const {
+    const float size = offScreenIndicatorSize * offscreenStoryFragmentIndicatorSize;
+    const Rectangle& free = map.BetweenBars();
+    glm::vec2 arrow = FindStart(token, free, size);
+    float step = arrow.y < free.Center().y ? size : -size; // to the next arrow that leads the same way
+    if (const Rectangle& notes = map.Notes(); !notes.IsEmpty() && arrow.x < notes.high.x) {
+        const bool isBelow = arrow.y < notes.low.y - size * 0.5f;
+        arrow.y = isBelow ? arrow.y : std::max(arrow.y, notes.high.y + size * 0.5f);
+        step = isBelow ? -size : size;
+    }
+    arrow = ClearOfTokens(arrow, size * 1.5f);
+    arrow = map.ClearOfButtons(arrow, size * 0.7f);
+    arrow = ClearOfArrows(arrow, size, step);
+    return {std::max(arrow.x, free.low.x + size * 0.5f), arrow.y};
+}
+
+void TemplateTokenIndicator::PlaceArrow(glm::vec2 token, const OpenMap& map) {
+    const glm::vec2 position = FindArrowPlace(token, map);
     Rect().SetLocalPosition(glm::vec3(position, 0.0f));
     const glm::vec2 way = token - position;
     const float turn = glm::degrees(std::atan2(way.y, way.x)) - 90.0f; // unturned, it points up

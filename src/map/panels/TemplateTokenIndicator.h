@@ -10,6 +10,7 @@
 
 class CanvasGroup;
 class Image;
+class OpenMap;
 class RectTransform;
 class Text;
 
@@ -40,9 +41,9 @@ protected:
 
 private:
     void Place();
-    Rectangle FreeOf(const RectTransform& screen) const; // of the bars
-    glm::vec2 FindArrowPlace(glm::vec2 token, const Rectangle& free) const;
-    void PlaceArrow(glm::vec2 token, const Rectangle& free);
+    glm::vec2 FindStart(glm::vec2 token, const Rectangle& free, float size) const;
+    glm::vec2 FindArrowPlace(glm::vec2 token, const OpenMap& map) const;
+    void PlaceArrow(glm::vec2 token, const OpenMap& map);
     glm::vec2 SeenPlaceOf(const Token& token) const;
     glm::vec2 ClearOfTokens(glm::vec2 arrow, float distance) const;
     glm::vec2 ClearOfArrows(glm::vec2 arrow, float size, float step) const;
