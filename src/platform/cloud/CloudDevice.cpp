@@ -3,6 +3,7 @@
 #include "platform/cloud/Base64.h"
 #include "platform/cloud/CloudChanges.h"
 #include "platform/cloud/EmbeddedCloudServer.h"
+#include "platform/cloud/PlayerDocuments.h"
 #include "platform/cloud/RemoteCloudServer.h"
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
@@ -15,54 +16,21 @@
 #include <algorithm>
 #include <array>
 #include <filesystem>
-#include <limits>
 #include <utility>
 #include <vector>
 
 namespace {
 
-constexpr const char* writesKey = "writes"; // among the documents: the last write of each device
-constexpr int mostRefusals = 5;             // then a write waits for the next change
+constexpr int mostRefusals = 5; // then a write waits for the next change
 
 // What fails on the screen keeps no document from its server.
 constexpr const char* listener = "a listener of the player's documents";
-
-// A write that may have arrived.
-struct Attempt {
-    int number = 0;
-    CloudDocument changes; // since the one before, or since the server last had them
-};
-
-struct Record {
-    CloudDocument documents = CloudDocument::object();
-    CloudDocument sent = CloudDocument::object(); // as the server last had them
-    CloudDocument writes = CloudDocument::object();
-    int revision = 0;
-    std::string key; // of this device among the writes
-    int lastNumber = 0;
-    std::vector<Attempt> attempts;
-
-    bool IsSent() const { return documents == sent; }
-    // How many attempts have arrived if that was the last one. A number that is none of them is another
-    // device's, whose folder was a copy of this one.
-    std::size_t CountUntil(int number) const {
-        const auto last = std::ranges::find(attempts, number, &Attempt::number);
-        return last == attempts.end() ? 0 : last - attempts.begin() + 1;
-    }
-    // As the server has them when the first attempts have arrived.
-    CloudDocument DocumentsAfter(std::size_t count) const {
-        CloudDocument written = sent;
-        for (std::size_t i = 0; i < count; ++i)
-            written = written.patch(attempts[i].changes);
-        return written;
-    }
-};
 
 struct State {
     std::string session;
     CloudUser user;
     CloudDocument configuration = CloudDocument::object();
-    std::map<std::string, Record> records; // by the player's id
+    std::map<std::string, PlayerDocuments> records; // by the player's id
 };
 
 State state;
@@ -88,39 +56,6 @@ std::string Folder() {
     return Device::DataFolder() + "/Cloud";
 }
 
-CloudDocument ToJson(const Record& record) {
-    CloudDocument attempts = CloudDocument::array();
-    for (const Attempt& attempt : record.attempts)
-        attempts.push_back({{"number", attempt.number}, {"changes", attempt.changes}});
-    return {{"documents", record.documents}, {"sent", record.sent}, {"writes", record.writes},
-            {"revision", record.revision},   {"key", record.key},   {"lastNumber", record.lastNumber},
-            {"attempts", attempts}};
-}
-
-CloudDocument DocumentsIn(const CloudDocument& json) {
-    CheckDocuments(json);
-    return json;
-}
-
-Record RecordFrom(const CloudDocument& json) {
-    Record record{.documents = DocumentsIn(json.at("documents")),
-                  .sent = DocumentsIn(json.at("sent")),
-                  .writes = json.at("writes").get<std::map<std::string, int>>(),
-                  .revision = json.at("revision"),
-                  .key = json.at("key"),
-                  .lastNumber = json.at("lastNumber"),
-                  .attempts = {}};
-    for (const auto& attempt : json.at("attempts").get<std::vector<CloudDocument>>()) {
-        const CloudDocument before = record.DocumentsAfter(record.attempts.size());
-        const bool isWhole = attempt.contains("documents"); // as earlier versions kept them
-        record.attempts.push_back(
-            {attempt.at("number"), isWhole ? CloudDocument::diff(before, DocumentsIn(attempt["documents"]))
-                                           : attempt.at("changes")});
-    }
-    CheckDocuments(record.DocumentsAfter(record.attempts.size()));
-    return record;
-}
-
 std::string Path() {
     return Folder() + "/device.json";
 }
@@ -128,7 +63,7 @@ std::string Path() {
 FileResult Save() {
     CloudDocument records = CloudDocument::object();
     for (const auto& [id, record] : state.records)
-        records[id] = ToJson(record);
+        records[id] = record.ToJson();
     const CloudDocument json = {{"session", state.session},
                                 {"id", state.user.id},
                                 {"email", state.user.email},
@@ -152,7 +87,7 @@ State Parse(const std::string& text) {
                .configuration = json.at("configuration").get<std::map<std::string, std::string>>(),
                .records = {}};
     for (const auto& [id, record] : json.at("records").items())
-        read.records[id] = RecordFrom(record);
+        read.records[id] = PlayerDocuments::FromJson(record);
     if (read.user.id.empty() ? !read.session.empty() : !read.records.contains(read.user.id))
         throw std::runtime_error("the player has no documents");
     return read;
@@ -167,7 +102,7 @@ void ReadOnce() {
         Console::Error("The player's profile can't be used: " + problem);
 }
 
-Record& Current() {
+PlayerDocuments& Current() {
     return state.records[state.user.id];
 }
 
@@ -179,80 +114,12 @@ void CountEarlier() {
 
 // --- the server's documents
 
-// Numbered, so that it can be told later whether it has arrived. For that it must be saved before it goes.
-CloudDocument BeginWrite(Record& record) {
-    const CloudDocument before = record.DocumentsAfter(record.attempts.size());
-    record.lastNumber = static_cast<int>(randombytes_uniform(std::numeric_limits<int>::max())) + 1;
-    record.attempts.push_back({record.lastNumber, CloudDocument::diff(before, record.documents)});
-    CloudDocument sent = record.documents;
-    sent[writesKey] = record.writes;
-    sent[writesKey][record.key] = record.lastNumber;
-    return sent;
-}
-
-void Arrive(Record& record, CloudDocument written, int revision) {
-    record.sent = std::move(written);
-    record.writes[record.key] = record.lastNumber;
-    record.revision = revision;
-    record.attempts.clear();
-    Save();
-}
-
-// None where somebody else has put something else there: this device couldn't read it again.
-CloudDocument WritesIn(const CloudDocument& documents) {
-    const auto writes = documents.find(writesKey);
-    const auto isNumber = [](const CloudDocument& number) { return number.is_number_integer(); };
-    return writes != documents.end() && std::ranges::all_of(*writes, isNumber) ? *writes
-                                                                               : CloudDocument::object();
-}
-
-int LastWriteIn(const CloudDocument& documents, const std::string& key) {
-    return WritesIn(documents).value(key, 0);
-}
-
-// Its last write with this device's key is none of this device's.
-bool HasOthersWrite(const Record& record, const CloudAccount& account) {
-    const int last = LastWriteIn(account.documents, record.key);
-    return last != record.writes.value(record.key, 0) && record.CountUntil(last) == 0;
-}
-
-// The server lacks what it once had from this device: it was set back to an older copy, after which others
-// may have written, or somebody has written what no game does.
-bool HasLost(const Record& record, const CloudAccount& account) {
-    return account.revision < record.revision || !account.documents.contains(writesKey) ||
-           HasOthersWrite(record, account);
-}
-
-bool IsNews(const Record& record, const CloudAccount& account) {
-    return account.revision != record.revision || HasLost(record, account);
-}
-
-// What changed here since is applied to the newer documents. All of them are that player's.
-void Merge(Record& record, CloudAccount account, const std::string& player) {
-    const bool hasLost = HasLost(record, account);
-    const std::string sharedPlace = HasOthersWrite(record, account) ? player + record.key : "";
-    CloudDocument before =
-        record.DocumentsAfter(record.CountUntil(LastWriteIn(account.documents, record.key)));
-    record.writes = WritesIn(account.documents);
-    account.documents.erase(writesKey);
-    CloudDocument merged = account.documents;
-    for (CloudDocument* documents : {&before, &record.sent, &record.documents, &merged})
-        CloudChanges::Count(*documents, player, rules);
-    if (hasLost)
-        CloudChanges::Complete(merged, record.sent, rules);
-    CloudChanges::Apply(before, record.documents, merged, rules, sharedPlace);
-    record.sent = std::move(account.documents);
-    record.revision = account.revision;
-    record.attempts.clear();
-    record.documents = std::move(merged);
-}
-
-void Adopt(Record& record, CloudAccount account) {
-    if (!IsNews(record, account))
+void Adopt(PlayerDocuments& record, CloudAccount account) {
+    if (!record.IsNews(account))
         return;
     CloudDevice::OnRenewing().RaiseGuarded(listener);
     const CloudDocument before = record.documents;
-    Merge(record, std::move(account), state.user.id);
+    record.Merge(std::move(account), state.user.id, rules);
     Save();
     if (record.documents != before)
         CloudDevice::OnRenewed().RaiseGuarded(listener);
@@ -297,13 +164,14 @@ Task<Next> ReadNews() {
 Task<Next> SendChanges() {
     const std::string session = state.session;
     const CloudDocument written = Current().documents;
-    CloudDocument documents = BeginWrite(Current());
+    CloudDocument documents = Current().BeginWrite();
     Save();
     const CloudAnswer<int> answer = co_await server->Write(session, std::move(documents), Current().revision);
     if (session != state.session || answer.IsUnreachable())
         co_return Next::Nothing;
     if (answer.IsDone()) {
-        Arrive(Current(), written, answer.value);
+        Current().Arrive(written, answer.value);
+        Save();
         co_return Next::Again;
     }
     if (answer.IsRefused(CloudOutcome::NotLatestRevision))
@@ -347,18 +215,17 @@ bool IsNewGuest() {
 }
 
 // With what the account has, what is unsent, and what a guest brings along.
-Record RecordFor(const CloudAccount& account) {
+PlayerDocuments RecordFor(const CloudAccount& account) {
     const auto known = state.records.find(account.user.id);
     const bool isKnown = known != state.records.end();
     // He went on from there with another server, or the account was made from what he has.
-    const bool isHis =
-        CloudDevice::IsGuest() &&
-        (isKnown ? Current().key == known->second.key : LastWriteIn(account.documents, Current().key) > 0);
-    Record record = isKnown ? known->second : isHis ? Current() : Record{};
+    const bool isHis = CloudDevice::IsGuest() &&
+                       (isKnown ? Current().key == known->second.key : Current().LastWriteIn(account) > 0);
+    PlayerDocuments record = isKnown ? known->second : isHis ? Current() : PlayerDocuments{};
     if (isHis)
         record.documents = Current().documents;
-    if (IsNews(record, account))
-        Merge(record, account, isHis && !isKnown ? state.user.id : account.user.id);
+    if (record.IsNews(account))
+        record.Merge(account, isHis && !isKnown ? state.user.id : account.user.id, rules);
     if (!isHis) { // nobody who has the record's key goes on from here
         record.key = NewKey();
         record.attempts.clear();
@@ -387,7 +254,7 @@ CloudOutcome Enter(const CloudAccount& account) {
     const State before = state;
     if (CloudDevice::IsGuest())
         CountEarlier();
-    Record record = RecordFor(account);
+    PlayerDocuments record = RecordFor(account);
     Leave();
     state.session = account.session;
     state.user = account.user;
@@ -459,7 +326,7 @@ Task<CloudOutcome> CloudDevice::SignUp(std::string email, std::string password) 
     CloudDocument documents = CloudDocument::object();
     if (IsGuest()) {
         CountEarlier();
-        documents = BeginWrite(Current());
+        documents = Current().BeginWrite();
         if (const FileResult noted = Save(); !noted) {
             Current().attempts.pop_back();
             co_return CloudOutcome::NotKept(noted.problem);
@@ -474,7 +341,7 @@ Task<CloudOutcome> CloudDevice::SignUp(std::string email, std::string password) 
     const CloudAnswer<CloudAccount> own = co_await Server().SignIn(email, password);
     if (!own.IsDone())
         co_return made;
-    if (IsGuest() && LastWriteIn(own.value.documents, Current().key) > 0)
+    if (IsGuest() && Current().LastWriteIn(own.value) > 0)
         co_return Enter(own.value);
     Server().SignOut(own.value.session);
     co_return made;
