@@ -70,6 +70,11 @@ private:
 
 class StoryGuideTest : protected GuideFiles, public SceneFixture {
 protected:
+    // Its number and its archetypes are right after the game's two stories only.
+    void SetUp() override {
+        if (BuildConfiguration::Instance()->sceneConfigurations.back().sceneName != "Ford")
+            GTEST_SKIP() << "the game has another story, whose place the guide's would take";
+    }
     std::string Told() const {
         std::string told;
         for (const StoryMistake& mistake : StoryReview::OfFolder(assets / "story").mistakes)

@@ -39,7 +39,7 @@ TEST_F(GameManagerTest, UnknownScenesChangeNothing) {
     Start();
     GameManager::Instance()->LoadScene("Atlantis");
     GameManager::Instance()->LoadScene(-1);
-    GameManager::Instance()->LoadScene(3);
+    GameManager::Instance()->LoadScene(1000);
     Step(20);
     EXPECT_TRUE(GameManager::IsReady());
     EXPECT_FALSE(Scenes::IsLoading());

@@ -406,6 +406,8 @@ TEST_F(SavePagesTest, TheSkippedPrologueDecidesWhatThePrologueDecides) {
     BeginCampaign("Alpha");
     for (const Ref<StoryPackData>& pack : ArticyDataManager::StoryPackData()) {
         const auto& configuration = pack->storyPackConfigurationProperties;
+        if (configuration.prologueSkip.empty())
+            continue; // everybody reads it
         std::vector<std::string> remembered;
         const auto prologue = DialogueState::FindConversation(configuration.prologueConversation);
         for (const DialogueEntry& entry : prologue->entries)
