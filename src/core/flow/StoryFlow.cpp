@@ -144,25 +144,15 @@ bool StoryFlow::EnterPlayedTurn() {
         Log::Error("Unable to initialize game flow. Variables not set.");
         return false;
     }
-    if (!EnterTurn(GetPlayedTurn(CurrentTurnNo()), CurrentStepNo()))
-        return false;
-    SetCurrentTurnReports();
-    return true;
+    return EnterTurn(GetPlayedTurn(CurrentTurnNo()), CurrentStepNo());
 }
 
-// Built once a turn: a report that a fragment switches on waits for the next load.
-void StoryFlow::SetCurrentTurnReports() {
-    currentTurnReports = ArticyDataManager::ReportsData();
-    std::erase_if(currentTurnReports, [this](const Ref<ReportData>& report) {
-        return report->TurnNo() != currentTurnData->turnProperties.turnNo;
-    });
-}
-
+// Looked for anew each time: a script may have dated one to this turn.
 void StoryFlow::UpdateReports() {
     enabledNotDoneReportData.clear();
-    for (const Ref<ReportData>& report : currentTurnReports)
-        if (!report->IsDone() && report->IsEnabled() &&
-            StepOffer::IsOnMap(report->assignedTokenProperties.assignedToken))
+    for (const Ref<ReportData>& report : ArticyDataManager::ReportsData())
+        if (report->TurnNo() == currentTurnData->turnProperties.turnNo && !report->IsDone() &&
+            report->IsEnabled() && StepOffer::IsOnMap(report->assignedTokenProperties.assignedToken))
             enabledNotDoneReportData.push_back(report);
 }
 
@@ -246,7 +236,6 @@ void StoryFlow::StartFirstTurn() {
     if (!currentTurnData)
         return;
     ArticyLuaHelper::Run(currentTurnData->turnProperties.onTurnStartInstruction);
-    SetCurrentTurnReports();
     EvaluateCurrentStep();
 }
 
@@ -255,7 +244,6 @@ void StoryFlow::StartTurn() {
     NationsArmy::AddInTrainingUnitToTotalUnitOnTurnEnd();
     OnTurnStart();
     EvaluateDueRules(GameFlowAction::TurnEnd);
-    SetCurrentTurnReports();
 }
 
 // --- the parts of the story that run

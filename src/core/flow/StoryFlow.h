@@ -120,7 +120,6 @@ private:
     // False without a turn, or without such a step in it.
     bool EnterTurn(const Ref<TurnData>& turn, int stepNo);
 
-    void SetCurrentTurnReports();
     void UpdateReports();
     int CurrentStepIndex() const;
     Next WhatFollowsStep();
@@ -131,7 +130,6 @@ private:
     Ref<TurnData> currentTurnData;
     Ref<StepData> currentStepData;
     std::vector<Ref<StoryFragmentData>> enabledNotDoneStoryFragments;
-    std::vector<Ref<ReportData>> currentTurnReports;
     std::vector<Ref<ReportData>> enabledNotDoneReportData;
     std::vector<Callback> onNextStoryFragmentEnd;
     std::vector<Ref<RunningPart>> runningParts;

@@ -2,6 +2,7 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/BillData.h"
 #include "narrative/records/flow/DecisionData.h"
+#include "narrative/records/flow/ReportData.h"
 #include "narrative/records/flow/TurnData.h"
 #include "narrative/records/flow/WarFragmentData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
@@ -257,6 +258,15 @@ TEST_F(GameFlowManagerTest, ScriptsOfferFragmentsInTheCurrentStep) {
     Step(2);
     Enter("Kastmoor");
     EXPECT_EQ(Flow().GetEnabledNotDoneStoryFragments().size(), 2u);
+}
+
+// It waited for the next load, and was gone with the turn of whoever played on.
+TEST_F(GameFlowManagerTest, AReportThatAFragmentSwitchesOnWaitsAtItsPlace) {
+    EXPECT_TRUE(Flow().GetAvailableReportData().empty());
+    AtItsEnd(Offered(), "EnableReport('Frost')");
+    PlayAll(1);
+    ASSERT_EQ(Flow().GetAvailableReportData().size(), 1u);
+    EXPECT_EQ(Flow().GetAvailableReportData()[0]->nameInDatabase, "Frost");
 }
 
 // A turn may begin on a condition that it ends itself: a load must not ask for it again.
