@@ -4,11 +4,15 @@
 #include "online/cloud/CloudDocumentManager.h"
 #include "online/cloud/ProfileImagesData.h"
 #include "online/cloud/UserDataObject.h"
+#include "online/services/ReviewHelper.h"
 #include "online/services/StoreManager.h"
 #include "online/services/UserAnalyticsData.h"
 #include "platform/device/DesktopStore.h"
 #include "platform/device/LocalNotifications.h"
+#include "platform/device/StoreReview.h"
 #include "platform/graphics/Texture.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/screens/ConfirmationPanel.h"
 
 namespace {
 
@@ -33,6 +37,18 @@ public:
     void ClearRichPresence() override { told.clear(); }
 };
 
+class TestReview : public StoreReview {
+public:
+    Task<std::string> Request() override { return Tell("request"); }
+    Task<std::string> Launch() override { return Tell("launch"); }
+
+private:
+    static Task<std::string> Tell(std::string step) {
+        told.push_back(std::move(step));
+        co_return "";
+    }
+};
+
 class ServicesTest : public OnlineFixture {
 protected:
     void SetUp() override {
@@ -42,6 +58,7 @@ protected:
     void TearDown() override {
         LocalNotifications::Use(nullptr);
         DesktopStore::Use(nullptr);
+        StoreReview::Use(nullptr);
         Platform::forceEnableMobileBackend = false;
         BuildConfiguration::Instance()->storeType = BuildConfiguration::StoreType::None;
         OnlineFixture::TearDown();
@@ -74,6 +91,18 @@ TEST_F(ServicesTest, TheStoreHearsWhatThePlayerDoes) {
     store->SetRichPresence("Reading", "", "a letter");
     store->SetRichPresence("Reading", "", "");
     EXPECT_EQ(told, (std::vector<std::string>{"Reading, a letter", "Reading"}));
+}
+
+TEST_F(ServicesTest, WhoLikesTheGameIsAskedOnceAndSentOnToTheStore) {
+    ReviewHelper::RequestReview();
+    EXPECT_FALSE(Panels::Instance()->ConfirmationPanel()->IsShowing()); // nobody would hear the answer
+    StoreReview::Use(std::make_unique<TestReview>());
+    ReviewHelper::RequestReview();
+    EXPECT_TRUE(Panels::Instance()->ConfirmationPanel()->IsShowing());
+    EXPECT_FALSE(ReviewHelper::CanRequestReview());
+    ReviewHelper::RegisterPositive();
+    Settle();
+    EXPECT_EQ(told, (std::vector<std::string>{"request", "launch"}));
 }
 
 TEST_F(ServicesTest, APictureThatIsGoneGivesWayToTheDefault) {

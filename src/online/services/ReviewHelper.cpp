@@ -24,8 +24,8 @@ void Register(const char* result, const char* setting) {
 
 // Without anybody who gets the answer there is no question.
 bool ReviewHelper::CanRequestReview() {
-    return !OnlineSettings::Instance().analytics.empty() &&
-           !LocalPlayerSettings::GetBool(ReviewSubmittedKey) &&
+    const bool isHeard = !OnlineSettings::Instance().analytics.empty() || StoreReview::Instance();
+    return isHeard && !LocalPlayerSettings::GetBool(ReviewSubmittedKey) &&
            LocalPlayerSettings::GetInt(ReviewRequestedCountKey) < MaxRequests;
 }
 
