@@ -256,6 +256,21 @@ TEST_F(WarPickingTest, AClickPicksAnotherOfOnesUnits) {
     EXPECT_EQ(Selected(), "");
 }
 
+// A right click calls off, but the same button drags the map.
+TEST_F(WarPickingTest, WhoDragsTheMapKeepsWhomHeHasPicked) {
+    Press("Lantern Head", 0.05);
+    Send(Control::MousePosition, {900.0f, 500.0f});
+    Send(Control::MouseRight, {1.0f, 0.0f});
+    game.Step(2);
+    Send(Control::MousePosition, {700.0f, 620.0f});
+    game.Wait(0.5); // and the map comes to rest
+    Send(Control::MouseRight, {0.0f, 0.0f});
+    game.Step(2);
+    EXPECT_EQ(Selected(), "Lantern Head");
+    game.PressControl(Control::MouseRight);
+    EXPECT_EQ(Selected(), "");
+}
+
 // Nothing answered any more, until somebody thought of calling the landing off.
 TEST_F(WarPickingTest, ALandingWithoutAShoreKeepsNobodyFromAnything) {
     const auto arm = [] { Managers::Instance()->WarTokenManager()->ToggleNavalInvasionMode(true); };

@@ -8,6 +8,7 @@
 #include "platform/input/Input.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
+#include "platform/ui/Pointer.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/texts/HoverNote.h"
 #include "war/WarConfiguration.h"
@@ -173,7 +174,11 @@ void WarTileRaycaster::OnFrame() {
     if (pressedTile && (Input::WasReleased(Control::MouseLeft) || Input::WasReleased(Control::SouthButton)))
         OnClickWarTile();
     HoldButton();
-    if (Input::WasReleased(Control::MouseRight))
+    if (Input::WasPressed(Control::MouseRight))
+        callOffPlace = Input::PointerPosition();
+    // The same button drags the map to where the order is to be given.
+    if (Input::WasReleased(Control::MouseRight) &&
+        !Pointer::IsDrag(callOffPlace, Input::PointerPosition(), false))
         OnWarCancelSelection();
 }
 

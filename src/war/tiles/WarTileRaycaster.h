@@ -69,5 +69,6 @@ private:
     Ref<WarTile> pressedTile;      // where a press began that may still do something
     Ref<WarTile> selectedTile;     // of the unit that was chosen by touch
     float secondsHeld = 0.0f;
+    glm::vec2 callOffPlace{}; // where the right button went down
     PanelButtons buttons;
 };
