@@ -383,6 +383,18 @@ TEST_F(WarPickingTest, TheEnemyWaitsBehindTheMenu) {
     game.WaitUntil([] { return !War().IsEndingTurn(); }, "the player's turn", 60.0);
 }
 
+// A gamepad's menu leads to it.
+TEST_F(WarPickingTest, TheEnemyWaitsBehindAPageOverTheMap) {
+    const Ref<CharacterDetailsPanel> details = Panels::Instance()->CharacterDetailsPanel();
+    War().EndWarTurn();
+    game.Wait(0.5);
+    details->Show();
+    game.Wait(30.0);
+    EXPECT_TRUE(War().IsDisplayingEnemyMoves());
+    game.Click("Sheet/Close");
+    game.WaitUntil([] { return !War().IsEndingTurn(); }, "the player's turn", 60.0);
+}
+
 // The bar of the fight lay over them.
 TEST_F(WarPickingTest, WhatAFightCostsIsReadBesideItsCard) {
     const Ref<WarToken> attacker = Tile("Lantern Head")->GetCurrentToken();

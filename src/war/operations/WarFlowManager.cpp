@@ -10,7 +10,6 @@
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
-#include "ui/story/choices/TutorialPanel.h"
 #include "war/WarConfiguration.h"
 #include "war/WarManagers.h"
 #include "war/battles/WarBattleManager.h"
@@ -203,8 +202,7 @@ void WarFlowManager::OnReinforcementFinished() {
 
 bool WarFlowManager::IsWarFlowPaused() const {
     const Ref<Panels> panels = Panels::Instance();
-    const Ref<TutorialPanel> manual = panels->TutorialPanel();
-    return isWarFlowPaused || panels->IsMenuShowing() || (manual && manual->IsShowing());
+    return isWarFlowPaused || panels->IsMenuShowing() || panels->IsAnyCenterPanelShowing();
 }
 
 bool WarFlowManager::CanDeploySelectedUnitToTile(const WarTile& tile) const {

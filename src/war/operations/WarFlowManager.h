@@ -86,7 +86,7 @@ public:
     bool IsDisplayingEnemyMoves() const { return phase.isDisplayingEnemyMoves; }
     bool IsInOperationPhase() const { return isInOperationPhase; }
     bool IsFighting() const { return part && !part->isKept; } // whoever is stopped begins the phase anew
-    // While the story plays an event of the war, or a menu or the manual hides what the enemy does.
+    // While the story plays an event of the war, or a menu or a page over the map hides what the enemy does.
     bool IsWarFlowPaused() const;
     bool IsEventOpen() const { return isWarFlowPaused; }
     void SetIsWarFlowPaused(bool state) { isWarFlowPaused = state; }
