@@ -361,6 +361,25 @@ TEST_F(ControlsTest, AnAnswerThatCanBeReadIsHeardAtOnce) {
     EXPECT_EQ(presses, 1);
 }
 
+// A gamepad lay under a cushion, on its button: no question of a story could be answered by mouse.
+TEST_F(ControlsTest, WhatIsHeldOnADeviceOutOfUseIsNobodysPress) {
+    Build(TextAndAnswer("100", "100"));
+    int answers = 0;
+    Get<Button>("View/Content/Answer").onClick.Add([&] { ++answers; });
+    Input::Press(Control::SouthButton);
+    Step(60);
+    Input::Send({.control = Control::MousePosition, .value = {100, 50}, .text = ""});
+    const auto click = [&] {
+        Input::Press(Control::MouseLeft);
+        Step();
+        Input::Release(Control::MouseLeft);
+        Step(40);
+        return answers;
+    };
+    EXPECT_EQ(click(), 0) << "that only takes up the mouse";
+    EXPECT_EQ(click(), 1);
+}
+
 // Large letters leave little room on a phone.
 TEST_F(ControlsTest, WhatHardlyFitsItsListCanBePressed) {
     Build(R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 110"/><Image/>
