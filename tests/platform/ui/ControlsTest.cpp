@@ -353,7 +353,7 @@ TEST_F(ControlsTest, AFingerDecidesNothingThatIsHalfHidden) {
 // Large letters pushed the lowest answer's edge out of view, but no word of it: the first press only moved
 // that up by the few pixels.
 TEST_F(ControlsTest, AnAnswerThatCanBeReadIsHeardAtOnce) {
-    Build(TextAndAnswer("148", "64"));
+    Build(TextAndAnswer("154", "64"));
     int presses = 0;
     Get<Button>("View/Content/Answer").onClick.Add([&] { ++presses; });
     Step(60);
