@@ -14,6 +14,7 @@
 #include <iterator>
 #include <map>
 #include <optional>
+#include <utility>
 
 namespace {
 
@@ -155,8 +156,14 @@ private:
     glm::vec2 movement{0.0f};
 };
 
+struct Finger {
+    SDL_FingerID id;
+    glm::vec2 place; // where it lies still
+    double since;
+};
+
 std::map<SDL_JoystickID, SDL_GameController*> gamepads;
-std::array<std::optional<SDL_FingerID>, 2> fingers;
+std::array<std::optional<Finger>, 2> fingers;
 bool isMouseInside = false; // the window
 
 double TimeOf(Uint32 ticks) {
@@ -233,19 +240,32 @@ void Translation::HearWindow(const SDL_WindowEvent& event) const {
         SendMousePlace(event);
 }
 
+// Whoever holds a phone may rest a thumb on its screen: the next finger points then, and the thumb presses
+// nothing. On the map it counts as the second one.
 void Translation::HearFinger(const SDL_TouchFingerEvent& event) const {
-    if (event.type == SDL_FINGERDOWN)
+    constexpr double secondsToRest = 1.0;
+    const glm::vec2 place = glm::vec2(event.x, 1.0f - event.y) * glm::vec2(Window::PixelSize());
+    const Finger finger{event.fingerId, place, TimeOf(event.timestamp)};
+    if (event.type == SDL_FINGERDOWN) {
+        if (fingers[0] && finger.since - fingers[0]->since >= secondsToRest) {
+            Pointer::GiveUpClick();
+            Send(event.timestamp, Control::TouchPress, {0.0f, 0.0f});
+            Send(event.timestamp, Control::TouchPosition, fingers[0]->place, 1);
+            fingers[1] = std::exchange(fingers[0], std::nullopt);
+        }
         for (auto& slot : fingers)
             if (!slot) {
-                slot = event.fingerId;
+                slot = finger;
                 break;
             }
+    }
     for (int i = 0; i < 2; ++i) {
         auto& slot = fingers[static_cast<std::size_t>(i)];
-        if (slot != event.fingerId)
+        if (!slot || slot->id != event.fingerId)
             continue;
-        const glm::vec2 size(Window::PixelSize());
-        Send(event.timestamp, Control::TouchPosition, {event.x * size.x, (1.0f - event.y) * size.y}, i);
+        if (Pointer::IsDrag(slot->place, place, true))
+            slot = finger;
+        Send(event.timestamp, Control::TouchPosition, place, i);
         if (event.type == SDL_FINGERDOWN)
             Send(event.timestamp, Control::TouchPress, {1.0f, 0.0f}, i);
         if (event.type == SDL_FINGERUP) {

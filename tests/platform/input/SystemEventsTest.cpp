@@ -1,6 +1,7 @@
 #include "platform/graphics/Window.h"
 #include "platform/input/Input.h"
 #include "platform/scene/SceneFixture.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 
 #include <SDL.h>
@@ -141,6 +142,42 @@ TEST_F(SystemEventsTest, PlacesCountFromTheBottomLeft) {
     Step();
     EXPECT_TRUE(Input::Touches().empty());
     EXPECT_FALSE(Input::IsHeld(Control::TouchPress));
+}
+
+// Phones are held like that, and the whole game was deaf to the other hand.
+TEST_F(SystemEventsTest, AThumbThatRestsOnTheScreenMakesWayForTheNextFinger) {
+    SceneFile::BuildText(R"(<Object name="Canvas"><Canvas scale="1"/>
+        <Object name="Left"><RectTransform anchor="bottomLeft" size="200"/><Image/><Button/></Object>
+        <Object name="Right"><RectTransform anchor="bottomLeft" size="200" position="300 0"/><Image/><Button/></Object></Object>)",
+                         "test")
+        .Awaken();
+    std::string pressed;
+    for (Button* button : Scenes::FindAll<Button>())
+        button->onClick.Add([&pressed, button] { pressed += button->Object().Name(); });
+    const auto tapRight = [&] {
+        PushFinger(SDL_FINGERDOWN, 72, 0.6f, 0.9f);
+        Step(6);
+        EXPECT_EQ(Input::Touches().size(), 2u) << "together they zoom the map";
+        PushFinger(SDL_FINGERUP, 72, 0.6f, 0.9f);
+        Step();
+        return std::exchange(pressed, "");
+    };
+    PushFinger(SDL_FINGERDOWN, 71, 0.1f, 0.9f);
+    Step(30);
+    EXPECT_EQ(tapRight(), "") << "it doesn't rest yet";
+    Step(60);
+    EXPECT_EQ(tapRight(), "Right");
+    EXPECT_EQ(tapRight(), "Right");
+    PushFinger(SDL_FINGERUP, 71, 0.1f, 0.9f);
+    Step();
+    EXPECT_EQ(pressed, "");
+
+    PushFinger(SDL_FINGERDOWN, 71, 0.1f, 0.9f);
+    Step(60);
+    PushFinger(SDL_FINGERMOTION, 71, 0.1f, 0.7f);
+    EXPECT_EQ(tapRight(), "") << "it is dragging something";
+    PushFinger(SDL_FINGERUP, 71, 0.1f, 0.7f);
+    Step();
 }
 
 // Beside the window it went on scrolling the map and held a button's hint open.
