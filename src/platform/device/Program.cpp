@@ -36,7 +36,8 @@ constexpr const char* help = "velmarch [options]\n"
                              "  --data DIR    keep saves and settings in this folder\n"
                              "  --size WxH    size of the window\n"
                              "  --seconds N   quit after this time\n"
-                             "  --mobile      play as on a phone\n";
+                             "  --mobile      play as on a phone\n"
+                             "  --fine        draw all that needs a graphics card, also without one\n";
 
 template <typename Number>
 bool ReadNumber(std::string_view text, Number& number) {
@@ -160,6 +161,10 @@ std::optional<ProgramOptions> Program::ReadOptions(int count, const char* const*
             options.isMobile = true;
             continue;
         }
+        if (name == "--fine") {
+            options.isFine = true;
+            continue;
+        }
         const std::string_view value = i + 1 < count ? arguments[i + 1] : "";
         if (!ReadOption(name, value, options)) {
             std::fprintf(stderr, "velmarch: can't use \"%s %s\"\n%s", arguments[i], value.data(), help);
@@ -215,6 +220,7 @@ void Program::PlayFrame() {
 bool Program::Start(const ProgramOptions& options, bool hasWindow) {
     GiveLargeBlocksBack();
     ChooseDataFolder(options);
+    Renderer::isAlwaysFine = options.isFine;
     if (hasWindow) {
         if (!Window::Open("Velmarch", options.size))
             return false;

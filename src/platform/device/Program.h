@@ -12,6 +12,7 @@ struct ProgramOptions {
     bool isSizeAsked = false;
     std::optional<double> seconds; // quit by itself after them
     bool isMobile = false;
+    bool isFine = false; // draws all that needs a graphics card, also without one
 };
 
 // The program from its start to its end: the window, the first scene, frame after frame.

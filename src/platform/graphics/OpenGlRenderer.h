@@ -19,7 +19,7 @@ public:
     ~OpenGlRenderer() override;
 
     bool CanDraw() const override { return true; }
-    bool IsSoftware() const override { return isSoftware; }
+    bool IsSoftware() const override { return isSoftware && !isAlwaysFine; }
     void Prepare(const Texture& texture) override;
     void BeginFrame() override;
     void Rest() override;

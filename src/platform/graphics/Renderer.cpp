@@ -30,6 +30,8 @@ std::unique_ptr<Renderer>& InUse() {
 
 } // namespace
 
+bool Renderer::isAlwaysFine = false;
+
 Renderer& Renderer::Current() {
     return *InUse();
 }

@@ -60,6 +60,8 @@ public:
     // There is no graphics card: the processor does its work.
     virtual bool IsSoftware() const { return false; }
 
+    // For pictures and tests: it is to draw as if there were one.
+    static bool isAlwaysFine;
     // Unpacks a large picture beside the game, for a frame to come: the first to show it waits for the rest.
     virtual void Prepare(const Texture& texture) = 0;
     // Before the passes of each frame: the graphics card gets what was prepared.

@@ -21,13 +21,15 @@ TEST(DeviceTest, OpensWebAddressesOnly) {
 
 TEST(ProgramTest, ReadsItsOptionsOrSaysWhatIsWrong) {
     int exitCode = 0;
-    const char* all[] = {"velmarch", "--data", "/tmp/x", "--size", "800x600", "--mobile", "--seconds", "2.5"};
-    const std::optional<ProgramOptions> options = Program::ReadOptions(8, all, exitCode);
+    const char* all[] = {"velmarch", "--data", "/tmp/x",    "--size", "800x600",
+                         "--mobile", "--fine", "--seconds", "2.5"};
+    const std::optional<ProgramOptions> options = Program::ReadOptions(9, all, exitCode);
     ASSERT_TRUE(options);
     EXPECT_EQ(options->dataFolder, "/tmp/x");
     EXPECT_EQ(options->size, glm::ivec2(800, 600));
     EXPECT_EQ(options->seconds, 2.5);
     EXPECT_TRUE(options->isMobile);
+    EXPECT_TRUE(options->isFine);
 
     const char* wrong[][3] = {{"velmarch", "--size", "800"},     {"velmarch", "--size", "0x600"},
                               {"velmarch", "--seconds", "long"}, {"velmarch", "--seconds", "-1"},
