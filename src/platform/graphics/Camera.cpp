@@ -1,5 +1,6 @@
 #include "platform/graphics/Camera.h"
 
+#include "platform/graphics/Light.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/graphics/RenderTarget.h"
 #include "platform/graphics/Screen.h"
@@ -145,6 +146,8 @@ std::uint64_t Camera::SightNumber(glm::ivec2 size) const {
     sight.Add(seen.view);
     sight.Add(seen.projection);
     sight.Add(background);
+    if (const Light* light = Light::Main())
+        light->AddTo(sight);
     for (const MeshRenderer* shown : MeshRenderer::All()) {
         if (!shown->GetMesh())
             continue;
@@ -158,8 +161,9 @@ std::uint64_t Camera::SightNumber(glm::ivec2 size) const {
 void Camera::Render(Renderer& renderer, const RenderTarget& target) const {
     renderer.BeginPass(target, background);
     renderer.SetView(ViewFor(glm::vec2(target.Size())));
+    renderer.SetLight(Light::Main());
     for (const MeshRenderer* shown : MeshRenderer::All())
-        if (shown->GetMesh())
+        if (shown->GetMesh() && !Light::Replaces(shown->GetMaterial()))
             renderer.DrawMesh(*shown->GetMesh(), shown->GetMaterial(), shown->Transform().WorldMatrix());
     renderer.EndPass();
 }

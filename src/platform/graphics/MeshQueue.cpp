@@ -102,9 +102,10 @@ void SetValues(const ShaderProgram& program, const Material& material) {
 
 } // namespace
 
-// Whether all of it lies beyond one side of the picture. Outlines reach a little out of their meshes.
+// Whether all of it lies beyond one side of the picture. Outlines reach a little out of their meshes, and
+// shadows farther.
 static bool IsBesidePicture(const Mesh& mesh, const glm::mat4& toPicture) {
-    constexpr float margin = 1.1f;
+    constexpr float margin = 1.3f;
     const glm::vec4 middle = toPicture * glm::vec4((mesh.Low() + mesh.High()) * 0.5f, 1.0f);
     const glm::vec3 half = (mesh.High() - mesh.Low()) * 0.5f;
     glm::vec4 reach(0.0f);

@@ -5,21 +5,13 @@
 
 #include <map>
 #include <memory>
+#include <span>
 #include <string>
 #include <vector>
 
 // The meshes of a pass. They are drawn at its end: outlined ones, other solid ones, then see-through ones.
 class MeshQueue {
 public:
-    MeshQueue();
-
-    void SetView(const View& newView) { view = newView; }
-    void Add(const Mesh& mesh, const Material& material, const glm::mat4& world);
-    void Draw(glm::ivec2 size);
-    void Clear();
-    bool IsEmpty() const { return solid.empty() && outlined.empty() && seeThrough.empty(); }
-
-private:
     struct Item {
         const Mesh* mesh;
         const Material* material;
@@ -28,6 +20,18 @@ private:
         float distance;
     };
 
+    MeshQueue();
+
+    void SetView(const View& newView) { view = newView; }
+    void Add(const Mesh& mesh, const Material& material, const glm::mat4& world);
+    void Draw(glm::ivec2 size);
+    void Clear();
+    bool IsEmpty() const { return solid.empty() && outlined.empty() && seeThrough.empty(); }
+    const View& GetView() const { return view; }
+    // What has an outline stands on the ground.
+    std::span<const Item> Things() const { return outlined; }
+
+private:
     const ShaderProgram& ProgramOf(const std::string& shader);
     void DrawItem(const Item& item);
     void DrawOutlined(const Item& item, glm::ivec2 size);

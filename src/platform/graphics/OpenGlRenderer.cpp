@@ -2,6 +2,7 @@
 
 #include "platform/device/Parallel.h"
 #include "platform/graphics/MeshQueue.h"
+#include "platform/graphics/OpenGlLight.h"
 #include "platform/graphics/OpenGlTarget.h"
 #include "platform/graphics/OpenGlTexture.h"
 #include "platform/graphics/RenderTarget.h"
@@ -244,6 +245,7 @@ void OpenGlRenderer::BeginPass(const RenderTarget& target, const RenderTarget& b
 void OpenGlRenderer::Begin(const RenderTarget& target) {
     // An error may have ended the last pass early: what was gathered for it may be gone.
     meshes->Clear();
+    light = nullptr;
     flat.Clear();
     passTarget = &target;
     if (!target.buffers || !static_cast<OpenGlTarget*>(target.buffers.get())->IsUsable())
@@ -263,6 +265,9 @@ void OpenGlRenderer::EndPass() {
     const bool hasMeshes = !meshes->IsEmpty();
     if (hasMeshes)
         target.AddDepths();
+    const bool isLit = hasMeshes && light;
+    if (isLit)
+        shine->DrawShadows(*light, meshes->Things());
     target.Bind();
     glViewport(0, 0, size.x, size.y);
     SetScissor(area, whole);
@@ -277,6 +282,8 @@ void OpenGlRenderer::EndPass() {
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glDisable(GL_SCISSOR_TEST);
     target.Finish();
+    if (isLit)
+        shine->Shine(*light, meshes->GetView(), target, size);
     passTarget->picture->pixels.clear();
     passTarget->picture->content = ContentNumber::Next();
 
@@ -356,6 +363,12 @@ void OpenGlRenderer::DrawTriangles(const Rectangle& area) {
 
 void OpenGlRenderer::SetView(const View& view) {
     meshes->SetView(view);
+}
+
+void OpenGlRenderer::SetLight(const Light* newLight) {
+    light = newLight;
+    if (light && !shine)
+        shine = std::make_unique<OpenGlLight>();
 }
 
 void OpenGlRenderer::DrawMesh(const Mesh& mesh, const Material& material, const glm::mat4& world) {

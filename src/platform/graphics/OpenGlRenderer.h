@@ -11,6 +11,7 @@
 #include <vector>
 
 class MeshQueue;
+class OpenGlLight;
 
 // The renderer for OpenGL 3.3 and OpenGL ES 3.0. It needs a context and lives no longer than that.
 class OpenGlRenderer : public Renderer {
@@ -30,6 +31,7 @@ public:
     void Draw(std::span<const Vertex> corners, std::span<const std::uint16_t> triangles,
               const Brush& brush) override;
     void SetView(const View& view) override;
+    void SetLight(const Light* newLight) override;
     void DrawMesh(const Mesh& mesh, const Material& material, const glm::mat4& world) override;
 
     // Uploads what has changed. A plain white one stands for none.
@@ -56,9 +58,11 @@ private:
     unsigned triangleBuffer = 0;
     TriangleBatches flat;
     std::unique_ptr<MeshQueue> meshes;
+    std::unique_ptr<OpenGlLight> shine;     // made when it is first needed
     std::vector<Ref<const Texture>> coming; // were prepared, and the card doesn't have them yet
 
     bool isSoftware = false;
     const RenderTarget* passTarget = nullptr;
+    const Light* light = nullptr;
     OpenGlTarget::Ground ground;
 };

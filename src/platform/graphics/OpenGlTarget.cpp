@@ -64,6 +64,13 @@ void OpenGlTarget::Finish() const {
     glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
+void OpenGlTarget::CopyDepthsTo(unsigned frame) const {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame);
+    glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+    glBindFramebuffer(GL_FRAMEBUFFER, finished);
+}
+
 void OpenGlTarget::CopyTo(unsigned frame, glm::ivec2 frameSize) const {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, finished);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame);

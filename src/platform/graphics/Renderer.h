@@ -13,6 +13,7 @@
 #include <optional>
 #include <span>
 
+class Light;
 class Material;
 class Mesh;
 class RenderTarget;
@@ -59,9 +60,9 @@ public:
     virtual bool CanDraw() const = 0;
     // There is no graphics card: the processor does its work.
     virtual bool IsSoftware() const { return false; }
-
     // For pictures and tests: it is to draw as if there were one.
     static bool isAlwaysFine;
+
     // Unpacks a large picture beside the game, for a frame to come: the first to show it waits for the rest.
     virtual void Prepare(const Texture& texture) = 0;
     // Before the passes of each frame: the graphics card gets what was prepared.
@@ -86,6 +87,8 @@ public:
 
     // The pass's meshes are seen this way.
     virtual void SetView(const View& view) = 0;
+    // And lit this way, or as their materials are. It must live until the pass ends.
+    virtual void SetLight(const Light*) {}
     // Mesh and material must live until the pass ends.
     virtual void DrawMesh(const Mesh& mesh, const Material& material, const glm::mat4& world) = 0;
 };
