@@ -11,6 +11,7 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/graphics/Font.h"
 #include "platform/graphics/FontLibrary.h"
+#include "platform/graphics/Light.h"
 #include "platform/graphics/Renderer.h"
 #include "platform/graphics/Screen.h"
 #include "platform/scene/Console.h"
@@ -180,14 +181,16 @@ std::span<const OptionsManager::Option> OptionsManager::Options() {
             {Picture, "Anti-aliasing", OneOf({"High", "Medium", "Low", "None"}), nullptr, true}),
         PresetRow<&Own::TextureQuality, &Own::SetTextureQuality, &Preset::textureQuality>(
             "TextureQuality", 2, {Picture, "Textures", OneOf({"High", "Medium", "Low"})}),
-        PresetRow<&Own::ShadowQuality, &Own::SetShadowQuality, &Preset::shadowQuality>("ShadowQuality", 2),
+        PresetRow<&Own::ShadowQuality, &Own::SetShadowQuality, &Preset::shadowQuality>(
+            "ShadowQuality", 2, {Picture, "Shadows", OneOf({"High", "Low", "None"}), nullptr, true}),
         OnDesktops(PresetRow<&Own::VSync, &Own::SetVSync, &Preset::vsyncState>(
             "VSync", 1, {Picture, "V-sync", OneOf({"Off", "On"})})),
-        OnDesktops(PresetRow<&Own::SSAO, &Own::SetSSAO, &Preset::ssAOState>("SSAO", 1)),
+        OnDesktops(PresetRow<&Own::SSAO, &Own::SetSSAO, &Preset::ssAOState>(
+            "SSAO", 1, {Picture, "Ambient occlusion", OneOf({"Off", "On"}), nullptr, true})),
         PresetRow<&Own::LightingQuality, &Own::SetLightingQuality, &Preset::lightingQuality>(
-            "LightingQuality", 1),
+            "LightingQuality", 1, {Picture, "Lighting", OneOf({"High", "Low"}), nullptr, true}),
         PresetRow<&Own::PostProcessing, &Own::SetPostProcessing, &Preset::postProcessingState>(
-            "PostProcessing", 1),
+            "PostProcessing", 1, {Picture, "Post-processing", OneOf({"On", "Off"}), nullptr, true}),
         Row<&Own::RenderScale, &Own::SetRenderScale>(
             "RenderScale", 0, 2, OwnRenderScale, {Picture, "Render scale", OneOf({"High", "Medium", "Low"})}),
         Row<&Own::TargetFramerate, &Own::SetTargetFramerate>("TargetFramerate", 0, 4, OwnFramerate,
@@ -438,7 +441,9 @@ void OptionsManager::SetTextureQuality(TextureQualityState value) {
 }
 
 void OptionsManager::SetShadowQuality(ShadowQualityState value) {
+    constexpr std::array pixels{4096, 1024, 0};
     shadowQuality = value;
+    Light::effects.shadowPixels = pixels[static_cast<std::size_t>(value)];
     SavePlayerPrefs();
 }
 
@@ -467,6 +472,7 @@ void OptionsManager::SetVSync(VSyncState value) {
 
 void OptionsManager::SetSSAO(SSAOState value) {
     ssao = value;
+    Light::effects.hasContacts = value == SSAOState::On;
     SavePlayerPrefs();
 }
 
@@ -478,6 +484,7 @@ void OptionsManager::SetLightingQuality(LightingQualityState value) {
 
 void OptionsManager::SetPostProcessing(PostProcessingState value) {
     postProcessing = value;
+    Light::effects.isGraded = value == PostProcessingState::On;
     SavePlayerPrefs();
 }
 

@@ -270,6 +270,18 @@ TEST_F(OptionsManagerTest, TextsFollowFontAndSizeAlsoWhenHidden) {
     }
 }
 
+TEST_F(OptionsManagerTest, AMapIsLitAsThePlayerHasChosen) {
+    OptionsManager& options = Start();
+    options.SetLightingQuality(LightingQualityState::Low);
+    SceneObject& light = SceneFile::Build("map/Light.xml");
+    light.Awaken();
+    EXPECT_TRUE(light.Find("Daylight")->IsActive());
+    EXPECT_FALSE(light.Find("Lamplight")->IsActive());
+    options.SetLightingQuality(LightingQualityState::High);
+    EXPECT_FALSE(light.Find("Daylight")->IsActive());
+    EXPECT_TRUE(light.Find("Lamplight")->IsActive());
+}
+
 TEST_F(OptionsManagerTest, InterfaceGrowsWithItsScale) {
     SceneObject& object = SceneObject::Create("Canvas");
     Canvas& canvas = object.Add<Canvas>();

@@ -71,7 +71,7 @@ TEST_F(OptionsPageTest, OpensAtItsTop) {
 // The first entry took the focus, and the list went back to it.
 TEST_F(OptionsPageTest, AGamepadTakenUpFindsTheListWhereItWas) {
     game.Hover("Music");
-    game.Scroll(-9.0f);
+    game.Scroll(-20.0f);
     game.Wait(0.5);
     game.Pad("south");
     game.Wait(0.5);
@@ -127,7 +127,7 @@ TEST_F(OptionsPageTest, APresetMovesItsPartsAndAPartMakesItACustomOne) {
     Apply("Yes");
     EXPECT_EQ(Options().GraphicsIndex(), OptionsManager::customPreset);
     EXPECT_EQ(Options().TextureQuality(), TextureQualityState::Low);
-    EXPECT_EQ(Options().ShadowQuality(), ShadowQualityState::None); // not offered, but a part of the preset
+    EXPECT_EQ(Options().ShadowQuality(), ShadowQualityState::None);
 }
 
 // Another display once cost the player all that was chosen, and "Apply" lit up for nothing.

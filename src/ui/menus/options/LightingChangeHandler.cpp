@@ -1,0 +1,31 @@
+#include "ui/menus/options/LightingChangeHandler.h"
+
+#include "core/settings/OptionsManager.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/SceneObject.h"
+
+static const ComponentClass<LightingChangeHandler> registration("LightingChangeHandler");
+
+void LightingChangeHandler::Describe(Description<LightingChangeHandler>& description) {
+    description.Field("lowQuality", &LightingChangeHandler::lowQuality)
+        .Field("highQuality", &LightingChangeHandler::highQuality);
+}
+
+void LightingChangeHandler::Setup() {
+    const Ref<OptionsManager> options = OptionsManager::Find();
+    if (!options)
+        return;
+    options->RegisterToOnLightingQualityChanged(this, &LightingChangeHandler::OnLightingQualityChange);
+    OnLightingQualityChange(options->LightingQuality());
+}
+
+void LightingChangeHandler::OnSwitchedOff() {
+    if (const Ref<OptionsManager> options = OptionsManager::Find())
+        options->UnregisterFromOnLightingQualityChanged(this,
+                                                        &LightingChangeHandler::OnLightingQualityChange);
+}
+
+void LightingChangeHandler::OnLightingQualityChange(LightingQualityState quality) {
+    lowQuality->SetActive(quality == LightingQualityState::Low);
+    highQuality->SetActive(quality == LightingQualityState::High);
+}

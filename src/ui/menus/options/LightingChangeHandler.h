@@ -1,0 +1,24 @@
+#pragma once
+
+#include "core/settings/GraphicOptionsPreset.h"
+#include "platform/scene/Component.h"
+
+class SceneObject;
+
+// Switches between two set-ups of light as the player has chosen.
+class LightingChangeHandler : public Component {
+public:
+    static void Describe(Description<LightingChangeHandler>& description);
+
+    void Setup();
+
+protected:
+    void OnSwitchedOn() override { Setup(); }
+    void OnSwitchedOff() override;
+
+private:
+    void OnLightingQualityChange(LightingQualityState quality);
+
+    Ref<SceneObject> lowQuality;
+    Ref<SceneObject> highQuality;
+};
