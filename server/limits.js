@@ -4,7 +4,9 @@ const { setTimeout: pause } = require('node:timers/promises');
 const { refuse } = require('./checks.js');
 const { query } = require('./database.js');
 
-const perMinute = { signIn: 20, signUp: 10, resetPassword: 5, changeEmail: 5, confirmEmail: 5, choosePassword: 5 };
+const perMinute = {
+    signIn: 20, signUp: 10, askGoogle: 20, signInWithGoogle: 20, resetPassword: 5, changeEmail: 5, confirmEmail: 5, choosePassword: 5,
+};
 const mailsPerHour = 5;
 const freeGuesses = 5;
 const backupsAtOnce = 5; // each takes up to 60 MB here; a device of the player's moves one after the other
