@@ -35,16 +35,14 @@ int FindFreePort() {
 
 } // namespace
 
-bool NodeServer::IsPossible() {
-    return std::getenv("PGHOST");
-}
-
-NodeServer::NodeServer(const std::string& folder) : port(FindFreePort()), process(fork()) {
+NodeProgram::NodeProgram(const char* script, const Variables& variables)
+    : port(FindFreePort()), process(fork()) {
     if (process == 0) {
         setenv("PORT", std::to_string(port).c_str(), 1);
-        setenv("MAIL", (folder + "/mails").c_str(), 1);
+        for (const auto& [name, value] : variables)
+            setenv(name.c_str(), value.c_str(), 1);
         if (chdir(home) == 0)
-            execlp("node", "node", "server.js", nullptr);
+            execlp("node", "node", script, nullptr);
         _exit(1);
     }
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
@@ -53,25 +51,38 @@ NodeServer::NodeServer(const std::string& folder) : port(FindFreePort()), proces
             throw std::runtime_error("The server does not start");
         std::this_thread::sleep_for(std::chrono::milliseconds(20));
     }
-    RunSql("DELETE FROM players");
 }
 
-NodeServer::~NodeServer() {
+NodeProgram::~NodeProgram() {
     kill(process, SIGTERM);
     waitpid(process, nullptr, 0);
 }
 
-std::string NodeServer::Address() const {
+std::string NodeProgram::Address() const {
     return "http://127.0.0.1:" + std::to_string(port);
 }
 
-// It listens once it has made its tables.
-bool NodeServer::Answers() const {
+// The cloud listens once it has made its tables.
+bool NodeProgram::Answers() const {
     const int visitor = socket(AF_INET, SOCK_STREAM, 0);
     const sockaddr_in place = Place(port);
     const bool isThere = connect(visitor, reinterpret_cast<const sockaddr*>(&place), sizeof(place)) == 0;
     close(visitor);
     return isThere;
+}
+
+bool NodeServer::IsPossible() {
+    return std::getenv("PGHOST");
+}
+
+static NodeProgram::Variables WithMails(NodeProgram::Variables variables, const std::string& folder) {
+    variables["MAIL"] = folder + "/mails";
+    return variables;
+}
+
+NodeServer::NodeServer(const std::string& folder, const Variables& variables)
+    : NodeProgram("server.js", WithMails(variables, folder)) {
+    RunSql("DELETE FROM players");
 }
 
 void NodeServer::RunSql(const std::string& statement) const {

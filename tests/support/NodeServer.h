@@ -1,26 +1,36 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 #include <sys/types.h>
 
-// The game's cloud of server/, on this machine, with the database that pg_virtualenv lends.
-class NodeServer {
+// A program of server/, at a free port of this machine.
+class NodeProgram {
 public:
-    static bool IsPossible();
+    using Variables = std::map<std::string, std::string>;
 
-    // Its mails are lines of the file "mails" in the folder. Nobody has an account yet.
-    explicit NodeServer(const std::string& folder);
-    ~NodeServer();
-    NodeServer(const NodeServer&) = delete;
-    NodeServer& operator=(const NodeServer&) = delete;
+    explicit NodeProgram(const char* script, const Variables& variables = {});
+    ~NodeProgram();
+    NodeProgram(const NodeProgram&) = delete;
+    NodeProgram& operator=(const NodeProgram&) = delete;
 
     std::string Address() const;
-    void RunSql(const std::string& statement) const;
 
 private:
     bool Answers() const;
 
     int port;
     pid_t process;
+};
+
+// The game's cloud, with the database that pg_virtualenv lends.
+class NodeServer : public NodeProgram {
+public:
+    static bool IsPossible();
+
+    // Its mails are lines of the file "mails" in the folder. Nobody has an account yet.
+    explicit NodeServer(const std::string& folder, const Variables& variables = {});
+
+    void RunSql(const std::string& statement) const;
 };

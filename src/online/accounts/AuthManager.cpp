@@ -16,11 +16,13 @@
 #include "online/services/UserAnalyticsData.h"
 #include "online/ui/OverlayPanel.h"
 #include "online/ui/ProfileHUDPanel.h"
+#include "platform/cloud/BrowserLogin.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/panels/QuietMoment.h"
+#include "ui/screens/ConfirmationPanel.h"
 #include "ui/screens/PlayerPrompt.h"
 
 static const ComponentClass<AuthManager> registration("AuthManager");
@@ -29,6 +31,7 @@ static const ManagerClass<AuthManager> slot;
 namespace {
 
 constexpr const char* notSignedIn = "You are not signed in.";
+constexpr const char* hasPassword = "This address has a password. Please log in with that.";
 
 // What was earned as a guest, or before a reward was added.
 void CheckAndUnlockAchievementUnlockableItems(CloudDocumentManager& documents) {
@@ -109,6 +112,27 @@ void Answer(const AuthManager::Callback& callback, const AuthManager::AuthAction
 Task<> Report(Task<CloudOutcome> work, AuthManager::Callback callback) {
     const CloudOutcome outcome = co_await work;
     Answer(callback, {outcome.IsDone(), outcome.text});
+}
+
+Ref<ConfirmationPanel::ConfirmationPanelData> ShowWayToBrowser() {
+    const auto prompt = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
+    prompt->titleData = "Continue with Google";
+    prompt->subtitleData = "<br>Sign in with your browser. The game goes on by itself once you have.";
+    prompt->severityType = ConfirmationPanel::SeverityType::Info;
+    prompt->buttonTextData_1 = "Cancel";
+    prompt->buttonAction_1 = prompt->onDismiss = &BrowserLogin::Cancel;
+    Panels::Instance()->ConfirmationPanel()->Setup(prompt);
+    return prompt;
+}
+
+Task<> ReportFromBrowser(Task<CloudOutcome> work, AuthManager::Callback callback) {
+    const Ref<ConfirmationPanel::ConfirmationPanelData> prompt = ShowWayToBrowser();
+    const CloudOutcome outcome = co_await work;
+    const Ref<Panels> panels = Panels::Instance();
+    if (panels && panels->ConfirmationPanel())
+        panels->ConfirmationPanel()->Withdraw(prompt);
+    const bool isStrange = outcome.IsRefused(CloudOutcome::AddressTaken);
+    Answer(callback, {outcome.IsDone(), isStrange ? hasPassword : outcome.text});
 }
 
 } // namespace
@@ -220,14 +244,21 @@ void AuthManager::SignUpNewUser(std::string email, std::string password, Callbac
 }
 
 void AuthManager::LinkAccountWithEmail(std::string email, std::string password, Callback callback) {
-    if (HasAccount())
+    const LoginHelper::LoginMethod method = LoginHelper::GetLoginMethodUsed();
+    if (method == LoginHelper::LoginMethod::Email)
         Answer(callback, {false, "Account is already linked with email"});
+    else if (method == LoginHelper::LoginMethod::Google)
+        Report(CloudDevice::AddPassword(std::move(password)), std::move(callback));
     else
         SignUpNewUser(std::move(email), std::move(password), std::move(callback));
 }
 
-void AuthManager::SignInWithGoogle(const Callback& callback, bool) {
-    Answer(callback, {false, "Google sign-in is not available."});
+bool AuthManager::CanSignInWithGoogle() {
+    return CloudDevice::Server().IsRemote() && CloudDevice::Configuration().contains("google");
+}
+
+void AuthManager::SignInWithGoogle(Callback callback) {
+    ReportFromBrowser(CloudDevice::SignInWithGoogle(), std::move(callback));
 }
 
 void AuthManager::SignInWithApple(const Callback&) {
@@ -237,6 +268,13 @@ void AuthManager::SignInWithApple(const Callback&) {
 void AuthManager::ReAuthenticateUserWithEmail(std::string email, std::string password, Callback callback) {
     if (HasAccount())
         Report(CloudDevice::SignInAgain(std::move(email), std::move(password)), std::move(callback));
+    else
+        Answer(callback, {false, notSignedIn});
+}
+
+void AuthManager::ReAuthenticateWithGoogle(Callback callback) {
+    if (HasAccount())
+        ReportFromBrowser(CloudDevice::SignInAgainWithGoogle(), std::move(callback));
     else
         Answer(callback, {false, notSignedIn});
 }

@@ -7,7 +7,8 @@
 #include <functional>
 #include <string>
 
-// Signs the player in: as a guest by itself, with an account by address and password.
+// Signs the player in: as a guest by itself, with an account by address and password, or by a Google account
+// where the server knows those.
 //
 // A scene never waits for it. What the player asks for ends with a callback, which tells whether it worked
 // and else why, in words for the player.
@@ -34,13 +35,17 @@ public:
     void SignInWithEmail(std::string email, std::string password, Callback callback = {});
     // A guest's progress becomes the account's.
     void SignUpNewUser(std::string email, std::string password, Callback callback = {});
+    // Whoever came by Google gets a password besides, with the address that his account has.
     void LinkAccountWithEmail(std::string email, std::string password, Callback callback = {});
-    // This build has no client for either.
-    void SignInWithGoogle(const Callback& callback, bool silently = false);
+    static bool CanSignInWithGoogle();
+    // In the browser, while the game waits. A guest's progress goes along.
+    void SignInWithGoogle(Callback callback = {});
+    // This build has no client for it.
     void SignInWithApple(const Callback& callback);
 
     // Before the address or the account itself can be changed.
     void ReAuthenticateUserWithEmail(std::string email, std::string password, Callback callback = {});
+    void ReAuthenticateWithGoogle(Callback callback = {});
     void UpdateEmailAddress(std::string newEmailAddress, Callback callback = {});
     void SendVerificationEmail(Callback callback = {});
     void SendPasswordResetMail(std::string emailAddress, Callback callback = {});

@@ -13,7 +13,9 @@ static bool IsMadeOf(std::string_view text, std::string_view others) {
 }
 
 LoginHelper::LoginMethod LoginHelper::GetLoginMethodUsed() {
-    return CloudDevice::HasUser() && !CloudDevice::IsGuest() ? LoginMethod::Email : LoginMethod::Anonymous;
+    if (!CloudDevice::HasUser() || CloudDevice::IsGuest())
+        return LoginMethod::Anonymous;
+    return CloudDevice::User().usesGoogle ? LoginMethod::Google : LoginMethod::Email;
 }
 
 std::string LoginHelper::NameOf(LoginMethod method) {

@@ -39,7 +39,9 @@ void LoginPanelPage::Describe(Description<LoginPanelPage>& description) {
         .Field("form", &LoginPanelPage::form)
         .Field("localAccountsNote", &LoginPanelPage::localAccountsNote)
         .Field("forgotPasswordButton", &LoginPanelPage::forgotPasswordButton)
-        .Operation("OnDefaultButtonClick", &LoginPanelPage::OnDefaultButtonClick);
+        .Field("googleButton", &LoginPanelPage::googleButton)
+        .Operation("OnDefaultButtonClick", &LoginPanelPage::OnDefaultButtonClick)
+        .Operation("OnGoogleButtonClick", &LoginPanelPage::OnGoogleButtonClick);
 }
 
 void LoginPanelPage::OnCreated() {
@@ -72,6 +74,8 @@ void LoginPanelPage::Setup() {
         localAccountsNote->SetActive(!CloudDevice::Server().IsRemote());
     if (forgotPasswordButton)
         forgotPasswordButton->SetActive(AuthManager::CanSendMail());
+    if (googleButton)
+        googleButton->SetActive(AuthManager::CanSignInWithGoogle());
 }
 
 // --- what is typed
@@ -132,19 +136,23 @@ void LoginPanelPage::SetWaiting(bool waits) {
     form->SetInteractable(!waits);
 }
 
-void LoginPanelPage::OnDefaultButtonClick() {
+void LoginPanelPage::SendToGoogle(AuthManager& accounts, AuthManager::Callback callback) {
+    accounts.SignInWithGoogle(std::move(callback));
+}
+
+void LoginPanelPage::Begin(Sender send) {
     SetWaiting(true);
     const Ref<LoginPanelPage> self = this;
     const auto tellLate = LateRefusal(Purpose());
-    GameManager::Instance()->CheckInternetConnection([self, tellLate](bool isConnected) {
+    GameManager::Instance()->CheckInternetConnection([self, tellLate, send](bool isConnected) {
         if (self)
-            self->OnConnectionChecked(isConnected);
+            self->OnConnectionChecked(isConnected, send);
         else
             tellLate("You had gone on before the server answered. Please try again.");
     });
 }
 
-void LoginPanelPage::OnConnectionChecked(bool isConnected) {
+void LoginPanelPage::OnConnectionChecked(bool isConnected, Sender send) {
     if (!isConnected) {
         SetWaiting(false);
         QuietMoment::AwaitUnlessOpen(this, [purpose = Purpose()] {
@@ -155,12 +163,13 @@ void LoginPanelPage::OnConnectionChecked(bool isConnected) {
     }
     const Ref<LoginPanelPage> self = this;
     const auto tellLate = LateRefusal(Purpose());
-    Send(*Managers::Instance()->AuthManager(), [self, tellLate](const AuthManager::AuthActionResult& result) {
+    const auto onAnswer = [self, tellLate](const AuthManager::AuthActionResult& result) {
         if (!result.success && !(self && IsOpen(self->Object())))
             tellLate(result.errorMessage);
         if (self)
             self->OnAnswer(result);
-    });
+    };
+    (this->*send)(*Managers::Instance()->AuthManager(), onAnswer);
 }
 
 void LoginPanelPage::OnAnswer(const AuthManager::AuthActionResult& result) {

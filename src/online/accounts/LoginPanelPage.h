@@ -21,7 +21,8 @@ public:
     virtual void Setup();
     // For the answer to what was sent. Until then it is locked.
     bool IsWaiting() const { return isWaiting; }
-    void OnDefaultButtonClick();
+    void OnDefaultButtonClick() { Begin(&LoginPanelPage::Send); }
+    void OnGoogleButtonClick() { Begin(&LoginPanelPage::SendToGoogle); }
 
 protected:
     void OnCreated() override;
@@ -30,6 +31,7 @@ protected:
     // What takes a connection: "sign in".
     virtual std::string Purpose() const = 0;
     virtual void Send(AuthManager& accounts, AuthManager::Callback callback) = 0;
+    virtual void SendToGoogle(AuthManager& accounts, AuthManager::Callback callback);
     // The player is signed in, unless a page has something else to do.
     virtual void OnSuccess();
     virtual void OnErrorOccurred(const std::string& errorMessage);
@@ -39,9 +41,13 @@ protected:
 
     Ref<InputField> emailInputField;
     Ref<Text> errorText; // what the server says
+    Ref<SceneObject> googleButton;
 
 private:
-    void OnConnectionChecked(bool isConnected);
+    using Sender = void (LoginPanelPage::*)(AuthManager& accounts, AuthManager::Callback callback);
+
+    void Begin(Sender send);
+    void OnConnectionChecked(bool isConnected, Sender send);
     void OnAnswer(const AuthManager::AuthActionResult& result);
     void SetWaiting(bool waits);
 

@@ -12,18 +12,28 @@
 static const ComponentClass<ReLoginPage> registration("ReLoginPage");
 
 void ReLoginPage::Describe(Description<ReLoginPage>& description) {
-    description.Inherits<LoginPage>().Field("reLoginText", &ReLoginPage::reLoginText);
+    description.Inherits<LoginPage>()
+        .Field("reLoginText", &ReLoginPage::reLoginText)
+        .Field("passwordControls", &ReLoginPage::passwordControls);
 }
 
 void ReLoginPage::Setup() {
     LoginPage::Setup();
     emailInputField->SetTextSilently(AuthManager::GetUserEmailAddress());
-    reLoginText->SetText("You have previously signed in with " +
-                         LoginHelper::NameOf(LoginHelper::GetLoginMethodUsed()) + ".");
+    const LoginHelper::LoginMethod method = LoginHelper::GetLoginMethodUsed();
+    reLoginText->SetText("You have previously signed in with " + LoginHelper::NameOf(method) + ".");
+    const bool isByGoogle = method == LoginHelper::LoginMethod::Google;
+    googleButton->SetActive(isByGoogle);
+    for (const Ref<SceneObject>& control : passwordControls)
+        control->SetActive(!isByGoogle);
 }
 
 void ReLoginPage::Send(AuthManager& accounts, AuthManager::Callback callback) {
     accounts.ReAuthenticateUserWithEmail(Email(), Password(), std::move(callback));
+}
+
+void ReLoginPage::SendToGoogle(AuthManager& accounts, AuthManager::Callback callback) {
+    accounts.ReAuthenticateWithGoogle(std::move(callback));
 }
 
 void ReLoginPage::OnSuccess() {

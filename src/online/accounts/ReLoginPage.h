@@ -11,8 +11,10 @@ public:
 
 protected:
     void Send(AuthManager& accounts, AuthManager::Callback callback) override;
+    void SendToGoogle(AuthManager& accounts, AuthManager::Callback callback) override;
     void OnSuccess() override;
 
 private:
     Ref<Text> reLoginText;
+    std::vector<Ref<SceneObject>> passwordControls; // of no use to whoever came by Google
 };

@@ -76,6 +76,7 @@ void AccountSettings::Describe(Description<AccountSettings>& description) {
         .Field("displayEmailAddress", &AccountSettings::displayEmailAddress)
         .Field("editEmailButton", &AccountSettings::editEmailButton)
         .Field("resetPasswordButton", &AccountSettings::resetPasswordButton)
+        .Field("linkAccountButton", &AccountSettings::linkAccountButton)
         .Field("signoutButton", &AccountSettings::signoutButton)
         .Field("verifyEmailPage", &AccountSettings::verifyEmailPage)
         .Field("emailInputField", &AccountSettings::emailInputField)
@@ -119,8 +120,10 @@ void AccountSettings::OnSwitchedOff() {
 void AccountSettings::SetupAccountSettings() {
     const bool canSendMail = AuthManager::CanSendMail();
     displayEmailAddress->SetText(AuthManager::GetUserEmailAddress());
-    editEmailButton->SetActive(canSendMail);
-    resetPasswordButton->SetActive(canSendMail);
+    const bool isByGoogle = LoginHelper::GetLoginMethodUsed() == LoginHelper::LoginMethod::Google;
+    editEmailButton->SetActive(canSendMail && !isByGoogle);
+    resetPasswordButton->SetActive(canSendMail && !isByGoogle);
+    linkAccountButton->SetActive(isByGoogle);
     signoutButton->SetActive(BuildConfiguration::FeatureFlags().SignOut);
     verifyEmailPage->SetActive(canSendMail && !AuthManager::IsCurrentUserEmailVerified());
     DisplaySettingsPage(UserDataObject::Profile().IsAnonymous() ? SettingsPage::AnonAccount
@@ -263,7 +266,10 @@ void AccountSettings::OnLoginClick() {
     OpenLogin(LoginState::Login);
 }
 void AccountSettings::OnLinkAccountClick() {
-    OpenLogin(LoginState::LinkAccount);
+    if (UserDataObject::Profile().IsAnonymous())
+        OpenLogin(LoginState::LinkAccount);
+    else
+        ReLogin([] { OpenLogin(LoginState::LinkAccount); });
 }
 void AccountSettings::OnResetPasswordClick() {
     OpenLogin(LoginState::ResetPassword);

@@ -74,6 +74,7 @@ private:
     Ref<Text> displayEmailAddress;
     Ref<SceneObject> editEmailButton;
     Ref<SceneObject> resetPasswordButton;
+    Ref<SceneObject> linkAccountButton; // for whoever came by Google
     Ref<SceneObject> signoutButton;
     Ref<SceneObject> verifyEmailPage;
     Ref<InputField> emailInputField;

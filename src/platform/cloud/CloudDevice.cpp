@@ -1,6 +1,7 @@
 #include "platform/cloud/CloudDevice.h"
 
 #include "platform/cloud/Base64.h"
+#include "platform/cloud/BrowserLogin.h"
 #include "platform/cloud/CloudChanges.h"
 #include "platform/cloud/EmbeddedCloudServer.h"
 #include "platform/cloud/PlayerDocuments.h"
@@ -68,6 +69,7 @@ FileResult Save() {
                                 {"id", state.user.id},
                                 {"email", state.user.email},
                                 {"isEmailVerified", state.user.isEmailVerified},
+                                {"usesGoogle", state.user.usesGoogle},
                                 {"configuration", state.configuration},
                                 {"records", records}};
     // Only its owner may look into the folder: the session opens the account.
@@ -83,7 +85,8 @@ FileResult Save() {
 State Parse(const std::string& text) {
     const auto json = JsonReader::Read<CloudDocument>(text);
     State read{.session = json.at("session"),
-               .user = {json.at("id"), json.at("email"), json.at("isEmailVerified")},
+               .user = {json.at("id"), json.at("email"), json.at("isEmailVerified"),
+                        json.value("usesGoogle", false)},
                .configuration = json.at("configuration").get<std::map<std::string, std::string>>(),
                .records = {}};
     for (const auto& [id, record] : json.at("records").items())
@@ -278,6 +281,33 @@ CloudOutcome EnterFor(const std::string& asker, const CloudAccount& account) {
     return CloudOutcome::NoAnswer();
 }
 
+// For an account that begins with them.
+CloudAnswer<CloudDocument> GuestsDocuments() {
+    if (!CloudDevice::IsGuest())
+        return {{}, CloudDocument::object()};
+    CountEarlier();
+    CloudDocument documents = Current().BeginWrite();
+    if (const FileResult noted = Save(); !noted) {
+        Current().attempts.pop_back();
+        return {CloudOutcome::NotKept(noted.problem)};
+    }
+    return {{}, std::move(documents)};
+}
+
+// The session that the player has just begun takes the place of his old one.
+CloudOutcome Renew(const std::string& player, const CloudAnswer<CloudAccount>& answer) {
+    if (!answer.IsDone())
+        return answer;
+    if (answer.value.user.id != player || state.user.id != player) {
+        CloudDevice::Server().SignOut(answer.value.session);
+        return CloudOutcome::Refuse(CloudOutcome::WrongCredentials);
+    }
+    const std::string before = std::exchange(state.session, answer.value.session);
+    if (Save()) // else the next start needs it
+        CloudDevice::Server().SignOut(before);
+    return answer;
+}
+
 } // namespace
 
 void CloudDevice::UseAddress(std::string used) {
@@ -323,16 +353,10 @@ void CloudDevice::BeginGuest() {
 
 Task<CloudOutcome> CloudDevice::SignUp(std::string email, std::string password) {
     const std::string asker = User().id;
-    CloudDocument documents = CloudDocument::object();
-    if (IsGuest()) {
-        CountEarlier();
-        documents = Current().BeginWrite();
-        if (const FileResult noted = Save(); !noted) {
-            Current().attempts.pop_back();
-            co_return CloudOutcome::NotKept(noted.problem);
-        }
-    }
-    const CloudAnswer<CloudAccount> made = co_await Server().SignUp(email, password, std::move(documents));
+    const CloudAnswer<CloudDocument> documents = GuestsDocuments();
+    if (!documents.IsDone())
+        co_return documents;
+    const CloudAnswer<CloudAccount> made = co_await Server().SignUp(email, password, documents.value);
     if (made.IsDone())
         co_return EnterFor(asker, made.value);
     if (!made.IsRefused(CloudOutcome::AddressTaken) || !IsGuest())
@@ -358,16 +382,30 @@ Task<CloudOutcome> CloudDevice::SignIn(std::string email, std::string password) 
 Task<CloudOutcome> CloudDevice::SignInAgain(std::string email, std::string password) {
     const std::string player = User().id;
     const CloudAnswer<CloudAccount> answer = co_await Server().SignIn(std::move(email), std::move(password));
+    co_return Renew(player, answer);
+}
+
+Task<CloudOutcome> CloudDevice::SignInWithGoogle() {
+    const std::string asker = User().id;
+    const CloudAnswer<CloudDocument> login = co_await BrowserLogin::Ask();
+    if (!login.IsDone())
+        co_return login;
+    const CloudAnswer<CloudDocument> documents = GuestsDocuments();
+    if (!documents.IsDone())
+        co_return documents;
+    const CloudAnswer<CloudAccount> answer = co_await Server().SignInWithGoogle(login.value, documents.value);
     if (!answer.IsDone())
         co_return answer;
-    if (answer.value.user.id != player || state.user.id != player) {
-        Server().SignOut(answer.value.session);
-        co_return CloudOutcome::Refuse(CloudOutcome::WrongCredentials);
-    }
-    const std::string before = std::exchange(state.session, answer.value.session);
-    if (Save()) // else the next start needs it
-        Server().SignOut(before);
-    co_return answer;
+    co_return EnterFor(asker, answer.value);
+}
+
+Task<CloudOutcome> CloudDevice::SignInAgainWithGoogle() {
+    const std::string player = User().id;
+    const CloudAnswer<CloudDocument> login = co_await BrowserLogin::Ask();
+    if (!login.IsDone())
+        co_return login;
+    const CloudAnswer<CloudAccount> answer = co_await Server().SignInWithGoogle(login.value);
+    co_return Renew(player, answer);
 }
 
 void CloudDevice::SignOut() {
@@ -396,6 +434,16 @@ Task<CloudOutcome> CloudDevice::DeleteAccount() {
     Save();
     if (isCurrent)
         OnUserChanged().RaiseGuarded(listener);
+    co_return outcome;
+}
+
+Task<CloudOutcome> CloudDevice::AddPassword(std::string password) {
+    const std::string session = state.session;
+    const CloudOutcome outcome = co_await Server().AddPassword(session, std::move(password));
+    if (outcome.IsDone() && session == state.session) {
+        state.user.usesGoogle = false;
+        Save();
+    }
     co_return outcome;
 }
 

@@ -43,12 +43,17 @@ public:
     static Task<CloudOutcome> SignUp(std::string email, std::string password);
     // What a guest has earned goes along once, also what he has from another server.
     static Task<CloudOutcome> SignIn(std::string email, std::string password);
+    // In the player's browser. Whoever has no account gets one, with the guest's documents.
+    static Task<CloudOutcome> SignInWithGoogle();
     // Proves once more that it is the same player; another account's password doesn't.
     static Task<CloudOutcome> SignInAgain(std::string email, std::string password);
+    static Task<CloudOutcome> SignInAgainWithGoogle();
     // What is unsent waits for the account's next login.
     static void SignOut();
     static Task<CloudOutcome> DeleteAccount();
 
+    // Whoever came by Google goes on with it.
+    static Task<CloudOutcome> AddPassword(std::string password);
     static Task<CloudOutcome> ChangeEmail(std::string email);
     static Task<CloudOutcome> ConfirmEmail();
 

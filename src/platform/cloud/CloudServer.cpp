@@ -128,6 +128,29 @@ Task<CloudAnswer<CloudAccount>> CloudServer::SignIn(std::string email, std::stri
     return Ask("signIn", {{"email", email}, {"password", password}}, &ReadAccount);
 }
 
+Task<CloudAnswer<CloudDocument>> CloudServer::AskGoogle(int port) {
+    const std::string place = std::to_string(port);
+    return Ask<CloudDocument>("askGoogle", {{"port", place}}, [](const CloudDocument& result) {
+        const auto texts = result.get<std::map<std::string, std::string>>();
+        if (!texts.contains("address") || !texts.contains("state"))
+            throw std::runtime_error("expected a way to Google and back");
+        return CloudDocument(texts);
+    });
+}
+
+Task<CloudAnswer<CloudAccount>> CloudServer::SignInWithGoogle(CloudDocument login) {
+    return Ask<CloudAccount>("signInWithGoogle", std::move(login), [](const CloudDocument& result) {
+        CloudAccount account = ReadAccount(result);
+        account.user.usesGoogle = true;
+        return account;
+    });
+}
+
+Task<CloudAnswer<CloudAccount>> CloudServer::SignInWithGoogle(CloudDocument login, CloudDocument documents) {
+    login["documents"] = TextOf(documents);
+    return SignInWithGoogle(std::move(login));
+}
+
 Task<CloudOutcome> CloudServer::SignOut(std::string session) {
     return Tell("signOut", {{"session", session}});
 }
@@ -143,6 +166,10 @@ Task<CloudAnswer<int>> CloudServer::Write(std::string session, CloudDocument doc
 
 Task<CloudOutcome> CloudServer::DeleteAccount(std::string session) {
     return Tell("deleteAccount", {{"session", session}});
+}
+
+Task<CloudOutcome> CloudServer::AddPassword(std::string session, std::string password) {
+    return Tell("addPassword", {{"session", session}, {"password", password}});
 }
 
 Task<CloudOutcome> CloudServer::ChangeEmail(std::string session, std::string email) {

@@ -61,6 +61,7 @@ struct CloudUser {
     std::string id;
     std::string email; // empty for a guest
     bool isEmailVerified = false;
+    bool usesGoogle = false; // for this session
 };
 
 // A player's account as a server has it.
@@ -90,12 +91,20 @@ public:
 
     Task<CloudAnswer<CloudAccount>> SignUp(std::string email, std::string password, CloudDocument documents);
     Task<CloudAnswer<CloudAccount>> SignIn(std::string email, std::string password);
+    // Where the player's browser has to go, as "address", so that it comes back to that port with this
+    // "state". The whole answer, with what the browser brought as "answer", then signs him in. An account is
+    // made only from documents.
+    Task<CloudAnswer<CloudDocument>> AskGoogle(int port);
+    Task<CloudAnswer<CloudAccount>> SignInWithGoogle(CloudDocument login);
+    Task<CloudAnswer<CloudAccount>> SignInWithGoogle(CloudDocument login, CloudDocument documents);
     Task<CloudOutcome> SignOut(std::string session);
     Task<CloudAnswer<CloudAccount>> Read(std::string session);
     // Replaces all documents or none, and gives the next revision. Refused for any but the latest.
     Task<CloudAnswer<int>> Write(std::string session, CloudDocument documents, int revision);
     Task<CloudOutcome> DeleteAccount(std::string session);
 
+    // So that a Google account isn't needed any more.
+    Task<CloudOutcome> AddPassword(std::string session, std::string password);
     Task<CloudOutcome> ChangeEmail(std::string session, std::string email);
     Task<CloudOutcome> ConfirmEmail(std::string session);
     Task<CloudOutcome> ResetPassword(std::string email);

@@ -101,6 +101,12 @@ void ConfirmationPanel::NextConfirmationPanelOrHide() {
     LayOut(*currentPanelData);
 }
 
+void ConfirmationPanel::Withdraw(const Ref<BaseConfirmationPanelData>& data) {
+    std::erase(confirmationPanelQueue, data);
+    if (currentPanelData == data)
+        NextConfirmationPanelOrHide();
+}
+
 void ConfirmationPanel::LayOut(const BaseConfirmationPanelData& data) {
     const bool isNarrow = data.panelStyle == PanelStyle::Narrow;
     panelRect->SetWidth(isNarrow ? narrowWidth : wideWidth);

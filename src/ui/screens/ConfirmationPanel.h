@@ -91,6 +91,8 @@ public:
     const Ref<BaseConfirmationPanelData>& CurrentPanelData() const { return currentPanelData; }
     // Ends the prompt on the screen, as every button does before its own action.
     void NextConfirmationPanelOrHide();
+    // It has settled itself, whether it is on the screen or waits.
+    void Withdraw(const Ref<BaseConfirmationPanelData>& data);
 
     // Drops the waiting prompts too.
     void Hide() override;
