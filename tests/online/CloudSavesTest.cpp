@@ -505,6 +505,21 @@ TEST_F(CloudSavesTest, AScreenThatFailsStopsNoBackup) {
     EXPECT_FALSE(CloudSaveSlots::IsSaveFileUploaded(made));
 }
 
+// It only followed with the next save or start: another device went on from the story before.
+TEST_F(CloudSavesTest, TheNextStoryFollowsAnAnswer) {
+    GoOnAt({"desk"});
+    UnsteadyServer::line = UnsteadyServer::Line::Dead;
+    PlayIn(kastmoor, "January");
+    PlayIn(vexla, "April");
+    UnsteadyServer::line = UnsteadyServer::Line::Good;
+    Take("phone");
+    PlayIn(kastmoor, "January, too");
+    Take("desk");
+    Answer(0);
+    Take("phone");
+    EXPECT_EQ(Noted(), "April");
+}
+
 // Whoever holds the server could name any file, or send anything.
 TEST_F(CloudSavesTest, OnlySavesAreRestored) {
     SignUp();

@@ -156,7 +156,10 @@ Task<> BackupRules::BackUp(Ref<SaveFile> saveFile) {
     const Task<> work =
         own && own != slot ? AccountSlots::Empty(*slot) : AccountSlots::Upload(*slot, saveFile);
     co_await work;
-    contested.erase(saveFile->fileName);
+    if (contested.erase(saveFile->fileName) == 0)
+        co_return;
+    const Task<> next = UploadNextStories(); // they have waited for the answer
+    co_await next;
 }
 
 Task<> BackupRules::Restore(Ref<SaveFile> saveFile) {
@@ -170,8 +173,8 @@ Task<> BackupRules::Restore(Ref<SaveFile> saveFile) {
     const CloudBackup backup = co_await fetch;
     FetchedSave(slot, backup).PutInPlace();
     contested.erase(saveFile->fileName);
-    const Task<> reread = AccountSlots::Read();
-    co_await reread;
+    const Task<> settle = Settle(saveFile);
+    co_await settle;
 }
 
 Task<> BackupRules::TakeOut(Ref<SaveFile> saveFile) {
