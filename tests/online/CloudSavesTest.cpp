@@ -505,6 +505,15 @@ TEST_F(CloudSavesTest, AScreenThatFailsStopsNoBackup) {
     EXPECT_FALSE(CloudSaveSlots::IsSaveFileUploaded(made));
 }
 
+// There was no "Continue" until the next start.
+TEST_F(CloudSavesTest, ANewDeviceGoesOnAtOnce) {
+    GoOnAt({});
+    PlayIn(vexla, "April");
+    Take("desk");
+    SignIn();
+    EXPECT_EQ(Noted(), "April");
+}
+
 // It only followed with the next save or start: another device went on from the story before.
 TEST_F(CloudSavesTest, TheNextStoryFollowsAnAnswer) {
     GoOnAt({"desk"});

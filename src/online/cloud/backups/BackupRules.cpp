@@ -109,6 +109,14 @@ void BringOver(const CloudSaveSlot& slot, const FetchedSave& fetched) {
     fetched.PutInPlace();
 }
 
+// Nothing was played here before these saves came over.
+void ContinueOnNewDevice() {
+    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
+    if (saves->HasActiveSaveFile() && saves->ActiveSaveFile()->saveData.campaignName.empty() &&
+        CampaignLoader::CanExchange())
+        CampaignLoader::SettleActiveSave();
+}
+
 } // namespace
 
 Task<> BackupRules::Settle(Ref<SaveFile>) {
@@ -141,6 +149,7 @@ Task<> BackupRules::Synchronize(Ref<SaveFile>) {
             Log::Info(failure.what()); // the other slots may be sound
         }
     }
+    ContinueOnNewDevice();
     const Task<> next = UploadNextStories();
     co_await next;
 }
