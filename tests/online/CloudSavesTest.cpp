@@ -529,6 +529,16 @@ TEST_F(CloudSavesTest, TheNextStoryFollowsAnAnswer) {
     EXPECT_EQ(Noted(), "April");
 }
 
+// The next story had no copy as long as that one lay in its place.
+TEST_F(CloudSavesTest, ACopyThatCannotBeReadHoldsBackNoOther) {
+    GoOnAt({});
+    CloudDevice::PutBackup(
+        {.name = "Save_3.gz", .version = "9", .originalFileName = "Autosave_of_old.json", .data = "no save"});
+    Settle();
+    Take("phone");
+    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(PlayIn(vexla, "April")));
+}
+
 // Whoever holds the server could name any file, or send anything.
 TEST_F(CloudSavesTest, OnlySavesAreRestored) {
     SignUp();

@@ -15,11 +15,13 @@
 #include <algorithm>
 #include <filesystem>
 #include <map>
+#include <set>
 #include <stdexcept>
 
 namespace {
 
 std::map<std::string, std::string> contested; // saves here, and the slot with another device's in their place
+std::set<std::string> unreadable;             // copies that never come over
 
 // Where the copy of that save belongs: another device's may lie there.
 const CloudSaveSlot* FindPlace(const std::string& fileName) {
@@ -46,7 +48,8 @@ Ref<SaveFile> FindNextStory(const CloudSaveSlot& slot) {
 Task<> UploadNextStories() {
     const std::vector<CloudSaveSlot> slots = AccountSlots::All();
     for (const CloudSaveSlot& slot : slots)
-        if (slot.FileExists && !DeviceSaves::Find(slot.OriginalFileName))
+        if (slot.FileExists && !DeviceSaves::Find(slot.OriginalFileName) &&
+            !unreadable.contains(slot.OriginalFileName))
             co_return;
     for (const CloudSaveSlot& slot : slots) {
         const Ref<SaveFile> next = slot.FileExists ? FindNextStory(slot) : nullptr;
@@ -128,6 +131,7 @@ Task<> BackupRules::Settle(Ref<SaveFile>) {
 
 Task<> BackupRules::Synchronize(Ref<SaveFile>) {
     contested.clear();
+    unreadable.clear();
     const Task<> settle = SettleSlots();
     co_await settle;
     const std::vector<CloudSaveSlot> slots = AccountSlots::All();
@@ -147,6 +151,7 @@ Task<> BackupRules::Synchronize(Ref<SaveFile>) {
             BringOver(slot, FetchedSave(slot, backup));
         } catch (const std::exception& failure) {
             Log::Info(failure.what()); // the other slots may be sound
+            unreadable.insert(slot.OriginalFileName);
         }
     }
     ContinueOnNewDevice();
