@@ -539,6 +539,20 @@ TEST_F(CloudSavesTest, ACopyThatCannotBeReadHoldsBackNoOther) {
     EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(PlayIn(vexla, "April")));
 }
 
+// Its copy went with that of the story before, though the player had only tidied up.
+TEST_F(CloudSavesTest, TheNextStoryTakesThePlaceOfADeletedOne) {
+    GoOnAt({});
+    UnsteadyServer::line = UnsteadyServer::Line::Dead;
+    const std::string december = Autosave()->fileName;
+    const std::string april = PlayIn(vexla, "April")->fileName;
+    Find(december)->Delete();
+    Settle();
+    UnsteadyServer::line = UnsteadyServer::Line::Good;
+    Take("phone");
+    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(Find(april)));
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 1);
+}
+
 // Whoever holds the server could name any file, or send anything.
 TEST_F(CloudSavesTest, OnlySavesAreRestored) {
     SignUp();

@@ -107,7 +107,8 @@ void CloudSaveSlots::Replace(const Ref<SaveFile>& gone, const Ref<SaveFile>& suc
     for (const CloudSaveSlot& slot : AccountSlots::Make()) {
         if (!SlotMemory::IsOwner(slot, gone->fileName))
             continue;
-        SlotMemory::ReplaceOwner(slot, *gone, successor);
+        // The next story may still wait for a copy.
+        SlotMemory::ReplaceOwner(slot, *gone, successor ? successor : BackupRules::FindNextStory(slot));
         BackupQueue::Add(
             {.work = BackupRules::Settle,
              .saveFile = gone,
@@ -116,7 +117,8 @@ void CloudSaveSlots::Replace(const Ref<SaveFile>& gone, const Ref<SaveFile>& suc
 }
 
 void CloudSaveSlots::FollowCampaign(const Ref<SaveFile>& added) {
-    if (AccountSlots::HasAccount() && BackupRules::IsNextStory(added))
+    if (AccountSlots::HasAccount() &&
+        std::ranges::count(AccountSlots::Make(), added, &BackupRules::FindNextStory) > 0)
         BackupQueue::Add(
             {.work = BackupRules::Settle, .saveFile = added, .onEnded = Tell(onUploadCompleted, added)});
 }

@@ -32,18 +32,6 @@ const CloudSaveSlot* FindPlace(const std::string& fileName) {
     return AccountSlots::Find(fileName);
 }
 
-// The one after the story in that slot: scenes stand in the order of their stories.
-Ref<SaveFile> FindNextStory(const CloudSaveSlot& slot) {
-    const Ref<SaveFile> owner = DeviceSaves::FindOwner(slot);
-    if (!owner || owner->saveData.saveFileType != SaveFileType::Autosave)
-        return nullptr;
-    for (const Ref<SaveFile>& autosave : DeviceSaves::AutosavesOf(owner->saveData.campaignName))
-        if (autosave->saveData.sceneBuildIndex > owner->saveData.sceneBuildIndex &&
-            !SlotMemory::HasOwned(*autosave) && !AccountSlots::Find(autosave->fileName))
-            return autosave;
-    return nullptr;
-}
-
 // What another device has sent comes over first: it may have begun the same story.
 Task<> UploadNextStories() {
     const std::vector<CloudSaveSlot> slots = AccountSlots::All();
@@ -52,7 +40,7 @@ Task<> UploadNextStories() {
             !unreadable.contains(slot.OriginalFileName))
             co_return;
     for (const CloudSaveSlot& slot : slots) {
-        const Ref<SaveFile> next = slot.FileExists ? FindNextStory(slot) : nullptr;
+        const Ref<SaveFile> next = slot.FileExists ? BackupRules::FindNextStory(slot) : nullptr;
         if (!next)
             continue;
         const CloudSaveSlot* empty = AccountSlots::FindEmpty();
@@ -200,8 +188,14 @@ Task<> BackupRules::TakeOut(Ref<SaveFile> saveFile) {
     }
 }
 
-bool BackupRules::IsNextStory(const Ref<SaveFile>& autosave) {
-    return std::ranges::any_of(AccountSlots::Make(), [&autosave](const CloudSaveSlot& slot) {
-        return FindNextStory(slot) == autosave;
-    });
+// Scenes stand in the order of their stories.
+Ref<SaveFile> BackupRules::FindNextStory(const CloudSaveSlot& slot) {
+    const Ref<SaveFile> owner = DeviceSaves::FindOwner(slot);
+    if (!owner || owner->saveData.saveFileType != SaveFileType::Autosave)
+        return nullptr;
+    for (const Ref<SaveFile>& autosave : DeviceSaves::AutosavesOf(owner->saveData.campaignName))
+        if (autosave->saveData.sceneBuildIndex > owner->saveData.sceneBuildIndex &&
+            !SlotMemory::HasOwned(*autosave) && !AccountSlots::Find(autosave->fileName))
+            return autosave;
+    return nullptr;
 }

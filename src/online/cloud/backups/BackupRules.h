@@ -3,11 +3,14 @@
 #include "core/saves/SaveFile.h"
 #include "platform/scene/Task.h"
 
+struct CloudSaveSlot;
+
 // Keeps the saves here (DeviceSaves) in step with their copies in the cloud (AccountSlots), by what was last
 // the same in both (SlotMemory):
 //
 // - A slot belongs to a save of this device, its owner. Whatever takes that save's place here, as the next
-//   autosave does, also takes its slot. If nothing does, the slot is emptied.
+//   autosave does, also takes its slot. If nothing does, the slot goes to the next story's save that waits
+//   for one, or is emptied.
 // - Where a story of a campaign has a slot, the next story gets one, too, or that one if none is empty. What
 //   the player has taken out of the cloud stays out.
 // - What another device has put into a slot since is left alone. It comes over, unless it would replace a
@@ -27,6 +30,6 @@ public:
     static Task<> Restore(Ref<SaveFile> saveFile);
     static Task<> TakeOut(Ref<SaveFile> saveFile);
 
-    // Whether it is the first autosave of a story that gets a slot because the story before has one.
-    static bool IsNextStory(const Ref<SaveFile>& autosave);
+    // The first autosave of the story after the one in that slot, if it still waits for a slot.
+    static Ref<SaveFile> FindNextStory(const CloudSaveSlot& slot);
 };
