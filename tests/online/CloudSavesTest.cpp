@@ -553,6 +553,25 @@ TEST_F(CloudSavesTest, TheNextStoryTakesThePlaceOfADeletedOne) {
     EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 1);
 }
 
+// The line breaks after the places were read, and another device takes the free one: it never had a copy.
+TEST_F(CloudSavesTest, ABrokenUploadIsMadeUpForElsewhere) {
+    GoOnAt({"desk"});
+    Take("phone");
+    UnsteadyServer::delay = 1000;
+    const std::string april = PlayIn(vexla, "April")->fileName;
+    UnsteadyServer::line = UnsteadyServer::Line::Dead;
+    Wait(3.0);
+    UnsteadyServer::delay = 0;
+    UnsteadyServer::line = UnsteadyServer::Line::Good;
+    Take("desk");
+    Saves().ManualSave("Before the vote");
+    Step(3);
+    BackUp(Saves().AllSaveFiles().back());
+    EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 2);
+    Take("phone");
+    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(Find(april)));
+}
+
 // Whoever holds the server could name any file, or send anything.
 TEST_F(CloudSavesTest, OnlySavesAreRestored) {
     SignUp();

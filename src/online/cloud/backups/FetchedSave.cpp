@@ -48,6 +48,7 @@ void FetchedSave::PutInPlace() const {
         saves->ForgetSaveFile(local);
     SlotMemory::SetShared(slot);
     LeaveOutOthers();
+    SlotMemory::SetOwned(*restored);
     SlotMemory::SetOwner(slot, restored);
     saves->AddSaveFile(restored);
 }

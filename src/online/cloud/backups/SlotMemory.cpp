@@ -80,14 +80,13 @@ bool SlotMemory::IsOwner(const CloudSaveSlot& slot, const std::string& fileName)
 
 void SlotMemory::SetOwner(const CloudSaveSlot& slot, const Ref<SaveFile>& owner) {
     LocalPlayerSettings::SetString(OwnerKey(slot), Owner(owner ? owner->fileName : ""));
-    if (owner)
-        SetOwned(*owner);
     LocalPlayerSettings::Save();
 }
 
 void SlotMemory::ReplaceOwner(const CloudSaveSlot& slot, const SaveFile& gone,
                               const Ref<SaveFile>& successor) {
-    LocalPlayerSettings::DeleteKey(OwnedKey(gone));
+    if (!successor || OwnedKey(*successor) != OwnedKey(gone))
+        LocalPlayerSettings::DeleteKey(OwnedKey(gone));
     SetOwner(slot, successor);
 }
 

@@ -27,7 +27,7 @@ public:
     static void SetOwner(const CloudSaveSlot& slot, const Ref<SaveFile>& owner);
     static void ReplaceOwner(const CloudSaveSlot& slot, const SaveFile& gone, const Ref<SaveFile>& successor);
 
-    // Whether that save has ever owned a slot, or another autosave of the same story of its campaign.
+    // Whether that save has ever had a copy, or another autosave of the same story of its campaign.
     static bool HasOwned(const SaveFile& saveFile);
     static void SetOwned(const SaveFile& saveFile);
 };
