@@ -1,5 +1,5 @@
-#include "core/util/Platform.h"
 #include "platform/device/Program.h"
+#include "util/Platform.h"
 
 int main(int count, char** arguments) {
     int exitCode = 0;

@@ -1,9 +1,6 @@
 #include "game/PlayedGame.h"
 
-#include "core/saves/PersistenceManager.h"
-#include "core/startup/GameManager.h"
-#include "core/startup/StartupManager.h"
-#include "core/util/Managers.h"
+#include "core/GameManager.h"
 #include "game/LargeWar.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/ConversationData.h"
@@ -17,10 +14,13 @@
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Pointer.h"
+#include "saves/PersistenceManager.h"
+#include "startup/StartupManager.h"
+#include "ui/framework/looks/FadePanel.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/MainMenuPanel.h"
-#include "ui/screens/FadePanel.h"
 #include "ui/story/ConversationPanel.h"
+#include "util/Managers.h"
 #include "war/operations/WarFlowManager.h"
 
 #include <epoxy/gl.h>

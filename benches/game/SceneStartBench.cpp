@@ -1,6 +1,6 @@
 #include "Limits.h"
+#include "core/GameManager.h"
 #include "core/settings/BuildConfiguration.h"
-#include "core/startup/GameManager.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/device/Program.h"
 #include "platform/graphics/Screen.h"

@@ -1,6 +1,5 @@
 #include "Limits.h"
-#include "core/flow/GameFlowManager.h"
-#include "core/util/Managers.h"
+#include "flow/GameFlowManager.h"
 #include "game/PlayedGame.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/reading/CodexEntryData.h"
@@ -22,6 +21,7 @@
 #include "ui/story/choices/ReusableDecreesPanel.h"
 #include "ui/story/choices/TutorialPanel.h"
 #include "ui/story/closing/SummaryPanel.h"
+#include "util/Managers.h"
 
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>

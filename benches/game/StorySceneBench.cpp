@@ -1,18 +1,18 @@
 #include "Limits.h"
-#include "core/camera/CameraManager.h"
-#include "core/saves/PersistenceManager.h"
-#include "core/util/Managers.h"
 #include "game/PlayedGame.h"
 #include "map/MapManager.h"
 #include "map/TokenManager.h"
+#include "map/camera/CameraManager.h"
 #include "map/panels/TokenInformationPanel.h"
 #include "map/view/MapOverlayRaycaster.h"
 #include "platform/graphics/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Time.h"
+#include "saves/PersistenceManager.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/screens/EscapeMenuPanel.h"
 #include "ui/story/BillPanel.h"
+#include "util/Managers.h"
 
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>

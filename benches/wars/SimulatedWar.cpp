@@ -1,7 +1,6 @@
 #include "wars/SimulatedWar.h"
 
-#include "core/saves/PersistenceManager.h"
-#include "core/startup/GameManager.h"
+#include "core/GameManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/OperationData.h"
 #include "platform/assets/AssetFiles.h"
@@ -9,6 +8,7 @@
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Time.h"
+#include "saves/PersistenceManager.h"
 #include "support/WarPlayer.h"
 #include "war/WarManagers.h"
 #include "war/operations/WarFlowManager.h"

@@ -2,8 +2,6 @@
 
 #include "checks/ScriptCheck.h"
 #include "checks/StoryCheck.h"
-#include "core/util/DateTimeFormats.h"
-#include "core/util/Log.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/KindFields.h"
 #include "narrative/records/flow/BillData.h"
@@ -15,6 +13,8 @@
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/scene/Texts.h"
 #include "platform/scene/Time.h"
+#include "util/DateTimeFormats.h"
+#include "util/Log.h"
 
 #include <algorithm>
 #include <set>

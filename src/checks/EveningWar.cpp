@@ -2,7 +2,7 @@
 
 #include "checks/GameScenes.h"
 #include "checks/StoryEvening.h"
-#include "core/flow/StepOffer.h"
+#include "flow/StepOffer.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/OperationData.h"
 #include "narrative/records/flow/ReportData.h"

@@ -1,8 +1,7 @@
 #include "checks/StoryEvening.h"
 
 #include "checks/GameScenes.h"
-#include "core/flow/StepOffer.h"
-#include "core/util/Managers.h"
+#include "flow/StepOffer.h"
 #include "map/TokenStatusEffects.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/StoryHost.h"
@@ -31,6 +30,7 @@
 #include "platform/scene/SceneObject.h"
 #include "ui/hud/StatModifiers.h"
 #include "ui/story/PortraitPanel.h"
+#include "util/Managers.h"
 #include "war/WarConfiguration.h"
 
 #include <algorithm>

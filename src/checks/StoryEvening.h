@@ -2,7 +2,7 @@
 
 #include "checks/EveningPapers.h"
 #include "checks/EveningWar.h"
-#include "core/flow/StoryFlow.h"
+#include "flow/StoryFlow.h"
 #include "platform/dialogue/ConversationListener.h"
 #include "platform/dialogue/DialogueValue.h"
 

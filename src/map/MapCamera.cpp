@@ -1,16 +1,16 @@
 #include "map/MapCamera.h"
 
-#include "core/camera/CameraManager.h"
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
-#include "core/util/Platform.h"
+#include "core/GameManager.h"
 #include "map/Fingers.h"
+#include "map/camera/CameraManager.h"
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/VirtualCamera.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
 #include "platform/scene/Transform.h"
+#include "util/Managers.h"
+#include "util/Platform.h"
 
 #include <glm/ext/quaternion_trigonometric.hpp>
 #include <glm/geometric.hpp>

@@ -1,10 +1,10 @@
 #include "map/MapClick.h"
 
-#include "core/camera/CameraManager.h"
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
+#include "core/GameManager.h"
+#include "map/camera/CameraManager.h"
 #include "platform/input/Input.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/Managers.h"
 
 static bool IsTouchThatDragged() {
     return GameManager::Instance()->IsCurrentInputTouch() &&

@@ -1,9 +1,9 @@
 #include "map/MapConfiguration.h"
 
-#include "core/util/Platform.h"
 #include "narrative/EnumName.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Transform.h"
+#include "util/Platform.h"
 
 static const ComponentClass<MapConfiguration> registration("MapConfiguration");
 

@@ -1,6 +1,5 @@
 #include "map/MapGround.h"
 
-#include "core/util/Managers.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
 #include "map/panels/TokenNamePanel.h"
@@ -9,6 +8,7 @@
 #include "platform/graphics/Renderer.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/Managers.h"
 
 static const ComponentClass<MapGround> registration("MapGround");
 

@@ -1,16 +1,16 @@
 #include "map/MapManager.h"
 
-#include "core/camera/CameraManager.h"
-#include "core/util/Managers.h"
 #include "map/LastView.h"
 #include "map/MapContainer.h"
 #include "map/MapGround.h"
+#include "map/camera/CameraManager.h"
 #include "map/view/MapLayerManager.h"
 #include "narrative/EnumName.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Scenes.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/Managers.h"
 
 #include <algorithm>
 

@@ -1,9 +1,7 @@
 #include "map/MapScroller.h"
 
-#include "core/input/VelmarchControls.h"
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
-#include "core/util/Platform.h"
+#include "core/GameManager.h"
+#include "core/VelmarchControls.h"
 #include "map/Fingers.h"
 #include "map/things/CollectionItemInputHandler.h"
 #include "platform/graphics/Camera.h"
@@ -13,6 +11,8 @@
 #include "platform/scene/Time.h"
 #include "platform/scene/Transform.h"
 #include "platform/ui/Pointer.h"
+#include "util/Managers.h"
+#include "util/Platform.h"
 
 #include <glm/geometric.hpp>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/camera/CameraManager.h"
 #include "map/MapBounds.h"
+#include "map/camera/CameraManager.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
 

@@ -1,9 +1,7 @@
 #include "map/Token.h"
 
+#include "core/GameManager.h"
 #include "core/audio/AudioManager.h"
-#include "core/startup/GameManager.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
 #include "map/MapClick.h"
 #include "map/MapConfiguration.h"
 #include "map/TokenManager.h"
@@ -14,6 +12,8 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/Transform.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/Log.h"
+#include "util/Managers.h"
 
 static const ComponentClass<Token> registration("Token");
 

@@ -1,6 +1,6 @@
 #include "map/TokenFacts.h"
 
-#include "core/util/Log.h"
+#include "flow/AtStoryFragmentEnd.h"
 #include "map/panels/TokenNamePanel.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/EnumName.h"
@@ -9,9 +9,9 @@
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
-#include "ui/framework/panels/AtStoryFragmentEnd.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/NotificationPanel.h"
+#include "util/Log.h"
 
 #include <array>
 #include <cmath>

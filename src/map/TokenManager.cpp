@@ -1,11 +1,9 @@
 #include "map/TokenManager.h"
 
-#include "core/camera/CameraManager.h"
-#include "core/flow/GameFlowManager.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
+#include "flow/GameFlowManager.h"
 #include "map/Token.h"
 #include "map/TokenStatusEffects.h"
+#include "map/camera/CameraManager.h"
 #include "map/panels/TokenIndicatorPanel.h"
 #include "map/panels/TokenInteractionPanel.h"
 #include "map/panels/TokenNamePanel.h"
@@ -27,6 +25,8 @@
 #include "ui/hud/NotificationPanel.h"
 #include "ui/screens/SaveGameVisualPanel.h"
 #include "ui/story/ConversationPanel.h"
+#include "util/Log.h"
+#include "util/Managers.h"
 #include "war/operations/WarFlowManager.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/startup/GameManager.h"
+#include "core/GameManager.h"
 #include "narrative/records/map/TokenStatusEffectData.h"
 #include "platform/graphics/Color.h"
 #include "platform/scene/Component.h"

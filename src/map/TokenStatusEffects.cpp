@@ -1,12 +1,10 @@
 #include "map/TokenStatusEffects.h"
 
-#include "core/camera/CameraManager.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
-#include "core/util/ShortestNumber.h"
+#include "flow/AtStoryFragmentEnd.h"
 #include "map/ConditionalEffects.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
+#include "map/camera/CameraManager.h"
 #include "map/panels/TokenProgressPanel.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/TurnData.h"
@@ -18,9 +16,11 @@
 #include "platform/dialogue/DialogueValue.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/looks/StoryPicture.h"
-#include "ui/framework/panels/AtStoryFragmentEnd.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/NotificationPanel.h"
+#include "util/Log.h"
+#include "util/Managers.h"
+#include "util/ShortestNumber.h"
 
 #include <algorithm>
 

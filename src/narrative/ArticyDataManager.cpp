@@ -1,13 +1,13 @@
 #include "narrative/ArticyDataManager.h"
 
-#include "core/util/EventsHelper.h"
-#include "core/util/Log.h"
 #include "narrative/StoryHost.h"
 #include "narrative/records/DataHandler.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Console.h"
 #include "records/AllRecords.h"
+#include "util/EventsHelper.h"
+#include "util/Log.h"
 
 #include <algorithm>
 #include <string_view>

@@ -1,10 +1,10 @@
 #include "narrative/KeywordsManager.h"
 
-#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/reading/CodexEntryData.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
+#include "util/Managers.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "war/WarManagers.h"
 
-#include "core/util/Managers.h"
+#include "util/Managers.h"
 #include "war/battles/WarBattleManager.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/tiles/WarTileManager.h"

@@ -1,8 +1,8 @@
-#include "core/GameFixture.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/reading/CollectionItemData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/graphics/MeshRenderer.h"
+#include "startup/GameFixture.h"
 #include "ui/menus/collections/CollectionItemManager.h"
 
 namespace {

@@ -1,9 +1,6 @@
 #include "map/MapFixture.h"
 
-#include "core/saves/PersistenceManager.h"
-#include "core/startup/GameManager.h"
-#include "core/startup/StartupManager.h"
-#include "core/util/Platform.h"
+#include "core/GameManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/ConversationData.h"
 #include "narrative/records/people/CharacterCustomizationPanelData.h"
@@ -11,8 +8,11 @@
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
 #include "platform/input/Input.h"
+#include "saves/PersistenceManager.h"
+#include "startup/StartupManager.h"
 #include "support/Pictures.h"
-#include "ui/screens/FadePanel.h"
+#include "ui/framework/looks/FadePanel.h"
+#include "util/Platform.h"
 
 #include <cstdlib>
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/camera/CameraManager.h"
-#include "core/util/Managers.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
+#include "map/camera/CameraManager.h"
 #include "support/TestGame.h"
+#include "util/Managers.h"
 
 #include <gtest/gtest.h>
 

@@ -15,8 +15,8 @@
 #include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Transform.h"
+#include "ui/framework/looks/FadePanel.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/screens/FadePanel.h"
 
 #include <glm/trigonometric.hpp>
 

@@ -1,4 +1,3 @@
-#include "core/GameFixture.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
 #include "map/panels/TokenProgressPanel.h"
@@ -8,6 +7,7 @@
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Transform.h"
+#include "startup/GameFixture.h"
 
 namespace {
 

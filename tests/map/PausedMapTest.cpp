@@ -1,11 +1,11 @@
-#include "core/camera/CameraManager.h"
-#include "core/util/Managers.h"
-#include "core/util/Platform.h"
 #include "map/MapFixture.h"
+#include "map/camera/CameraManager.h"
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Image.h"
+#include "util/Managers.h"
+#include "util/Platform.h"
 
 #include <cstdint>
 #include <set>

@@ -1,9 +1,9 @@
-#include "core/GameFixture.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/map/CityTokenData.h"
 #include "narrative/records/map/CountryTokenData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
+#include "startup/GameFixture.h"
 
 namespace {
 

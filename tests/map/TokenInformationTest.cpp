@@ -1,4 +1,3 @@
-#include "core/settings/OptionsManager.h"
 #include "map/MapFixture.h"
 #include "map/panels/TokenInformationPanel.h"
 #include "narrative/ArticyDataManager.h"
@@ -9,6 +8,7 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/journal/JournalPanel.h"
+#include "ui/menus/options/OptionsManager.h"
 
 namespace {
 

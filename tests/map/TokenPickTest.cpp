@@ -1,6 +1,4 @@
-#include "core/flow/GameFlowManager.h"
-#include "core/saves/PersistenceManager.h"
-#include "core/util/Managers.h"
+#include "flow/GameFlowManager.h"
 #include "map/MapFixture.h"
 #include "map/MapScroller.h"
 #include "map/panels/TemplateInteractionButton.h"
@@ -14,6 +12,7 @@
 #include "platform/graphics/Screen.h"
 #include "platform/scene/Transform.h"
 #include "platform/ui/RectTransform.h"
+#include "saves/PersistenceManager.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/RightPanel.h"
@@ -21,6 +20,7 @@
 #include "ui/screens/ContinueCenterPanel.h"
 #include "ui/screens/SaveGameVisualPanel.h"
 #include "ui/story/ConversationPanel.h"
+#include "util/Managers.h"
 
 namespace {
 

@@ -1,4 +1,3 @@
-#include "core/GameFixture.h"
 #include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/TurnData.h"
@@ -6,6 +5,7 @@
 #include "narrative/records/map/TokenStatusEffectData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
+#include "startup/GameFixture.h"
 
 namespace {
 

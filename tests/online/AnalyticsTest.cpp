@@ -1,10 +1,10 @@
-#include "core/GameFixture.h"
 #include "core/settings/LocalPlayerSettings.h"
-#include "core/util/Log.h"
 #include "online/services/AnalyticsManager.h"
 #include "online/services/RSSFeedManager.h"
 #include "platform/device/Files.h"
 #include "platform/net/Http.h"
+#include "startup/GameFixture.h"
+#include "util/Log.h"
 
 #include <nlohmann/json.hpp>
 

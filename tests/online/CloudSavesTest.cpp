@@ -10,7 +10,7 @@
 #include "platform/scene/Texts.h"
 #include "support/PulledPlug.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/screens/ConfirmationPanel.h"
+#include "ui/framework/prompts/ConfirmationPanel.h"
 
 namespace {
 

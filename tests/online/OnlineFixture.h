@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/GameFixture.h"
+#include "startup/GameFixture.h"
 
 #include <string>
 

@@ -11,7 +11,7 @@
 #include "platform/device/Files.h"
 #include "support/FileSizeLimit.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/screens/ConfirmationPanel.h"
+#include "ui/framework/prompts/ConfirmationPanel.h"
 
 #include <nlohmann/json.hpp>
 

@@ -1,5 +1,4 @@
 #include "core/settings/BuildConfiguration.h"
-#include "core/util/Platform.h"
 #include "online/OnlineFixture.h"
 #include "online/cloud/CloudDocumentManager.h"
 #include "online/cloud/ProfileImagesData.h"
@@ -12,7 +11,8 @@
 #include "platform/device/StoreReview.h"
 #include "platform/graphics/Texture.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/screens/ConfirmationPanel.h"
+#include "ui/framework/prompts/ConfirmationPanel.h"
+#include "util/Platform.h"
 
 namespace {
 

@@ -18,7 +18,7 @@ protected:
     // In a scene with the harbour and the fort of the tests' stories.
     StoryTest() {
         const std::string source = VELMARCH_SOURCE_DIR;
-        AssetFiles::SetRoots({source + "/tests/core/flow/killed", source + "/assets", source + "/build/art"});
+        AssetFiles::SetRoots({source + "/tests/flow/killed", source + "/assets", source + "/build/art"});
     }
     void TearDown() override {
         SceneFixture::TearDown();
@@ -44,7 +44,7 @@ TEST_F(StoryTest, TheGamesStoryHasNoMistakes) {
 
 // One that opens its parts by every means.
 TEST_F(StoryTest, AStoryWithoutMistakesIsToldOfNone) {
-    EXPECT_EQ(Told(StoryReview::OfFolder(VELMARCH_SOURCE_DIR "/tests/core/flow/killed/winter")), "");
+    EXPECT_EQ(Told(StoryReview::OfFolder(VELMARCH_SOURCE_DIR "/tests/flow/killed/winter")), "");
 }
 
 // Each of these stories ends with a comment that holds its answers.

@@ -6,7 +6,7 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Selectable.h"
 #include "ui/framework/panels/Visibility.h"
-#include "ui/screens/ConfirmationPanel.h"
+#include "ui/framework/prompts/ConfirmationPanel.h"
 #include "ui/story/BillPanel.h"
 #include "ui/story/TemplateDecisionOptionButton.h"
 #include "war/ui/TemplateWarMark.h"

@@ -1,7 +1,6 @@
 #include "walks/WalkPlayer.h"
 
 #include "core/settings/LocalPlayerSettings.h"
-#include "core/util/Platform.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/cloud/EmbeddedCloudServer.h"
@@ -10,6 +9,7 @@
 #include "support/TestGame.h"
 #include "support/VexlaEvening.h"
 #include "ui/framework/looks/Whim.h"
+#include "util/Platform.h"
 #include "war/battles/WarDice.h"
 
 #include <sys/mman.h>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/GameFixture.h"
+#include "startup/GameFixture.h"
 #include "support/WarGame.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/tiles/WarTile.h"

@@ -1,6 +1,5 @@
 #include "war/tiles/WarGround.h"
 
-#include "core/util/Managers.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Mesh.h"
 #include "platform/graphics/MeshRenderer.h"
@@ -9,6 +8,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/scene/Transform.h"
 #include "support/VexlaEvening.h"
+#include "util/Managers.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/tiles/WarTileManager.h"
 #include "war/units/WarTokenManager.h"

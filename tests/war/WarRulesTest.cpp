@@ -1,10 +1,10 @@
 #include "war/WarFixture.h"
 
-#include "core/saves/SaveFile.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/OperationData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
+#include "saves/SaveFile.h"
 #include "war/WarConfiguration.h"
 #include "war/battles/BattleRules.h"
 #include "war/battles/WarBattleManager.h"

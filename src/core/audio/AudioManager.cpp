@@ -1,13 +1,13 @@
 #include "core/audio/AudioManager.h"
 
-#include "core/startup/SceneSettings.h"
-#include "core/util/AssetLoader.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
-#include "core/util/SContentCreator.h"
+#include "core/settings/SceneSettings.h"
 #include "narrative/EnumName.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
+#include "util/AssetLoader.h"
+#include "util/Log.h"
+#include "util/Managers.h"
+#include "util/SContentCreator.h"
 
 #include <algorithm>
 #include <random>

@@ -1,9 +1,9 @@
 #include "core/audio/TemplateAudioSource.h"
 
 #include "core/audio/AudioManager.h"
-#include "core/util/AssetLoader.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
+#include "util/AssetLoader.h"
 
 #include <utility>
 

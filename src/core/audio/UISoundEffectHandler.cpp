@@ -1,12 +1,12 @@
 #include "core/audio/UISoundEffectHandler.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
+#include "core/GameManager.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Toggle.h"
+#include "util/Managers.h"
 
 using TrackName = AudioManager::UISFXTrackName;
 

@@ -1,12 +1,12 @@
 #include "core/settings/LocalPlayerSettings.h"
 
 #include "core/settings/BuildConfiguration.h"
-#include "core/util/EncryptionHelper.h"
-#include "core/util/Log.h"
-#include "core/util/ShortestNumber.h"
 #include "platform/device/Device.h"
 #include "platform/device/JsonReader.h"
 #include "platform/device/KeptFile.h"
+#include "util/EncryptionHelper.h"
+#include "util/Log.h"
+#include "util/ShortestNumber.h"
 
 #include <optional>
 #include <utility>

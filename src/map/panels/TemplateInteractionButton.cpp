@@ -1,10 +1,6 @@
 #include "map/panels/TemplateInteractionButton.h"
 
-#include "core/flow/GameFlowManager.h"
-#include "core/saves/PersistenceManager.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
-#include "core/util/StringExtensions.h"
+#include "flow/GameFlowManager.h"
 #include "map/TokenManager.h"
 #include "map/panels/TokenIndicatorPanel.h"
 #include "map/panels/TokenInteractionPanel.h"
@@ -18,12 +14,16 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "saves/PersistenceManager.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/screens/ContinueCenterPanel.h"
 #include "ui/story/BillPanel.h"
 #include "ui/story/ConversationPanel.h"
 #include "ui/story/DecisionPanel.h"
 #include "ui/story/ReportPanel.h"
+#include "util/Log.h"
+#include "util/Managers.h"
 #include "war/operations/WarFlowManager.h"
 
 #include <algorithm>

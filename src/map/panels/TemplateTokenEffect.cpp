@@ -1,10 +1,6 @@
 #include "map/panels/TemplateTokenEffect.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
-#include "core/util/SContentCreator.h"
-#include "core/util/StringExtensions.h"
+#include "core/GameManager.h"
 #include "map/TokenManager.h"
 #include "map/panels/TokenInformationPanel.h"
 #include "narrative/ArticyDataManager.h"
@@ -17,8 +13,12 @@
 #include "ui/framework/looks/NotificationIcon.h"
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/codex/CodexPanel.h"
+#include "util/Log.h"
+#include "util/Managers.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<TemplateTokenEffect> registration("TemplateTokenEffect");
 

@@ -1,8 +1,5 @@
 #include "map/panels/TemplateTokenIndicator.h"
 
-#include "core/util/Managers.h"
-#include "core/util/Platform.h"
-#include "core/util/StringExtensions.h"
 #include "map/MapManager.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
@@ -17,6 +14,9 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/PanelMotion.h"
 #include "ui/framework/panels/PanelPositionHelper.h"
+#include "ui/framework/texts/StringExtensions.h"
+#include "util/Managers.h"
+#include "util/Platform.h"
 
 #include <glm/common.hpp>
 #include <glm/trigonometric.hpp>

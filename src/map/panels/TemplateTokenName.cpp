@@ -1,6 +1,5 @@
 #include "map/panels/TemplateTokenName.h"
 
-#include "core/util/StringExtensions.h"
 #include "map/Token.h"
 #include "narrative/records/map/TokenData.h"
 #include "platform/scene/Description.h"
@@ -9,6 +8,7 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/PanelPositionHelper.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/BottomLeftPanel.h"
 
 #include <algorithm>

@@ -1,6 +1,5 @@
 #include "map/panels/TemplateTokenProgress.h"
 
-#include "core/util/SContentCreator.h"
 #include "map/Token.h"
 #include "map/panels/TemplateTokenEffect.h"
 #include "narrative/records/map/TokenData.h"
@@ -8,6 +7,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/panels/PanelPositionHelper.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<TemplateTokenProgress> registration("TemplateTokenProgress");
 

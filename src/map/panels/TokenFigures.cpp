@@ -1,10 +1,10 @@
 #include "map/panels/TokenFigures.h"
 
-#include "core/util/IntegerExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/records/map/CityTokenData.h"
 #include "platform/scene/Texts.h"
+#include "util/IntegerExtensions.h"
 
 #include <algorithm>
 #include <functional>

@@ -1,9 +1,7 @@
 #include "map/panels/TokenIndicatorPanel.h"
 
-#include "core/flow/GameFlowManager.h"
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
-#include "core/util/SContentCreator.h"
+#include "core/GameManager.h"
+#include "flow/GameFlowManager.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
 #include "map/panels/TemplateTokenIndicator.h"
@@ -13,6 +11,8 @@
 #include "platform/ui/CanvasGroup.h"
 #include "ui/framework/panels/PanelMotion.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/Managers.h"
+#include "util/SContentCreator.h"
 
 #include <algorithm>
 

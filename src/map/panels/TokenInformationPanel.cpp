@@ -1,15 +1,10 @@
 #include "map/panels/TokenInformationPanel.h"
 
+#include "core/GameManager.h"
 #include "core/audio/AudioManager.h"
-#include "core/camera/CameraManager.h"
-#include "core/startup/GameManager.h"
-#include "core/util/IntegerExtensions.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
-#include "core/util/SContentCreator.h"
-#include "core/util/StringExtensions.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
+#include "map/camera/CameraManager.h"
 #include "map/panels/TemplateInfoText.h"
 #include "map/panels/TemplateTokenEffect.h"
 #include "map/panels/TokenFigures.h"
@@ -34,7 +29,12 @@
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/texts/StoryText.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/codex/CodexPanel.h"
+#include "util/IntegerExtensions.h"
+#include "util/Log.h"
+#include "util/Managers.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<TokenInformationPanel> registration("TokenInformationPanel");
 static const PanelClass<TokenInformationPanel> slot;

@@ -1,11 +1,7 @@
 #include "map/panels/TokenInteractionPanel.h"
 
-#include "core/flow/GameFlowManager.h"
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
-#include "core/util/Platform.h"
-#include "core/util/SContentCreator.h"
-#include "core/util/StringExtensions.h"
+#include "core/GameManager.h"
+#include "flow/GameFlowManager.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
 #include "map/panels/TemplateInteractionButton.h"
@@ -29,7 +25,11 @@
 #include "ui/framework/panels/PanelMotion.h"
 #include "ui/framework/panels/PanelPositionHelper.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/RightPanel.h"
+#include "util/Managers.h"
+#include "util/Platform.h"
+#include "util/SContentCreator.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,11 +1,11 @@
 #include "map/panels/TokenNamePanel.h"
 
-#include "core/util/SContentCreator.h"
 #include "map/Token.h"
 #include "map/panels/TemplateTokenName.h"
 #include "platform/graphics/Camera.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<TokenNamePanel> registration("TokenNamePanel");
 static const PanelClass<TokenNamePanel> slot;

@@ -1,7 +1,5 @@
 #include "map/panels/TokenProgressPanel.h"
 
-#include "core/util/Managers.h"
-#include "core/util/SContentCreator.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
 #include "map/panels/TemplateTokenProgress.h"
@@ -14,6 +12,8 @@
 #include "platform/ui/CanvasGroup.h"
 #include "ui/framework/panels/PanelMotion.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/Managers.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<TokenProgressPanel> registration("TokenProgressPanel");
 static const PanelClass<TokenProgressPanel> slot;

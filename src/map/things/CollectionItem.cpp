@@ -1,7 +1,5 @@
 #include "map/things/CollectionItem.h"
 
-#include "core/util/AssetLoader.h"
-#include "core/util/Log.h"
 #include "map/things/SceneCollectionItemData.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/scene/Description.h"
@@ -10,6 +8,8 @@
 #include "ui/screens/EscapeMenuPanel.h"
 #include "ui/story/CharacterDetailsPanel.h"
 #include "ui/story/CountryDetailsPanel.h"
+#include "util/AssetLoader.h"
+#include "util/Log.h"
 
 static const ComponentClass<CollectionItem> registration("CollectionItem");
 

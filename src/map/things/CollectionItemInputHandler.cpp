@@ -1,13 +1,13 @@
 #include "map/things/CollectionItemInputHandler.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
+#include "core/GameManager.h"
 #include "map/MapClick.h"
 #include "map/things/CollectionItem.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/collections/CollectionItemManager.h"
+#include "util/Managers.h"
 
 static const ComponentClass<CollectionItemInputHandler> registration("CollectionItemInputHandler");
 

@@ -1,6 +1,6 @@
 #include "map/view/AnimatorEnableDelay.h"
 
-#include "core/startup/GameManager.h"
+#include "core/GameManager.h"
 #include "map/view/Swaying.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/scene/Description.h"

@@ -1,10 +1,10 @@
 #include "map/view/FlagOverlay.h"
 
-#include "core/util/Managers.h"
 #include "map/view/MapOverlayRaycaster.h"
 #include "platform/assets/Assets.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/scene/Description.h"
+#include "util/Managers.h"
 
 static const ComponentClass<FlagOverlay> registration("FlagOverlay");
 

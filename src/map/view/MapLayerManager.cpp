@@ -1,6 +1,5 @@
 #include "map/view/MapLayerManager.h"
 
-#include "core/util/Managers.h"
 #include "map/view/MapLayer.h"
 #include "map/view/MapOverlayRaycaster.h"
 #include "narrative/ArticyDataManager.h"
@@ -8,6 +7,7 @@
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Scenes.h"
+#include "util/Managers.h"
 
 static const ComponentClass<MapLayerManager> registration("MapLayerManager");
 static const ManagerClass<MapLayerManager> slot;

@@ -1,12 +1,10 @@
 #include "map/view/MapOverlayRaycaster.h"
 
+#include "core/GameManager.h"
 #include "core/audio/AudioManager.h"
-#include "core/camera/CameraManager.h"
-#include "core/startup/GameManager.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
+#include "map/camera/CameraManager.h"
 #include "map/panels/TokenNamePanel.h"
 #include "map/view/RegionShape.h"
 #include "narrative/ArticyDataManager.h"
@@ -21,9 +19,11 @@
 #include "platform/scene/Time.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Pointer.h"
+#include "ui/framework/looks/FadePanel.h"
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/screens/FadePanel.h"
+#include "util/Log.h"
+#include "util/Managers.h"
 
 #include <algorithm>
 #include <array>

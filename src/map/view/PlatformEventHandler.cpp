@@ -1,7 +1,7 @@
 #include "map/view/PlatformEventHandler.h"
 
-#include "core/util/Platform.h"
 #include "platform/scene/Description.h"
+#include "util/Platform.h"
 
 static const ComponentClass<PlatformEventHandler> registration("PlatformEventHandler");
 

@@ -1,9 +1,9 @@
 #include "narrative/records/DataHandler.h"
 
-#include "core/util/Log.h"
 #include "narrative/records/FieldReader.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueState.h"
+#include "util/Log.h"
 
 #include <algorithm>
 

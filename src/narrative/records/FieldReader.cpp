@@ -1,9 +1,9 @@
 #include "narrative/records/FieldReader.h"
 
-#include "core/util/Log.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/graphics/HtmlColor.h"
 #include "platform/scene/Texts.h"
+#include "util/Log.h"
 
 #include <glm/vec2.hpp>
 

@@ -1,10 +1,10 @@
 #include "narrative/records/NarrativeRecord.h"
 
-#include "core/util/Log.h"
 #include "narrative/StoryHost.h"
 #include "narrative/records/FieldReader.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Texts.h"
+#include "util/Log.h"
 
 #include <cstring>
 #include <stdexcept>

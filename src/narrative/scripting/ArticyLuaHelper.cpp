@@ -1,12 +1,12 @@
 #include "narrative/scripting/ArticyLuaHelper.h"
 
-#include "core/util/Managers.h"
 #include "narrative/scripting/ArticyLuaManager.h"
 #include "narrative/scripting/ExpressionFragment.h"
 #include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Texts.h"
+#include "util/Managers.h"
 
 #include <algorithm>
 #include <memory_resource>

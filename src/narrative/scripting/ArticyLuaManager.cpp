@@ -1,7 +1,5 @@
 #include "narrative/scripting/ArticyLuaManager.h"
 
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/people/ArchetypeData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
@@ -10,6 +8,8 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
+#include "util/Log.h"
+#include "util/Managers.h"
 
 #include <utility>
 

@@ -1,8 +1,7 @@
 #include "online/accounts/AuthManager.h"
 
+#include "core/GameManager.h"
 #include "core/settings/BuildConfiguration.h"
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
 #include "online/accounts/LoginHelper.h"
 #include "online/accounts/LoginPanel.h"
 #include "online/cloud/CloudDocumentKeys.h"
@@ -21,9 +20,10 @@
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/framework/panels/QuietMoment.h"
-#include "ui/screens/ConfirmationPanel.h"
-#include "ui/screens/PlayerPrompt.h"
+#include "ui/framework/prompts/ConfirmationPanel.h"
+#include "ui/framework/prompts/PlayerPrompt.h"
+#include "ui/screens/QuietMoment.h"
+#include "util/Managers.h"
 
 static const ComponentClass<AuthManager> registration("AuthManager");
 static const ManagerClass<AuthManager> slot;

@@ -1,10 +1,10 @@
 #include "online/accounts/CreateAccountPage.h"
 
-#include "core/util/Managers.h"
 #include "online/cloud/CloudDocumentManager.h"
 #include "online/services/OnlineSettings.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Toggle.h"
+#include "util/Managers.h"
 
 #include <utility>
 

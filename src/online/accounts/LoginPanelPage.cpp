@@ -1,7 +1,6 @@
 #include "online/accounts/LoginPanelPage.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
+#include "core/GameManager.h"
 #include "online/accounts/LoginHelper.h"
 #include "online/accounts/LoginPanel.h"
 #include "online/ui/ProfileHUDPanel.h"
@@ -13,9 +12,10 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/framework/panels/QuietMoment.h"
 #include "ui/framework/panels/Visibility.h"
-#include "ui/screens/PlayerPrompt.h"
+#include "ui/framework/prompts/PlayerPrompt.h"
+#include "ui/screens/QuietMoment.h"
+#include "util/Managers.h"
 
 // Tells whoever has left the form. Where another try has succeeded meanwhile, there is nothing to tell.
 static std::function<void(const std::string&)> LateRefusal(const std::string& purpose) {

@@ -1,6 +1,5 @@
 #include "online/accounts/VerifyEmailPage.h"
 
-#include "core/util/Managers.h"
 #include "online/accounts/LoginPanel.h"
 #include "online/ui/OverlayPanel.h"
 #include "platform/scene/Description.h"
@@ -8,6 +7,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/Managers.h"
 
 static const ComponentClass<VerifyEmailPage> registration("VerifyEmailPage");
 

@@ -1,8 +1,6 @@
 #include "online/cloud/CloudDocumentManager.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
+#include "core/GameManager.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "online/accounts/MailingListHelper.h"
 #include "online/cloud/CloudDocumentKeys.h"
@@ -14,6 +12,8 @@
 #include "platform/cloud/CloudDevice.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Scenes.h"
+#include "util/Log.h"
+#include "util/Managers.h"
 
 static const ComponentClass<CloudDocumentManager> registration("CloudDocumentManager");
 static const ManagerClass<CloudDocumentManager> slot;

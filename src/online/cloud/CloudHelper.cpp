@@ -1,7 +1,7 @@
 #include "online/cloud/CloudHelper.h"
 
-#include "core/util/Log.h"
 #include "platform/cloud/CloudDevice.h"
+#include "util/Log.h"
 
 #include <source_location>
 

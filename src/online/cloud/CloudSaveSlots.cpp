@@ -1,14 +1,14 @@
 #include "online/cloud/CloudSaveSlots.h"
 
-#include "core/util/EventsHelper.h"
 #include "online/cloud/backups/AccountSlots.h"
 #include "online/cloud/backups/BackupQueue.h"
 #include "online/cloud/backups/BackupRules.h"
 #include "online/cloud/backups/SlotMemory.h"
 #include "platform/scene/Console.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/framework/panels/QuietMoment.h"
-#include "ui/screens/PlayerPrompt.h"
+#include "ui/framework/prompts/PlayerPrompt.h"
+#include "ui/screens/QuietMoment.h"
+#include "util/EventsHelper.h"
 
 #include <algorithm>
 

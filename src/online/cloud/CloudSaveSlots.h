@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/saves/SaveFile.h"
 #include "platform/scene/Event.h"
 #include "platform/scene/Time.h"
+#include "saves/SaveFile.h"
 
 #include <functional>
 #include <string>

@@ -1,7 +1,6 @@
 #include "online/cloud/CloudServicesManager.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
+#include "core/GameManager.h"
 #include "online/cloud/CloudSaveSlots.h"
 #include "online/cloud/RemoteConfigData.h"
 #include "platform/assets/Assets.h"
@@ -9,6 +8,7 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/MainMenuPanel.h"
 #include "ui/screens/EscapeMenuPanel.h"
+#include "util/Managers.h"
 
 static const ComponentClass<CloudServicesManager> registration("CloudServicesManager");
 static const ManagerClass<CloudServicesManager> slot;

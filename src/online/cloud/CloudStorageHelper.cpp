@@ -1,7 +1,7 @@
 #include "online/cloud/CloudStorageHelper.h"
 
-#include "core/util/GZipHelper.h"
 #include "platform/device/Files.h"
+#include "util/GZipHelper.h"
 
 #include <zlib.h>
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/util/AssetLoader.h"
-#include "core/util/Log.h"
 #include "platform/graphics/Texture.h"
 #include "platform/scene/Console.h"
+#include "util/AssetLoader.h"
+#include "util/Log.h"
 
 #include <algorithm>
 #include <functional>

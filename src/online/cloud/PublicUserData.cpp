@@ -1,6 +1,5 @@
 #include "online/cloud/PublicUserData.h"
 
-#include "core/util/EncryptionHelper.h"
 #include "online/cloud/CloudDocumentKeys.h"
 #include "online/cloud/CloudHelper.h"
 #include "online/cloud/RemoteConfigData.h"
@@ -8,6 +7,7 @@
 #include "online/services/UserAnalyticsData.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Texts.h"
+#include "util/EncryptionHelper.h"
 
 #include <nlohmann/json.hpp>
 

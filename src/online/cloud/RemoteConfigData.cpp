@@ -1,10 +1,10 @@
 #include "online/cloud/RemoteConfigData.h"
 
-#include "core/util/Log.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/device/JsonReader.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Texts.h"
+#include "util/Log.h"
 
 #include <algorithm>
 #include <map>

@@ -1,10 +1,8 @@
 #include "online/services/AnalyticsManager.h"
 
-#include "core/flow/GameFlowManager.h"
+#include "core/GameManager.h"
 #include "core/settings/LocalPlayerSettings.h"
-#include "core/startup/GameManager.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
+#include "flow/GameFlowManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/AnalyticsEventData.h"
 #include "narrative/records/flow/StoryPackData.h"
@@ -14,7 +12,9 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
-#include "ui/screens/PlayerPrompt.h"
+#include "ui/framework/prompts/PlayerPrompt.h"
+#include "util/Log.h"
+#include "util/Managers.h"
 
 #include <algorithm>
 

@@ -1,8 +1,6 @@
 #include "online/services/CustomAnalytics.h"
 
 #include "core/settings/LocalPlayerSettings.h"
-#include "core/util/EncryptionHelper.h"
-#include "core/util/Platform.h"
 #include "online/services/AnalyticsManager.h"
 #include "online/services/OnlineSettings.h"
 #include "platform/device/Device.h"
@@ -12,6 +10,8 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Time.h"
+#include "util/EncryptionHelper.h"
+#include "util/Platform.h"
 
 #include <algorithm>
 #include <array>

@@ -1,8 +1,8 @@
 #include "online/services/OnlineSettings.h"
 
-#include "core/util/Log.h"
 #include "platform/assets/Assets.h"
 #include "platform/scene/Description.h"
+#include "util/Log.h"
 
 #include <algorithm>
 #include <array>

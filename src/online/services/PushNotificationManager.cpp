@@ -1,12 +1,12 @@
 #include "online/services/PushNotificationManager.h"
 
-#include "core/saves/PersistenceManager.h"
-#include "core/util/Managers.h"
-#include "core/util/Platform.h"
 #include "online/cloud/UserDataObject.h"
 #include "online/services/UserAnalyticsData.h"
 #include "platform/device/LocalNotifications.h"
 #include "platform/scene/Description.h"
+#include "saves/PersistenceManager.h"
+#include "util/Managers.h"
+#include "util/Platform.h"
 
 #include <chrono>
 

@@ -1,11 +1,11 @@
 #include "online/services/RSSFeedManager.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
+#include "core/GameManager.h"
 #include "online/services/OnlineSettings.h"
 #include "platform/net/Http.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
+#include "util/Managers.h"
 
 #include <pugixml.hpp>
 

@@ -6,7 +6,7 @@
 #include "platform/device/StoreReview.h"
 #include "platform/scene/Console.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/screens/ConfirmationPanel.h"
+#include "ui/framework/prompts/ConfirmationPanel.h"
 
 namespace {
 

@@ -1,9 +1,6 @@
 #include "online/services/StoreManager.h"
 
-#include "core/saves/PersistenceManager.h"
 #include "core/settings/BuildConfiguration.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/ConditionalAchievementData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
@@ -16,6 +13,9 @@
 #include "platform/device/DesktopStore.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
+#include "saves/PersistenceManager.h"
+#include "util/Log.h"
+#include "util/Managers.h"
 
 #include <algorithm>
 

@@ -1,8 +1,7 @@
 #include "online/services/TimedEventManager.h"
 
-#include "core/flow/GameFlowManager.h"
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
+#include "core/GameManager.h"
+#include "flow/GameFlowManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "online/cloud/UserDataObject.h"
@@ -10,6 +9,7 @@
 #include "online/services/UserAnalyticsData.h"
 #include "platform/scene/Description.h"
 #include "ui/story/DialogueSkipHelper.h"
+#include "util/Managers.h"
 
 static const ComponentClass<TimedEventManager> registration("TimedEventManager");
 static const ManagerClass<TimedEventManager> slot;

@@ -1,7 +1,6 @@
 #include "online/ui/AccountSettings.h"
 
 #include "core/settings/BuildConfiguration.h"
-#include "core/util/Managers.h"
 #include "online/accounts/AuthManager.h"
 #include "online/accounts/LoginHelper.h"
 #include "online/accounts/LoginPanel.h"
@@ -19,8 +18,9 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/framework/panels/QuietMoment.h"
-#include "ui/screens/ConfirmationPanel.h"
+#include "ui/framework/prompts/ConfirmationPanel.h"
+#include "ui/screens/QuietMoment.h"
+#include "util/Managers.h"
 
 static const ComponentClass<AccountSettings> registration("AccountSettings");
 

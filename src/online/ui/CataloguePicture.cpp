@@ -1,9 +1,9 @@
 #include "online/ui/CataloguePicture.h"
 
-#include "core/util/AssetLoader.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Image.h"
+#include "util/AssetLoader.h"
 
 #include <utility>
 

@@ -1,12 +1,12 @@
 #include "online/ui/ConsentPanel.h"
 
-#include "core/util/Managers.h"
 #include "online/services/AnalyticsManager.h"
 #include "online/services/OnlineSettings.h"
 #include "platform/device/Device.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/Managers.h"
 
 #include <utility>
 

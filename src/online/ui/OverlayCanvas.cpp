@@ -1,9 +1,9 @@
 #include "online/ui/OverlayCanvas.h"
 
-#include "core/util/Platform.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Canvas.h"
+#include "util/Platform.h"
 
 static const ComponentClass<OverlayCanvas> registration("OverlayCanvas");
 

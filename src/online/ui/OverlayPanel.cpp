@@ -1,7 +1,6 @@
 #include "online/ui/OverlayPanel.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/Platform.h"
+#include "core/GameManager.h"
 #include "online/ui/ProfilePage.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/scene/Description.h"
@@ -10,6 +9,7 @@
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/Platform.h"
 
 static const ComponentClass<OverlayPanel> registration("OverlayPanel");
 static const PanelClass<OverlayPanel> slot;

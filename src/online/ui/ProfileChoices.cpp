@@ -1,10 +1,10 @@
 #include "online/ui/ProfileChoices.h"
 
-#include "core/util/SContentCreator.h"
 #include "online/ui/TemplateProfileChoice.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<ProfileChoices> registration("ProfileChoices");
 

@@ -1,8 +1,5 @@
 #include "online/ui/ProfileHUDPanel.h"
 
-#include "core/util/Managers.h"
-#include "core/util/Platform.h"
-#include "core/util/SContentCreator.h"
 #include "map/TokenManager.h"
 #include "online/accounts/AuthManager.h"
 #include "online/accounts/LoginPanel.h"
@@ -29,6 +26,9 @@
 #include "ui/screens/EscapeMenuPanel.h"
 #include "ui/screens/GamepadMenuPanel.h"
 #include "ui/story/choices/TutorialPanel.h"
+#include "util/Managers.h"
+#include "util/Platform.h"
+#include "util/SContentCreator.h"
 #include "war/ui/WarTokenSelectionPanel.h"
 
 #include <utility>

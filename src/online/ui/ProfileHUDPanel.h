@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/startup/GameManager.h"
+#include "core/GameManager.h"
 #include "online/ui/TemplateProfileHUDNotification.h"
 #include "platform/graphics/Rectangle.h"
 #include "platform/scene/Sequence.h"

@@ -11,7 +11,7 @@
 #include "platform/ui/ScreenKeyboard.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/framework/panels/QuietMoment.h"
+#include "ui/screens/QuietMoment.h"
 
 static const ComponentClass<ProfileNamePanel> registration("ProfileNamePanel");
 static const PanelClass<ProfileNamePanel> slot;

@@ -1,7 +1,5 @@
 #include "online/ui/ProfilePage.h"
 
-#include "core/util/Platform.h"
-#include "core/util/SContentCreator.h"
 #include "online/cloud/UserDataObject.h"
 #include "online/services/StoreManager.h"
 #include "online/ui/AccountSettings.h"
@@ -11,6 +9,8 @@
 #include "platform/scene/Texts.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
+#include "util/Platform.h"
+#include "util/SContentCreator.h"
 
 #include <algorithm>
 

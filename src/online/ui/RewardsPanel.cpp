@@ -8,8 +8,8 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/framework/panels/QuietMoment.h"
 #include "ui/menus/SplashScreenPanel.h"
+#include "ui/screens/QuietMoment.h"
 #include "ui/story/choices/Signing.h"
 
 #include <algorithm>

@@ -1,7 +1,5 @@
 #include "online/ui/TemplateProfileItem.h"
 
-#include "core/util/DateTimeFormats.h"
-#include "core/util/TimestampExtensions.h"
 #include "online/cloud/RemoteConfigData.h"
 #include "online/cloud/UserDataObject.h"
 #include "online/services/StoreManager.h"
@@ -12,6 +10,8 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/looks/StoryPicture.h"
+#include "util/DateTimeFormats.h"
+#include "util/TimestampExtensions.h"
 
 #include <algorithm>
 

@@ -1,14 +1,14 @@
 #include "online/ui/UserInfoWidget.h"
 
-#include "core/util/DateTimeFormats.h"
-#include "core/util/Managers.h"
-#include "core/util/TimestampExtensions.h"
 #include "online/cloud/CloudDocumentManager.h"
 #include "online/cloud/UserDataObject.h"
 #include "online/ui/CataloguePicture.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Text.h"
+#include "util/DateTimeFormats.h"
+#include "util/Managers.h"
+#include "util/TimestampExtensions.h"
 
 static const ComponentClass<UserInfoWidget> registration("UserInfoWidget");
 

@@ -1,10 +1,10 @@
 #include "ui/adapters/GamepadSpriteHandler.h"
 
-#include "core/util/Log.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Transform.h"
 #include "platform/ui/Image.h"
+#include "util/Log.h"
 
 static const ComponentClass<GamepadSpriteHandler> registration("GamepadSpriteHandler");
 

@@ -1,10 +1,10 @@
 #include "ui/adapters/MobileHandler.h"
 
-#include "core/util/Platform.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/LayoutGroup.h"
 #include "platform/ui/RectTransform.h"
+#include "util/Platform.h"
 
 #include <cmath>
 

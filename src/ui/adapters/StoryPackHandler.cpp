@@ -1,6 +1,6 @@
 #include "ui/adapters/StoryPackHandler.h"
 
-#include "core/startup/GameManager.h"
+#include "core/GameManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "platform/scene/Console.h"

@@ -1,6 +1,5 @@
 #include "ui/hud/BottomLeftPanel.h"
 
-#include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/records/people/CharacterDetailsPanelData.h"
@@ -9,6 +8,7 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/story/CharacterDetailsPanel.h"
 #include "ui/story/PortraitPanel.h"
 

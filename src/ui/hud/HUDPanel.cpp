@@ -1,9 +1,8 @@
 #include "ui/hud/HUDPanel.h"
 
-#include "core/camera/CameraManager.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
+#include "flow/AtStoryFragmentEnd.h"
 #include "map/TokenManager.h"
+#include "map/camera/CameraManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/hud/GraphPanelData.h"
 #include "narrative/records/hud/HUDPanelData.h"
@@ -17,11 +16,12 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/panels/AtStoryFragmentEnd.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/HUDSlots.h"
 #include "ui/hud/StatModifiers.h"
 #include "ui/story/CountryDetailsPanel.h"
+#include "util/Log.h"
+#include "util/Managers.h"
 
 #include <algorithm>
 

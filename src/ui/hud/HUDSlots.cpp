@@ -1,12 +1,12 @@
 #include "ui/hud/HUDSlots.h"
 
-#include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/hud/HUDStatData.h"
 #include "narrative/records/hud/HUDTextStatData.h"
 #include "platform/scene/Description.h"
 #include "ui/hud/TemplateHUDStat.h"
 #include "ui/hud/TemplateHUDTextStat.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<HUDSlots> registration("HUDSlots");
 

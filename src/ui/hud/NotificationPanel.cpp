@@ -1,8 +1,6 @@
 #include "ui/hud/NotificationPanel.h"
 
-#include "core/flow/GameFlowManager.h"
-#include "core/util/Managers.h"
-#include "core/util/SContentCreator.h"
+#include "flow/GameFlowManager.h"
 #include "map/TokenManager.h"
 #include "map/panels/TokenInformationPanel.h"
 #include "narrative/ArticyDataManager.h"
@@ -21,6 +19,8 @@
 #include "ui/hud/navigation/NavigationPanel.h"
 #include "ui/hud/overview/OverviewPanel.h"
 #include "ui/story/choices/ReusableDecreesPanel.h"
+#include "util/Managers.h"
+#include "util/SContentCreator.h"
 
 #include <algorithm>
 #include <cmath>

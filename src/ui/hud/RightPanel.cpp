@@ -1,13 +1,13 @@
 #include "ui/hud/RightPanel.h"
 
-#include "core/camera/CameraManager.h"
-#include "core/util/Managers.h"
+#include "map/camera/CameraManager.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/panels/PanelMotion.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/Managers.h"
 
 static const ComponentClass<RightPanel> registration("RightPanel");
 static const PanelClass<RightPanel> slot;

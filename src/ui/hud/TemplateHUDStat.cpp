@@ -1,6 +1,5 @@
 #include "ui/hud/TemplateHUDStat.h"
 
-#include "core/util/StringExtensions.h"
 #include "narrative/records/hud/HUDPeriodicStatModifierData.h"
 #include "narrative/records/hud/HUDStatData.h"
 #include "platform/dialogue/DialogueState.h"
@@ -11,6 +10,7 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/StatModifiers.h"
 

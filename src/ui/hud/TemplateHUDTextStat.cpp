@@ -1,11 +1,11 @@
 #include "ui/hud/TemplateHUDTextStat.h"
 
-#include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/hud/HUDTextStatData.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/texts/StringExtensions.h"
 
 static const ComponentClass<TemplateHUDTextStat> registration("TemplateHUDTextStat");
 

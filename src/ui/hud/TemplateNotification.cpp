@@ -1,7 +1,5 @@
 #include "ui/hud/TemplateNotification.h"
 
-#include "core/util/Managers.h"
-#include "core/util/StringExtensions.h"
 #include "map/TokenManager.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
@@ -15,6 +13,8 @@
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/PanelMotion.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
+#include "util/Managers.h"
 
 static const ComponentClass<TemplateNotification> registration("TemplateNotification");
 

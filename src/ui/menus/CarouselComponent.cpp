@@ -1,8 +1,8 @@
 #include "ui/menus/CarouselComponent.h"
 
-#include "core/util/StringExtensions.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/texts/StringExtensions.h"
 
 static const ComponentClass<CarouselComponent> registration("CarouselComponent");
 

@@ -1,10 +1,10 @@
 #include "ui/menus/CreditsPage.h"
 
-#include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "platform/scene/Description.h"
 #include "ui/menus/TemplateCreditsStory.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<CreditsPage> registration("CreditsPage");
 

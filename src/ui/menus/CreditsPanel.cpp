@@ -1,10 +1,7 @@
 #include "ui/menus/CreditsPanel.h"
 
 #include "core/audio/AudioManager.h"
-#include "core/saves/PersistenceManager.h"
-#include "core/startup/SceneSettings.h"
-#include "core/util/Managers.h"
-#include "core/util/SContentCreator.h"
+#include "core/settings/SceneSettings.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "platform/assets/Assets.h"
@@ -13,6 +10,7 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
+#include "saves/PersistenceManager.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/PanelMotion.h"
@@ -20,6 +18,8 @@
 #include "ui/menus/Credits.h"
 #include "ui/menus/MainMenuPanel.h"
 #include "ui/menus/TemplateCreditsSection.h"
+#include "util/Managers.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<CreditsPanel> registration("CreditsPanel");
 static const PanelClass<CreditsPanel> slot;

@@ -1,9 +1,7 @@
 #include "ui/menus/MainMenuPanel.h"
 
 #include "core/audio/AudioManager.h"
-#include "core/saves/PersistenceManager.h"
 #include "core/settings/BuildConfiguration.h"
-#include "core/util/Managers.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "online/services/StoreManager.h"
 #include "online/ui/ProfileHUDPanel.h"
@@ -14,9 +12,11 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
+#include "saves/PersistenceManager.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/MenuPages.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/prompts/PlayerPrompt.h"
 #include "ui/menus/CreditsPage.h"
 #include "ui/menus/CreditsPanel.h"
 #include "ui/menus/MenuAnimation.h"
@@ -25,7 +25,7 @@
 #include "ui/menus/StorySelectionPanel.h"
 #include "ui/menus/saves/CampaignLoader.h"
 #include "ui/menus/saves/SaveWords.h"
-#include "ui/screens/PlayerPrompt.h"
+#include "util/Managers.h"
 
 static const ComponentClass<MainMenuPanel> registration("MainMenuPanel");
 static const PanelClass<MainMenuPanel> slot;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/camera/MainMenuCameraManager.h"
-#include "core/startup/GameManager.h"
+#include "core/GameManager.h"
+#include "map/camera/MainMenuCameraManager.h"
 #include "platform/scene/Component.h"
 #include "ui/framework/panels/PanelButtons.h"
 #include "ui/framework/panels/PanelInterfaces.h"

@@ -1,7 +1,5 @@
 #include "ui/menus/NewGameConfirmationPanel.h"
 
-#include "core/saves/PersistenceManager.h"
-#include "core/saves/SaveFileNotWritten.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
 #include "platform/ui/Button.h"
@@ -9,6 +7,8 @@
 #include "platform/ui/InputField.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
+#include "saves/PersistenceManager.h"
+#include "saves/SaveFileNotWritten.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/PanelMotion.h"
 #include "ui/framework/panels/Panels.h"

@@ -1,9 +1,6 @@
 #include "ui/menus/OrriskNewsPanel.h"
 
 #include "core/settings/LocalPlayerSettings.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
-#include "core/util/StringExtensions.h"
 #include "platform/net/Http.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
@@ -15,7 +12,10 @@
 #include "ui/framework/looks/NotificationIcon.h"
 #include "ui/framework/panels/PanelMotion.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/menus/FeedText.h"
+#include "util/Log.h"
+#include "util/Managers.h"
 
 #include <span>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/startup/GameManager.h"
+#include "core/GameManager.h"
 #include "online/services/RSSFeedManager.h"
 #include "platform/scene/Sequence.h"
 #include "platform/tween/AnimationSettings.h"

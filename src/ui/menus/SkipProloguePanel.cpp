@@ -1,8 +1,5 @@
 #include "ui/menus/SkipProloguePanel.h"
 
-#include "core/saves/PersistenceManager.h"
-#include "core/util/Log.h"
-#include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/choices/CarouselChoiceOptionData.h"
 #include "narrative/records/choices/CarouselChoicePageData.h"
@@ -11,10 +8,13 @@
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
+#include "saves/PersistenceManager.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/prompts/PlayerPrompt.h"
 #include "ui/menus/TemplateSkipPrologueOption.h"
-#include "ui/screens/PlayerPrompt.h"
 #include "ui/screens/SaveGameVisualPanel.h"
+#include "util/Log.h"
+#include "util/SContentCreator.h"
 
 #include <ranges>
 #include <utility>

@@ -1,13 +1,13 @@
 #include "ui/menus/SplashScreenPanel.h"
 
 #include "core/audio/AudioManager.h"
-#include "core/saves/PersistenceManager.h"
-#include "core/util/Managers.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
+#include "saves/PersistenceManager.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/Managers.h"
 
 #include <utility>
 

@@ -1,6 +1,5 @@
 #include "ui/menus/StoryPackPages.h"
 
-#include "core/util/SContentCreator.h"
 #include "map/panels/TemplateInfoText.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
@@ -17,6 +16,7 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/story/PortraitPanel.h"
 #include "ui/story/closing/SummaryPanel.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<StoryPackPages> registration("StoryPackPages");
 

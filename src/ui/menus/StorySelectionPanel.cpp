@@ -1,9 +1,6 @@
 #include "ui/menus/StorySelectionPanel.h"
 
-#include "core/camera/MainMenuCameraManager.h"
-#include "core/saves/PersistenceManager.h"
-#include "core/util/Managers.h"
-#include "core/util/SContentCreator.h"
+#include "map/camera/MainMenuCameraManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "platform/scene/Description.h"
@@ -11,17 +8,20 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
+#include "saves/PersistenceManager.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/prompts/ConfirmationPanel.h"
 #include "ui/menus/MainMenuPanel.h"
 #include "ui/menus/MenuAnimation.h"
 #include "ui/menus/SkipProloguePanel.h"
 #include "ui/menus/StoryPackPages.h"
 #include "ui/menus/TemplateStoryPack.h"
 #include "ui/menus/saves/SaveWords.h"
-#include "ui/screens/ConfirmationPanel.h"
 #include "ui/story/closing/SummaryPanel.h"
 #include "ui/story/opening/ArchetypeSelectionPanel.h"
+#include "util/Managers.h"
+#include "util/SContentCreator.h"
 
 #include <algorithm>
 #include <utility>

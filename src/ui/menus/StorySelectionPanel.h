@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/startup/GameManager.h"
+#include "core/GameManager.h"
 #include "platform/scene/Component.h"
 #include "ui/framework/panels/PanelButtons.h"
 #include "ui/framework/panels/PanelInterfaces.h"

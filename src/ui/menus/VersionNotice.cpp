@@ -1,12 +1,12 @@
 #include "ui/menus/VersionNotice.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
-#include "core/util/Platform.h"
+#include "core/GameManager.h"
 #include "platform/device/Device.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
+#include "util/Managers.h"
+#include "util/Platform.h"
 
 static const ComponentClass<VersionNotice> registration("VersionNotice");
 

@@ -1,9 +1,7 @@
 #include "ui/screens/ContinueCenterPanel.h"
 
-#include "core/camera/CameraManager.h"
-#include "core/util/Managers.h"
-#include "core/util/StringExtensions.h"
 #include "map/TokenManager.h"
+#include "map/camera/CameraManager.h"
 #include "map/panels/TokenIndicatorPanel.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
@@ -11,6 +9,8 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
+#include "util/Managers.h"
 
 static const ComponentClass<ContinueCenterPanel> registration("ContinueCenterPanel");
 static const PanelClass<ContinueCenterPanel> slot;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/startup/GameManager.h"
+#include "core/GameManager.h"
 #include "platform/tween/AnimationSettings.h"
 
 class Text;

@@ -1,7 +1,6 @@
 #include "ui/screens/DebugConsolePanel.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/Log.h"
+#include "core/GameManager.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/device/Device.h"
 #include "platform/dialogue/DialogueState.h"
@@ -13,6 +12,7 @@
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/Log.h"
 
 #include <algorithm>
 #include <array>

@@ -1,9 +1,7 @@
 #include "ui/screens/EscapeMenuPanel.h"
 
-#include "core/flow/GameFlowManager.h"
-#include "core/saves/PersistenceManager.h"
 #include "core/settings/BuildConfiguration.h"
-#include "core/util/Managers.h"
+#include "flow/GameFlowManager.h"
 #include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
@@ -12,16 +10,18 @@
 #include "platform/scene/FrameLoop.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Text.h"
+#include "saves/PersistenceManager.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/CenterPanelAnimation.h"
 #include "ui/framework/panels/InputBlockerPanel.h"
 #include "ui/framework/panels/MenuPages.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/panels/Visibility.h"
+#include "ui/framework/prompts/PlayerPrompt.h"
 #include "ui/menus/collections/CollectionsPage.h"
 #include "ui/menus/saves/SaveWords.h"
-#include "ui/screens/PlayerPrompt.h"
 #include "ui/story/PrologueEpiloguePanel.h"
+#include "util/Managers.h"
 
 #include <utility>
 

@@ -1,8 +1,5 @@
 #include "ui/screens/GamepadMenuPanel.h"
 
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
-#include "core/util/SContentCreator.h"
 #include "map/TokenManager.h"
 #include "narrative/records/hud/HUDPanelData.h"
 #include "online/accounts/AuthManager.h"
@@ -25,6 +22,9 @@
 #include "ui/story/CharacterDetailsPanel.h"
 #include "ui/story/CountryDetailsPanel.h"
 #include "ui/story/choices/TutorialPanel.h"
+#include "util/Log.h"
+#include "util/Managers.h"
+#include "util/SContentCreator.h"
 #include "war/ui/WarTurnPanel.h"
 
 #include <algorithm>

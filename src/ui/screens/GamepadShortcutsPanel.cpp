@@ -1,8 +1,7 @@
 #include "ui/screens/GamepadShortcutsPanel.h"
 
-#include "core/camera/CameraManager.h"
-#include "core/util/Managers.h"
 #include "map/TokenManager.h"
+#include "map/camera/CameraManager.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
@@ -11,6 +10,7 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
 #include "ui/screens/ContinueCenterPanel.h"
+#include "util/Managers.h"
 #include "war/operations/WarFlowManager.h"
 
 #include <limits>

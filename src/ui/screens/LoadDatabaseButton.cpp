@@ -1,11 +1,11 @@
 #include "ui/screens/LoadDatabaseButton.h"
 
-#include "core/saves/PersistenceManager.h"
-#include "core/startup/GameManager.h"
+#include "core/GameManager.h"
 #include "platform/device/Device.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Button.h"
-#include "ui/screens/PlayerPrompt.h"
+#include "saves/PersistenceManager.h"
+#include "ui/framework/prompts/PlayerPrompt.h"
 
 static const ComponentClass<LoadDatabaseButton> registration("LoadDatabaseButton");
 

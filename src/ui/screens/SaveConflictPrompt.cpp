@@ -1,10 +1,10 @@
 #include "ui/screens/SaveConflictPrompt.h"
 
-#include "core/util/DateTimeFormats.h"
 #include "online/cloud/CloudSaveSlots.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/framework/panels/QuietMoment.h"
-#include "ui/screens/ConfirmationPanel.h"
+#include "ui/framework/prompts/ConfirmationPanel.h"
+#include "ui/screens/QuietMoment.h"
+#include "util/DateTimeFormats.h"
 
 void SaveConflictPrompt::Ask(const Ref<SaveFile>& saveFile, LocalTime cloudUpdated) {
     constexpr LocalTime unknown = std::chrono::local_days(std::chrono::year(1) / 1 / 1);

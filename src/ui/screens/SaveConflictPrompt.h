@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/saves/SaveFile.h"
 #include "platform/scene/Time.h"
+#include "saves/SaveFile.h"
 
 // Asks which copy of a save the player keeps, when the one in the cloud was changed on another device.
 class SaveConflictPrompt {

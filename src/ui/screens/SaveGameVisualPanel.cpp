@@ -1,11 +1,11 @@
 #include "ui/screens/SaveGameVisualPanel.h"
 
-#include "core/util/Managers.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/Managers.h"
 
 static const ComponentClass<SaveGameVisualPanel> registration("SaveGameVisualPanel");
 static const PanelClass<SaveGameVisualPanel> slot;

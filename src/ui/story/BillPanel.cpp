@@ -1,7 +1,5 @@
 #include "ui/story/BillPanel.h"
 
-#include "core/util/Log.h"
-#include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/BillData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
@@ -12,7 +10,9 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/texts/StoryText.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/story/choices/Signing.h"
+#include "util/Log.h"
 
 static const ComponentClass<BillPanel> registration("BillPanel");
 static const PanelClass<BillPanel> slot;

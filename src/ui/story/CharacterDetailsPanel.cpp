@@ -1,6 +1,5 @@
 #include "ui/story/CharacterDetailsPanel.h"
 
-#include "core/util/Log.h"
 #include "map/panels/TemplateInfoText.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
@@ -14,6 +13,7 @@
 #include "ui/framework/texts/StoryText.h"
 #include "ui/story/PortraitPanel.h"
 #include "ui/story/details/CharacterSections.h"
+#include "util/Log.h"
 
 static const ComponentClass<CharacterDetailsPanel> registration("CharacterDetailsPanel");
 static const PanelClass<CharacterDetailsPanel> slot;

@@ -1,11 +1,11 @@
 #include "ui/story/ConversantRow.h"
 
-#include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/ColumnLayout.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/story/TemplateConversant.h"
+#include "util/SContentCreator.h"
 
 #include <algorithm>
 

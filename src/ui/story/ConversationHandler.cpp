@@ -1,11 +1,7 @@
 #include "ui/story/ConversationHandler.h"
 
+#include "core/GameManager.h"
 #include "core/audio/AudioManager.h"
-#include "core/settings/OptionsManager.h"
-#include "core/startup/GameManager.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
-#include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/records/people/CharacterData.h"
@@ -17,12 +13,16 @@
 #include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/texts/StoryText.h"
+#include "ui/framework/texts/StringExtensions.h"
+#include "ui/menus/options/OptionsManager.h"
 #include "ui/story/ContinuePrompt.h"
 #include "ui/story/ConversantRow.h"
 #include "ui/story/ConversationLog.h"
 #include "ui/story/ConversationPanel.h"
 #include "ui/story/DialogueSkipHelper.h"
 #include "ui/story/ResponseButtonHandler.h"
+#include "util/Log.h"
+#include "util/Managers.h"
 
 #include <utility>
 

@@ -1,7 +1,5 @@
 #include "ui/story/ConversationLog.h"
 
-#include "core/util/Log.h"
-#include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/people/CharacterData.h"
 #include "platform/scene/Description.h"
@@ -10,6 +8,8 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/ScrollView.h"
 #include "ui/story/TemplateConversationText.h"
+#include "util/Log.h"
+#include "util/SContentCreator.h"
 
 #include <cmath>
 #include <utility>

@@ -1,11 +1,8 @@
 #include "ui/story/ConversationPanel.h"
 
+#include "core/GameManager.h"
 #include "core/audio/AudioManager.h"
-#include "core/flow/GameFlowManager.h"
-#include "core/startup/GameManager.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
-#include "core/util/StringExtensions.h"
+#include "flow/GameFlowManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/ConversationData.h"
 #include "narrative/records/people/CharacterData.h"
@@ -21,9 +18,12 @@
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/CenterPanelAnimation.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/story/ConversantRow.h"
 #include "ui/story/ConversationLog.h"
 #include "ui/story/DialogueSkipHelper.h"
+#include "util/Log.h"
+#include "util/Managers.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,9 +1,6 @@
 #include "ui/story/CountryDetailsPanel.h"
 
-#include "core/flow/GameFlowManager.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
-#include "core/util/SContentCreator.h"
+#include "flow/GameFlowManager.h"
 #include "map/ConditionalEffects.h"
 #include "map/panels/TemplateInfoText.h"
 #include "map/panels/TemplateTokenEffect.h"
@@ -25,6 +22,9 @@
 #include "ui/hud/codex/CodexPanel.h"
 #include "ui/hud/overview/OverviewPanel.h"
 #include "ui/story/details/TemplateCountryDemographicChart.h"
+#include "util/Log.h"
+#include "util/Managers.h"
+#include "util/SContentCreator.h"
 
 #include <algorithm>
 

@@ -1,8 +1,5 @@
 #include "ui/story/DecisionPanel.h"
 
-#include "core/util/Log.h"
-#include "core/util/SContentCreator.h"
-#include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/FunctionRegistry.h"
@@ -10,7 +7,10 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/texts/StoryText.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/story/TemplateDecisionOptionButton.h"
+#include "util/Log.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<DecisionPanel> registration("DecisionPanel");
 static const PanelClass<DecisionPanel> slot;

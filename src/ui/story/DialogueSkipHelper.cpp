@@ -1,11 +1,11 @@
 #include "ui/story/DialogueSkipHelper.h"
 
 #include "core/settings/BuildConfiguration.h"
-#include "core/util/EncryptionHelper.h"
 #include "platform/device/Device.h"
 #include "platform/device/JsonReader.h"
 #include "platform/device/KeptFile.h"
 #include "platform/scene/Console.h"
+#include "util/EncryptionHelper.h"
 
 #include <stdexcept>
 #include <unordered_set>

@@ -1,13 +1,13 @@
 #include "ui/story/FragmentPanel.h"
 
-#include "core/flow/GameFlowManager.h"
-#include "core/util/Managers.h"
+#include "flow/GameFlowManager.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/panels/CenterPanelAnimation.h"
 #include "ui/framework/panels/InputBlockerPanel.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/screens/ContinueCenterPanel.h"
+#include "util/Managers.h"
 
 void FragmentPanel::Describe(Description<FragmentPanel>& description) {
     description.Inherits<CenterPanel>()

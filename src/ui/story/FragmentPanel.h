@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/flow/RunningPart.h"
+#include "flow/RunningPart.h"
 #include "platform/scene/Sequence.h"
 #include "ui/framework/panels/CenterPanel.h"
 

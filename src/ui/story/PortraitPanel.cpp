@@ -1,7 +1,5 @@
 #include "ui/story/PortraitPanel.h"
 
-#include "core/saves/SaveFile.h"
-#include "core/util/Log.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/records/people/CharacterCustomizationOptionData.h"
@@ -10,7 +8,9 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
+#include "saves/SaveFile.h"
 #include "ui/framework/looks/StoryPicture.h"
+#include "util/Log.h"
 
 #include <algorithm>
 

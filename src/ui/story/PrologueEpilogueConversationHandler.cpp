@@ -1,10 +1,7 @@
 #include "ui/story/PrologueEpilogueConversationHandler.h"
 
-#include "core/saves/PrologueSettings.h"
+#include "core/GameManager.h"
 #include "core/settings/LocalPlayerSettings.h"
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
-#include "core/util/StringExtensions.h"
 #include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/dialogue/ResponseButton.h"
 #include "platform/scene/Description.h"
@@ -13,11 +10,14 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
+#include "saves/PrologueSettings.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/story/PrologueEpiloguePanel.h"
 #include "ui/story/ResponseButtonHandler.h"
+#include "util/Managers.h"
 
 #include <string_view>
 

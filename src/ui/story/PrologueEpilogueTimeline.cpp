@@ -1,11 +1,7 @@
 #include "ui/story/PrologueEpilogueTimeline.h"
 
 #include "core/audio/AudioManager.h"
-#include "core/saves/PrologueSettings.h"
 #include "core/settings/LocalPlayerSettings.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
-#include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/records/flow/TimelineData.h"
@@ -13,8 +9,12 @@
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/RectTransform.h"
+#include "saves/PrologueSettings.h"
 #include "ui/story/PrologueEpiloguePanel.h"
 #include "ui/story/TemplateTimelineElement.h"
+#include "util/Log.h"
+#include "util/Managers.h"
+#include "util/SContentCreator.h"
 
 #include <algorithm>
 

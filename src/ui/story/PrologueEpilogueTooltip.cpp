@@ -1,13 +1,13 @@
 #include "ui/story/PrologueEpilogueTooltip.h"
 
-#include "core/util/Log.h"
-#include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/hud/TooltipData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/texts/StringExtensions.h"
+#include "util/Log.h"
 
 static const ComponentClass<PrologueEpilogueTooltip> registration("PrologueEpilogueTooltip");
 

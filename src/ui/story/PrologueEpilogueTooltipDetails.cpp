@@ -1,11 +1,11 @@
 #include "ui/story/PrologueEpilogueTooltipDetails.h"
 
-#include "core/util/SContentCreator.h"
 #include "narrative/records/hud/TooltipData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "ui/framework/panels/Visibility.h"
 #include "ui/story/TemplateTooltipDetails.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<PrologueEpilogueTooltipDetails> registration("PrologueEpilogueTooltipDetails");
 

@@ -1,11 +1,10 @@
 #include "ui/story/ReportPanel.h"
 
 #include "core/audio/AudioManager.h"
-#include "core/camera/CameraManager.h"
-#include "core/flow/GameFlowManager.h"
-#include "core/util/Managers.h"
+#include "flow/GameFlowManager.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
+#include "map/camera/CameraManager.h"
 #include "map/panels/TokenIndicatorPanel.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/ReportData.h"
@@ -22,6 +21,7 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/texts/StoryText.h"
 #include "ui/hud/journal/JournalPanel.h"
+#include "util/Managers.h"
 
 #include <algorithm>
 

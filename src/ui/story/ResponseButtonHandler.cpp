@@ -1,15 +1,15 @@
 #include "ui/story/ResponseButtonHandler.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/Platform.h"
-#include "core/util/StringExtensions.h"
+#include "core/GameManager.h"
 #include "platform/dialogue/ResponseButton.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/ColumnLayout.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/story/IResponseHandler.h"
+#include "util/Platform.h"
 
 static const ComponentClass<ResponseButtonHandler> registration("ResponseButtonHandler");
 

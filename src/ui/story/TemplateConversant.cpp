@@ -1,7 +1,6 @@
 #include "ui/story/TemplateConversant.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/StringExtensions.h"
+#include "core/GameManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/records/people/CharacterData.h"
 #include "platform/scene/Description.h"
@@ -13,6 +12,7 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/codex/CodexPanel.h"
 #include "ui/story/PortraitPanel.h"
 

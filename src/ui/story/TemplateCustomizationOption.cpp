@@ -1,7 +1,5 @@
 #include "ui/story/TemplateCustomizationOption.h"
 
-#include "core/util/Log.h"
-#include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/EnumName.h"
 #include "narrative/records/flow/StoryPackData.h"
@@ -13,9 +11,11 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/focus/FirstSelectable.h"
 #include "ui/framework/looks/Whim.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/menus/CarouselComponent.h"
 #include "ui/story/CharacterCustomizationPanel.h"
 #include "ui/story/PortraitPanel.h"
+#include "util/Log.h"
 
 static const ComponentClass<TemplateCustomizationOption> registration("TemplateCustomizationOption");
 

@@ -1,8 +1,8 @@
 #include "ui/story/TemplateDecisionOptionButton.h"
 
-#include "core/util/StringExtensions.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/story/DecisionPanel.h"
 
 static const ComponentClass<TemplateDecisionOptionButton> registration("TemplateDecisionOptionButton");

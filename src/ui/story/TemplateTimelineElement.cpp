@@ -1,6 +1,5 @@
 #include "ui/story/TemplateTimelineElement.h"
 
-#include "core/util/StringExtensions.h"
 #include "narrative/records/flow/TimelineElementData.h"
 #include "online/cloud/RemoteConfigData.h"
 #include "platform/scene/Description.h"
@@ -9,6 +8,7 @@
 #include "platform/ui/Graphic.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/texts/StringExtensions.h"
 
 static const ComponentClass<TemplateTimelineElement> registration("TemplateTimelineElement");
 

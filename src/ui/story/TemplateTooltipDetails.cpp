@@ -1,9 +1,9 @@
 #include "ui/story/TemplateTooltipDetails.h"
 
-#include "core/util/StringExtensions.h"
 #include "narrative/records/hud/TooltipData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/texts/StringExtensions.h"
 
 static const ComponentClass<TemplateTooltipDetails> registration("TemplateTooltipDetails");
 

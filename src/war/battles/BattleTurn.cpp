@@ -1,6 +1,6 @@
 #include "war/battles/BattleTurn.h"
 
-#include "core/util/Managers.h"
+#include "util/Managers.h"
 #include "war/WarManagers.h"
 #include "war/battles/BattleRules.h"
 #include "war/battles/WarBattleManager.h"

@@ -1,8 +1,8 @@
 #include "war/battles/WarBattleManager.h"
 
-#include "core/util/Managers.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Transform.h"
+#include "util/Managers.h"
 #include "war/WarManagers.h"
 #include "war/battles/BattleRules.h"
 #include "war/enemy/EnemyTurn.h"

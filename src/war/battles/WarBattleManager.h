@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/saves/WarSaveData.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
+#include "saves/WarSaveData.h"
 #include "war/battles/WarBattle.h"
 
 #include <glm/vec3.hpp>

@@ -1,6 +1,6 @@
 #include "war/enemy/EnemySpawns.h"
 
-#include "core/util/Managers.h"
+#include "util/Managers.h"
 #include "war/WarManagers.h"
 #include "war/battles/WarDice.h"
 #include "war/operations/WarScreen.h"

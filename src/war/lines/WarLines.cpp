@@ -1,8 +1,8 @@
 #include "war/lines/WarLines.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
+#include "core/GameManager.h"
 #include "platform/scene/Description.h"
+#include "util/Managers.h"
 #include "war/lines/TemplateMapLine.h"
 #include "war/lines/WarNavalBlockadeManager.h"
 #include "war/lines/WarSupplyLineManager.h"

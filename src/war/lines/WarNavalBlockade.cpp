@@ -1,6 +1,6 @@
 #include "war/lines/WarNavalBlockade.h"
 
-#include "core/util/Managers.h"
+#include "util/Managers.h"
 #include "war/tiles/WarTileManager.h"
 #include "war/units/WarToken.h"
 

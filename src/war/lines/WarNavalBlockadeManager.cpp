@@ -1,6 +1,6 @@
 #include "war/lines/WarNavalBlockadeManager.h"
 
-#include "core/util/Managers.h"
+#include "util/Managers.h"
 #include "war/WarConfiguration.h"
 #include "war/WarManagers.h"
 #include "war/tiles/WarTileManager.h"

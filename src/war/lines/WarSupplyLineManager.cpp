@@ -1,7 +1,7 @@
 #include "war/lines/WarSupplyLineManager.h"
 
-#include "core/util/Managers.h"
 #include "narrative/scripting/FunctionRegistry.h"
+#include "util/Managers.h"
 #include "war/WarManagers.h"
 #include "war/WarNames.h"
 #include "war/operations/WarOperationManager.h"

@@ -1,6 +1,5 @@
 #include "war/operations/WarEvents.h"
 
-#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/ConversationData.h"
 #include "narrative/records/flow/DecisionData.h"
@@ -8,6 +7,7 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/story/ConversationPanel.h"
 #include "ui/story/DecisionPanel.h"
+#include "util/Managers.h"
 #include "war/WarConfiguration.h"
 #include "war/WarManagers.h"
 #include "war/operations/WarFlowManager.h"

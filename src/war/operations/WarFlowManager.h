@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/flow/RunningPart.h"
-#include "core/saves/WarSaveData.h"
+#include "flow/RunningPart.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Event.h"
 #include "platform/scene/Sequence.h"
+#include "saves/WarSaveData.h"
 #include "war/WarResources.h"
 
 #include <string>

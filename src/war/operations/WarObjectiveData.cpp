@@ -1,7 +1,7 @@
 #include "war/operations/WarObjectiveData.h"
 
-#include "core/util/Managers.h"
 #include "narrative/StoryFiles.h"
+#include "util/Managers.h"
 #include "war/WarNames.h"
 #include "war/tiles/WarTileManager.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/saves/WarSaveData.h"
+#include "saves/WarSaveData.h"
 #include "war/NamedAsset.h"
 #include "war/WarKinds.h"
 

@@ -1,11 +1,11 @@
 #include "war/operations/WarObjectiveManager.h"
 
-#include "core/util/Managers.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/assets/Assets.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
+#include "util/Managers.h"
 #include "war/WarManagers.h"
 #include "war/WarNames.h"
 #include "war/operations/WarScreen.h"

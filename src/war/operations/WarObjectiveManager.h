@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/saves/WarSaveData.h"
 #include "platform/scene/Component.h"
+#include "saves/WarSaveData.h"
 #include "war/operations/WarObjectiveData.h"
 
 #include <string>

@@ -1,9 +1,9 @@
 #include "war/operations/WarOperationManager.h"
 
-#include "core/util/Managers.h"
 #include "narrative/records/flow/OperationData.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Scenes.h"
+#include "util/Managers.h"
 
 static const ComponentClass<WarOperationManager> registration("WarOperationManager");
 static const ManagerClass<WarOperationManager> slot;

@@ -1,8 +1,8 @@
 #include "war/operations/WarTurns.h"
 
 #include "core/settings/BuildConfiguration.h"
-#include "core/util/Managers.h"
 #include "platform/scene/Console.h"
+#include "util/Managers.h"
 #include "war/WarConfiguration.h"
 #include "war/WarManagers.h"
 #include "war/battles/BattleTurn.h"

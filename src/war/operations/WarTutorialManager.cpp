@@ -5,7 +5,7 @@
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/screens/ConfirmationPanel.h"
+#include "ui/framework/prompts/ConfirmationPanel.h"
 #include "war/WarConfiguration.h"
 
 static const ComponentClass<WarTutorialManager> registration("WarTutorialManager");

@@ -1,6 +1,5 @@
 #include "war/tiles/WarGround.h"
 
-#include "core/util/Managers.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/graphics/OpenGlContext.h"
@@ -9,6 +8,7 @@
 #include "platform/graphics/Sight.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Transform.h"
+#include "util/Managers.h"
 #include "war/tiles/WarTileColors.h"
 #include "war/tiles/WarTileManager.h"
 

@@ -1,10 +1,10 @@
 #include "war/tiles/WarTileColors.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
+#include "core/GameManager.h"
 #include "platform/graphics/DecorationTime.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/scene/Description.h"
+#include "util/Managers.h"
 #include "war/battles/WarBattle.h"
 #include "war/battles/WarBattleManager.h"
 #include "war/operations/WarFlowManager.h"

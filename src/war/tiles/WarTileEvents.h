@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/saves/WarSaveData.h"
+#include "saves/WarSaveData.h"
 #include "war/operations/WarEventData.h"
 
 #include <algorithm>

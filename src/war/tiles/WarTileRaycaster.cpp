@@ -1,8 +1,7 @@
 #include "war/tiles/WarTileRaycaster.h"
 
-#include "core/camera/CameraManager.h"
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
+#include "core/GameManager.h"
+#include "map/camera/CameraManager.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/graphics/Screen.h"
 #include "platform/input/Input.h"
@@ -11,6 +10,7 @@
 #include "platform/ui/Pointer.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/texts/HoverNote.h"
+#include "util/Managers.h"
 #include "war/WarConfiguration.h"
 #include "war/WarManagers.h"
 #include "war/battles/WarBattleManager.h"

@@ -1,6 +1,5 @@
 #include "war/ui/TemplateBattle.h"
 
-#include "core/util/SContentCreator.h"
 #include "platform/graphics/Camera.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
@@ -8,6 +7,7 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
+#include "util/SContentCreator.h"
 #include "war/battles/BattleRules.h"
 #include "war/battles/WarBattle.h"
 #include "war/ui/MapEdge.h"

@@ -1,6 +1,5 @@
 #include "war/ui/TemplateDeploymentUnit.h"
 
-#include "core/util/StringExtensions.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
@@ -8,6 +7,7 @@
 #include "platform/ui/Toggle.h"
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "war/ui/TemplateWarTokenUnitStats.h"
 #include "war/ui/WarDeploymentPanel.h"
 #include "war/units/WarUnitTypeData.h"

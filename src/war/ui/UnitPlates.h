@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/util/SContentCreator.h"
+#include "util/SContentCreator.h"
 #include "war/units/WarToken.h"
 
 #include <algorithm>

@@ -1,7 +1,5 @@
 #include "war/ui/WarActionHoverPanel.h"
 
-#include "core/util/Managers.h"
-#include "core/util/StringExtensions.h"
 #include "narrative/EnumName.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"
@@ -12,6 +10,8 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/texts/HoverNote.h"
+#include "ui/framework/texts/StringExtensions.h"
+#include "util/Managers.h"
 #include "war/WarConfiguration.h"
 #include "war/WarManagers.h"
 #include "war/battles/WarBattleManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/startup/GameManager.h"
+#include "core/GameManager.h"
 #include "war/WarKinds.h"
 #include "war/ui/MapPiece.h"
 

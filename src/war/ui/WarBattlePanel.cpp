@@ -1,10 +1,10 @@
 #include "war/ui/WarBattlePanel.h"
 
-#include "core/util/SContentCreator.h"
 #include "platform/graphics/Camera.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/SContentCreator.h"
 #include "war/WarManagers.h"
 #include "war/battles/WarBattle.h"
 #include "war/operations/WarFlowManager.h"

@@ -1,6 +1,5 @@
 #include "war/ui/WarContextualHoverPanel.h"
 
-#include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
@@ -9,6 +8,7 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/SContentCreator.h"
 #include "war/operations/WarOperationManager.h"
 #include "war/ui/ContextualEffects.h"
 #include "war/ui/TemplateContextualEffect.h"

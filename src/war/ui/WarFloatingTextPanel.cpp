@@ -1,8 +1,8 @@
 #include "war/ui/WarFloatingTextPanel.h"
 
-#include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/SContentCreator.h"
 #include "war/WarManagers.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/ui/TemplateFloatingText.h"

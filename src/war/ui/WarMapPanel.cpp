@@ -1,7 +1,7 @@
 #include "war/ui/WarMapPanel.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
+#include "core/GameManager.h"
+#include "util/Managers.h"
 #include "war/operations/WarFlowManager.h"
 
 void WarMapPanel::OnCreated() {

@@ -1,7 +1,7 @@
 #include "war/ui/WarMarkRow.h"
 
-#include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
+#include "util/SContentCreator.h"
 #include "war/ui/TemplateWarMark.h"
 
 void WarMarkRow::Describe(Description<WarMarkRow>& description) {

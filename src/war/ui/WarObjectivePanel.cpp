@@ -1,8 +1,8 @@
 #include "war/ui/WarObjectivePanel.h"
 
-#include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/SContentCreator.h"
 #include "war/battles/WarBattle.h"
 #include "war/operations/WarObjectiveData.h"
 #include "war/tiles/WarTile.h"

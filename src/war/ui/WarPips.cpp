@@ -1,7 +1,7 @@
 #include "war/ui/WarPips.h"
 
-#include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
+#include "util/SContentCreator.h"
 #include "war/ui/TemplateWarPip.h"
 
 static const ComponentClass<WarPips> registration("WarPips");

@@ -1,6 +1,5 @@
 #include "war/ui/WarPlayerActionsPanel.h"
 
-#include "core/util/Managers.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
@@ -8,6 +7,7 @@
 #include "ui/framework/panels/PanelMotion.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/texts/HoverNote.h"
+#include "util/Managers.h"
 #include "war/WarConfiguration.h"
 #include "war/WarManagers.h"
 #include "war/operations/WarFlowManager.h"

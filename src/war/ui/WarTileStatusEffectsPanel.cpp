@@ -1,8 +1,8 @@
 #include "war/ui/WarTileStatusEffectsPanel.h"
 
-#include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/SContentCreator.h"
 #include "war/tiles/WarTile.h"
 #include "war/ui/TemplateTileStatusEffect.h"
 #include "war/units/WarToken.h"

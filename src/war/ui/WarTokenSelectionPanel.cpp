@@ -1,7 +1,5 @@
 #include "war/ui/WarTokenSelectionPanel.h"
 
-#include "core/util/Managers.h"
-#include "core/util/StringExtensions.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
@@ -12,6 +10,8 @@
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/PanelMotion.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
+#include "util/Managers.h"
 #include "war/tiles/WarTileRaycaster.h"
 #include "war/ui/TemplateWarTokenUnitStats.h"
 #include "war/ui/WarPlayerActionsPanel.h"

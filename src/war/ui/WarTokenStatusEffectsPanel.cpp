@@ -1,11 +1,11 @@
 #include "war/ui/WarTokenStatusEffectsPanel.h"
 
-#include "core/util/SContentCreator.h"
 #include "platform/assets/Assets.h"
 #include "platform/graphics/Texture.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/SContentCreator.h"
 #include "war/WarKindNames.h"
 #include "war/WarManagers.h"
 #include "war/operations/WarFlowManager.h"

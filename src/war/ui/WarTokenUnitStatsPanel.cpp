@@ -1,9 +1,9 @@
 #include "war/ui/WarTokenUnitStatsPanel.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
+#include "core/GameManager.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/Managers.h"
 #include "war/WarManagers.h"
 #include "war/battles/WarBattleManager.h"
 #include "war/operations/WarFlowManager.h"

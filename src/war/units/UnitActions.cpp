@@ -1,7 +1,7 @@
 #include "war/units/UnitActions.h"
 
-#include "core/util/Managers.h"
 #include "platform/scene/Transform.h"
+#include "util/Managers.h"
 #include "war/WarManagers.h"
 #include "war/battles/WarBattleManager.h"
 #include "war/enemy/EnemyMemory.h"

@@ -1,6 +1,6 @@
 #include "war/units/WarDeployment.h"
 
-#include "core/util/Managers.h"
+#include "util/Managers.h"
 #include "war/WarManagers.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/operations/WarScreen.h"

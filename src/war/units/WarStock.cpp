@@ -1,10 +1,10 @@
 #include "war/units/WarStock.h"
 
-#include "core/saves/PersistenceManager.h"
-#include "core/saves/SaveFile.h"
 #include "narrative/records/flow/OperationData.h"
 #include "narrative/records/flow/WarFragmentData.h"
 #include "platform/dialogue/DialogueState.h"
+#include "saves/PersistenceManager.h"
+#include "saves/SaveFile.h"
 #include "war/WarConfiguration.h"
 #include "war/WarManagers.h"
 #include "war/operations/WarFlowManager.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/saves/WarSaveData.h"
 #include "platform/scene/Component.h"
+#include "saves/WarSaveData.h"
 #include "war/WarConfiguration.h"
 #include "war/WarKinds.h"
 #include "war/units/UnitValues.h"

@@ -1,12 +1,12 @@
 #include "war/units/WarTokenAnimation.h"
 
-#include "core/util/AssetLoader.h"
 #include "platform/assets/Assets.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/graphics/Texture.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Transform.h"
 #include "platform/tween/Tween.h"
+#include "util/AssetLoader.h"
 #include "war/tiles/WarTile.h"
 #include "war/units/WarToken.h"
 

@@ -1,9 +1,9 @@
 #include "war/units/WarTokenManager.h"
 
-#include "core/input/VelmarchControls.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
+#include "core/VelmarchControls.h"
 #include "platform/scene/Description.h"
+#include "util/Log.h"
+#include "util/Managers.h"
 #include "war/WarManagers.h"
 #include "war/lines/WarNavalBlockadeManager.h"
 #include "war/operations/WarFlowManager.h"

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/saves/WarSaveData.h"
 #include "platform/scene/Component.h"
 #include "platform/scene/Event.h"
 #include "platform/scene/Sequence.h"
+#include "saves/WarSaveData.h"
 #include "war/enemy/EnemyMemory.h"
 #include "war/units/WarToken.h"
 

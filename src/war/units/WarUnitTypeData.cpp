@@ -1,10 +1,10 @@
 #include "war/units/WarUnitTypeData.h"
 
-#include "core/util/AssetLoader.h"
-#include "core/util/Managers.h"
 #include "narrative/StoryFiles.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Texts.h"
+#include "util/AssetLoader.h"
+#include "util/Managers.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/operations/WarOperationManager.h"
 #include "war/units/NationsArmy.h"

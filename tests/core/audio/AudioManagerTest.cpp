@@ -1,14 +1,14 @@
 #include "core/audio/AudioManager.h"
+#include "core/GameManager.h"
 #include "core/audio/UISoundEffectHandler.h"
-#include "core/startup/GameManager.h"
-#include "core/startup/SceneSettings.h"
-#include "core/util/Managers.h"
+#include "core/settings/SceneSettings.h"
 #include "platform/assets/AssetFiles.h"
 #include "platform/assets/Assets.h"
 #include "platform/scene/SceneFixture.h"
 #include "platform/tween/Tween.h"
 #include "support/TemporaryFolder.h"
 #include "support/TestSound.h"
+#include "util/Managers.h"
 
 #include <algorithm>
 #include <cmath>

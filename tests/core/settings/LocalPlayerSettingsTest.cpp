@@ -1,10 +1,10 @@
 #include "core/settings/LocalPlayerSettings.h"
 #include "core/settings/BuildConfiguration.h"
-#include "core/util/EncryptionHelper.h"
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/scene/SceneFixture.h"
 #include "support/TemporaryFolder.h"
+#include "util/EncryptionHelper.h"
 
 #include <filesystem>
 

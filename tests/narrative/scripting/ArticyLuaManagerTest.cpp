@@ -1,10 +1,10 @@
 #include "narrative/scripting/ArticyLuaManager.h"
-#include "core/util/Managers.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneFixture.h"
+#include "util/Managers.h"
 
 class ArticyLuaManagerTest : public SceneFixture {
 protected:

@@ -1,7 +1,5 @@
+#include "core/GameManager.h"
 #include "core/settings/LocalPlayerSettings.h"
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
-#include "core/util/Platform.h"
 #include "online/accounts/AuthManager.h"
 #include "online/accounts/LoginPanel.h"
 #include "online/accounts/VerifyEmailPage.h"
@@ -30,6 +28,8 @@
 #include "support/TestGame.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/OrriskNewsPanel.h"
+#include "util/Managers.h"
+#include "util/Platform.h"
 
 #include <gtest/gtest.h>
 

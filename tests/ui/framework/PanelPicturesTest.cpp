@@ -2,9 +2,9 @@
 #include "platform/graphics/Window.h"
 #include "support/Pictures.h"
 #include "ui/framework/PanelsFixture.h"
+#include "ui/framework/looks/FadePanel.h"
+#include "ui/framework/texts/HyperlinksPanel.h"
 #include "ui/screens/ContinueCenterPanel.h"
-#include "ui/screens/FadePanel.h"
-#include "ui/screens/HyperlinksPanel.h"
 #include "ui/screens/SaveGameVisualPanel.h"
 
 // Opens what all scenes share, on a phone's screen and on two of a desk. Look at the pictures after every

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "core/startup/GameManager.h"
+#include "core/GameManager.h"
 #include "platform/scene/SceneObject.h"
 #include "support/TestGame.h"
 #include "ui/framework/panels/CenterPanel.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/screens/ConfirmationPanel.h"
+#include "ui/framework/prompts/ConfirmationPanel.h"
 
 #include <gtest/gtest.h>
 

@@ -1,13 +1,13 @@
-#include "core/GameFixture.h"
-#include "core/saves/SaveFile.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Time.h"
+#include "saves/SaveFile.h"
+#include "startup/GameFixture.h"
 #include "support/ScreenReader.h"
+#include "ui/framework/looks/FadePanel.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/screens/ConfirmationPanel.h"
+#include "ui/framework/prompts/ConfirmationPanel.h"
 #include "ui/screens/EscapeMenuPanel.h"
-#include "ui/screens/FadePanel.h"
 
 // What covers one scene giving way to the next, on the small story of the core's tests.
 class SceneChangeTest : public GameFixture {

@@ -1,6 +1,6 @@
 #include "ui/hud/codex/CodexPanel.h"
 
-#include "core/flow/GameFlowManager.h"
+#include "flow/GameFlowManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/reading/CodexEntryData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"

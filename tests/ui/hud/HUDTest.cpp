@@ -1,5 +1,3 @@
-#include "core/GameFixture.h"
-#include "core/util/Platform.h"
 #include "map/MapFixture.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/hud/GraphPanelData.h"
@@ -13,6 +11,7 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
+#include "startup/GameFixture.h"
 #include "support/ScreenReader.h"
 #include "support/VexlaEvening.h"
 #include "ui/framework/panels/Panels.h"
@@ -25,6 +24,7 @@
 #include "ui/hud/codex/CodexPanel.h"
 #include "ui/screens/EscapeMenuPanel.h"
 #include "ui/story/CharacterDetailsPanel.h"
+#include "util/Platform.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "platform/scene/Transform.h"
 #include "ui/framework/panels/CenterPanel.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/framework/panels/SidePanel.h"
+#include "ui/hud/SidePanel.h"
 #include "ui/hud/navigation/IToggledPanel.h"
 #include "ui/hud/navigation/NavigationToggle.h"
 #include "ui/hud/navigation/TemplatePanelToggle.h"

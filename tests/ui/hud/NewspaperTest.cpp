@@ -1,6 +1,5 @@
 #include "core/audio/UISoundEffectHandler.h"
-#include "core/flow/GameFlowManager.h"
-#include "core/util/Managers.h"
+#include "flow/GameFlowManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/reading/NewsData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
@@ -11,6 +10,7 @@
 #include "ui/hud/news/NewsPanel.h"
 #include "ui/hud/news/PrintedNews.h"
 #include "ui/story/FragmentsFixture.h"
+#include "util/Managers.h"
 
 namespace {
 

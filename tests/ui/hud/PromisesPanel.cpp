@@ -1,9 +1,9 @@
 #include "ui/hud/PromisesPanel.h"
 
-#include "core/util/StringExtensions.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/texts/StringExtensions.h"
 
 static const ComponentClass<PromisesPanel> registration("PromisesPanel");
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/framework/panels/SidePanel.h"
+#include "ui/hud/SidePanel.h"
 
 class Text;
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/flow/GameFlowManager.h"
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
+#include "core/GameManager.h"
+#include "flow/GameFlowManager.h"
 #include "ui/hud/SidePanelsFixture.h"
+#include "util/Managers.h"
 
 // Side panels in a campaign that can be saved, in its first turn.
 class SidesFixture : public SidePanelsFixture {

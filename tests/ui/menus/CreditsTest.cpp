@@ -1,6 +1,6 @@
 #include "ui/menus/Credits.h"
-#include "core/GameFixture.h"
 #include "platform/assets/Assets.h"
+#include "startup/GameFixture.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/CreditsPanel.h"
 

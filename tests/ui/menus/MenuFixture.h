@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/saves/PersistenceManager.h"
-#include "core/startup/GameManager.h"
+#include "core/GameManager.h"
+#include "saves/PersistenceManager.h"
 #include "support/TestGame.h"
 
 #include <gtest/gtest.h>

@@ -1,6 +1,4 @@
 #include "core/settings/LocalPlayerSettings.h"
-#include "core/settings/OptionsManager.h"
-#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "platform/input/Input.h"
@@ -11,14 +9,16 @@
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Selection.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/prompts/PlayerPrompt.h"
 #include "ui/menus/CreditsPanel.h"
 #include "ui/menus/MenuFixture.h"
 #include "ui/menus/NewGameConfirmationPanel.h"
 #include "ui/menus/SkipProloguePanel.h"
 #include "ui/menus/SplashScreenPanel.h"
 #include "ui/menus/StorySelectionPanel.h"
-#include "ui/screens/PlayerPrompt.h"
+#include "ui/menus/options/OptionsManager.h"
 #include "ui/story/opening/ArchetypeSelectionPanel.h"
+#include "util/Managers.h"
 
 namespace {
 

@@ -1,7 +1,5 @@
 #include "ui/menus/options/OptionsPage.h"
-#include "core/settings/OptionsManager.h"
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
+#include "core/GameManager.h"
 #include "platform/graphics/Window.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Button.h"
@@ -10,6 +8,8 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/CarouselComponent.h"
 #include "ui/menus/MainMenuPanel.h"
+#include "ui/menus/options/OptionsManager.h"
+#include "util/Managers.h"
 
 #include <gtest/gtest.h>
 

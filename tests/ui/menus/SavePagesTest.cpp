@@ -1,6 +1,5 @@
-#include "core/flow/GameFlowManager.h"
 #include "core/settings/LocalPlayerSettings.h"
-#include "core/util/Managers.h"
+#include "flow/GameFlowManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/choices/CarouselChoiceOptionData.h"
 #include "narrative/records/flow/ConversationData.h"
@@ -25,6 +24,7 @@
 #include "ui/menus/saves/TemplateSaveFile.h"
 #include "ui/screens/EscapeMenuPanel.h"
 #include "ui/story/PrologueEpiloguePanel.h"
+#include "util/Managers.h"
 
 #include <algorithm>
 

@@ -1,10 +1,7 @@
 #include "ui/story/ConversationPanel.h"
 
-#include "core/flow/GameFlowManager.h"
-#include "core/settings/OptionsManager.h"
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
-#include "core/util/Platform.h"
+#include "core/GameManager.h"
+#include "flow/GameFlowManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/ConversationData.h"
 #include "narrative/records/people/CharacterData.h"
@@ -16,12 +13,15 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/menus/options/OptionsManager.h"
 #include "ui/screens/EscapeMenuPanel.h"
 #include "ui/story/ConversantRow.h"
 #include "ui/story/ConversationLog.h"
 #include "ui/story/FragmentsFixture.h"
 #include "ui/story/TemplateConversant.h"
 #include "ui/story/TemplateConversationText.h"
+#include "util/Managers.h"
+#include "util/Platform.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "ui/story/DialogueSkipHelper.h"
 
 #include "core/settings/BuildConfiguration.h"
-#include "core/util/EncryptionHelper.h"
 #include "platform/device/Files.h"
 #include "support/TestGame.h"
+#include "util/EncryptionHelper.h"
 
 #include <gtest/gtest.h>
 

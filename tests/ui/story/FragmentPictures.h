@@ -1,11 +1,11 @@
 #pragma once
 
-#include "core/util/Platform.h"
 #include "platform/graphics/Window.h"
 #include "support/Pictures.h"
+#include "ui/framework/looks/ScalableCanvas.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/menus/options/ScalableCanvas.h"
 #include "ui/story/FragmentsFixture.h"
+#include "util/Platform.h"
 
 inline constexpr glm::ivec2 phone(2400, 1080);
 inline const auto screens =

@@ -1,20 +1,20 @@
 #include "ui/story/FragmentsFixture.h"
 
-#include "core/flow/GameFlowManager.h"
-#include "core/saves/PersistenceManager.h"
-#include "core/startup/GameManager.h"
-#include "core/util/Managers.h"
+#include "core/GameManager.h"
+#include "flow/GameFlowManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/dialogue/StoryReader.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
+#include "saves/PersistenceManager.h"
 #include "ui/framework/panels/CenterPanelAnimation.h"
 #include "ui/framework/panels/InputBlockerPanel.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/screens/EscapeMenuPanel.h"
 #include "ui/story/DialogueSkipHelper.h"
+#include "util/Managers.h"
 
 #include <fstream>
 

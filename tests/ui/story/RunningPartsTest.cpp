@@ -1,5 +1,4 @@
-#include "core/flow/GameFlowManager.h"
-#include "core/util/Managers.h"
+#include "flow/GameFlowManager.h"
 #include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/ConversationData.h"
@@ -10,6 +9,7 @@
 #include "ui/hud/ContinueButtonPanel.h"
 #include "ui/story/ConversationPanel.h"
 #include "ui/story/FragmentsFixture.h"
+#include "util/Managers.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/screens/ConfirmationPanel.h"
+#include "ui/framework/prompts/ConfirmationPanel.h"
 #include "war/WarConfiguration.h"
 #include "war/WarFixture.h"
 #include "war/operations/WarScreen.h"

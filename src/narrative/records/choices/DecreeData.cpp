@@ -1,8 +1,8 @@
 #include "narrative/records/choices/DecreeData.h"
 
-#include "core/util/Log.h"
 #include "narrative/StoryHost.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+#include "util/Log.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "narrative/records/flow/TurnData.h"
 
-#include "core/util/Log.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+#include "util/Log.h"
 
 #include <set>
 

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "core/util/Log.h"
+#include "util/Log.h"
 
 // A single value needs no condition; several need one each.
 static void OneValueOrAllWithConditions(PairColumns& columns, const std::string& actor) {

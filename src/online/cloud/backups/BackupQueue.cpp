@@ -1,8 +1,8 @@
 #include "online/cloud/backups/BackupQueue.h"
 
-#include "core/util/Log.h"
 #include "online/cloud/backups/AccountSlots.h"
 #include "platform/cloud/CloudDevice.h"
+#include "util/Log.h"
 
 #include <algorithm>
 #include <deque>

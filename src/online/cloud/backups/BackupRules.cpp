@@ -1,16 +1,16 @@
 #include "online/cloud/backups/BackupRules.h"
 
-#include "core/saves/PersistenceManager.h"
-#include "core/saves/SaveRetention.h"
-#include "core/startup/GameManager.h"
-#include "core/util/Log.h"
-#include "core/util/TimestampExtensions.h"
+#include "core/GameManager.h"
 #include "online/cloud/backups/AccountSlots.h"
 #include "online/cloud/backups/DeviceSaves.h"
 #include "online/cloud/backups/FetchedSave.h"
 #include "online/cloud/backups/SlotMemory.h"
+#include "saves/PersistenceManager.h"
+#include "saves/SaveRetention.h"
 #include "ui/menus/saves/CampaignLoader.h"
 #include "ui/screens/SaveConflictPrompt.h"
+#include "util/Log.h"
+#include "util/TimestampExtensions.h"
 
 #include <algorithm>
 #include <filesystem>

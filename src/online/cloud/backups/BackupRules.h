@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/saves/SaveFile.h"
 #include "platform/scene/Task.h"
+#include "saves/SaveFile.h"
 
 struct CloudSaveSlot;
 

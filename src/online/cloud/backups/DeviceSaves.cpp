@@ -1,7 +1,7 @@
 #include "online/cloud/backups/DeviceSaves.h"
 
-#include "core/saves/PersistenceManager.h"
 #include "online/cloud/backups/SlotMemory.h"
+#include "saves/PersistenceManager.h"
 
 Ref<SaveFile> DeviceSaves::Find(const std::string& fileName) {
     for (const Ref<SaveFile>& saveFile : PersistenceManager::Instance()->AllSaveFiles())

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/saves/SaveFile.h"
+#include "saves/SaveFile.h"
 
 #include <string>
 #include <vector>

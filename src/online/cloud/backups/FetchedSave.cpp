@@ -1,13 +1,13 @@
 #include "online/cloud/backups/FetchedSave.h"
 
-#include "core/saves/PersistenceManager.h"
-#include "core/saves/SaveRetention.h"
 #include "online/cloud/CloudStorageHelper.h"
 #include "online/cloud/backups/DeviceSaves.h"
 #include "online/cloud/backups/SlotMemory.h"
 #include "platform/cloud/CloudServer.h"
 #include "platform/device/Files.h"
 #include "platform/scene/Texts.h"
+#include "saves/PersistenceManager.h"
+#include "saves/SaveRetention.h"
 #include "ui/menus/saves/CampaignLoader.h"
 
 #include <stdexcept>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/saves/SaveFile.h"
 #include "online/cloud/CloudSaveSlots.h"
+#include "saves/SaveFile.h"
 
 #include <string>
 

@@ -7,7 +7,7 @@
 #include "ui/framework/focus/GamepadScrollable.h"
 #include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/screens/HyperlinksPanel.h"
+#include "ui/framework/texts/HyperlinksPanel.h"
 
 #include <utility>
 

@@ -1,6 +1,6 @@
 #include "ui/framework/focus/GamepadScrollable.h"
 
-#include "core/startup/GameManager.h"
+#include "core/GameManager.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"

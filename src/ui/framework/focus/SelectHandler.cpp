@@ -1,13 +1,13 @@
 #include "ui/framework/focus/SelectHandler.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/Log.h"
+#include "core/GameManager.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Graphic.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/ScrollView.h"
 #include "ui/framework/focus/ScrollRectElementSnapHelper.h"
+#include "util/Log.h"
 
 static const ComponentClass<SelectHandler> registration("SelectHandler");
 

@@ -1,8 +1,8 @@
 #include "ui/framework/looks/StoryPicture.h"
 
-#include "core/util/AssetLoader.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Image.h"
+#include "util/AssetLoader.h"
 
 AssetPath StoryPicture::PathOf(const std::string& nameInRecord) {
     return AssetLoader::PathOf(nameInRecord, AssetLoader::FileExtension::PNG);

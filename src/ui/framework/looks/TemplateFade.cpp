@@ -5,9 +5,9 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/looks/FadePanel.h"
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/texts/StoryText.h"
-#include "ui/screens/FadePanel.h"
 
 static const ComponentClass<TemplateFade> registration("TemplateFade");
 

@@ -1,10 +1,10 @@
 #include "ui/framework/panels/InputBlockerPanel.h"
 
-#include "core/startup/StartupManager.h"
-#include "core/util/Managers.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
+#include "startup/StartupManager.h"
 #include "ui/framework/panels/PanelMotion.h"
+#include "util/Managers.h"
 
 template <>
 struct EnumNames<InputBlockerPanel::InputBlockerType> {

@@ -1,9 +1,9 @@
 #include "ui/framework/panels/PanelButtons.h"
 
-#include "core/startup/GameManager.h"
+#include "core/GameManager.h"
 #include "platform/ui/ScreenKeyboard.h"
+#include "ui/framework/looks/FadePanel.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/screens/FadePanel.h"
 
 bool PanelButtons::AreAsleep() {
     return GameManager::IsChangingScene() || FadePanel::IsOverScreen();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/input/VelmarchControls.h"
+#include "core/VelmarchControls.h"
 #include "platform/scene/Component.h"
 
 // The player's buttons, as a part of the interface hears them: not while something lies on it.

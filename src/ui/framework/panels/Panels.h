@@ -1,7 +1,6 @@
 #pragma once
 
-#include "core/startup/GameManager.h"
-#include "core/util/Singleton.h"
+#include "core/GameManager.h"
 #include "platform/scene/Event.h"
 #include "platform/scene/Sequence.h"
 #include "ui/framework/looks/ColorSheet.h"
@@ -9,6 +8,7 @@
 #include "ui/framework/panels/PanelCovers.h"
 #include "ui/framework/panels/PanelInterfaces.h"
 #include "ui/framework/panels/PanelSlots.h"
+#include "util/Singleton.h"
 
 #include <memory>
 #include <vector>

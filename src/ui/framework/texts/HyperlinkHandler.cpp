@@ -1,7 +1,6 @@
 #include "ui/framework/texts/HyperlinkHandler.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/Log.h"
+#include "core/GameManager.h"
 #include "platform/device/Device.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
@@ -10,6 +9,7 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/codex/CodexPanel.h"
 #include "ui/story/PrologueEpiloguePanel.h"
+#include "util/Log.h"
 
 #include <algorithm>
 

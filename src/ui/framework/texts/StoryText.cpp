@@ -1,9 +1,9 @@
 #include "ui/framework/texts/StoryText.h"
 
-#include "core/util/StringExtensions.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/texts/StringExtensions.h"
 
 bool StoryText::Show(const Ref<Text>& text, std::string_view words) {
     text->SetText(StringExtensions::ToVariableFormatted(words));

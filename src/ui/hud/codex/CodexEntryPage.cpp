@@ -1,7 +1,5 @@
 #include "ui/hud/codex/CodexEntryPage.h"
 
-#include "core/util/Managers.h"
-#include "core/util/StringExtensions.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
@@ -20,8 +18,10 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/panels/Visibility.h"
 #include "ui/framework/texts/StoryText.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/codex/CodexEntries.h"
 #include "ui/story/PortraitPanel.h"
+#include "util/Managers.h"
 
 #include <algorithm>
 

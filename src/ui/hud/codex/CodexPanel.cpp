@@ -1,19 +1,19 @@
 #include "ui/hud/codex/CodexPanel.h"
 
-#include "core/util/Log.h"
-#include "core/util/StringExtensions.h"
+#include "flow/AtStoryFragmentEnd.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/reading/CodexEntryData.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
-#include "ui/framework/panels/AtStoryFragmentEnd.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/codex/CodexEntries.h"
 #include "ui/hud/codex/CodexEntryPage.h"
 #include "ui/hud/codex/CodexMenuPage.h"
 #include "ui/hud/parts/PageStrip.h"
+#include "util/Log.h"
 
 static const ComponentClass<CodexPanel> registration("CodexPanel");
 static const PanelClass<CodexPanel> slot;

@@ -1,11 +1,11 @@
 #include "ui/hud/codex/TemplateCodexEntry.h"
 
-#include "core/util/StringExtensions.h"
 #include "narrative/records/reading/CodexEntryData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/looks/NotificationIcon.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/codex/CodexEntries.h"
 #include "ui/hud/codex/CodexPanel.h"

@@ -1,9 +1,9 @@
 #include "ui/hud/connections/ConnectionsAdvisorsPage.h"
 
-#include "core/util/SContentCreator.h"
 #include "narrative/records/people/ConnectionPositionData.h"
 #include "platform/scene/Description.h"
 #include "ui/hud/connections/TemplateConnectionPosition.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<ConnectionsAdvisorsPage> registration("ConnectionsAdvisorsPage");
 

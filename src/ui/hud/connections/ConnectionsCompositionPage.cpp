@@ -1,8 +1,5 @@
 #include "ui/hud/connections/ConnectionsCompositionPage.h"
 
-#include "core/util/Log.h"
-#include "core/util/SContentCreator.h"
-#include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/people/CompositionData.h"
 #include "narrative/records/people/CompositionPageData.h"
@@ -10,7 +7,10 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/connections/TemplateCompositionGroup.h"
+#include "util/Log.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<ConnectionsCompositionPage> registration("ConnectionsCompositionPage");
 

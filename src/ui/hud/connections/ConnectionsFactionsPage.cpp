@@ -1,13 +1,13 @@
 #include "ui/hud/connections/ConnectionsFactionsPage.h"
 
-#include "core/util/Log.h"
-#include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/people/ConnectionPositionData.h"
 #include "narrative/records/people/FactionData.h"
 #include "narrative/records/people/FactionsPageData.h"
 #include "platform/scene/Description.h"
 #include "ui/hud/connections/TemplateFaction.h"
+#include "util/Log.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<ConnectionsFactionsPage> registration("ConnectionsFactionsPage");
 

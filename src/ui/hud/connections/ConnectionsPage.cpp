@@ -1,12 +1,12 @@
 #include "ui/hud/connections/ConnectionsPage.h"
 
-#include "core/util/Log.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/people/AdvisorsPageData.h"
 #include "narrative/records/people/CompositionPageData.h"
 #include "narrative/records/people/ConnectionPositionData.h"
 #include "narrative/records/people/ConnectionsPanelData.h"
 #include "narrative/records/people/FactionsPageData.h"
+#include "util/Log.h"
 
 #include <algorithm>
 

@@ -1,8 +1,7 @@
 #include "ui/hud/connections/ConnectionsPanel.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/Log.h"
-#include "core/util/SContentCreator.h"
+#include "core/GameManager.h"
+#include "flow/AtStoryFragmentEnd.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/people/CompositionData.h"
 #include "narrative/records/people/CompositionPageData.h"
@@ -11,7 +10,6 @@
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
-#include "ui/framework/panels/AtStoryFragmentEnd.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/RightPanelCategoryToggle.h"
@@ -19,6 +17,8 @@
 #include "ui/hud/connections/TemplateConnectionsPage.h"
 #include "ui/hud/navigation/NavigationPanel.h"
 #include "ui/hud/parts/PageStrip.h"
+#include "util/Log.h"
+#include "util/SContentCreator.h"
 
 #include <algorithm>
 

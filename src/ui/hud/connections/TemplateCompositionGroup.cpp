@@ -1,10 +1,10 @@
 #include "ui/hud/connections/TemplateCompositionGroup.h"
 
-#include "core/util/SContentCreator.h"
-#include "core/util/StringExtensions.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/connections/TemplateCompositionGroupElement.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<TemplateCompositionGroup> registration("TemplateCompositionGroup");
 

@@ -1,10 +1,10 @@
 #include "ui/hud/connections/TemplateCompositionGroupElement.h"
 
-#include "core/util/StringExtensions.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/texts/StringExtensions.h"
 
 static const ComponentClass<TemplateCompositionGroupElement> registration("TemplateCompositionGroupElement");
 

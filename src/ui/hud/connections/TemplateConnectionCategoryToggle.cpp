@@ -1,12 +1,12 @@
 #include "ui/hud/connections/TemplateConnectionCategoryToggle.h"
 
-#include "core/util/StringExtensions.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
 #include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/RightPanelCategoryToggle.h"
 #include "ui/hud/connections/ConnectionsPage.h"
 #include "ui/hud/connections/ConnectionsPanel.h"

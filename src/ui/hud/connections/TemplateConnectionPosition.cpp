@@ -1,7 +1,5 @@
 #include "ui/hud/connections/TemplateConnectionPosition.h"
 
-#include "core/util/Log.h"
-#include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/people/ConnectionData.h"
 #include "narrative/records/people/ConnectionPositionData.h"
@@ -13,8 +11,10 @@
 #include "ui/framework/looks/NotificationIcon.h"
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/codex/CodexPanel.h"
+#include "util/Log.h"
 
 static const ComponentClass<TemplateConnectionPosition> registration("TemplateConnectionPosition");
 

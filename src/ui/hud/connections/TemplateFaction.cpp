@@ -1,6 +1,5 @@
 #include "ui/hud/connections/TemplateFaction.h"
 
-#include "core/util/StringExtensions.h"
 #include "narrative/records/people/ConnectionPositionData.h"
 #include "narrative/records/people/FactionData.h"
 #include "platform/graphics/HtmlColor.h"
@@ -10,6 +9,7 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/codex/CodexPanel.h"
 #include "ui/hud/connections/TemplateConnectionPosition.h"
 

@@ -1,7 +1,6 @@
 #include "ui/hud/journal/JournalDecisionsPage.h"
 
-#include "core/flow/GameFlowManager.h"
-#include "core/util/Managers.h"
+#include "flow/GameFlowManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/reading/JournalEntryData.h"
 #include "platform/scene/Description.h"
@@ -9,6 +8,7 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/texts/StoryText.h"
 #include "ui/hud/journal/JournalTurns.h"
+#include "util/Managers.h"
 
 static const ComponentClass<JournalDecisionsPage> registration("JournalDecisionsPage");
 

@@ -1,14 +1,14 @@
 #include "ui/hud/journal/JournalNotepadPage.h"
 
-#include "core/saves/PersistenceManager.h"
-#include "core/saves/SaveFile.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
+#include "saves/PersistenceManager.h"
+#include "saves/SaveFile.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/prompts/PlayerPrompt.h"
 #include "ui/hud/journal/JournalPanel.h"
-#include "ui/screens/PlayerPrompt.h"
 
 static const ComponentClass<JournalNotepadPage> registration("JournalNotepadPage");
 

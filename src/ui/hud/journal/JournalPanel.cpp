@@ -1,11 +1,7 @@
 #include "ui/hud/journal/JournalPanel.h"
 
-#include "core/flow/GameFlowManager.h"
-#include "core/saves/PersistenceManager.h"
-#include "core/saves/SaveFile.h"
-#include "core/startup/GameManager.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
+#include "core/GameManager.h"
+#include "flow/GameFlowManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/NextIndex.h"
 #include "narrative/records/flow/ReportData.h"
@@ -14,12 +10,16 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Toggle.h"
+#include "saves/PersistenceManager.h"
+#include "saves/SaveFile.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/journal/JournalDecisionsPage.h"
 #include "ui/hud/journal/JournalNotepadPage.h"
 #include "ui/hud/journal/JournalReportsPage.h"
 #include "ui/hud/parts/PageStrip.h"
 #include "ui/story/ReportPanel.h"
+#include "util/Log.h"
+#include "util/Managers.h"
 
 static const ComponentClass<JournalPanel> registration("JournalPanel");
 static const PanelClass<JournalPanel> slot;

@@ -1,8 +1,6 @@
 #include "ui/hud/journal/JournalReportsPage.h"
 
-#include "core/flow/GameFlowManager.h"
-#include "core/util/Managers.h"
-#include "core/util/SContentCreator.h"
+#include "flow/GameFlowManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/ReportData.h"
 #include "platform/scene/Description.h"
@@ -10,6 +8,8 @@
 #include "ui/hud/journal/JournalTurns.h"
 #include "ui/hud/journal/TemplateJournalReport.h"
 #include "ui/hud/parts/SearchField.h"
+#include "util/Managers.h"
+#include "util/SContentCreator.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "ui/hud/journal/JournalTurns.h"
 
-#include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
 #include "ui/hud/journal/TemplateJournalTurn.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<JournalTurns> registration("JournalTurns");
 

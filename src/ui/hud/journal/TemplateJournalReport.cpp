@@ -1,14 +1,14 @@
 #include "ui/hud/journal/TemplateJournalReport.h"
 
-#include "core/util/Managers.h"
-#include "core/util/StringExtensions.h"
 #include "map/TokenManager.h"
 #include "narrative/records/flow/ReportData.h"
 #include "narrative/records/map/TokenData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/story/ReportPanel.h"
+#include "util/Managers.h"
 
 static const ComponentClass<TemplateJournalReport> registration("TemplateJournalReport");
 

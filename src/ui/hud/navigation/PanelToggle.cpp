@@ -7,8 +7,8 @@
 #include "ui/framework/looks/NotificationIcon.h"
 #include "ui/framework/panels/CenterPanel.h"
 #include "ui/framework/panels/PopupPanel.h"
-#include "ui/framework/panels/SidePanel.h"
 #include "ui/framework/texts/HoverNote.h"
+#include "ui/hud/SidePanel.h"
 
 namespace {
 

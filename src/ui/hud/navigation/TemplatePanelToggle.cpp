@@ -1,7 +1,5 @@
 #include "ui/hud/navigation/TemplatePanelToggle.h"
 
-#include "core/util/Managers.h"
-#include "core/util/StringExtensions.h"
 #include "map/TokenManager.h"
 #include "narrative/records/choices/ReusableDecreesPanelData.h"
 #include "narrative/records/hud/GraphPanelData.h"
@@ -11,7 +9,9 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/navigation/IToggledPanel.h"
+#include "util/Managers.h"
 
 static const ComponentClass<TemplatePanelToggle> registration("TemplatePanelToggle");
 

@@ -1,10 +1,6 @@
 #include "ui/hud/news/NewsPanel.h"
 
-#include "core/flow/GameFlowManager.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
-#include "core/util/SContentCreator.h"
-#include "core/util/StringExtensions.h"
+#include "flow/GameFlowManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/records/flow/TurnData.h"
@@ -20,10 +16,14 @@
 #include "platform/ui/ToggleGroup.h"
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/navigation/NavigationPanel.h"
 #include "ui/hud/news/PrintedNews.h"
 #include "ui/hud/news/TemplateNewsArticle.h"
 #include "ui/hud/news/TemplateNewsCategoryToggle.h"
+#include "util/Log.h"
+#include "util/Managers.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<NewsPanel> registration("NewsPanel");
 static const PanelClass<NewsPanel> slot;

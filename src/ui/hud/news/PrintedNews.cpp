@@ -1,13 +1,13 @@
 #include "ui/hud/news/PrintedNews.h"
 
-#include "core/flow/GameFlowManager.h"
-#include "core/util/Managers.h"
+#include "flow/GameFlowManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/NextIndex.h"
 #include "narrative/records/reading/NewsCategoryData.h"
 #include "narrative/records/reading/NewsData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
+#include "util/Managers.h"
 
 #include <algorithm>
 

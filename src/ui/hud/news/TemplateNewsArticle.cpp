@@ -1,11 +1,11 @@
 #include "ui/hud/news/TemplateNewsArticle.h"
 
-#include "core/util/StringExtensions.h"
 #include "narrative/records/reading/NewsData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/texts/StoryText.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/news/NewsPanel.h"
 #include "ui/hud/parts/FoldableSection.h"
 

@@ -1,6 +1,5 @@
 #include "ui/hud/overview/OverviewPanel.h"
 
-#include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/reading/PolicyData.h"
 #include "narrative/records/reading/SituationData.h"
@@ -11,6 +10,7 @@
 #include "platform/ui/Toggle.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/texts/StoryText.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/RightPanelCategoryToggle.h"
 #include "ui/hud/RightPanelSubCategoryToggle.h"

@@ -1,6 +1,5 @@
 #include "ui/hud/overview/TemplateOverviewEntry.h"
 
-#include "core/util/StringExtensions.h"
 #include "narrative/records/reading/PolicyData.h"
 #include "narrative/records/reading/SituationData.h"
 #include "platform/scene/Description.h"
@@ -8,6 +7,7 @@
 #include "platform/ui/Toggle.h"
 #include "ui/framework/looks/NotificationIcon.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/overview/OverviewPanel.h"
 

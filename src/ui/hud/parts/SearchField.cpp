@@ -5,7 +5,7 @@
 #include "platform/ui/Characters.h"
 #include "platform/ui/InputField.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
-#include "ui/framework/panels/SidePanel.h"
+#include "ui/hud/SidePanel.h"
 
 static const ComponentClass<SearchField> registration("SearchField");
 

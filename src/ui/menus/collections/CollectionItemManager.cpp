@@ -1,9 +1,6 @@
 #include "ui/menus/collections/CollectionItemManager.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/DateTimeFormats.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
+#include "core/GameManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/records/reading/CollectionItemData.h"
@@ -18,6 +15,9 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/screens/EscapeMenuPanel.h"
+#include "util/DateTimeFormats.h"
+#include "util/Log.h"
+#include "util/Managers.h"
 
 #include <algorithm>
 

@@ -1,7 +1,5 @@
 #include "ui/menus/collections/CollectionsItemDetailsPage.h"
 
-#include "core/util/DateTimeFormats.h"
-#include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "platform/scene/Description.h"
@@ -9,7 +7,9 @@
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/menus/collections/InspectRoom.h"
+#include "util/DateTimeFormats.h"
 
 static const ComponentClass<CollectionsItemDetailsPage> registration("CollectionsItemDetailsPage");
 

@@ -1,6 +1,5 @@
 #include "ui/menus/collections/CollectionsPage.h"
 
-#include "core/util/DateTimeFormats.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/records/reading/CollectionItemData.h"
@@ -13,6 +12,7 @@
 #include "ui/menus/CarouselComponent.h"
 #include "ui/menus/collections/CollectionsItemDetailsPage.h"
 #include "ui/menus/collections/TemplateCollectionsItem.h"
+#include "util/DateTimeFormats.h"
 
 #include <algorithm>
 

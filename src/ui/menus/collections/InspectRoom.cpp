@@ -1,8 +1,6 @@
 #include "ui/menus/collections/InspectRoom.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/AssetLoader.h"
-#include "core/util/Log.h"
+#include "core/GameManager.h"
 #include "map/things/SceneCollectionItemData.h"
 #include "platform/assets/Assets.h"
 #include "platform/graphics/Mesh.h"
@@ -14,6 +12,8 @@
 #include "platform/scene/Time.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
+#include "util/AssetLoader.h"
+#include "util/Log.h"
 
 #include <glm/ext/matrix_clip_space.hpp>
 #include <glm/ext/matrix_transform.hpp>

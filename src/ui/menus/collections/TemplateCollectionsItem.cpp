@@ -1,6 +1,6 @@
 #include "ui/menus/collections/TemplateCollectionsItem.h"
 
-#include "core/startup/GameManager.h"
+#include "core/GameManager.h"
 #include "narrative/records/reading/CollectionItemData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"

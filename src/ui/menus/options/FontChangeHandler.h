@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/settings/OptionsManager.h"
+#include "ui/menus/options/OptionsManager.h"
 
 class Text;
 

@@ -1,10 +1,10 @@
 #include "ui/menus/options/FontSizeChangeHandler.h"
 
-#include "core/settings/OptionsManager.h"
 #include "platform/graphics/Font.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Text.h"
+#include "ui/menus/options/OptionsManager.h"
 
 #include <algorithm>
 #include <iterator>

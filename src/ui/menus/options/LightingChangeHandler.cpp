@@ -1,8 +1,8 @@
 #include "ui/menus/options/LightingChangeHandler.h"
 
-#include "core/settings/OptionsManager.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
+#include "ui/menus/options/OptionsManager.h"
 
 static const ComponentClass<LightingChangeHandler> registration("LightingChangeHandler");
 

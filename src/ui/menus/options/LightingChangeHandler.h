@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/settings/GraphicOptionsPreset.h"
 #include "platform/scene/Component.h"
+#include "ui/menus/options/GraphicOptionsPreset.h"
 
 class SceneObject;
 

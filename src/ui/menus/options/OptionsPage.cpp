@@ -1,11 +1,11 @@
 #include "ui/menus/options/OptionsPage.h"
 
-#include "core/util/Platform.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Button.h"
+#include "ui/framework/prompts/PlayerPrompt.h"
 #include "ui/menus/options/TemplateOption.h"
-#include "ui/screens/PlayerPrompt.h"
+#include "util/Platform.h"
 
 #include <algorithm>
 #include <cmath>

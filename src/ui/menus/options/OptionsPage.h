@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/settings/OptionsManager.h"
 #include "ui/framework/panels/IMenuPage.h"
+#include "ui/menus/options/OptionsManager.h"
 
 #include <string_view>
 #include <vector>

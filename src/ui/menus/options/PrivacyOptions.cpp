@@ -1,12 +1,12 @@
 #include "ui/menus/options/PrivacyOptions.h"
 
-#include "core/util/Managers.h"
 #include "online/services/AnalyticsManager.h"
 #include "online/services/OnlineSettings.h"
 #include "online/ui/ConsentPanel.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/screens/PlayerPrompt.h"
+#include "ui/framework/prompts/PlayerPrompt.h"
+#include "util/Managers.h"
 
 static const ComponentClass<PrivacyOptions> registration("PrivacyOptions");
 

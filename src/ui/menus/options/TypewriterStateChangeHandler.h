@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/settings/OptionsManager.h"
+#include "ui/menus/options/OptionsManager.h"
 
 // Lets the typewriter beside it follow the player's choice: texts appear letter by letter, or at once.
 class TypewriterStateChangeHandler : public Component {

@@ -1,17 +1,17 @@
 #include "ui/menus/saves/CloudBackupToggle.h"
 
-#include "core/saves/SaveFile.h"
+#include "core/GameManager.h"
 #include "core/settings/LocalPlayerSettings.h"
-#include "core/startup/GameManager.h"
 #include "online/cloud/CloudSaveSlots.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Toggle.h"
+#include "saves/SaveFile.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/panels/Visibility.h"
+#include "ui/framework/prompts/ConfirmationPanel.h"
 #include "ui/menus/saves/SaveWords.h"
-#include "ui/screens/ConfirmationPanel.h"
 
 #include <algorithm>
 #include <chrono>

@@ -1,9 +1,9 @@
 #include "ui/menus/saves/CloudNotes.h"
 
-#include "core/saves/SaveFile.h"
 #include "online/cloud/CloudSaveSlots.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
+#include "saves/SaveFile.h"
 
 static const ComponentClass<CloudNotes> registration("CloudNotes");
 

@@ -1,8 +1,5 @@
 #include "ui/menus/saves/LoadGamePage.h"
 
-#include "core/saves/PersistenceManager.h"
-#include "core/saves/SaveRetention.h"
-#include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/scripting/VariableExtractor.h"
@@ -14,15 +11,18 @@
 #include "platform/ui/Selectable.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
+#include "saves/PersistenceManager.h"
+#include "saves/SaveRetention.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/looks/LatePictures.h"
 #include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/prompts/PlayerPrompt.h"
 #include "ui/menus/saves/CampaignLoader.h"
 #include "ui/menus/saves/SaveWords.h"
 #include "ui/menus/saves/TemplateCampaign.h"
 #include "ui/menus/saves/TemplateSaveFile.h"
-#include "ui/screens/PlayerPrompt.h"
 #include "ui/story/PortraitPanel.h"
+#include "util/SContentCreator.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,8 +1,5 @@
 #include "ui/menus/saves/SaveGamePage.h"
 
-#include "core/saves/PersistenceManager.h"
-#include "core/saves/SaveRetention.h"
-#include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
 #include "platform/scene/Time.h"
@@ -10,10 +7,13 @@
 #include "platform/ui/InputField.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
+#include "saves/PersistenceManager.h"
+#include "saves/SaveRetention.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/prompts/PlayerPrompt.h"
 #include "ui/menus/saves/SaveWords.h"
 #include "ui/menus/saves/TemplateSaveFile.h"
-#include "ui/screens/PlayerPrompt.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<SaveGamePage> registration("SaveGamePage");
 

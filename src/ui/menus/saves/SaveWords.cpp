@@ -1,13 +1,13 @@
 #include "ui/menus/saves/SaveWords.h"
 
-#include "core/util/DateTimeFormats.h"
-#include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/EnumName.h"
 #include "narrative/records/flow/TurnData.h"
 #include "platform/scene/Texts.h"
 #include "platform/ui/Characters.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/menus/MainMenuPanel.h"
+#include "util/DateTimeFormats.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/saves/SaveData.h"
 #include "platform/scene/Time.h"
+#include "saves/SaveData.h"
 
 #include <string>
 

@@ -1,14 +1,14 @@
 #include "ui/menus/saves/TemplateCampaign.h"
 
-#include "core/saves/SaveFile.h"
-#include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
+#include "saves/SaveFile.h"
 #include "ui/hud/parts/FoldableSection.h"
 #include "ui/menus/saves/LoadGamePage.h"
 #include "ui/menus/saves/SaveWords.h"
 #include "ui/menus/saves/TemplateSaveFile.h"
 #include "ui/story/PortraitPanel.h"
+#include "util/SContentCreator.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,10 +1,10 @@
 #include "ui/menus/saves/TemplateSaveFile.h"
 
-#include "core/saves/SaveFile.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
+#include "saves/SaveFile.h"
 #include "ui/menus/MainMenuPanel.h"
 #include "ui/menus/saves/CloudBackupToggle.h"
 #include "ui/menus/saves/LoadGamePage.h"

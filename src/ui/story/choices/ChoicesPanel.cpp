@@ -1,12 +1,12 @@
 #include "ui/story/choices/ChoicesPanel.h"
 
-#include "core/flow/GameFlowManager.h"
-#include "core/util/Managers.h"
+#include "flow/GameFlowManager.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/prompts/PlayerPrompt.h"
 #include "ui/hud/HUDPanel.h"
 #include "ui/hud/NotificationPanel.h"
-#include "ui/screens/PlayerPrompt.h"
+#include "util/Managers.h"
 #include "war/ui/WarProductionPanel.h"
 
 void ChoicesPanel::Describe(Description<ChoicesPanel>& description) {

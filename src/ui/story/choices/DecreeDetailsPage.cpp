@@ -1,9 +1,5 @@
 #include "ui/story/choices/DecreeDetailsPage.h"
 
-#include "core/util/Log.h"
-#include "core/util/Platform.h"
-#include "core/util/SContentCreator.h"
-#include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/choices/DecreeApprovalCharacterData.h"
 #include "narrative/records/choices/DecreeApprovalData.h"
@@ -15,11 +11,15 @@
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/prompts/PlayerPrompt.h"
 #include "ui/framework/texts/StoryText.h"
-#include "ui/screens/PlayerPrompt.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/story/choices/ReusableDecreesPanel.h"
 #include "ui/story/choices/Signing.h"
 #include "ui/story/choices/TemplateDecreeApproval.h"
+#include "util/Log.h"
+#include "util/Platform.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<DecreeDetailsPage> registration("DecreeDetailsPage");
 

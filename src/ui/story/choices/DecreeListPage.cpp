@@ -1,13 +1,13 @@
 #include "ui/story/choices/DecreeListPage.h"
 
-#include "core/util/Platform.h"
-#include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/choices/DecreeData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Selectable.h"
 #include "ui/story/choices/TemplateDecree.h"
+#include "util/Platform.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<DecreeListPage> registration("DecreeListPage");
 

@@ -1,12 +1,12 @@
 #include "ui/story/choices/FollowUp.h"
 
-#include "core/util/Log.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/choices/PagedDecisionPanelData.h"
 #include "narrative/records/flow/ConversationData.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/story/ConversationPanel.h"
 #include "ui/story/choices/PagedDecisionPanel.h"
+#include "util/Log.h"
 
 void FollowUp::Start(const std::function<void()>& onFinish) const {
     if (IsNamed() && TryStart(onFinish))

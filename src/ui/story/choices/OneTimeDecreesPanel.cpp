@@ -1,8 +1,6 @@
 #include "ui/story/choices/OneTimeDecreesPanel.h"
 
-#include "core/flow/GameFlowManager.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
+#include "flow/GameFlowManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/choices/DecreeData.h"
 #include "narrative/records/choices/OneTimeDecreesPanelData.h"
@@ -16,6 +14,8 @@
 #include "ui/story/choices/DecreeDetailsPage.h"
 #include "ui/story/choices/DecreeListPage.h"
 #include "ui/story/choices/PageCounters.h"
+#include "util/Log.h"
+#include "util/Managers.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "ui/story/choices/PageCounters.h"
 
-#include "core/util/SContentCreator.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Graphic.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<PageCounters> registration("PageCounters");
 

@@ -1,9 +1,6 @@
 #include "ui/story/choices/PagedDecisionPanel.h"
 
-#include "core/flow/StoryFlow.h"
-#include "core/util/Log.h"
-#include "core/util/SContentCreator.h"
-#include "core/util/StringExtensions.h"
+#include "flow/StoryFlow.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/choices/CarouselChoicePageData.h"
 #include "narrative/records/choices/MultipleChoicePageData.h"
@@ -18,8 +15,11 @@
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/texts/StoryText.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/story/choices/PageCounters.h"
 #include "ui/story/choices/TemplatePagedDecisionsPage.h"
+#include "util/Log.h"
+#include "util/SContentCreator.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,9 +1,6 @@
 #include "ui/story/choices/ReusableDecreesPanel.h"
 
-#include "core/flow/GameFlowManager.h"
-#include "core/saves/PersistenceManager.h"
-#include "core/util/Managers.h"
-#include "core/util/StringExtensions.h"
+#include "flow/GameFlowManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/choices/ReusableDecreesPanelData.h"
 #include "narrative/records/flow/ConversationData.h"
@@ -12,10 +9,12 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
+#include "saves/PersistenceManager.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/looks/NotificationIcon.h"
 #include "ui/framework/panels/CenterPanelAnimation.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/navigation/NavigationPanel.h"
 #include "ui/story/ConversationPanel.h"
@@ -24,6 +23,7 @@
 #include "ui/story/choices/DecreeListPage.h"
 #include "ui/story/choices/Signing.h"
 #include "ui/story/choices/Stillness.h"
+#include "util/Managers.h"
 
 #include <algorithm>
 

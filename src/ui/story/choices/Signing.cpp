@@ -1,8 +1,6 @@
 #include "ui/story/choices/Signing.h"
 
 #include "core/audio/AudioManager.h"
-#include "core/util/Managers.h"
-#include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/records/people/CharacterData.h"
@@ -12,7 +10,9 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/story/Signature.h"
+#include "util/Managers.h"
 
 #include <algorithm>
 

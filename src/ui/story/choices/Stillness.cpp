@@ -1,11 +1,11 @@
 #include "ui/story/choices/Stillness.h"
 
-#include "core/flow/GameFlowManager.h"
-#include "core/saves/PersistenceManager.h"
-#include "core/util/Managers.h"
+#include "flow/GameFlowManager.h"
 #include "platform/scene/Description.h"
+#include "saves/PersistenceManager.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/screens/SaveGameVisualPanel.h"
+#include "util/Managers.h"
 
 static const ComponentClass<Stillness> registration("Stillness");
 

@@ -1,6 +1,5 @@
 #include "ui/story/choices/TemplateCarouselChoiceOption.h"
 
-#include "core/util/Log.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/choices/CarouselChoiceOptionData.h"
 #include "platform/scene/Description.h"
@@ -10,6 +9,7 @@
 #include "ui/framework/texts/StoryText.h"
 #include "ui/menus/CarouselComponent.h"
 #include "ui/story/choices/TemplatePagedDecisionsPage.h"
+#include "util/Log.h"
 
 static const ComponentClass<TemplateCarouselChoiceOption> registration("TemplateCarouselChoiceOption");
 

@@ -1,12 +1,12 @@
 #include "ui/story/choices/TemplateDecree.h"
 
-#include "core/util/StringExtensions.h"
 #include "narrative/records/choices/DecreeData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/looks/NotificationIcon.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/story/choices/Signing.h"
 

@@ -1,6 +1,5 @@
 #include "ui/story/choices/TemplateDecreeApproval.h"
 
-#include "core/util/StringExtensions.h"
 #include "narrative/records/choices/DecreeApprovalCharacterData.h"
 #include "narrative/records/choices/DecreeApprovalData.h"
 #include "narrative/records/people/CharacterData.h"
@@ -11,6 +10,7 @@
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/texts/StoryText.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/codex/CodexPanel.h"
 
 static const ComponentClass<TemplateDecreeApproval> registration("TemplateDecreeApproval");

@@ -1,11 +1,11 @@
 #include "ui/story/choices/TemplateMultipleChoiceOption.h"
 
-#include "core/util/StringExtensions.h"
 #include "narrative/records/choices/MultipleChoiceOptionData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/story/choices/TemplatePagedDecisionsPage.h"
 
 static const ComponentClass<TemplateMultipleChoiceOption> registration("TemplateMultipleChoiceOption");

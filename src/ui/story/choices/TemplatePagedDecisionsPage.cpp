@@ -1,7 +1,5 @@
 #include "ui/story/choices/TemplatePagedDecisionsPage.h"
 
-#include "core/util/Log.h"
-#include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/choices/CarouselChoicePageData.h"
 #include "narrative/records/choices/MultipleChoiceOptionData.h"
@@ -14,6 +12,8 @@
 #include "ui/story/choices/PagedDecisionPanel.h"
 #include "ui/story/choices/TemplateCarouselChoiceOption.h"
 #include "ui/story/choices/TemplateMultipleChoiceOption.h"
+#include "util/Log.h"
+#include "util/SContentCreator.h"
 
 #include <algorithm>
 

@@ -1,12 +1,12 @@
 #include "ui/story/choices/TemplateTutorialPage.h"
 
-#include "core/util/StringExtensions.h"
 #include "narrative/records/hud/TutorialPageData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Characters.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/texts/StringExtensions.h"
 
 #include <cctype>
 #include <charconv>

@@ -1,7 +1,5 @@
 #include "ui/story/closing/CompassPanel.h"
 
-#include "core/util/Log.h"
-#include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/people/CharacterDetailsPanelData.h"
 #include "narrative/records/people/CompassCharacterData.h"
@@ -18,6 +16,8 @@
 #include "ui/story/PortraitPanel.h"
 #include "ui/story/closing/TemplateCharacterGroup.h"
 #include "ui/story/closing/TemplateCompassSection.h"
+#include "util/Log.h"
+#include "util/SContentCreator.h"
 
 #include <algorithm>
 #include <set>

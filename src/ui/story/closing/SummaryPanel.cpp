@@ -1,10 +1,6 @@
 #include "ui/story/closing/SummaryPanel.h"
 
-#include "core/startup/GameManager.h"
-#include "core/util/Log.h"
-#include "core/util/Managers.h"
-#include "core/util/SContentCreator.h"
-#include "core/util/StringExtensions.h"
+#include "core/GameManager.h"
 #include "map/panels/TemplateInfoText.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
@@ -19,12 +15,16 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/prompts/ConfirmationPanel.h"
 #include "ui/framework/texts/StoryText.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/menus/CreditsPanel.h"
-#include "ui/screens/ConfirmationPanel.h"
 #include "ui/story/PortraitPanel.h"
 #include "ui/story/closing/CompassPanel.h"
 #include "ui/story/details/CharacterSections.h"
+#include "util/Log.h"
+#include "util/Managers.h"
+#include "util/SContentCreator.h"
 
 #include <algorithm>
 

@@ -1,13 +1,13 @@
 #include "ui/story/details/CharacterSections.h"
 
-#include "core/util/Log.h"
-#include "core/util/SContentCreator.h"
 #include "map/panels/TemplateInfoText.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/people/CharacterDetailsPanelData.h"
 #include "narrative/records/people/CharacterDetailsSectionData.h"
 #include "platform/graphics/Color.h"
 #include "ui/framework/texts/StoryText.h"
+#include "util/Log.h"
+#include "util/SContentCreator.h"
 
 Ref<CharacterDetailsPanelData> CharacterSections::Fill(const TemplateInfoText& row, const Color& valueColor,
                                                        SceneObject& container,

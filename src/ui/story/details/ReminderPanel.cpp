@@ -1,6 +1,5 @@
 #include "ui/story/details/ReminderPanel.h"
 
-#include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/hud/ReminderPanelData.h"
 #include "narrative/records/hud/ReminderPanelSegmentData.h"
@@ -12,6 +11,7 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/texts/StoryText.h"
 #include "ui/story/details/TemplateReminderSegment.h"
+#include "util/SContentCreator.h"
 
 #include <algorithm>
 

@@ -1,14 +1,12 @@
 #include "ui/story/opening/ArchetypeSelectionPanel.h"
 
-#include "core/saves/PersistenceManager.h"
-#include "core/util/Log.h"
-#include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/records/people/ArchetypeData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
+#include "saves/PersistenceManager.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/focus/GamepadScrollable.h"
 #include "ui/framework/panels/Panels.h"
@@ -16,6 +14,8 @@
 #include "ui/screens/SaveGameVisualPanel.h"
 #include "ui/story/opening/LoadArchetypePanel.h"
 #include "ui/story/opening/TemplateArchetypeSlot.h"
+#include "util/Log.h"
+#include "util/SContentCreator.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,12 +1,12 @@
 #include "ui/story/opening/CarriedChoices.h"
 
-#include "core/saves/PersistenceManager.h"
-#include "core/saves/SaveFile.h"
-#include "core/util/Log.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/scripting/VariableText.h"
 #include "platform/dialogue/DialogueState.h"
-#include "ui/screens/PlayerPrompt.h"
+#include "saves/PersistenceManager.h"
+#include "saves/SaveFile.h"
+#include "ui/framework/prompts/PlayerPrompt.h"
+#include "util/Log.h"
 
 #include <stdexcept>
 #include <utility>

@@ -1,15 +1,15 @@
 #include "ui/story/opening/LoadArchetypePanel.h"
 
-#include "core/saves/SaveFile.h"
-#include "core/util/SContentCreator.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Button.h"
+#include "saves/SaveFile.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/story/opening/ArchetypeSelectionPanel.h"
 #include "ui/story/opening/CarriedChoices.h"
 #include "ui/story/opening/TemplateLoadArchetypeSlot.h"
+#include "util/SContentCreator.h"
 
 static const ComponentClass<LoadArchetypePanel> registration("LoadArchetypePanel");
 static const PanelClass<LoadArchetypePanel> slot;

@@ -1,7 +1,5 @@
 #include "ui/story/opening/TemplateLoadArchetypeSlot.h"
 
-#include "core/saves/SaveFile.h"
-#include "core/util/StringExtensions.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/people/CompassConfigurationData.h"
 #include "narrative/records/people/CompassTitleData.h"
@@ -9,7 +7,9 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
+#include "saves/SaveFile.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/StringExtensions.h"
 #include "ui/menus/saves/SaveWords.h"
 #include "ui/story/PortraitPanel.h"
 #include "ui/story/opening/CarriedChoices.h"

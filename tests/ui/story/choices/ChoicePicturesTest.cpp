@@ -1,4 +1,4 @@
-#include "core/saves/PersistenceManager.h"
+#include "saves/PersistenceManager.h"
 #include "ui/story/FragmentPictures.h"
 #include "ui/story/choices/ReusableDecreesPanel.h"
 

@@ -1,17 +1,17 @@
-#include "core/flow/GameFlowManager.h"
-#include "core/saves/PersistenceManager.h"
-#include "core/util/Managers.h"
+#include "flow/GameFlowManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/choices/DecreeApprovalData.h"
 #include "narrative/records/choices/DecreeData.h"
 #include "narrative/records/choices/ReusableDecreesPanelData.h"
 #include "platform/dialogue/DialogueState.h"
+#include "saves/PersistenceManager.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/story/FragmentsFixture.h"
 #include "ui/story/choices/ReusableDecreesPanel.h"
 #include "ui/story/choices/TemplateDecreeApproval.h"
+#include "util/Managers.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #include "ui/story/choices/PagedDecisionPanel.h"
-#include "core/flow/GameFlowManager.h"
+#include "flow/GameFlowManager.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/story/FragmentsFixture.h"
 #include "ui/story/choices/TemplatePagedDecisionsPage.h"

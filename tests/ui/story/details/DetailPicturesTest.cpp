@@ -1,4 +1,3 @@
-#include "core/util/Managers.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/ReportData.h"
 #include "narrative/records/hud/GraphPanelData.h"
@@ -18,6 +17,7 @@
 #include "ui/story/closing/SummaryPanel.h"
 #include "ui/story/details/GraphPanel.h"
 #include "ui/story/details/ReminderPanel.h"
+#include "util/Managers.h"
 
 #include <fstream>
 

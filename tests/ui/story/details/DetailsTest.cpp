@@ -1,4 +1,4 @@
-#include "core/flow/GameFlowManager.h"
+#include "flow/GameFlowManager.h"
 #include "map/MapFixture.h"
 #include "map/things/CollectionItem.h"
 #include "narrative/ArticyDataManager.h"

@@ -1,6 +1,6 @@
 #include "ui/story/opening/CarriedChoices.h"
-#include "core/saves/SaveFile.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+#include "saves/SaveFile.h"
 #include "ui/story/FragmentsFixture.h"
 
 namespace {

@@ -1,0 +1,453 @@
+#include "flow/GameFlowManager.h"
+
+#include "core/GameManager.h"
+#include "core/audio/AudioManager.h"
+#include "core/settings/BuildConfiguration.h"
+#include "map/TokenManager.h"
+#include "map/camera/CameraManager.h"
+#include "map/panels/TokenIndicatorPanel.h"
+#include "map/view/MapLayerManager.h"
+#include "narrative/ArticyDataManager.h"
+#include "narrative/records/flow/BillData.h"
+#include "narrative/records/flow/ConversationData.h"
+#include "narrative/records/flow/DecisionData.h"
+#include "narrative/records/flow/StoryPackData.h"
+#include "narrative/records/flow/TurnData.h"
+#include "narrative/records/flow/WarFragmentData.h"
+#include "narrative/records/hud/GraphPanelData.h"
+#include "narrative/scripting/ArticyLuaManager.h"
+#include "online/cloud/RemoteConfigData.h"
+#include "online/cloud/UserDataObject.h"
+#include "online/services/AnalyticsManager.h"
+#include "online/services/ReviewHelper.h"
+#include "online/services/StoreManager.h"
+#include "online/services/UserAnalyticsData.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "saves/PersistenceManager.h"
+#include "startup/StartupManager.h"
+#include "ui/framework/looks/FadePanel.h"
+#include "ui/framework/looks/StoryPicture.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/hud/ContinueButtonPanel.h"
+#include "ui/hud/HUDPanel.h"
+#include "ui/hud/NotificationPanel.h"
+#include "ui/hud/navigation/NavigationPanel.h"
+#include "ui/menus/collections/CollectionItemManager.h"
+#include "ui/screens/SaveGameVisualPanel.h"
+#include "ui/story/CountryDetailsPanel.h"
+#include "ui/story/PrologueEpiloguePanel.h"
+#include "util/Log.h"
+#include "util/Managers.h"
+#include "war/operations/WarFlowManager.h"
+#include "war/ui/WarProductionPanel.h"
+
+static const ComponentClass<GameFlowManager> registration("GameFlowManager");
+static const ManagerClass<GameFlowManager> slot;
+
+namespace {
+
+constexpr double saveSignSeconds = 0.5;
+
+void PauseRendering(bool isPaused) {
+    if (const Ref<CameraManager> camera = Managers::Instance()->CameraManager())
+        camera->ToggleRenderingPause(isPaused);
+}
+
+void PlayUISound(AudioManager::UISFXTrackName sound) {
+    if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager())
+        audio->PlayUISFX(sound);
+}
+
+void StopAllSounds() {
+    const Ref<AudioManager> audio = Managers::Instance()->AudioManager();
+    if (!audio)
+        return;
+    audio->StopMapAmbience();
+    audio->StopMapMusic();
+    audio->StopMusic();
+    audio->StopSFX();
+}
+
+void PlayMapSounds() {
+    const Ref<AudioManager> audio = Managers::Instance()->AudioManager();
+    if (!audio)
+        return;
+    audio->PlayMapMusic();
+    audio->PlayMapAmbience();
+}
+
+// A story that was left in its end comes back to it before its scene stands.
+bool IsSceneSetUp() {
+    const Ref<StartupManager> startup = Managers::Instance()->StartupManager();
+    return !startup || startup->IsStartupCompleted();
+}
+
+void LookAtModeOff() {
+    if (const Ref<CameraManager> camera = Managers::Instance()->CameraManager())
+        camera->LookAtModeOff();
+}
+
+void ResumeWar() {
+    if (const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager())
+        war->SetIsWarFlowPaused(false);
+}
+
+void HideEndTurnButton() {
+    const Ref<ContinueButtonPanel> button = Panels::Instance()->ContinueButtonPanel();
+    if (button && button->IsShowing())
+        button->Hide();
+}
+
+void SetLeftNavigationToggleStates(bool state) {
+    if (const Ref<NavigationPanel> navigation = Panels::Instance()->NavigationPanel())
+        navigation->SetLeftNavigationToggleStates(state);
+}
+
+bool IsScriptWaiting() {
+    const Ref<ArticyLuaManager> scripts = Managers::Instance()->ArticyLuaManager();
+    return scripts && scripts->IsWaiting();
+}
+
+void DeselectAllTokens() {
+    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
+        tokens->DeselectAllTokens();
+}
+
+// Nothing of the old turn may stay on the screen.
+void ClearScreen() {
+    const Ref<Panels> panels = Panels::Instance();
+    panels->HideHUD();
+    panels->HideOrMinimizeCenteredPanels();
+    panels->HideRightPanels();
+    if (panels->TokenIndicatorPanel())
+        panels->TokenIndicatorPanel()->Hide();
+}
+
+// Covers the screen and answers for how many seconds.
+double ShowTitleCard(const std::string& title, const AssetPath& picture) {
+    const Ref<FadePanel> fade = FadePanel::Instance();
+    if (!fade)
+        return 0.0;
+    fade->Setup(title, picture, true);
+    return fade->GetFadeTime();
+}
+
+// Marks of what is new belong into the save: whoever goes on from it looks for them.
+void MarkWhatIsNew() {
+    if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
+        notifications->FindChanges();
+}
+
+void ShowNotifications() {
+    if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
+        notifications->Show();
+}
+
+void RewardFinishedFragment() {
+    const int reward = RemoteConfigData::Profiles().storyFragmentFinishExperienceReward;
+    if (reward <= 0)
+        return;
+    PublicUserData& user = UserDataObject::PublicUser();
+    user.SetExperience(user.Experience() + reward);
+    UserAnalyticsData::Add(UserAnalyticsData::Counter::ExperienceGainStoryFragmentFinish, reward);
+}
+
+void CountFinishedFragment(const Ref<StoryFragmentData>& fragment) {
+    using Counter = UserAnalyticsData::Counter;
+    UserAnalyticsData::Add(Counter::TotalFragmentFinished);
+    if (RefCast<ConversationData>(fragment))
+        UserAnalyticsData::Add(Counter::ConversationFragmentFinished);
+    else if (RefCast<DecisionData>(fragment))
+        UserAnalyticsData::Add(Counter::DecisionFragmentFinished);
+    else if (RefCast<BillData>(fragment))
+        UserAnalyticsData::Add(Counter::BillFragmentFinished);
+    else if (RefCast<WarFragmentData>(fragment))
+        UserAnalyticsData::Add(Counter::WarFragmentFinished);
+}
+
+// These stand beside the save: what is played again counts again.
+void RewardAndCount(const RunningPart& part) {
+    if (!part.fragment)
+        return;
+    if (!part.isDuringWar)
+        RewardFinishedFragment();
+    CountFinishedFragment(part.fragment);
+}
+
+} // namespace
+
+void GameFlowManager::Describe(Description<GameFlowManager>&) {}
+
+// --- turns
+
+void GameFlowManager::InitializeTurnData() {
+    if (!EnterPlayedTurn())
+        return;
+    UserAnalyticsData::SetLastSession(CurrentTurnNo(), CurrentStepNo(),
+                                      ArticyDataManager::CurrentStoryPackData()->nameInDatabase);
+    if (const Ref<ArticyLuaManager> scripts = Managers::Instance()->ArticyLuaManager())
+        scripts->onHeldRun.Add(this, [this] {
+            if (IsAtRest())
+                CatchUp();
+        });
+    EvaluateCurrentStep();
+}
+
+// --- what comes next
+
+void GameFlowManager::OnStepEvaluated() {
+    switch (WhatIsNext()) {
+    case Next::Fragment:
+    case Next::Step:
+        HideEndTurnButton(); // a script may have offered it late
+        break;
+    case Next::Turn:
+        ReviewHelper::RequestReview();
+        if (!turnChange.IsRunning())
+            ShowEndTurnButton();
+        break;
+    case Next::End:
+        if (!gameEnd.IsRunning() && !isGameEnding)
+            gameEnd = EndGame();
+        break;
+    }
+}
+
+bool GameFlowManager::IsMoreToCome() const {
+    return IsScriptWaiting();
+}
+
+void GameFlowManager::ShowEndTurnButton() {
+    if (const Ref<ContinueButtonPanel> button = Panels::Instance()->ContinueButtonPanel())
+        button->SetupForTurnEnd([flow = Ref<GameFlowManager>(this)] {
+            if (flow)
+                flow->EndTurn();
+        });
+}
+
+bool GameFlowManager::IsQuiet() const {
+    return !IsStoryFragmentActive() && !IsScriptWaiting() && !partEnd.IsRunning();
+}
+
+bool GameFlowManager::MayLeave() const {
+    return IsAtRest() && !PersistenceManager::Instance()->IsSaving();
+}
+
+bool GameFlowManager::IsAnswerOnItsWay() const {
+    if (IsStoryFragmentActive())
+        return RunningParts().back()->isAnswered;
+    return partEnd.IsRunning() || PersistenceManager::Instance()->IsSaving();
+}
+
+Sequence GameFlowManager::Rest() {
+    co_await Until([this] { return IsAtRest(); });
+    while (HasPutOffChanges()) {
+        CatchUp();
+        co_await NextFrame();
+        co_await Until([this] { return IsAtRest(); });
+    }
+}
+
+void GameFlowManager::EndTurn() {
+    if (BuildConfiguration::DebugSettings().endTurnButtonReloadsScene) {
+        PersistenceManager::Instance()->ActiveSaveFile()->saveData = SaveData();
+        GameManager::Instance()->ReloadCurrentScene();
+        return;
+    }
+    if (turnChange.IsRunning())
+        return;
+    onTurnEnd.Raise();
+    PlayUISound(AudioManager::UISFXTrackName::Timeline);
+    turnChange = ChangeTurn();
+}
+
+Sequence GameFlowManager::ChangeTurn() {
+    co_await Until([this] { return MayLeave(); }); // what the last part changes belongs to the old turn
+    if (WhatIsNext() != Next::Turn)
+        co_return; // it has offered something more
+    PauseRendering(true);
+    Tween::StopAll();
+    Log::Info("Ending Turn");
+    if (!EnterNextTurn()) {
+        co_await NextFrame(); // the press that brought us here hides the button when it returns
+        ShowEndTurnButton();
+        PauseRendering(false);
+        co_return;
+    }
+    turnStart = BeginTurn();
+    co_await turnStart;
+
+    MarkWhatIsNew();
+    PersistenceManager::Instance()->TurnSave();
+    if (const Ref<AnalyticsManager> analytics = Managers::Instance()->AnalyticsManager())
+        analytics->TurnEndAnalyticsEvents();
+    EvaluateCurrentStep();
+    if (WhatIsNext() == Next::Turn)
+        ShowEndTurnButton(); // all of it was played while it began
+    PauseRendering(false);
+    ShowNotifications();
+}
+
+Sequence GameFlowManager::BeginTurn() {
+    DeselectAllTokens();
+    if (const Ref<CameraManager> camera = Managers::Instance()->CameraManager())
+        camera->GoToMainMapCenter();
+    ClearScreen();
+    StopAllSounds();
+    StartStep();
+    const TurnProperties& turn = GetCurrentTurn()->turnProperties;
+    const double fadeSeconds =
+        ShowTitleCard(turn.transitionTitle, StoryPicture::PathOf(turn.transitionImage));
+    co_await Seconds(fadeSeconds);
+
+    PlayMapSounds();
+    co_await Seconds(fadeSeconds);
+
+    StartTurn();
+    MapLayerManager::Refresh();
+    if (const Ref<SaveGameVisualPanel> notice = Panels::Instance()->SaveGameVisualPanel())
+        notice->Show();
+    co_await Seconds(saveSignSeconds);
+
+    if (!IsQuiet()) // the turn begins with a part
+        PauseRendering(false);
+    co_await Until([this] { return IsQuiet(); });
+    OnNextStoryFragmentEnd(); // what the turn's start puts off belongs into its save
+}
+
+void GameFlowManager::OnTurnStart() {
+    const Ref<Panels> panels = Panels::Instance();
+    panels->UpdatePanels();
+    panels->ShowHUD();
+    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
+        tokens->EvaluateScheduledProgresses();
+}
+
+Sequence GameFlowManager::EndGame() {
+    co_await Until([this] { return MayLeave() && IsSceneSetUp(); });
+    if (WhatIsNext() != Next::End)
+        co_return;
+    isGameEnding = true;
+    ArticyDataManager::ResetSharedData();
+    PauseRendering(true);
+    Log::Info("Ending Game");
+    DeselectAllTokens();
+    ClearScreen();
+    StopAllSounds();
+    if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager()) {
+        audio->DontPlayMapAmbience();
+        audio->DontPlayMapMusic();
+    }
+    const double fadeSeconds = ShowTitleCard("", {});
+    PersistenceManager::Instance()->ClearCheckpoint();
+    co_await Seconds(fadeSeconds);
+
+    if (const Ref<PrologueEpiloguePanel> epilogue = Panels::Instance()->PrologueEpiloguePanel())
+        epilogue->SetupEpilogue();
+}
+
+// --- the parts of the story that run
+
+void GameFlowManager::OnBusy(bool isBusy) {
+    if (isBusy)
+        HideEndTurnButton();
+    SetLeftNavigationToggleStates(!isBusy);
+}
+
+void GameFlowManager::EndPart(const Ref<RunningPart>& part) {
+    if (!part->isKept)
+        RewardAndCount(*part);
+    StoryFlow::EndPart(part);
+}
+
+void GameFlowManager::KeepPart(const Ref<RunningPart>& part) {
+    OnNextStoryFragmentEnd(); // what it has put off would be lost
+    MarkWhatIsNew();
+    PersistenceManager::Instance()->AutosaveAtOnce();
+    RewardAndCount(*part);
+    part->isKept = true;
+}
+
+Sequence GameFlowManager::FinishStoryFragment(Ref<RunningPart> part) {
+    if (part->fragment)
+        PlayUISound(AudioManager::UISFXTrackName::Notification);
+    if (part->isDuringWar) {
+        FinishStoryFragmentDuringWar(part);
+        co_return;
+    }
+    EndPart(part);
+    if (IsStoryFragmentActive())
+        co_return;
+    const Sequence end = partEnd = GoOn();
+    co_await end;
+
+    MarkWhatIsNew();
+    if (!IsStoryFragmentActive())
+        PersistenceManager::Instance()->Autosave();
+    // The yard is among the last that notice a change: its notes came one part of the story late.
+    co_await Until([] { return !Panels::Instance()->IsPanelUpdatesInProgress(); });
+    ShowNotifications();
+}
+
+Sequence GameFlowManager::GoOn() {
+    if (const Ref<SaveGameVisualPanel> notice = Panels::Instance()->SaveGameVisualPanel())
+        notice->Show();
+    LookAtModeOff();
+    co_await NextFrame();
+    EvaluateCurrentStep();
+    while (WhatIsNext() == Next::Step) {
+        co_await Until([] { return !IsScriptWaiting(); });
+        if (IsStoryFragmentActive())
+            co_return; // the rest comes with its end
+        EvaluateCurrentStep();
+    }
+    co_await NextFrame();
+    OnNextStoryFragmentEnd();
+    co_await NextFrame();
+    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
+        tokens->SetTokenObjectStates();
+    co_await NextFrame();
+    if (const Ref<CollectionItemManager> items = Managers::Instance()->CollectionItemManager())
+        items->Setup();
+    co_await NextFrame();
+    MapLayerManager::Refresh();
+    co_await NextFrame();
+    ResumeWar();
+    co_await NextFrame();
+    if (const Ref<StoreManager> store = Managers::Instance()->StoreManager())
+        store->EvaluateConditionalAchievements();
+    co_await NextFrame();
+    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
+        tokens->EvaluateConditionalStatusEffectGroups();
+    co_await NextFrame();
+    if (const Ref<CountryDetailsPanel> country = Panels::Instance()->CountryDetailsPanel())
+        country->EvaluateCountryDetailsConditionalStatusEffects();
+    co_await NextFrame();
+    EvaluateDueRules(GameFlowAction::StoryFragmentEnd);
+    co_await NextFrame();
+    for (const Ref<GraphPanelData>& graph : ArticyDataManager::GraphPanelData())
+        graph->UpdateHistoricalData();
+    Panels::Instance()->UpdatePanels();
+    co_await NextFrame();
+    co_await Until([] { return !IsScriptWaiting(); });
+    if (!IsStoryFragmentActive())
+        CatchUp(); // a rule may have offered something more
+}
+
+// The story stands still until the operation is over.
+Sequence GameFlowManager::FinishStoryFragmentDuringWar(Ref<RunningPart> part) {
+    co_await NextFrame();
+    EndPart(part);
+    if (RunningParts().size() > 1)
+        co_return; // on the operation lies another of its events
+    co_await NextFrame();
+    LookAtModeOff();
+    co_await NextFrame();
+    ResumeWar();
+    co_await NextFrame();
+    if (const Ref<HUDPanel> hud = Panels::Instance()->HUDPanel())
+        hud->Setup();
+    if (const Ref<WarProductionPanel> production = Panels::Instance()->WarProductionPanel())
+        production->Setup();
+}

@@ -1,0 +1,341 @@
+#include "map/camera/CameraManager.h"
+
+#include "map/MapCamera.h"
+#include "map/MapManager.h"
+#include "map/MapScroller.h"
+#include "map/Token.h"
+#include "map/TokenManager.h"
+#include "map/panels/TokenIndicatorPanel.h"
+#include "narrative/scripting/FunctionRegistry.h"
+#include "platform/graphics/Camera.h"
+#include "platform/graphics/OpenGlContext.h"
+#include "platform/graphics/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Description.h"
+#include "platform/scene/Time.h"
+#include "platform/ui/InputField.h"
+#include "platform/ui/Pointer.h"
+#include "platform/ui/RectTransform.h"
+#include "startup/StartupManager.h"
+#include "ui/adapters/PauseRenderTexture.h"
+#include "ui/framework/focus/NavigationHelper.h"
+#include "ui/framework/looks/FadePanel.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/menus/options/OptionsManager.h"
+#include "ui/screens/SaveGameVisualPanel.h"
+#include "util/Managers.h"
+#include "util/Platform.h"
+#include "war/operations/WarFlowManager.h"
+#include "war/ui/TemplateWarMark.h"
+
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+
+static const ComponentClass<CameraManager> registration("CameraManager");
+static const ManagerClass<CameraManager> slot;
+
+namespace {
+
+constexpr double pauseDelay = 0.5;
+constexpr double longestTap = 0.2;
+
+void LoadMap(MapConfiguration::MapType mapType) {
+    if (const Ref<MapManager> maps = Managers::Instance()->MapManager())
+        maps->LoadMap(mapType);
+}
+
+void ShowPausePicture(const Ref<Texture>& picture) {
+    if (const Ref<PauseRenderTexture> shown = Panels::Instance()->PauseRenderTexture())
+        shown->TogglePauseRenderTexture(static_cast<bool>(picture), picture);
+}
+
+} // namespace
+
+void CameraManager::Describe(Description<CameraManager>& description) {
+    description.Field("mapScroller", &CameraManager::mapScroller)
+        .Field("mapCamera", &CameraManager::mapCamera)
+        .Field("mainCamera", &CameraManager::mainCamera)
+        .Field("mainMapCenter", &CameraManager::mainMapCenter)
+        .Field("worldMapCenter", &CameraManager::worldMapCenter);
+}
+
+void CameraManager::OnCreated() {
+    FunctionRegistry::Register(this, "LookAt", &CameraManager::LookAtNamed, {Means::Token});
+    FunctionRegistry::Register(this, "LookAtModeOff", &CameraManager::LookAtModeOff);
+    cameraOffset = mapScroller->Transform().Position() - mapCamera->Transform().Position();
+}
+
+void CameraManager::Setup() {
+    mapScroller->Setup();
+}
+
+// --- moving
+
+// A gamepad's cursor is the middle of the view: it comes to lie on the token, and stays there.
+void CameraManager::GoToToken(const Ref<Token>& token) {
+    const bool isGamepad = NavigationHelper::IsGamepadUsed();
+    if (token || !isGamepad)
+        mapCamera->ToggleCameraCentered(isGamepad);
+    mapScroller->GoToTarget(token ? &token->Object() : nullptr);
+    const Ref<MapManager> maps = Managers::Instance()->MapManager();
+    if (token && maps)
+        maps->LoadMap(token->GetMapConfiguration());
+}
+
+void CameraManager::GoToTokenCentered(const Ref<Token>& token) {
+    GoToToken(token);
+    mapCamera->ToggleCameraCentered(true);
+}
+
+void CameraManager::KeepCentred() {
+    mapCamera->ToggleCameraCentered(true);
+}
+
+void CameraManager::GoToWarTileCentered(const Ref<SceneObject>& warTile) {
+    mapCamera->ToggleCameraCentered(true);
+    mapScroller->GoToTarget(warTile);
+}
+
+void CameraManager::BringNearMiddle(const glm::vec3& place) {
+    // Shares of the screen that leave room for bars, and for the buttons and numbers at the place.
+    constexpr glm::vec2 low(0.4f, 0.34f);
+    constexpr glm::vec2 high(0.61f, 0.72f);
+    const glm::vec2 screen(Screen::Size());
+    const glm::vec2 seen(mainCamera->ToScreen(place));
+    const glm::vec2 wanted = glm::clamp(seen, low * screen, high * screen);
+    if (wanted == seen)
+        return;
+    const Ray ray = mainCamera->RayThrough(wanted);
+    const glm::vec3 shown = ray.At((place.y - ray.origin.y) / ray.direction.y);
+    GoToPosition(mapScroller->Transform().Position() + place - shown);
+}
+
+void CameraManager::GoToPosition(const glm::vec3& position) {
+    mapScroller->Transform().SetPosition(position);
+}
+
+void CameraManager::GoToTokenOnPanelCycle(const Ref<Token>& token) {
+    goToTokenOnPanelCycleSequence.Stop();
+    goToTokenOnPanelCycleSequence = ShowTokenForAMoment(token);
+}
+
+Sequence CameraManager::ShowTokenForAMoment(Ref<Token> token) {
+    ToggleRenderingPause(false);
+    GoToToken(token);
+    GoToToken(nullptr);
+    co_await Seconds(2.0);
+    if (Panels::Instance()->IsAnyCenterPanelShowing())
+        ToggleRenderingPause(true);
+}
+
+void CameraManager::GoToMainMapCenter() {
+    mapCamera->ToggleCameraCentered(false);
+    mapScroller->GoToTarget(mainMapCenter);
+    mapScroller->GoToTarget(nullptr);
+    LoadMap(MapConfiguration::MapType::Base);
+}
+
+void CameraManager::GoToWorldMapCenter() {
+    mapCamera->ToggleCameraCentered(false);
+    mapScroller->GoToTarget(worldMapCenter);
+    mapScroller->GoToTarget(nullptr);
+    LoadMap(MapConfiguration::MapType::World);
+}
+
+void CameraManager::GoToWarMapCenter(const Ref<SceneObject>& operationCenter) {
+    mapScroller->GoToTarget(operationCenter);
+    mapScroller->GoToTarget(nullptr);
+    LoadMap(MapConfiguration::MapType::War);
+}
+
+bool CameraManager::IsCameraOnMainMap() const {
+    const Ref<MapManager> maps = Managers::Instance()->MapManager();
+    return !maps || maps->GetCurrentMapType() == MapConfiguration::MapType::Base;
+}
+
+void CameraManager::SetResetPosition() {
+    resetPosition = mapScroller->Transform().Position();
+}
+
+void CameraManager::ResetPosition() {
+    GoToPosition(resetPosition);
+}
+
+// --- the look-at mode
+
+void CameraManager::LookAtNamed(const std::string& tokenName) {
+    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
+        LookAt(tokens->GetTokenByTokenDataNameInDatabase(tokenName));
+}
+
+void CameraManager::LookAt(const Ref<Token>& token) {
+    if (!token)
+        return;
+    lookAtModeTargetToken = token;
+    GoToToken(token);
+    if (!Panels::Instance()->IsAnyRightPanelShowing())
+        Panels::Instance()->AlignAllCenterPanelsToNavigationPanel();
+    ToggleRenderingPause(false);
+}
+
+void CameraManager::LookAtModeOff() {
+    lookAtModeTargetToken = nullptr;
+    const Ref<Panels> panels = Panels::Instance();
+    if (panels->IsAnyRightPanelShowing())
+        panels->AlignAllCenterPanelsToRightPanel();
+    else
+        panels->AlignAllCenterPanelsToCenter();
+    if (panels->IsAnyCenterPanelShowing())
+        ToggleRenderingPause(true);
+    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
+        tokens->DeselectAllTokens();
+}
+
+void CameraManager::OffsetCamera(bool state) {
+    mapCamera->OffsetCamera(state);
+}
+
+// --- the rendering pause
+
+void CameraManager::ToggleRenderingPause(bool state) {
+    if (!mainCamera || !Platform::IsMobile() || isPausedRendering == state)
+        return;
+    isPausedRendering = state;
+    onSnapshotEndSequence.Stop();
+    if (state)
+        onSnapshotEndSequence = Pause();
+    else
+        Resume();
+}
+
+void CameraManager::Resume() {
+    const Ref<TokenIndicatorPanel> indicators = Panels::Instance()->TokenIndicatorPanel();
+    if (indicators && !TokenManager::IsInWarOperation())
+        indicators->Show();
+    SetCameraFollowTarget(&mapScroller->Object());
+    mainCamera->SetEnabled(true);
+    ShowPausePicture(nullptr);
+}
+
+// The panel's way in is over before the picture is taken. The camera would stop on its way to a map that has
+// just been opened, where there is none.
+Sequence CameraManager::Pause() {
+    if (const Ref<TokenIndicatorPanel> indicators = Panels::Instance()->TokenIndicatorPanel())
+        indicators->Hide();
+    co_await Until(&MapManager::IsMapShown);
+    SetCameraFollowTarget(nullptr);
+    co_await RealSeconds(pauseDelay);
+    while (TakePausePicture()) {
+        co_await Until([this] { return pictured != Display::Now(); });
+        mainCamera->SetEnabled(true);
+        co_await NextFrame(); // what stands over the map finds its place
+    }
+}
+
+bool CameraManager::TakePausePicture() {
+    const Ref<Texture> picture = Screen::CameraPicture();
+    if (!picture)
+        return false;
+    pictured = Display::Now();
+    mainCamera->SetEnabled(false);
+    ShowPausePicture(picture);
+    return true;
+}
+
+CameraManager::Display CameraManager::Display::Now() {
+    const Ref<OptionsManager> options = OptionsManager::Find();
+    return {Screen::Size(), OpenGlContext::Drawings(), options ? options->UIScale() : 0.0f};
+}
+
+// --- what the player's hands are busy with
+
+// A gamepad leaves the mouse where it lies, maybe on a button. A mark tells about its place on the map, and
+// that place is still meant.
+bool CameraManager::IsPointerOverUi() const {
+    const SceneObject* hovered = Pointer::Hovered();
+    return hovered && !GameManager::Instance()->IsCurrentInputGamepad() &&
+           !hovered->GetInParents<TemplateWarMark>() &&
+           RectTransform::Find(const_cast<SceneObject&>(*hovered));
+}
+
+bool CameraManager::IsBlockedByUi() const {
+    return IsPointerOverUi() || IsBlockedByPanels();
+}
+
+// The mouse may have been left on a button at the screen's edge. Beside a side panel it tells which is meant,
+// and in the enemy's turn it lies on the veil.
+bool CameraManager::AreKeysBlocked() const {
+    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
+    return IsBlockedByPanels() || InputField::Active() || Panels::Instance()->IsMapUnderPopup() ||
+           (IsPointerOverUi() &&
+            (Panels::Instance()->IsAnyRightPanelShowing() || (war && war->IsDisplayingEnemyMoves())));
+}
+
+bool CameraManager::IsBlockedByPanels() const {
+    const Ref<StartupManager> startup = Managers::Instance()->StartupManager();
+    const Ref<Panels> panels = Panels::Instance();
+    const Ref<SaveGameVisualPanel> saving = panels->SaveGameVisualPanel();
+    return (startup && !startup->IsStartupCompleted()) || panels->IsAnyFollowUpTransitionInProgress() ||
+           panels->IsCameraMovementBlocked() || FadePanel::IsOverScreen() ||
+           (saving && saving->IsShowing()) || panels->IsCenterPanelHideAnimationPlaying();
+}
+
+void CameraManager::OnFrame() {
+    if (!Input::WasPressed(Control::TouchPress))
+        return;
+    touchBegan = Time::RealSeconds();
+    touchedPlace = Input::PointerPosition();
+    isTouchOnMap = !IsPointerOverUi(); // once it has ended, it is over nothing
+}
+
+bool CameraManager::IsTap() const {
+    return isTouchOnMap && Input::WasReleased(Control::TouchPress) &&
+           Time::RealSeconds() - touchBegan < longestTap &&
+           !Pointer::IsDrag(touchedPlace, Input::PointerPosition(), true);
+}
+
+bool CameraManager::IsMapScrollerMoving() const {
+    return mapScroller && mapScroller->IsMoving();
+}
+
+// --- between the scroller, the cameras and the maps
+
+glm::vec3 CameraManager::GetActiveVirtualCameraOffset() const {
+    return mapCamera->GetActiveVirtualCameraOffset();
+}
+
+glm::vec3 CameraManager::GetTrackedObjectOffset() const {
+    return mapCamera->GetTrackedObjectOffset();
+}
+
+Ref<SceneObject> CameraManager::CameraFollowTarget() const {
+    return mapCamera->FollowTarget();
+}
+
+void CameraManager::SetCameraFollowTarget(const Ref<SceneObject>& target) {
+    mapCamera->SetFollowTarget(target);
+}
+
+void CameraManager::SetVirtualCameraDiffPosition(const glm::vec3& difference) {
+    mapCamera->SetVirtualCameraAppliedAngleAxisPosition(difference);
+}
+
+void CameraManager::SetVirtualCameraDamping(bool state) {
+    mapCamera->SetVirtualCameraDamping(state);
+}
+
+void CameraManager::SetVirtualCameraZoomToValue(float zoomValue) {
+    mapCamera->SetVirtualCameraZoomToValue(zoomValue);
+}
+
+void CameraManager::SetBounds(const MapBounds& bounds) {
+    mapScroller->SetBounds(bounds);
+}
+
+void CameraManager::SetCameraBounds(const MapBounds& bounds) {
+    mapCamera->SetBounds(bounds);
+}
+
+void CameraManager::SetZoomLevels(float zoomMin, float zoomMax) {
+    mapCamera->SetZoomLevels(zoomMin, zoomMax);
+}

@@ -1,0 +1,50 @@
+#include "map/camera/MainMenuCameraManager.h"
+
+#include "platform/graphics/Renderer.h"
+#include "platform/graphics/Screen.h"
+#include "platform/scene/Description.h"
+#include "platform/tween/Tween.h"
+#include "platform/ui/Image.h"
+#include "platform/ui/RectTransform.h"
+#include "util/Managers.h"
+
+#include <glm/common.hpp>
+
+#include <algorithm>
+
+static const ComponentClass<MainMenuCameraManager> registration("MainMenuCameraManager");
+static const ManagerClass<MainMenuCameraManager> slot;
+
+void MainMenuCameraManager::View::Describe(Description<View>& description) {
+    description.Field("place", &View::place).Field("zoom", &View::zoom);
+}
+
+void MainMenuCameraManager::Describe(Description<MainMenuCameraManager>& description) {
+    description.Field("drawing", &MainMenuCameraManager::drawing)
+        .Field("proportion", &MainMenuCameraManager::proportion)
+        .Field("views", &MainMenuCameraManager::views)
+        .Field("animationSettings", &MainMenuCameraManager::animationSettings);
+}
+
+void MainMenuCameraManager::ChangeMainMenuCamera(MainMenuCameraType type) {
+    const View from = current;
+    const View to = views.at(static_cast<std::size_t>(type));
+    Tween::Value(this, "view", 0.0f, 1.0f, animationSettings, [this, from, to](float part) {
+        current = {glm::mix(from.place, to.place, part), glm::mix(from.zoom, to.zoom, part)};
+    });
+}
+
+void MainMenuCameraManager::OnLateFrame() {
+    const glm::vec2 screen = drawing->ParentRect()->Size();
+    const glm::vec2 size = SizeToCover(screen) * current.zoom;
+    drawing->SetSize(size);
+    drawing->SetAnchoredPosition((0.5f - current.place) * (size - screen));
+    const Ref<Texture>& picture = drawing->Object().Get<Image>()->Picture();
+    if (picture && picture->SetDrawnSize(SizeToCover(Screen::Size()) * current.zoom))
+        Renderer::Current().Prepare(*picture);
+}
+
+glm::vec2 MainMenuCameraManager::SizeToCover(glm::vec2 area) const {
+    const float height = std::max(area.y, area.x / proportion);
+    return {height * proportion, height};
+}

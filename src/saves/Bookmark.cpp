@@ -1,0 +1,84 @@
+#include "saves/Bookmark.h"
+
+#include "core/settings/LocalPlayerSettings.h"
+#include "saves/PrologueSettings.h"
+#include "saves/SaveFile.h"
+
+#include <iterator>
+#include <vector>
+
+namespace {
+
+constexpr const char* saveKey = "LastSaveFile";
+constexpr const char* tutorialKey = "OpenTutorial";
+constexpr const char* campaignKey = "LastCampaign"; // whose place all others tell
+
+std::vector<std::string> Keys() {
+    std::vector<std::string> keys(std::begin(PrologueSettings::all), std::end(PrologueSettings::all));
+    keys.insert(keys.end(), {saveKey, tutorialKey});
+    return keys;
+}
+
+std::string Aside(const std::string& key, const std::string& campaignName) {
+    return key + " of " + campaignName;
+}
+
+void Forget() {
+    for (const std::string& key : Keys())
+        LocalPlayerSettings::DeleteKey(key);
+}
+
+} // namespace
+
+std::string Bookmark::Tutorial() {
+    return LocalPlayerSettings::GetString(tutorialKey);
+}
+
+void Bookmark::SetTutorial(const std::string& nameInDatabase) {
+    if (nameInDatabase == Tutorial())
+        return;
+    LocalPlayerSettings::SetString(tutorialKey, nameInDatabase);
+    LocalPlayerSettings::Save();
+}
+
+bool Bookmark::Follows(const SaveFile& saveFile) {
+    return LocalPlayerSettings::GetString(saveKey) == saveFile.fileName;
+}
+
+void Bookmark::Follow(const SaveFile& saveFile) {
+    BelongTo(saveFile.saveData.campaignName);
+    LocalPlayerSettings::SetString(saveKey, saveFile.fileName);
+    LocalPlayerSettings::Save();
+}
+
+// Whoever goes back within a campaign begins its prologue anew. What was open after its last save still is.
+void Bookmark::GoTo(const SaveFile& saveFile) {
+    const std::string& campaignName = saveFile.saveData.campaignName;
+    const bool isPlayed = LocalPlayerSettings::GetString(campaignKey) == campaignName;
+    BelongTo(campaignName);
+    const std::string openTutorial = Follows(saveFile) ? Tutorial() : "";
+    if (isPlayed || !Follows(saveFile))
+        Forget();
+    SetTutorial(openTutorial);
+    Follow(saveFile);
+}
+
+void Bookmark::BelongTo(const std::string& campaignName) {
+    const std::string before = LocalPlayerSettings::GetString(campaignKey);
+    if (before == campaignName)
+        return;
+    for (const std::string& key : Keys()) {
+        if (!before.empty())
+            LocalPlayerSettings::Rename(key, Aside(key, before));
+        if (LocalPlayerSettings::HasKey(Aside(key, campaignName)))
+            LocalPlayerSettings::Rename(Aside(key, campaignName), key);
+    }
+    LocalPlayerSettings::SetString(campaignKey, campaignName);
+    LocalPlayerSettings::Save();
+}
+
+void Bookmark::Begin(const std::string& campaignName) {
+    BelongTo(campaignName);
+    Forget();
+    LocalPlayerSettings::Save();
+}

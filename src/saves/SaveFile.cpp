@@ -1,0 +1,96 @@
+#include "saves/SaveFile.h"
+
+#include "platform/scene/Time.h"
+#include "saves/Bookmark.h"
+#include "saves/PersistenceManager.h"
+#include "saves/SaveFileNotWritten.h"
+#include "saves/StoryState.h"
+#include "ui/framework/prompts/PlayerPrompt.h"
+#include "util/DateTimeFormats.h"
+#include "util/Log.h"
+
+#include <filesystem>
+#include <utility>
+
+namespace {
+
+void TellNotSaved(const std::string& advice) {
+    PlayerPrompt::Warn("The game could not be saved", advice + "<br>Your earlier saves are kept.");
+}
+
+} // namespace
+
+SaveFile::SaveFile(std::string path, std::string fileName, SaveData saveData)
+    : path(std::move(path)), fileName(std::move(fileName)), saveData(std::move(saveData)) {}
+
+bool SaveFile::Save() {
+    version = {};
+    try {
+        PersistenceManager::Instance()->GetSaveLoadMethod().SaveDataToFile(path, saveData);
+        return true;
+    } catch (const SaveFileNotWritten& failure) {
+        Log::Error("Failed to save file: " + std::string(failure.what()));
+        TellNotSaved(failure.Advice(saveData.isOrriskModeOn));
+    } catch (const std::exception& failure) {
+        Log::Error("Failed to save file: " + std::string(failure.what()));
+        TellNotSaved(SaveFileNotWritten({FileProblem::Other, ""}).Advice());
+    }
+    return false;
+}
+
+void SaveFile::SaveNotes() {
+    ChangeStored(
+        [this](SaveData& stored) { return std::exchange(stored.notes, saveData.notes) != saveData.notes; });
+}
+
+void SaveFile::SaveReading(const std::vector<EntityUpdate>& updates) {
+    ChangeStored([&updates](SaveData& stored) {
+        for (const EntityUpdate& update : updates)
+            stored.AddEntityUpdate(update);
+        return true;
+    });
+}
+
+void SaveFile::ChangeStored(const std::function<bool(SaveData&)>& change) const {
+    if (!std::filesystem::exists(path))
+        return; // the first save brings it along
+    try {
+        SaveData stored = PersistenceManager::Instance()->GetSaveLoadMethod().LoadDataFromFile(path);
+        if (change(stored))
+            MakeShared<SaveFile>(path, fileName, std::move(stored))->Save();
+    } catch (const std::exception& failure) {
+        Log::Error("Failed to save what was written or read: " + std::string(failure.what()));
+    }
+}
+
+void SaveFile::Delete() {
+    const Ref<SaveFile> kept = this; // the list of saves may hold the last handle
+    if (const FileResult result = Files::Delete(path); !result && result.problem != FileProblem::Missing)
+        Log::Error("Failed to delete save file: " + result.text);
+    PersistenceManager::Instance()->DeleteSaveFile(kept);
+}
+
+void SaveFile::Add() {
+    PersistenceManager::Instance()->AddSaveFile(this);
+}
+
+Ref<SaveFile> SaveFile::CopyTo(SaveFileType saveFileType) {
+    const Ref<PersistenceManager> persistence = PersistenceManager::Instance();
+    const std::string copyName = persistence->GetFileName(saveFileType);
+    SaveData copy = saveData;
+    copy.saveFileType = saveFileType;
+    copy.lastModified = DateTimeFormats::Format(Time::Local(), DateTimeFormats::SaveFileDateTimeFormat);
+
+    const Ref<SaveFile> made =
+        MakeShared<SaveFile>(persistence->GetFilePath(copyName), copyName, std::move(copy));
+    // On the disk first: listing it deletes the saves that it replaces.
+    if (!made->Save())
+        return nullptr;
+    made->Add();
+    Bookmark::Follow(*made);
+    return made;
+}
+
+void SaveFile::ApplyArticyData() {
+    StoryState::Apply(saveData.variables, saveData.entityUpdates);
+}

@@ -1,0 +1,157 @@
+#include "startup/SceneStartup.h"
+
+#include "core/GameManager.h"
+#include "core/audio/UISoundEffectHandler.h"
+#include "map/MapManager.h"
+#include "narrative/ArticyDataManager.h"
+#include "online/accounts/AuthManager.h"
+#include "online/cloud/CloudServicesManager.h"
+#include "online/services/PushNotificationManager.h"
+#include "online/services/StoreManager.h"
+#include "online/services/TimedEventManager.h"
+#include "online/services/UserAnalyticsData.h"
+#include "platform/scene/Console.h"
+#include "platform/scene/FrameLoop.h"
+#include "platform/ui/Canvas.h"
+#include "saves/PersistenceManager.h"
+#include "startup/MainMenuStartupManager.h"
+#include "startup/StartupManager.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/framework/prompts/ConfirmationPanel.h"
+#include "ui/menus/options/OptionsManager.h"
+#include "ui/story/DialogueSkipHelper.h"
+#include "util/Log.h"
+#include "util/Managers.h"
+#include "util/Platform.h"
+#include "war/tiles/WarTileRaycaster.h"
+
+#include <stdexcept>
+
+namespace {
+
+// Between two pieces of work, so that the fade's loading sign moves on.
+constexpr Milliseconds breath{100};
+
+void ReportBlock(const std::string& label) {
+    const std::string failure = DescribeError(std::current_exception());
+    Console::Exception(std::make_exception_ptr(std::runtime_error(label + ": " + failure)));
+}
+
+} // namespace
+
+Task<bool> SceneStartup::Run(std::string sceneName) {
+    Console::Information("OnSceneLoaded with " + sceneName);
+    const bool hasStory = co_await LoadStory(sceneName);
+    if (!hasStory) {
+        TellNoStory();
+        co_return false;
+    }
+    StartCounters();
+    LoadReadLines();
+    StartOnlineServices();
+    InitializeStartupManager(sceneName);
+    co_await breath;
+    co_await StartSceneManagers();
+    co_await breath;
+    co_return true;
+}
+
+Task<bool> SceneStartup::LoadStory(std::string sceneName) {
+    try {
+        Managers::Instance()->Initialize();
+        Panels::Instance()->Initialize();
+        const Ref<PersistenceManager> persistence = PersistenceManager::Instance();
+        const bool hasDatabase = co_await persistence->LoadDatabaseAsync();
+        if (!hasDatabase)
+            co_return false;
+        persistence->InitializeSaveFiles();
+        co_await breath;
+        persistence->SetupArticyDatabase();
+        co_await breath;
+        ArticyDataManager::Initialize(sceneName);
+    } catch (...) {
+        ReportBlock("Save file or data related exception");
+    }
+    co_return true;
+}
+
+void SceneStartup::StartCounters() {
+    try {
+        UserAnalyticsData::Initialize();
+    } catch (...) {
+        ReportBlock("UserAnalyticsData initialization failed");
+    }
+}
+
+void SceneStartup::LoadReadLines() {
+    try {
+        DialogueSkipHelper::Initialize();
+    } catch (...) {
+        ReportBlock("DialogueSkipHelper initialization failed");
+    }
+}
+
+void SceneStartup::StartOnlineServices() {
+    try {
+        const Ref<Managers> managers = Managers::Instance();
+        if (managers->CloudServicesManager())
+            managers->CloudServicesManager()->SetupRemoteConfigValues();
+        if (managers->AuthManager())
+            managers->AuthManager()->Initialize();
+        if (Platform::IsMobile() && managers->PushNotificationManager())
+            managers->PushNotificationManager()->Initialize();
+    } catch (...) {
+        ReportBlock("Cloud related exception");
+    }
+}
+
+void SceneStartup::InitializeStartupManager(const std::string& sceneName) {
+    try {
+        const Ref<Managers> managers = Managers::Instance();
+        if (sceneName == GameManager::mainMenuSceneName)
+            managers->MainMenuStartupManager()->Initialize();
+        else
+            managers->StartupManager()->Initialize();
+    } catch (...) {
+        ReportBlock("Startup manager related exception");
+    }
+}
+
+Task<> SceneStartup::StartSceneManagers() {
+    try {
+        UISoundEffectHandler::AddToControls();
+        const Ref<Managers> managers = Managers::Instance();
+        if (managers->MapManager())
+            managers->MapManager()->LoadMap(MapConfiguration::MapType::Base);
+        if (managers->WarTileRaycaster())
+            managers->WarTileRaycaster()->Initialize();
+        if (managers->OptionsManager())
+            managers->OptionsManager()->Initialize();
+        if (managers->TimedEventManager())
+            managers->TimedEventManager()->Initialize();
+        if (managers->StoreManager())
+            co_await managers->StoreManager()->LoadAchievementsAsync();
+    } catch (...) {
+        ReportBlock("Managers initialization related exception");
+    }
+}
+
+void SceneStartup::TellNoStory() {
+    Log::Error("Database loading failed.");
+    const Ref<ConfirmationPanel> prompt = Panels::Instance()->ConfirmationPanel();
+    if (!prompt)
+        return;
+    if (Canvas* canvas = prompt->Object().Get<Canvas>())
+        canvas->SetSortingOrder(1000);
+    const auto data = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
+    data->titleData = "An unrecoverable error happened";
+    data->subtitleData = "<br>Please restart the game or contact support";
+    data->severityType = ConfirmationPanel::SeverityType::Warning;
+    data->buttonTextData_1 = "OK";
+    data->buttonAction_1 = [] {
+        Console::Exception(
+            std::make_exception_ptr(std::runtime_error("Database loading failed. Application will quit.")));
+        FrameLoop::Quit();
+    };
+    prompt->Setup(data);
+}

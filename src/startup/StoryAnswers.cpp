@@ -1,0 +1,50 @@
+#include "startup/StoryAnswers.h"
+
+#include "core/GameManager.h"
+#include "flow/GameFlowManager.h"
+#include "narrative/StoryHost.h"
+#include "online/services/StoreManager.h"
+#include "saves/PersistenceManager.h"
+#include "util/Managers.h"
+#include "war/operations/WarFlowManager.h"
+#include "war/units/WarTokenManager.h"
+
+void StoryAnswers::Connect() {
+    StoryHost& host = StoryHost::Instance();
+    host.addEntityUpdate = [](const std::string& nameInDatabase, const std::string& fieldName,
+                              const std::string& fieldValue) {
+        PersistenceManager::Instance()->AddEntityUpdate(nameInDatabase, fieldName, fieldValue);
+    };
+    host.saveReading = [](const std::string& nameInDatabase, const std::string& fieldName,
+                          const std::string& fieldValue) {
+        PersistenceManager::Instance()->SaveReading({nameInDatabase, fieldName, fieldValue});
+    };
+    host.isInMainMenu = [] { return GameManager::Instance()->IsInMainMenu(); };
+    host.currentTurnNo = [] {
+        const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+        return flow ? flow->CurrentTurnNo() : 0;
+    };
+    host.currentStepNo = [] {
+        const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+        return flow ? flow->CurrentStepNo() : 0;
+    };
+    host.isAchievementUnlocked = [](const std::string& achievementId) {
+        const Ref<StoreManager> store = Managers::Instance()->StoreManager();
+        return store && store->IsAchievementUnlocked(achievementId);
+    };
+    host.endOperation = &EndOperation;
+}
+
+void StoryAnswers::EndOperation() {
+    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
+    if (war)
+        war->SetIsAnyOperationInProgress(false);
+    if (const Ref<WarTokenManager> units = Managers::Instance()->WarTokenManager()) {
+        const std::vector<Ref<WarToken>> placed = units->GetWarTokens(); // each leaves the list
+        for (const Ref<WarToken>& unit : placed)
+            unit->Kill(false);
+    }
+    if (war)
+        war->RefundDeployedTokens();
+    PersistenceManager::Instance()->SetWarSaveData({});
+}

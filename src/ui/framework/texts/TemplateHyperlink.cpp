@@ -1,0 +1,28 @@
+#include "ui/framework/texts/TemplateHyperlink.h"
+
+#include "platform/scene/Description.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Text.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/HyperlinksPanel.h"
+#include "ui/hud/codex/CodexPanel.h"
+
+static const ComponentClass<TemplateHyperlink> registration("TemplateHyperlink");
+
+void TemplateHyperlink::Describe(Description<TemplateHyperlink>& description) {
+    description.Field("hyperlinkText", &TemplateHyperlink::hyperlinkText)
+        .Field("button", &TemplateHyperlink::button);
+}
+
+void TemplateHyperlink::Setup(const Hyperlink& hyperlink) {
+    hyperlinkText->SetText(hyperlink.displayText);
+    button->onClick.RemoveAll();
+    button->onClick.Add(this, [this, hyperlink] { OnHyperLinkClicked(hyperlink); });
+}
+
+void TemplateHyperlink::OnHyperLinkClicked(const Hyperlink& hyperlink) {
+    const Ref<Panels> panels = Panels::Instance();
+    panels->HyperlinksPanel()->Hide();
+    if (const Ref<::CodexPanel> codex = panels->CodexPanel())
+        codex->GoToCodexEntryByArticyId(hyperlink.linkText);
+}
