@@ -1,12 +1,10 @@
 #include "util/Log.h"
 
-#include "online/services/AnalyticsManager.h"
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Time.h"
 #include "util/DateTimeFormats.h"
-#include "util/Managers.h"
 #include "util/Platform.h"
 
 Log::LoggingLevel Log::loggingLevel = LoggingLevel::Error;
@@ -59,12 +57,6 @@ void AppendToLog(const std::string& line) {
     AppendToDay(Device::DataFolder() + (Platform::IsMobile() ? "" : "/Logs"), "log", line);
 }
 
-void SendToAnalytics(std::string_view message) {
-    const Ref<Managers> managers = Managers::Instance();
-    if (managers && managers->AnalyticsManager())
-        managers->AnalyticsManager()->ErrorLogAnalyticsEvent(std::string(message));
-}
-
 } // namespace
 
 void Log::Error(std::string_view message, const std::source_location& location) {
@@ -79,7 +71,12 @@ void Log::Error(std::string_view message, std::string_view className, std::strin
     if (loggingLevel == LoggingLevel::None)
         return;
     AppendToLog(line);
-    SendToAnalytics(message);
+    OnError().Raise(message);
+}
+
+Event<std::string_view>& Log::OnError() {
+    static Event<std::string_view> onError;
+    return onError;
 }
 
 void Log::Info(std::string_view message, const std::source_location& location) {

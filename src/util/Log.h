@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/scene/Event.h"
 #include "util/ProfilingData.h"
 
 #include <source_location>
@@ -8,8 +9,8 @@
 
 // Where the game writes what went wrong.
 //
-// An error goes to the console, to the day's log file on the device and to the analytics. A file that can't
-// be written never disturbs whoever reports something: the rest still happens.
+// An error goes to the console, to the day's log file on the device and to those who listen. A file that
+// can't be written never disturbs whoever reports something: the rest still happens.
 class Log {
 public:
     enum class LoggingLevel { Error = 0, Info = 1, None = 2 };
@@ -30,6 +31,9 @@ public:
 
     // Times the named stages of a long operation; one that runs longer than the given seconds is reported.
     static ProfilingData BeginProfiling(std::string profileName, int reportAfterSeconds);
+
+    // The words of every error, for whoever counts them elsewhere.
+    static Event<std::string_view>& OnError();
 
     static LoggingLevel loggingLevel;
 };

@@ -54,6 +54,7 @@ void AnalyticsManager::OnCreated() {
     FunctionRegistry::Register(this, "AnalyticsEvent", &AnalyticsManager::AnalyticsEvent,
                                {Means::Record("AnalyticsEvent")});
     GameManager::OnReady(this, &AnalyticsManager::Begin);
+    Log::OnError().Add(this, [this](std::string_view error) { ErrorLogAnalyticsEvent(std::string(error)); });
 }
 
 // --- consent
