@@ -1,34 +1,18 @@
 #include "core/GameManager.h"
 
-#include "core/audio/AudioManager.h"
+#include "core/SceneSteps.h"
 #include "core/settings/BuildConfiguration.h"
-#include "map/camera/CameraManager.h"
-#include "map/panels/TokenInteractionPanel.h"
-#include "online/services/PushNotificationManager.h"
 #include "platform/assets/Assets.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/device/Cursor.h"
 #include "platform/device/Device.h"
-#include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
-#include "platform/ui/Dispatch.h"
-#include "platform/ui/Pointer.h"
-#include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
-#include "startup/SceneStartup.h"
-#include "startup/StoryAnswers.h"
-#include "ui/framework/focus/PlayerInputHandler.h"
-#include "ui/framework/looks/FadePanel.h"
-#include "ui/framework/panels/Panels.h"
-#include "ui/framework/prompts/PlayerPrompt.h"
-#include "ui/screens/EscapeMenuPanel.h"
-#include "ui/story/DialogueSkipHelper.h"
 #include "util/EventsHelper.h"
 #include "util/Log.h"
-#include "util/Managers.h"
 #include "util/Platform.h"
 
 #include <utility>
@@ -39,6 +23,7 @@ bool GameManager::isReady = false;
 bool GameManager::isChangingScene = false;
 bool GameManager::isPaused = false;
 bool GameManager::isConnectedToInternet = true;
+bool GameManager::isInWarOperation = false;
 Event<> GameManager::onReady;
 
 namespace {
@@ -57,7 +42,6 @@ const std::string& MainMenuPath() {
 
 void GameManager::Describe(Description<GameManager>& description) {
     description.Field("defaultCursorTexture", &GameManager::defaultCursorTexture)
-        .Field("gamepadCursor", &GameManager::gamepadCursor)
         .Event("onInputTypeChanged", &GameManager::onInputTypeChanged);
 }
 
@@ -65,7 +49,7 @@ void GameManager::OnCreated() {
     Console::SetEnabled(false); // the log has its own ways
     if (!SurviveIfFirst())
         return;
-    StoryAnswers::Connect();
+    SceneSteps::Instance().begin();
     if (Platform::IsMobile())
         Device::AllowSleep(false);
     Text::SetSmallestSize(Platform::IsMobile() ? 9.0f : 0.0f);
@@ -77,7 +61,7 @@ void GameManager::OnCreated() {
 void GameManager::OnDestroyed() {
     if (Instance().Get() != this)
         return;
-    isReady = isChangingScene = isPaused = false;
+    isReady = isChangingScene = isPaused = isInWarOperation = false;
     onReady.RemoveAll();
 }
 
@@ -111,15 +95,6 @@ void GameManager::SetInputType(InputType type) {
     onInputTypeChanged.Raise(type);
 }
 
-bool GameManager::IsCursorVisible() const {
-    if (inputType != InputType::Gamepad)
-        return inputType == InputType::MouseKeyboard;
-    const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
-    const Ref<TokenInteractionPanel> tokenPanel = Panels::Instance()->TokenInteractionPanel();
-    return !IsInMainMenu() && !(camera && camera->IsBlockedByUi()) &&
-           !(tokenPanel && tokenPanel->IsShowing());
-}
-
 bool GameManager::IsCursorOutsideWindow() const {
     const glm::vec2 position = Input::PointerPosition();
     const glm::vec2 size = Screen::Size();
@@ -127,33 +102,8 @@ bool GameManager::IsCursorOutsideWindow() const {
 }
 
 void GameManager::OnFrame() {
-    if (isPaused)
-        return;
-    const bool isGamepad = inputType == InputType::Gamepad;
-    Cursor::SetVisible(!isGamepad && IsCursorVisible());
-    if (gamepadCursor)
-        gamepadCursor->SetActive(isGamepad && IsCursorVisible());
-    HoverWithGamepad();
-}
-
-// What lies under the middle of the screen feels the gamepad's cursor as it feels the mouse, unless the
-// gamepad speaks to a control: a menu may lie over the cursor. The cursor moves when the map does.
-void GameManager::HoverWithGamepad() {
-    const bool hovers = inputType == InputType::Gamepad && IsCursorVisible() && !Selection::Current();
-    const glm::vec2 middle = Screen::Size() / 2;
-    const Camera* camera = Camera::Main();
-    const glm::vec3 before = std::exchange(cursorOnMap, camera ? camera->ToWorld(middle) : glm::vec3(0.0f));
-    SceneObject* found = hovers ? Pointer::InterfaceAt(middle) : nullptr;
-    if (hovered.Get() == found)
-        return;
-    PointerEvent event{.position = middle};
-    if (camera && cursorOnMap != before)
-        event.movement = middle - glm::vec2(camera->ToScreen(before));
-    for (SceneObject* object = hovered.Get(); object; object = object->Parent())
-        Dispatch<HoverHandler>(object, [&](HoverHandler& handler) { handler.OnPointerExit(event); });
-    hovered = found;
-    for (SceneObject* object = found; object; object = object->Parent())
-        Dispatch<HoverHandler>(object, [&](HoverHandler& handler) { handler.OnPointerEnter(event); });
+    if (!isPaused)
+        Cursor::SetVisible(inputType == InputType::MouseKeyboard);
 }
 
 // --- changing the scene
@@ -187,9 +137,8 @@ Task<> GameManager::ChangeScene(std::string path, std::function<void()> callback
         co_return;
     }
     isLeaving = isChangingScene = true;
-    LeaveScene();
-    const Ref<FadePanel> fade = FadePanel::Instance();
-    co_await Milliseconds{fade ? static_cast<int>(fade->GetFadeTime() * 1000.0f) : 0};
+    const Milliseconds fade = SceneSteps::Instance().leave();
+    co_await fade;
     try {
         if (callback)
             callback();
@@ -201,21 +150,6 @@ Task<> GameManager::ChangeScene(std::string path, std::function<void()> callback
     Scenes::Load(path);
 }
 
-void GameManager::LeaveScene() {
-    const Ref<Managers> managers = Managers::Instance();
-    if (managers->CameraManager())
-        managers->CameraManager()->ToggleRenderingPause(true);
-    if (managers->PlayerInputHandler())
-        managers->PlayerInputHandler()->SetPlayerInputState(false);
-    if (FadePanel::Instance())
-        FadePanel::Instance()->Setup("", {}, false);
-    if (const Ref<AudioManager> audio = managers->AudioManager()) {
-        audio->StopMusic();
-        audio->StopMapAmbience();
-        audio->StopMapMusic();
-    }
-}
-
 // The scene before still stands.
 void GameManager::OnSceneLoadFailed(const std::string& path) {
     Log::Error("The scene can't be loaded: " + path);
@@ -224,14 +158,8 @@ void GameManager::OnSceneLoadFailed(const std::string& path) {
         return;
     }
     isLeaving = false;
-    const Ref<Managers> managers = Managers::Instance();
-    if (managers && managers->PlayerInputHandler())
-        managers->PlayerInputHandler()->SetPlayerInputState(true);
-    if (managers && managers->CameraManager())
-        managers->CameraManager()->ToggleRenderingPause(false);
     BecomeReady();
-    Uncover();
-    PlayerPrompt::Warn("The main menu can't be loaded", "Please restart the game.");
+    SceneSteps::Instance().stay();
 }
 
 void GameManager::OnSceneLoaded(const std::string& sceneName) {
@@ -241,12 +169,13 @@ void GameManager::OnSceneLoaded(const std::string& sceneName) {
 }
 
 Task<> GameManager::StartScene(std::string sceneName) {
-    const bool hasStory = co_await SceneStartup::Run(std::move(sceneName));
+    const SceneSteps& steps = SceneSteps::Instance();
+    const bool hasStory = co_await steps.start(std::move(sceneName));
     if (hasStory) {
         BecomeReady();
         co_await Milliseconds{100};
     }
-    Uncover();
+    steps.uncover();
 }
 
 void GameManager::BecomeReady() {
@@ -255,13 +184,6 @@ void GameManager::BecomeReady() {
     isPaused = isAway;
     EventsHelper::InvokeWithExceptionHandling(onReady);
     onReady.RemoveAll();
-}
-
-void GameManager::Uncover() {
-    if (FadePanel::Instance())
-        FadePanel::Instance()->Hide();
-    if (Panels::Instance()->EscapeMenuPanel())
-        Panels::Instance()->EscapeMenuPanel()->Hide();
 }
 
 // --- what the system tells
@@ -288,13 +210,6 @@ void GameManager::OnApplicationPause(bool isApplicationPaused) {
 
 void GameManager::OnApplicationFocus(bool hasFocus) {
     isAway = !hasFocus;
-    if (!isReady)
-        return;
-    isPaused = isAway;
-    if (const Ref<PushNotificationManager> notifications = Managers::Instance()->PushNotificationManager())
-        notifications->OnFocusChanged(hasFocus);
-}
-
-void GameManager::OnApplicationQuit() {
-    DialogueSkipHelper::SaveIfNeeded();
+    if (isReady)
+        isPaused = isAway;
 }

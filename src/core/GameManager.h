@@ -11,7 +11,7 @@
 #include <string>
 
 // Owns the order in which the game starts, after the launch and after every change of scene, and the few
-// states that everybody asks for.
+// states that everybody asks for. What is done in that order stands in SceneSteps.
 class GameManager : public Singleton<GameManager> {
 public:
     enum class InputType { MouseKeyboard = 0, Gamepad = 1, Touch = 2 };
@@ -28,6 +28,9 @@ public:
     static bool IsPaused() { return isPaused; }
     // As the last check found it.
     static bool IsConnectedToInternet() { return isConnectedToInternet; }
+    // A phase of the war is played: its map lies over the country's.
+    static bool IsInWarOperation() { return isInWarOperation; }
+    static void SetIsInWarOperation(bool value) { isInWarOperation = value; }
 
     // Calls the method now, or once when the start-up has ended.
     template <typename Owner, typename Class>
@@ -60,7 +63,6 @@ public:
         onInputTypeChanged.Add(listener...);
     }
 
-    bool IsCursorVisible() const;
     bool IsCursorOutsideWindow() const;
 
     // Every change of scene: fades, calls back while nothing can be seen, then loads. An unknown scene
@@ -80,22 +82,19 @@ protected:
     void OnFrame() override;
     void OnApplicationPause(bool isPaused) override;
     void OnApplicationFocus(bool hasFocus) override;
-    void OnApplicationQuit() override;
 
 private:
     Task<> ChangeScene(std::string path, std::function<void()> callback);
-    void LeaveScene();
     void OnSceneLoaded(const std::string& sceneName);
     void OnSceneLoadFailed(const std::string& path);
     Task<> StartScene(std::string sceneName);
     void BecomeReady();
-    void HoverWithGamepad();
-    void Uncover();
 
     static bool isReady;
     static bool isChangingScene;
     static bool isPaused;
     static bool isConnectedToInternet;
+    static bool isInWarOperation;
     static Event<> onReady;
 
     GameState gameState = GameState::MainMenu;
@@ -105,8 +104,5 @@ private:
     bool isAway = false;    // paused or out of focus, also while the game isn't ready
     std::string loadedScene;
     AssetPath defaultCursorTexture;
-    Ref<SceneObject> gamepadCursor; // stands in the middle of the screen
-    Ref<SceneObject> hovered;       // by the gamepad's cursor
-    glm::vec3 cursorOnMap{0.0f};
     Event<InputType> onInputTypeChanged;
 };

@@ -25,7 +25,6 @@
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
 #include "saves/PersistenceManager.h"
-#include "startup/StartupManager.h"
 #include "ui/framework/looks/FadePanel.h"
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/Panels.h"
@@ -75,12 +74,6 @@ void PlayMapSounds() {
         return;
     audio->PlayMapMusic();
     audio->PlayMapAmbience();
-}
-
-// A story that was left in its end comes back to it before its scene stands.
-bool IsSceneSetUp() {
-    const Ref<StartupManager> startup = Managers::Instance()->StartupManager();
-    return !startup || startup->IsStartupCompleted();
 }
 
 void LookAtModeOff() {
@@ -324,6 +317,7 @@ void GameFlowManager::OnTurnStart() {
         tokens->EvaluateScheduledProgresses();
 }
 
+// A story that was left in its end comes back to it before its scene stands.
 Sequence GameFlowManager::EndGame() {
     co_await Until([this] { return MayLeave() && IsSceneSetUp(); });
     if (WhatIsNext() != Next::End)

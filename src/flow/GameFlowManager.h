@@ -8,6 +8,9 @@ class GameFlowManager : public StoryFlow {
 public:
     static void Describe(Description<GameFlowManager>& description);
 
+    // The scene has its panels, and the player may go on. Start-up says so.
+    bool IsSceneSetUp() const { return isSceneSetUp; }
+    void SetIsSceneSetUp(bool value) { isSceneSetUp = value; }
     // Once the active save is in the dialogue runtime.
     void InitializeTurnData();
     // The button that ends the turn was pressed.
@@ -53,4 +56,5 @@ private:
     Sequence turnStart; // its greater part
     Sequence gameEnd;
     bool isGameEnding = false;
+    bool isSceneSetUp = true;
 };

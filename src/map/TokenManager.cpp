@@ -27,7 +27,6 @@
 #include "ui/story/ConversationPanel.h"
 #include "util/Log.h"
 #include "util/Managers.h"
-#include "war/operations/WarFlowManager.h"
 
 #include <algorithm>
 #include <array>
@@ -235,23 +234,18 @@ TokenManager::GetTokenStatusEffectColor(TokenStatusEffectProperties::TokenStatus
 
 // --- what the player does
 
-bool TokenManager::IsInWarOperation() {
-    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
-    return war && war->IsInOperationPhase();
-}
-
 void TokenManager::ShowOnMap(const std::string& tokenName) {
     const Ref<Token> token =
         Managers::Instance()->TokenManager()->GetTokenByTokenDataNameInDatabase(tokenName);
     const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
-    if (!token || !camera || IsInWarOperation())
+    if (!token || !camera || GameManager::IsInWarOperation())
         return;
     camera->GoToToken(token);
     camera->GoToToken(nullptr);
 }
 
 void TokenManager::SelectToken(const Ref<Token>& token) {
-    if (!token || token == selectedToken || IsInWarOperation())
+    if (!token || token == selectedToken || GameManager::IsInWarOperation())
         return;
     DeselectAllTokens();
     selectedToken = token;
@@ -272,7 +266,7 @@ void TokenManager::DeselectAllTokens() {
         token->Select(false);
         token->Hover(false);
     }
-    if (!IsInWarOperation()) // whose view would slide
+    if (!GameManager::IsInWarOperation()) // whose view would slide
         camera->GoToToken(nullptr);
     if (const Ref<TokenInteractionPanel> panel = Panels::Instance()->TokenInteractionPanel())
         panel->Hide();
@@ -373,7 +367,7 @@ void TokenManager::OnCancel() {
 bool TokenManager::IsWorkWaitingElsewhere() const {
     const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
     const Ref<TokenIndicatorPanel> indicators = Panels::Instance()->TokenIndicatorPanel();
-    return camera && !camera->IsBlockedByUi() && indicators && !IsInWarOperation() &&
+    return camera && !camera->IsBlockedByUi() && indicators && !GameManager::IsInWarOperation() &&
            std::ranges::any_of(indicators->GetTokenIndicators(),
                                [this](const auto& indicator) { return indicator.token != hoveredOverToken; });
 }

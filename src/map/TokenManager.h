@@ -58,7 +58,6 @@ public:
     // Moves the view there and lets go. An operation of the war hides the country: then neither this nor a
     // selection does anything.
     static void ShowOnMap(const std::string& tokenName);
-    static bool IsInWarOperation();
     // The gamepad's button does other things while a part of the story ends, a save is written, a
     // conversation is open or a control is chosen.
     static bool IsSubmitFree();

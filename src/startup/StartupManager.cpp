@@ -21,6 +21,7 @@
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "saves/PersistenceManager.h"
+#include "ui/framework/panels/InputBlockerPanel.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/BottomLeftPanel.h"
 #include "ui/hud/HUDPanel.h"
@@ -73,6 +74,8 @@ void StartupManager::OnLogMessage(const ConsoleMessage& message) {
 }
 
 Sequence StartupManager::SetUpStory() {
+    if (const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager())
+        flow->SetIsSceneSetUp(false);
     co_await NextFrame();
     GameManager::Instance()->SetIsLoading(true);
     if (const Ref<CameraManager> camera = Managers::Instance()->CameraManager())
@@ -148,7 +151,18 @@ Sequence StartupManager::SetUpMainGame() {
     SetUpPanels();
     co_await Until([] { return !Panels::Instance()->IsPanelUpdatesInProgress(); });
     StartCustomization();
+    OpenScene();
+}
+
+void StartupManager::OpenScene() {
     isStartupCompleted = true;
+    Managers::Instance()->GameFlowManager()->SetIsSceneSetUp(true);
+    const Ref<Panels> panels = Panels::Instance();
+    for (const Ref<InputBlockerPanel>& blocker : panels->InputBlockerPanels())
+        if (blocker)
+            blocker->EndStart();
+    if (panels->TutorialPanel())
+        panels->TutorialPanel()->OpenAgain();
     onStartupCompleted.Raise();
 }
 

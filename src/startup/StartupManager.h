@@ -29,6 +29,7 @@ private:
     Sequence SetUpMainGame();
     void SetUpPanels();
     void StartCustomization();
+    void OpenScene();
     void OnCharacterCustomizationFinished();
     void OnLogMessage(const ConsoleMessage& message);
 

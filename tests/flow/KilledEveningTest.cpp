@@ -1,5 +1,6 @@
 #include "checks/GameScenes.h"
 #include "checks/StoryEvening.h"
+#include "core/GameManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/choices/DecreeData.h"
 #include "narrative/records/flow/BillData.h"
@@ -73,7 +74,7 @@ private:
     std::size_t Choose(std::size_t count) const { return takesLast ? count - 1 : 0; }
 
     void EndTurnOrPhase(ContinueButtonPanel& button) {
-        foughtPhases += Managers::Instance()->WarFlowManager()->IsInOperationPhase();
+        foughtPhases += GameManager::IsInWarOperation();
         button.OnContinueButtonClick();
     }
 

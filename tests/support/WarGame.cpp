@@ -1,4 +1,5 @@
 #include "support/WarGame.h"
+#include "core/GameManager.h"
 
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/WarFragmentData.h"
@@ -59,7 +60,7 @@ void WarGame::EndTurn() {
 
 void WarGame::EndPhase() {
     Panels::Instance()->ContinueButtonPanel()->OnContinueButtonClick();
-    StepUntil([] { return !War().IsInOperationPhase(); });
+    StepUntil([] { return !GameManager::IsInWarOperation(); });
     for (int i = 0; i < 20; ++i)
         step();
 }

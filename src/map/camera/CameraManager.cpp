@@ -1,5 +1,7 @@
 #include "map/camera/CameraManager.h"
 
+#include "core/GameManager.h"
+#include "flow/GameFlowManager.h"
 #include "map/MapCamera.h"
 #include "map/MapManager.h"
 #include "map/MapScroller.h"
@@ -16,7 +18,6 @@
 #include "platform/ui/InputField.h"
 #include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
-#include "startup/StartupManager.h"
 #include "ui/adapters/PauseRenderTexture.h"
 #include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/looks/FadePanel.h"
@@ -210,7 +211,7 @@ void CameraManager::ToggleRenderingPause(bool state) {
 
 void CameraManager::Resume() {
     const Ref<TokenIndicatorPanel> indicators = Panels::Instance()->TokenIndicatorPanel();
-    if (indicators && !TokenManager::IsInWarOperation())
+    if (indicators && !GameManager::IsInWarOperation())
         indicators->Show();
     SetCameraFollowTarget(&mapScroller->Object());
     mainCamera->SetEnabled(true);
@@ -272,10 +273,10 @@ bool CameraManager::AreKeysBlocked() const {
 }
 
 bool CameraManager::IsBlockedByPanels() const {
-    const Ref<StartupManager> startup = Managers::Instance()->StartupManager();
+    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
     const Ref<Panels> panels = Panels::Instance();
     const Ref<SaveGameVisualPanel> saving = panels->SaveGameVisualPanel();
-    return (startup && !startup->IsStartupCompleted()) || panels->IsAnyFollowUpTransitionInProgress() ||
+    return (flow && !flow->IsSceneSetUp()) || panels->IsAnyFollowUpTransitionInProgress() ||
            panels->IsCameraMovementBlocked() || FadePanel::IsOverScreen() ||
            (saving && saving->IsShowing()) || panels->IsCenterPanelHideAnimationPlaying();
 }

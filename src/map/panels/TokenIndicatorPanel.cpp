@@ -43,7 +43,7 @@ void TokenIndicatorPanel::OnSwitchedOff() {
 }
 
 void TokenIndicatorPanel::Setup() {
-    const bool isInWar = TokenManager::IsInWarOperation();
+    const bool isInWar = GameManager::IsInWarOperation();
     if (isInWar && isShowing)
         Hide();
     if (!isInWar && !rebuilding.IsRunning())

@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/audio/AudioManager.h"
+#include "map/GamepadCursor.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
 #include "map/camera/CameraManager.h"
@@ -64,9 +65,9 @@ bool MapOverlayRaycaster::CompareRGB(const Color& colour1, const Color& colour2)
 // --- what the player points at
 
 bool MapOverlayRaycaster::CanPoint() const {
-    return !GameManager::IsPaused() && mainCamera && !TokenManager::IsInWarOperation() &&
-           GameManager::Instance()->IsCursorVisible() && !Panels::Instance()->IsCovered(*this) &&
-           !FadePanel::IsOverScreen();
+    return !GameManager::IsPaused() && mainCamera && !GameManager::IsInWarOperation() &&
+           (GameManager::Instance()->IsCurrentInputMouseKeyboard() || GamepadCursor::IsVisible()) &&
+           !Panels::Instance()->IsCovered(*this) && !FadePanel::IsOverScreen();
 }
 
 void MapOverlayRaycaster::OnFrame() {

@@ -1,5 +1,6 @@
 #include "online/services/PushNotificationManager.h"
 
+#include "core/GameManager.h"
 #include "online/cloud/UserDataObject.h"
 #include "online/services/UserAnalyticsData.h"
 #include "platform/device/LocalNotifications.h"
@@ -72,6 +73,11 @@ void PushNotificationManager::EvaluateInactivityNotifications() {
     schedule(3, ReminderOfStory(), "Inactivity3Day");
     schedule(7, longTermInactivity, "Inactivity7Day");
     schedule(29, longTermInactivity, "Inactivity29Day");
+}
+
+void PushNotificationManager::OnApplicationFocus(bool hasFocus) {
+    if (GameManager::IsReady())
+        OnFocusChanged(hasFocus);
 }
 
 void PushNotificationManager::OnFocusChanged(bool focus) {

@@ -14,6 +14,9 @@ public:
     void ResetNotifications();
     void OnFocusChanged(bool focus);
 
+protected:
+    void OnApplicationFocus(bool hasFocus) override;
+
 private:
     // Who speaks.
     struct Reminder {

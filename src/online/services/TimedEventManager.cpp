@@ -72,6 +72,10 @@ void TimedEventManager::EvaluateEveryMinute() {
         notifications->ResetNotifications();
 }
 
+void TimedEventManager::OnApplicationQuit() {
+    DialogueSkipHelper::SaveIfNeeded();
+}
+
 void TimedEventManager::OnTurnEnd() {
     UserAnalyticsData::Set(Counter::CurrentTurnPlayTime, 0);
 }

@@ -12,6 +12,9 @@ public:
     void StartTimer();
     void StopTimer();
 
+protected:
+    void OnApplicationQuit() override;
+
 private:
     Sequence Tick();
     void EvaluatePlayTimeAnalytics();

@@ -1,6 +1,5 @@
 #include "online/ui/ProfileHUDPanel.h"
 
-#include "map/TokenManager.h"
 #include "online/accounts/AuthManager.h"
 #include "online/accounts/LoginPanel.h"
 #include "online/cloud/CloudDocumentManager.h"
@@ -236,7 +235,7 @@ void ProfileHUDPanel::Close() {
     if (!std::exchange(isProfileHUDShowing, false))
         return;
     SContentCreator::RemoveAllInstances(*notificationContainer, instantiatedNotifications, true);
-    if (std::exchange(hidesPresident, false) && hasRoom && !TokenManager::IsInWarOperation())
+    if (std::exchange(hidesPresident, false) && hasRoom && !GameManager::IsInWarOperation())
         Panels::Instance()->BottomLeftPanel()->Show();
     ShowSelectedUnit(true);
     PanelMotion::Fade(profileCanvasGroup, false, animationSettings);
@@ -249,7 +248,7 @@ void ProfileHUDPanel::Close() {
 void ProfileHUDPanel::PlaceToggle() {
     toggleContainer->SetActive(AuthManager::IsSignedIn() && hasRoom && !isOpenForMenu);
     const Ref<BottomLeftPanel> president = Panels::Instance()->BottomLeftPanel();
-    const bool isCornerFree = TokenManager::IsInWarOperation() && !(president && president->IsShowing());
+    const bool isCornerFree = GameManager::IsInWarOperation() && !(president && president->IsShowing());
     const glm::vec2 restingPlace = isCornerFree ? warTogglePlace : togglePlace;
     RectTransform::Of(*toggleContainer)
         .SetAnchoredPosition(isProfileHUDShowing ? openTogglePlace : restingPlace);

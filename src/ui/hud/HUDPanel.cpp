@@ -1,5 +1,6 @@
 #include "ui/hud/HUDPanel.h"
 
+#include "core/GameManager.h"
 #include "flow/AtStoryFragmentEnd.h"
 #include "map/TokenManager.h"
 #include "map/camera/CameraManager.h"
@@ -101,7 +102,7 @@ void HUDPanel::AddStatModifiersToStatsOnTurnEnd() {
 
 void HUDPanel::SetMapButtonState() {
     const bool isInteractable = Panels::Instance()->AreOnScreenButtonsUsable();
-    mapButtonContainer->SetActive(!TokenManager::IsInWarOperation());
+    mapButtonContainer->SetActive(!GameManager::IsInWarOperation());
     mapButtonCanvasGroup->SetInteractable(isInteractable);
     mapButtonCanvasGroup->SetOpacity(isInteractable ? 1.0f : dimmed);
     // It names the map that it leads to.

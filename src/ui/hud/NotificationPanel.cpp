@@ -1,5 +1,6 @@
 #include "ui/hud/NotificationPanel.h"
 
+#include "core/GameManager.h"
 #include "flow/GameFlowManager.h"
 #include "map/TokenManager.h"
 #include "map/panels/TokenInformationPanel.h"
@@ -171,7 +172,7 @@ bool NotificationPanel::HasRoom() const {
     const float noteHeight = RectTransform::Of(templateNotification->Object()).SizeDelta().y +
                              notificationHolder->Get<ColumnLayout>()->Spacing();
     const float screenHeight = notes.ParentRect()->Height();
-    const float room = TokenManager::IsInWarOperation()
+    const float room = GameManager::IsInWarOperation()
                            ? screenHeight * 0.5f - orderHeight + warPlace.y
                            : screenHeight - 2.0f * (std::abs(place.y) + barHeight);
     const std::size_t count = instantiatedNotifications.size();
@@ -179,7 +180,7 @@ bool NotificationPanel::HasRoom() const {
 }
 
 bool NotificationPanel::CanShow(const NotificationData& notification) const {
-    return HasRoom() && !(notification.leadsToMap && TokenManager::IsInWarOperation());
+    return HasRoom() && !(notification.leadsToMap && GameManager::IsInWarOperation());
 }
 
 void NotificationPanel::ShowNotification(const NotificationData& notification) {
@@ -221,7 +222,7 @@ void NotificationPanel::OnLateFrame() {
     for (const Ref<TemplateNotification>& note : instantiatedNotifications)
         note->ShowButton(note == first);
     RectTransform& notes = RectTransform::Of(*notificationHolder);
-    const bool isInWar = TokenManager::IsInWarOperation();
+    const bool isInWar = GameManager::IsInWarOperation();
     notes.SetAnchor(isInWar ? Anchor::Top : Anchor::Left);
     if (isInWar)
         notes.SetAnchoredPosition(warPlace);
@@ -246,7 +247,7 @@ void NotificationPanel::PlaceBesideBar(RectTransform& notes) const {
 
 // The camera is on its way when the page covers the map.
 Sequence NotificationPanel::GoToTokenOpenInfoPanel(std::string tokenNameInDatabase) {
-    if (TokenManager::IsInWarOperation())
+    if (GameManager::IsInWarOperation())
         co_return;
     Panels::Instance()->HideOrMinimizeCenteredPanels();
     TokenManager::ShowOnMap(tokenNameInDatabase);

@@ -2,7 +2,6 @@
 
 #include "core/settings/BuildConfiguration.h"
 #include "flow/GameFlowManager.h"
-#include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "online/ui/ProfileHUDPanel.h"
@@ -161,7 +160,7 @@ static std::string LossOnLeaving() {
     const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
     if (flow && flow->IsStoryFragmentActive() && flow->RunningParts().back()->isKept)
         return "";
-    if (TokenManager::IsInWarOperation())
+    if (GameManager::IsInWarOperation())
         return "<br>This phase will begin anew.";
     return flow && flow->IsStoryFragmentActive() && !flow->IsAnswerOnItsWay()
                ? "<br>What you are in the middle of will begin anew."

@@ -41,7 +41,7 @@ static void EvaluateProfileCard() {
 
 // The war has bars of its own, which stay.
 static bool IsHUDBehind() {
-    return !GameManager::Instance()->IsInIntro() && !TokenManager::IsInWarOperation();
+    return !GameManager::Instance()->IsInIntro() && !GameManager::IsInWarOperation();
 }
 
 void GamepadMenuPanel::ToggleButton::Describe(Description<ToggleButton>& description) {

@@ -1,5 +1,6 @@
 #include "ui/screens/GamepadShortcutsPanel.h"
 
+#include "core/GameManager.h"
 #include "map/TokenManager.h"
 #include "map/camera/CameraManager.h"
 #include "platform/scene/Description.h"
@@ -99,7 +100,7 @@ bool GamepadShortcutsPanel::IsUnderSheet(glm::vec2 place) const {
 
 // Beside the buttons at the bottom, or above them.
 glm::vec2 GamepadShortcutsPanel::UsualPlace() const {
-    if (TokenManager::IsInWarOperation())
+    if (GameManager::IsInWarOperation())
         return warShortcutPanelPosition;
     const Ref<::ContinueButtonPanel> endTurn = Panels::Instance()->ContinueButtonPanel();
     const bool isCornerFree = !endTurn || !endTurn->IsShowing();
@@ -117,7 +118,7 @@ std::optional<glm::vec2> GamepadShortcutsPanel::FindPlace() const {
         return std::nullopt;
     if (!IsUnderSheet(usual))
         return usual;
-    if (isBesidePanel || TokenManager::IsInWarOperation() || IsUnderSheet(besideShortcutPanelPosition))
+    if (isBesidePanel || GameManager::IsInWarOperation() || IsUnderSheet(besideShortcutPanelPosition))
         return std::nullopt;
     return besideShortcutPanelPosition;
 }
@@ -133,7 +134,7 @@ void GamepadShortcutsPanel::OnFrame() {
     townsContainer->SetActive(!panel && tokens && tokens->IsWorkWaitingElsewhere());
     const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
     const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
-    placingContainer->SetActive(war && war->IsInOperationPhase() && war->IsDeploying() && camera &&
+    placingContainer->SetActive(GameManager::IsInWarOperation() && war->IsDeploying() && camera &&
                                 !camera->AreKeysBlocked());
     if (const std::optional<glm::vec2> place = FindPlace())
         ShowAt(*place);

@@ -1,7 +1,7 @@
 #include "ui/screens/QuietMoment.h"
 
+#include "core/GameManager.h"
 #include "flow/GameFlowManager.h"
-#include "map/TokenManager.h"
 #include "map/panels/TokenInteractionPanel.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/panels/Visibility.h"
@@ -25,7 +25,7 @@ bool IsMapOpen(const Panels& panels) {
     const Ref<TokenInteractionPanel> place = panels.TokenInteractionPanel();
     const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
     return (!bar || (bar->IsShowing() && !panels.IsCovered(*bar))) && !panels.IsAnyRightPanelShowing() &&
-           !(place && place->IsShowing()) && (!flow || flow->IsAtRest()) && !TokenManager::IsInWarOperation();
+           !(place && place->IsShowing()) && (!flow || flow->IsAtRest()) && !GameManager::IsInWarOperation();
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "war/operations/WarFlowManager.h"
 
+#include "core/GameManager.h"
 #include "flow/GameFlowManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/WarFragmentData.h"
@@ -63,6 +64,11 @@ void WarFlowManager::OnCreated() {
     FunctionRegistry::Register(this, "UnpauseEnemyActions", &WarFlowManager::UnpauseEnemyActions);
 }
 
+// The scene is left in the middle of a phase.
+void WarFlowManager::OnDestroyed() {
+    GameManager::SetIsInWarOperation(false);
+}
+
 Sequence WarRun::LetSee(float seconds) {
     co_await Seconds(seconds);
     co_await Until([] { return !War().IsWarFlowPaused(); });
@@ -114,7 +120,7 @@ void WarFlowManager::EnterPhase(const Ref<WarFragmentData>& fragment, const Ref<
     phase = {.fragment = fragment, .operation = operation, .phaseNo = phaseNo};
     BeginPart();
     SetIsAnyOperationInProgress(true);
-    isInOperationPhase = true;
+    GameManager::SetIsInWarOperation(true);
 }
 
 // One that begins anew runs already.
@@ -146,7 +152,7 @@ void WarFlowManager::FinishPart() {
 
 void WarFlowManager::LeavePhase() {
     phase.fragment = nullptr;
-    isInOperationPhase = false;
+    GameManager::SetIsInWarOperation(false);
 }
 
 void WarFlowManager::ResetPhaseValues() {

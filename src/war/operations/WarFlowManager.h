@@ -84,7 +84,6 @@ public:
     int GetCurrentPhaseNo() const { return phase.phaseNo; }
     bool IsSetupFinished() const { return phase.isSetupFinished; }
     bool IsDisplayingEnemyMoves() const { return phase.isDisplayingEnemyMoves; }
-    bool IsInOperationPhase() const { return isInOperationPhase; }
     bool IsFighting() const { return part && !part->isKept; } // whoever is stopped begins the phase anew
     // While the story plays an event of the war, or a menu or a page over the map hides what the enemy does.
     bool IsWarFlowPaused() const;
@@ -102,6 +101,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnDestroyed() override;
 
 private:
     struct Phase {
@@ -121,7 +121,6 @@ private:
     Phase phase;
     Ref<RunningPart> part; // of the story: the fragment that is fought
     bool isWarFlowPaused = false;
-    bool isInOperationPhase = false;
     Ref<WarUnitTypeData> unitTypeToDeploy;
     Ref<WarRun> run;
     Sequence turn;

@@ -446,7 +446,7 @@ void WarScreen::RemoveCityObjective(const Ref<WarToken>& city) {
 
 void WarScreen::LookAt(const Ref<WarTile>& tile) {
     With(Scene()->CameraManager(), [&](CameraManager& camera) {
-        if (!Scene()->WarFlowManager()->IsInOperationPhase())
+        if (!GameManager::IsInWarOperation())
             return;
         if (tile)
             camera.GoToWarTileCentered(&tile->Object());

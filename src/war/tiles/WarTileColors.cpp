@@ -133,7 +133,7 @@ void WarTileColors::Describe(Description<WarTileColors>& description) {
 // --- showing it
 
 void WarTileColors::OnFrame() {
-    if (GameManager::IsPaused() || !War().IsInOperationPhase())
+    if (GameManager::IsPaused() || !GameManager::IsInWarOperation())
         return;
     for (const Ref<WarTile>& tile : Managers::Instance()->WarTileManager()->GetEnabledTiles())
         if (const Ref<MeshRenderer> renderer = tile->Object().Get<MeshRenderer>();

@@ -88,7 +88,7 @@ void WarTileRaycaster::Initialize() {
 
 bool WarTileRaycaster::IsListening() const {
     const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
-    return !GameManager::IsPaused() && war && war->IsInOperationPhase() && war->IsSetupFinished();
+    return !GameManager::IsPaused() && GameManager::IsInWarOperation() && war->IsSetupFinished();
 }
 
 bool WarTileRaycaster::CanPoint() const {

@@ -59,7 +59,7 @@ void WarTokenUnitStatsPanel::OnLateFrame() {
         FindTilesAroundCenter();
     for (const Ref<TemplateWarTokenUnitStats>& plate : instantiatedWarTokenUnitStats) {
         const Ref<WarToken>& unit = plate->GetWarToken();
-        plate->SetShowing(unit && war->IsInOperationPhase() && IsAsked(unit));
+        plate->SetShowing(unit && GameManager::IsInWarOperation() && IsAsked(unit));
     }
 }
 

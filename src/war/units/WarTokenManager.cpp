@@ -1,5 +1,6 @@
 #include "war/units/WarTokenManager.h"
 
+#include "core/GameManager.h"
 #include "core/VelmarchControls.h"
 #include "platform/scene/Description.h"
 #include "util/Log.h"
@@ -38,7 +39,7 @@ void WarTokenManager::OnDestroyed() {
 }
 
 void WarTokenManager::OnEscapeMenu() {
-    if (!War().IsInOperationPhase())
+    if (!GameManager::IsInWarOperation())
         return;
     DeselectAllTokens();
     WarScreen::DropSelection();

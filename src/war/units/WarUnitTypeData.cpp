@@ -1,11 +1,10 @@
 #include "war/units/WarUnitTypeData.h"
 
+#include "core/GameManager.h"
 #include "narrative/StoryFiles.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Texts.h"
 #include "util/AssetLoader.h"
-#include "util/Managers.h"
-#include "war/operations/WarFlowManager.h"
 #include "war/operations/WarOperationManager.h"
 #include "war/units/NationsArmy.h"
 
@@ -95,8 +94,7 @@ void CopyRecord(const Ref<WarUnitTypeData>& from, Ref<WarUnitTypeData>& to, cons
 }
 
 static bool IsTutorialPlayed() {
-    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
-    return war && war->IsInOperationPhase() && WarOperationManager::IsTutorial();
+    return GameManager::IsInWarOperation() && WarOperationManager::IsTutorial();
 }
 
 static int ReadCount(const std::string& variable) {

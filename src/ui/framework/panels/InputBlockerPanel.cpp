@@ -2,9 +2,7 @@
 
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
-#include "startup/StartupManager.h"
 #include "ui/framework/panels/PanelMotion.h"
-#include "util/Managers.h"
 
 template <>
 struct EnumNames<InputBlockerPanel::InputBlockerType> {
@@ -23,16 +21,13 @@ void InputBlockerPanel::Describe(Description<InputBlockerPanel>& description) {
 }
 
 void InputBlockerPanel::OnFirstFrame() {
-    if (inputBlockerType == InputBlockerType::Panel)
-        return;
-    Show();
-    const Ref<::StartupManager> startup = Managers::Instance()->StartupManager();
-    if (!startup)
-        return;
-    if (startup->IsStartupCompleted())
+    if (inputBlockerType == InputBlockerType::OnStart)
+        Show();
+}
+
+void InputBlockerPanel::EndStart() {
+    if (inputBlockerType == InputBlockerType::OnStart)
         Hide();
-    else
-        startup->onStartupCompleted.Add(this, &InputBlockerPanel::Hide);
 }
 
 void InputBlockerPanel::Show() {

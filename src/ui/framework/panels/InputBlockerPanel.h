@@ -17,6 +17,8 @@ public:
 
     void Show();
     void Hide();
+    // The story scene is ready.
+    void EndStart();
 
 protected:
     void OnFirstFrame() override;

@@ -1,6 +1,6 @@
 #include "ui/framework/panels/PanelCovers.h"
 
-#include "map/TokenManager.h"
+#include "core/GameManager.h"
 #include "map/panels/TokenInteractionPanel.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Canvas.h"
@@ -86,7 +86,7 @@ PanelCovers::PanelCovers(const std::vector<Ref<IUIPanel>>& popups,
 
 bool PanelCovers::Cover(const Component& part) const {
     const bool isOnMap = BelongsTo<ICountryMapPart>(part);
-    if ((isOnMap && TokenManager::IsInWarOperation()) || IsAnyOver(popups, part.Object()))
+    if ((isOnMap && GameManager::IsInWarOperation()) || IsAnyOver(popups, part.Object()))
         return true;
     if (isGamepadTaken && BelongsTo<ITurnPart>(part))
         return true;

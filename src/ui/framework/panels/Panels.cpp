@@ -1,7 +1,6 @@
 #include "ui/framework/panels/Panels.h"
 
 #include "core/VelmarchControls.h"
-#include "map/TokenManager.h"
 #include "map/camera/CameraManager.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueRuntimeController.h"
@@ -213,7 +212,7 @@ bool Panels::WouldOpenCovered(const Component& panel) const {
 }
 
 bool Panels::AreOnScreenButtonsUsable() const {
-    return !TokenManager::IsInWarOperation() && !IsAnyNonHideablePanelOn() && !IsMenuShowing();
+    return !GameManager::IsInWarOperation() && !IsAnyNonHideablePanelOn() && !IsMenuShowing();
 }
 
 bool Panels::IsAnyInputFieldEnabled() const {

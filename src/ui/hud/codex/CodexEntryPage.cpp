@@ -1,5 +1,6 @@
 #include "ui/hud/codex/CodexEntryPage.h"
 
+#include "core/GameManager.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
@@ -156,7 +157,7 @@ Sequence CodexEntryPage::ScrollToTop() {
 // --- on the map
 
 bool CodexEntryPage::IsGoToLocationButtonOn() const {
-    return !TokenManager::IsInWarOperation() && FindPlace(currentCodexEntryData);
+    return !GameManager::IsInWarOperation() && FindPlace(currentCodexEntryData);
 }
 
 void CodexEntryPage::SetGoToLocationButtonState() {

@@ -10,7 +10,6 @@
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 #include "saves/Bookmark.h"
-#include "startup/StartupManager.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/texts/StoryText.h"
@@ -53,11 +52,8 @@ void TutorialPanel::OnCreated() {
 void TutorialPanel::OnFirstFrame() {
     if (const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager())
         war->onStartWarFragment.Add(this, &TutorialPanel::OnWarFragmentStart);
-    if (const Ref<StartupManager> startup = Managers::Instance()->StartupManager())
-        startup->onStartupCompleted.Add(this, &TutorialPanel::OpenAgain);
 }
 
-// Nothing else brings back what was open when the player left.
 void TutorialPanel::OpenAgain() {
     const std::string nameInDatabase = Bookmark::Tutorial();
     if (!nameInDatabase.empty())

@@ -20,6 +20,8 @@ public:
     void Setup(const std::string& nameInDatabase);
     void Setup(const Ref<TutorialPanelData>& tutorialPanelData);
     void IncrementPageIndex(int increment);
+    // Nothing else brings back what was open when the player left.
+    void OpenAgain();
     // To the rest of the page, to the next one, and out: nothing is turned away unseen.
     void ReadOn();
     Ref<RectTransform> GetContainerRect() const override { return container; }
@@ -36,7 +38,6 @@ protected:
 
 private:
     void OnWarFragmentStart() { Setup(warTutorialNameInDatabase); }
-    void OpenAgain();
     void ShowPage(int index);
 
     Ref<RectTransform> container;

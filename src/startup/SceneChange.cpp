@@ -1,0 +1,58 @@
+#include "core/SceneSteps.h"
+#include "core/audio/AudioManager.h"
+#include "map/camera/CameraManager.h"
+#include "startup/SceneStartup.h"
+#include "startup/StoryAnswers.h"
+#include "ui/framework/focus/PlayerInputHandler.h"
+#include "ui/framework/looks/FadePanel.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/framework/prompts/PlayerPrompt.h"
+#include "ui/screens/EscapeMenuPanel.h"
+#include "util/Managers.h"
+
+namespace {
+
+Milliseconds Leave() {
+    const Ref<Managers> managers = Managers::Instance();
+    if (managers->CameraManager())
+        managers->CameraManager()->ToggleRenderingPause(true);
+    if (managers->PlayerInputHandler())
+        managers->PlayerInputHandler()->SetPlayerInputState(false);
+    const Ref<FadePanel> fade = FadePanel::Instance();
+    if (fade)
+        fade->Setup("", {}, false);
+    if (const Ref<AudioManager> audio = managers->AudioManager()) {
+        audio->StopMusic();
+        audio->StopMapAmbience();
+        audio->StopMapMusic();
+    }
+    return Milliseconds{fade ? static_cast<int>(fade->GetFadeTime() * 1000.0f) : 0};
+}
+
+void Uncover() {
+    if (FadePanel::Instance())
+        FadePanel::Instance()->Hide();
+    if (Panels::Instance()->EscapeMenuPanel())
+        Panels::Instance()->EscapeMenuPanel()->Hide();
+}
+
+void Stay() {
+    const Ref<Managers> managers = Managers::Instance();
+    if (managers && managers->PlayerInputHandler())
+        managers->PlayerInputHandler()->SetPlayerInputState(true);
+    if (managers && managers->CameraManager())
+        managers->CameraManager()->ToggleRenderingPause(false);
+    Uncover();
+    PlayerPrompt::Warn("The main menu can't be loaded", "Please restart the game.");
+}
+
+const bool isKnown = [] {
+    SceneSteps::Instance() = {.begin = &StoryAnswers::Connect,
+                              .leave = &Leave,
+                              .start = &SceneStartup::Run,
+                              .uncover = &Uncover,
+                              .stay = &Stay};
+    return true;
+}();
+
+} // namespace
