@@ -63,6 +63,8 @@ void CameraManager::Describe(Description<CameraManager>& description) {
 void CameraManager::OnCreated() {
     FunctionRegistry::Register(this, "LookAt", &CameraManager::LookAtNamed, {Means::Token});
     FunctionRegistry::Register(this, "LookAtModeOff", &CameraManager::LookAtModeOff);
+    Panels::OnCenterPanelsAside().Add(this, &CameraManager::OffsetCamera);
+    Panels::OnRenderPause().Add(this, &CameraManager::ToggleRenderingPause);
     cameraOffset = mapScroller->Transform().Position() - mapCamera->Transform().Position();
 }
 

@@ -22,6 +22,7 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
+#include "platform/ui/Pointer.h"
 #include "platform/ui/Text.h"
 #include "saves/PersistenceManager.h"
 #include "saves/PrologueSettings.h"
@@ -74,6 +75,7 @@ void PrologueEpiloguePanel::OnCreated() {
     FunctionRegistry::Register(this, "AdvanceTimeline", &PrologueEpiloguePanel::AdvanceTimeline);
     FunctionRegistry::Register(this, "OnPrologueFinish", &PrologueEpiloguePanel::OnPrologueFinish);
     FunctionRegistry::Register(this, "OnEpilogueFinish", &PrologueEpiloguePanel::OnEpilogueFinish);
+    mainTextHyperlinkHandler->onLinkHighlight.Add(this, &PrologueEpiloguePanel::OnLinkHighlight);
 }
 
 void PrologueEpiloguePanel::OnFirstFrame() {
@@ -353,12 +355,11 @@ void PrologueEpiloguePanel::AdvanceTimeline() {
     user.SetExperience(user.Experience() + reward);
 }
 
-void PrologueEpiloguePanel::ShowTooltip(const std::string& tooltipNameInDatabase, glm::vec2 position) {
-    prologueEpilogueTooltip->Setup(tooltipNameInDatabase, position);
-}
-
-void PrologueEpiloguePanel::HideTooltip() {
-    prologueEpilogueTooltip->Hide();
+void PrologueEpiloguePanel::OnLinkHighlight(const std::string& tooltipNameInDatabase) {
+    if (tooltipNameInDatabase.empty())
+        prologueEpilogueTooltip->Hide();
+    else
+        prologueEpilogueTooltip->Setup(tooltipNameInDatabase, Pointer::Position());
 }
 
 void PrologueEpiloguePanel::SetupTooltipDetails() {

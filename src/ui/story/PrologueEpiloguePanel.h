@@ -3,8 +3,6 @@
 #include "platform/scene/Sequence.h"
 #include "ui/framework/panels/PopupPanel.h"
 
-#include <glm/vec2.hpp>
-
 #include <string>
 
 class CanvasGroup;
@@ -51,9 +49,6 @@ public:
     PrologueEpilogueState State() const { return state; }
     bool IsQuoteShowing() const;
 
-    // Explains a word at a place of the screen.
-    void ShowTooltip(const std::string& tooltipNameInDatabase, glm::vec2 position);
-    void HideTooltip();
     // The words of the text that are explained, as a list for the gamepad.
     void SetupTooltipDetails();
 
@@ -69,6 +64,8 @@ protected:
     void Move(bool isIn) override;
 
 private:
+    // Explains the word under the pointer.
+    void OnLinkHighlight(const std::string& tooltipNameInDatabase);
     void Begin(PrologueEpilogueState newState);
     bool CanResume() const;
     void StartPrologue();

@@ -8,6 +8,7 @@
 #include "ui/framework/texts/HyperlinkHandler.h"
 #include "ui/screens/ContinueCenterPanel.h"
 #include "ui/screens/EscapeMenuPanel.h"
+#include "ui/screens/SaveGameVisualPanel.h"
 
 #include <gmock/gmock.h>
 
@@ -90,6 +91,15 @@ TEST_F(PanelsTest, ARefreshIsInProgressUntilTheLatestHasEnded) {
     EXPECT_TRUE(Registry().IsPanelUpdatesInProgress());
     game.Step(10);
     EXPECT_FALSE(Registry().IsPanelUpdatesInProgress());
+}
+
+TEST_F(PanelsTest, AnyPanelWithASlotIsAskedWhetherItShows) {
+    EXPECT_FALSE(Registry().IsShowing<EscapeMenuPanel>());
+    Registry().EscapeMenuPanel()->Show();
+    EXPECT_TRUE(Registry().IsShowing<EscapeMenuPanel>());
+    EXPECT_FALSE(Registry().IsShowing<SaveGameVisualPanel>()); // it has nothing of an IUIPanel but this
+    Registry().SaveGameVisualPanel()->Show();
+    EXPECT_TRUE(Registry().IsShowing<SaveGameVisualPanel>());
 }
 
 TEST_F(PanelsTest, CancelClosesOneThingAtATime) {

@@ -5,7 +5,6 @@
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/panels/PanelMotion.h"
 #include "ui/framework/texts/HoverNote.h"
-#include "ui/hud/navigation/NavigationPanel.h"
 
 #include <algorithm>
 
@@ -89,8 +88,8 @@ float CenterPanelAnimation::GetRoomAtLeft(Panels::CenterPanelMode mode) const {
     const RectTransform& around = *RectTransform::Of(Object()).ParentRect();
     const float leftEdge =
         around.Width() * place.anchorMin.x + place.targetPositionX - OwnWidth() * place.pivot.x;
-    const Ref<NavigationPanel> bar = Panels::Instance()->NavigationPanel();
-    const float taken = bar ? around.FromScreen({bar->RightEdge(), 0.0f}).x - around.Area().low.x : 0.0f;
+    const float bar = Panels::Instance()->LeftEdge();
+    const float taken = around.FromScreen({bar, 0.0f}).x - around.Area().low.x;
     return leftEdge - std::max(taken, 0.0f);
 }
 

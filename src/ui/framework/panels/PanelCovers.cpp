@@ -1,7 +1,6 @@
 #include "ui/framework/panels/PanelCovers.h"
 
 #include "core/GameManager.h"
-#include "map/panels/TokenInteractionPanel.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Canvas.h"
 #include "ui/framework/focus/NavigationHelper.h"
@@ -69,11 +68,6 @@ bool BelongsTo(const Component& part) {
     return false;
 }
 
-bool IsPlaceOpen() {
-    const Ref<TokenInteractionPanel> card = Panels::Instance()->TokenInteractionPanel();
-    return card && card->IsShowing();
-}
-
 } // namespace
 
 PanelCovers::PanelCovers(const std::vector<Ref<IUIPanel>>& popups,
@@ -82,7 +76,8 @@ PanelCovers::PanelCovers(const std::vector<Ref<IUIPanel>>& popups,
     : popups(Showing(popups)),
       centerPanels(Showing(centerPanels)),
       isGamepadTaken(NavigationHelper::IsGamepadUsed() &&
-                     (!this->centerPanels.empty() || !Showing(rightPanels).empty() || IsPlaceOpen())) {}
+                     (!this->centerPanels.empty() || !Showing(rightPanels).empty() ||
+                      Panels::Instance()->IsShowing<TokenInteractionPanel>())) {}
 
 bool PanelCovers::Cover(const Component& part) const {
     const bool isOnMap = BelongsTo<ICountryMapPart>(part);

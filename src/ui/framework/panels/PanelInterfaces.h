@@ -86,6 +86,8 @@ public:
     // Whether its buttons can be used depends on the other panels, which have changed.
     virtual void RefreshButtonState() {}
     virtual bool ShowsWithHUD() const { return true; }
+    // Up to where it keeps the screen's left side for itself, in pixels.
+    virtual float RightEdge() const { return 0.0f; }
 };
 
 // Rebuilt from the story whenever that has changed; one such panel a frame, in the order of RefreshStep.

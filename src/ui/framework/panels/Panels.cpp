@@ -1,7 +1,6 @@
 #include "ui/framework/panels/Panels.h"
 
 #include "core/VelmarchControls.h"
-#include "map/camera/CameraManager.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/scene/Console.h"
@@ -15,13 +14,9 @@
 #include "ui/framework/looks/ScalableCanvas.h"
 #include "ui/framework/panels/InputBlockerPanel.h"
 #include "ui/framework/panels/PanelButtons.h"
-#include "ui/framework/prompts/ConfirmationPanel.h"
 #include "ui/framework/texts/Hyperlink.h"
 #include "ui/framework/texts/HyperlinksPanel.h"
-#include "ui/screens/EscapeMenuPanel.h"
-#include "ui/screens/GamepadMenuPanel.h"
 #include "util/Managers.h"
-#include "war/ui/WarDeploymentPanel.h"
 
 #include <algorithm>
 #include <utility>
@@ -106,6 +101,7 @@ void Panels::Initialize() {
 
 void Panels::AcquireReferences() {
     slots = {};
+    isShowingByType.clear();
     inputBlockerPanels.clear();
     scalableCanvasList.clear();
     centeredUIPanels.clear();
@@ -174,16 +170,11 @@ bool Panels::IsAnyNonOverlappablePanelShowing(const IUIPanel* except) const {
 }
 
 bool Panels::IsMenuShowing() const {
-    const auto shows = [](const Ref<Component>& menu) {
-        const Ref<IUIPanel> panel = RefCast<IUIPanel>(menu);
-        return panel && panel->IsShowing();
-    };
-    return shows(EscapeMenuPanel()) || shows(GamepadMenuPanel());
+    return IsShowing<::EscapeMenuPanel>() || IsShowing<::GamepadMenuPanel>();
 }
 
 bool Panels::IsPromptShowing() const {
-    const Ref<::ConfirmationPanel> prompt = ConfirmationPanel();
-    return prompt && prompt->IsShowing();
+    return IsShowing<::ConfirmationPanel>();
 }
 
 bool Panels::IsCovered(const Component& part) const {
@@ -226,8 +217,7 @@ bool Panels::IsCameraMovementBlocked() const {
     if (!game || game->IsInMainMenu())
         return false;
     if (game->IsCurrentInputGamepad())
-        return IsAnyCenterPanelShowing() || IsAnyRightPanelShowing() ||
-               (WarDeploymentPanel() && WarDeploymentPanel()->IsShowing());
+        return IsAnyCenterPanelShowing() || IsAnyRightPanelShowing() || IsShowing<::WarDeploymentPanel>();
     return static_cast<bool>(FindShowing(cameraBlockers));
 }
 
@@ -279,8 +269,20 @@ void Panels::EnterMode(CenterPanelMode mode) {
         return;
     centerPanelMode = mode;
     AlignCenterPanels();
-    if (const Ref<::CameraManager> camera = Managers::Instance()->CameraManager())
-        camera->OffsetCamera(mode != CenterPanelMode::Centered);
+    OnCenterPanelsAside().Raise(mode != CenterPanelMode::Centered);
+}
+
+Event<bool>& Panels::OnCenterPanelsAside() {
+    static Event<bool> onCenterPanelsAside;
+    return onCenterPanelsAside;
+}
+
+float Panels::LeftEdge() const {
+    float edge = 0.0f;
+    for (const Ref<IHUDPart>& part : hudParts)
+        if (part)
+            edge = std::max(edge, part->RightEdge());
+    return edge;
 }
 
 void Panels::AlignAllCenterPanelsToCenter() {
@@ -344,9 +346,12 @@ void Panels::CheckAndHideNonOverlappablePanels(const IUIPanel* opening) {
 }
 
 void Panels::EvaluateRenderPause() {
-    const Ref<Managers> managers = Managers::Instance();
-    if (const Ref<::CameraManager> camera = managers ? managers->CameraManager() : nullptr)
-        camera->ToggleRenderingPause(static_cast<bool>(FindShowing(renderPausers)));
+    OnRenderPause().Raise(static_cast<bool>(FindShowing(renderPausers)));
+}
+
+Event<bool>& Panels::OnRenderPause() {
+    static Event<bool> onRenderPause;
+    return onRenderPause;
 }
 
 void Panels::SetOnScreenButtonState() {

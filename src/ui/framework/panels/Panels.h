@@ -10,7 +10,11 @@
 #include "ui/framework/panels/PanelSlots.h"
 #include "util/Singleton.h"
 
+#include <functional>
 #include <memory>
+#include <type_traits>
+#include <unordered_map>
+#include <utility>
 #include <vector>
 
 #define FORWARD_DECLARE(Type) class Type;
@@ -45,6 +49,15 @@ public:
     // After every scene load.
     void Initialize();
     void AcquireReferences();
+
+    // Whether the scene has that panel and it shows. Only who wants more of it needs its header.
+    template <typename Panel>
+    bool IsShowing() const {
+        static_assert(std::is_reference_v<decltype(std::declval<Panels&>().SlotOf(std::declval<Panel&>()))>,
+                      "only panels with a slot are known");
+        const auto found = isShowingByType.find(&typeMark<Panel>);
+        return found != isShowingByType.end() && found->second();
+    }
 
     // Questions about groups.
     bool IsAnyCenterPanelShowing() const;
@@ -81,6 +94,9 @@ public:
     CenterPanelMode GetCenterPanelMode() const {
         return centerPanelMode;
     }
+
+    // Up to where the HUD keeps the screen's left side for itself, in pixels.
+    float LeftEdge() const;
 
     // Showing and hiding groups.
     void HideOrMinimizeCenteredPanels();
@@ -127,6 +143,11 @@ public:
 
     Event<> onPanelsUpdated;
 
+    // What the map's camera follows: centre panels that stand aside leave it the rest of the screen, and on
+    // phones the map isn't drawn under large ones.
+    static Event<bool>& OnCenterPanelsAside();
+    static Event<bool>& OnRenderPause();
+
 protected:
     void OnCreated() override;
     void OnLateFrame() override;
@@ -169,6 +190,10 @@ private:
     PANEL_SLOTS(SLOT_BY_TYPE)
 #undef SLOT_BY_TYPE
 
+    template <typename Panel>
+    static constexpr char typeMark = 0; // its address tells the types apart
+    std::unordered_map<const char*, std::function<bool()>> isShowingByType;
+
     std::vector<Ref<InputBlockerPanel>> inputBlockerPanels;
     std::vector<Ref<ScalableCanvas>> scalableCanvasList;
     // Of these, every frame asks which one shows.
@@ -202,8 +227,14 @@ class PanelClass {
 public:
     PanelClass() {
         Panels::Register([](Panels& panels, Component& component) {
-            if (T* panel = dynamic_cast<T*>(&component))
-                panels.SlotOf(*panel) = panel;
+            T* panel = dynamic_cast<T*>(&component);
+            if (!panel)
+                return;
+            panels.SlotOf(*panel) = panel;
+            if constexpr (requires { panel->IsShowing(); })
+                panels.isShowingByType[&Panels::typeMark<T>] = [panel = Ref<T>(panel)] {
+                    return panel && panel->IsShowing();
+                };
         });
     }
 };

@@ -7,8 +7,6 @@
 #include "platform/ui/Pointer.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/hud/codex/CodexPanel.h"
-#include "ui/story/PrologueEpiloguePanel.h"
 #include "util/Log.h"
 
 #include <algorithm>
@@ -80,13 +78,7 @@ void HyperlinkHandler::Highlight(int link) {
     if (link >= 0)
         ColorLinks(links[static_cast<std::size_t>(link)].words, colors.hoverHyperlinkColor.ToHex());
 
-    const Ref<::PrologueEpiloguePanel> tooltips = panels->PrologueEpiloguePanel();
-    if (hyperlinkMode != HyperlinkMode::Tooltip || !tooltips)
-        return;
-    if (link >= 0)
-        tooltips->ShowTooltip(links[static_cast<std::size_t>(link)].id, Pointer::Position());
-    else
-        tooltips->HideTooltip();
+    onLinkHighlight.Raise(link >= 0 ? links[static_cast<std::size_t>(link)].id : "");
 }
 
 void HyperlinkHandler::ColorLinks(const std::string& words, const std::string& color) {
@@ -117,8 +109,6 @@ void HyperlinkHandler::OnPointerClick(const PointerEvent& event) {
 void HyperlinkHandler::Open(const std::string& target) {
     if (hyperlinkMode == HyperlinkMode::WebURL)
         Device::OpenAddress(target); // web addresses only: these texts may come from outside
-    if (hyperlinkMode != HyperlinkMode::CodexEntry)
-        return;
-    if (const Ref<::CodexPanel> codex = Panels::Instance()->CodexPanel())
-        codex->GoToCodexEntryByArticyId(target);
+    if (hyperlinkMode == HyperlinkMode::CodexEntry)
+        Hyperlink::OnCodexEntryWanted().Raise(target);
 }

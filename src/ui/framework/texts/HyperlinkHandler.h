@@ -26,6 +26,8 @@ public:
 
     Event<> onLinkClick;
     Event<> onNonLinkClick; // beside the links
+    // What the link under the pointer leads to; none once there is no more.
+    Event<const std::string&> onLinkHighlight;
 
 protected:
     void OnFrame() override;

@@ -5,7 +5,6 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/texts/HyperlinksPanel.h"
-#include "ui/hud/codex/CodexPanel.h"
 
 static const ComponentClass<TemplateHyperlink> registration("TemplateHyperlink");
 
@@ -21,8 +20,6 @@ void TemplateHyperlink::Setup(const Hyperlink& hyperlink) {
 }
 
 void TemplateHyperlink::OnHyperLinkClicked(const Hyperlink& hyperlink) {
-    const Ref<Panels> panels = Panels::Instance();
-    panels->HyperlinksPanel()->Hide();
-    if (const Ref<::CodexPanel> codex = panels->CodexPanel())
-        codex->GoToCodexEntryByArticyId(hyperlink.linkText);
+    Panels::Instance()->HyperlinksPanel()->Hide();
+    Hyperlink::OnCodexEntryWanted().Raise(hyperlink.linkText);
 }

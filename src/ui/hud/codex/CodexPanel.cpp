@@ -7,6 +7,7 @@
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/Hyperlink.h"
 #include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/codex/CodexEntries.h"
@@ -30,6 +31,7 @@ void CodexPanel::OnCreated() {
     SidePanel::OnCreated();
     FunctionRegistry::Register(this, "EnableCodexEntry", &CodexPanel::EnableCodexEntryLater,
                                {Means::Record("CodexEntry")});
+    Hyperlink::OnCodexEntryWanted().Add(this, &CodexPanel::GoToCodexEntryByArticyId);
 }
 
 // --- reading

@@ -37,9 +37,8 @@ public:
     void SetReusableDecreesToggleNotificationState(bool isNew);
     void SetNewsCount(int count);
 
-    // In pixels of the screen, where it stands while it shows: the menu of all panels hides it just before
-    // they open.
-    float RightEdge() const;
+    // Where it stands while it shows: the menu of all panels hides it just before they open.
+    float RightEdge() const override;
 
     // None where the scene lacks the panel.
     Ref<NavigationToggle> GetToggle(NavigationToggleType type) const;
