@@ -2,7 +2,6 @@
 
 #include "core/GameManager.h"
 #include "map/camera/CameraManager.h"
-#include "map/panels/TokenInteractionPanel.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"
 #include "platform/scene/Description.h"
@@ -25,8 +24,7 @@ bool GamepadCursor::IsVisible() {
     if (!game->IsCurrentInputGamepad() || game->IsInMainMenu())
         return false;
     const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
-    const Ref<TokenInteractionPanel> tokenPanel = Panels::Instance()->TokenInteractionPanel();
-    return !(camera && camera->IsBlockedByUi()) && !(tokenPanel && tokenPanel->IsShowing());
+    return !(camera && camera->IsBlockedByUi()) && !Panels::Instance()->IsShowing<TokenInteractionPanel>();
 }
 
 void GamepadCursor::OnFrame() {

@@ -23,8 +23,6 @@
 #include "platform/ui/Selection.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/NotificationPanel.h"
-#include "ui/screens/SaveGameVisualPanel.h"
-#include "ui/story/ConversationPanel.h"
 #include "util/Log.h"
 #include "util/Managers.h"
 
@@ -341,11 +339,9 @@ void TokenManager::HoverOverThing(const Ref<CollectionItemInputHandler>& thing) 
 
 bool TokenManager::IsSubmitFree() {
     const Ref<Panels> panels = Panels::Instance();
-    const Ref<SaveGameVisualPanel> saving = panels->SaveGameVisualPanel();
-    const Ref<ConversationPanel> conversation = panels->ConversationPanel();
     const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
-    return !(flow && flow->IsAnswerOnItsWay()) && !(saving && saving->IsShowing()) &&
-           !(conversation && conversation->IsShowing()) && !Selection::Current();
+    return !(flow && flow->IsAnswerOnItsWay()) && !panels->IsShowing<SaveGameVisualPanel>() &&
+           !panels->IsShowing<ConversationPanel>() && !Selection::Current();
 }
 
 void TokenManager::OnSubmit() {

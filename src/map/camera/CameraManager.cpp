@@ -23,7 +23,6 @@
 #include "ui/framework/looks/FadePanel.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/options/OptionsManager.h"
-#include "ui/screens/SaveGameVisualPanel.h"
 #include "util/Managers.h"
 #include "util/Platform.h"
 #include "war/operations/WarFlowManager.h"
@@ -277,10 +276,9 @@ bool CameraManager::AreKeysBlocked() const {
 bool CameraManager::IsBlockedByPanels() const {
     const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
     const Ref<Panels> panels = Panels::Instance();
-    const Ref<SaveGameVisualPanel> saving = panels->SaveGameVisualPanel();
     return (flow && !flow->IsSceneSetUp()) || panels->IsAnyFollowUpTransitionInProgress() ||
            panels->IsCameraMovementBlocked() || FadePanel::IsOverScreen() ||
-           (saving && saving->IsShowing()) || panels->IsCenterPanelHideAnimationPlaying();
+           panels->IsShowing<SaveGameVisualPanel>() || panels->IsCenterPanelHideAnimationPlaying();
 }
 
 void CameraManager::OnFrame() {

@@ -17,7 +17,6 @@
 #include "saves/PersistenceManager.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/texts/StringExtensions.h"
-#include "ui/screens/ContinueCenterPanel.h"
 #include "ui/story/BillPanel.h"
 #include "ui/story/ConversationPanel.h"
 #include "ui/story/DecisionPanel.h"
@@ -68,8 +67,7 @@ void TemplateInteractionButton::Setup(const Ref<StoryFragmentData>& storyFragmen
         Fill(war->warFragmentProperties.hubWarFragmentTitle,
              war->warFragmentProperties.hubWarFragmentSubtitle, icons.categoryMilitary);
     }
-    const Ref<ContinueCenterPanel> waiting = Panels::Instance()->ContinueCenterPanel();
-    SetUsable(!waiting || !waiting->IsShowing());
+    SetUsable(!Panels::Instance()->IsShowing<ContinueCenterPanel>());
 }
 
 void TemplateInteractionButton::Setup(const Ref<ReportData>& report) {

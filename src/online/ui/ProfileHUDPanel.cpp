@@ -23,8 +23,6 @@
 #include "ui/hud/BottomLeftPanel.h"
 #include "ui/menus/MainMenuPanel.h"
 #include "ui/screens/EscapeMenuPanel.h"
-#include "ui/screens/GamepadMenuPanel.h"
-#include "ui/story/choices/TutorialPanel.h"
 #include "util/Managers.h"
 #include "util/Platform.h"
 #include "util/SContentCreator.h"
@@ -46,8 +44,7 @@ bool IsMenuInView() {
     if (const Ref<MainMenuPanel> title = panels->MainMenuPanel())
         return title->IsOnTitlePage();
     const Ref<EscapeMenuPanel> pause = panels->EscapeMenuPanel();
-    const Ref<GamepadMenuPanel> strip = panels->GamepadMenuPanel();
-    return (pause && pause->IsShowing() && pause->IsOnMainPage()) || (strip && strip->IsShowing());
+    return (pause && pause->IsShowing() && pause->IsOnMainPage()) || panels->IsShowing<GamepadMenuPanel>();
 }
 
 } // namespace
@@ -280,8 +277,8 @@ Sequence ProfileHUDPanel::ShowNotice(NotificationType type, std::string message)
 }
 
 double ProfileHUDPanel::SecondsSeen() const {
-    const Ref<TutorialPanel> tutorial = Panels::Instance()->TutorialPanel();
-    const bool isCovered = Panels::Instance()->IsCovered(*this) || (tutorial && tutorial->IsShowing());
+    const Ref<Panels> panels = Panels::Instance();
+    const bool isCovered = panels->IsCovered(*this) || panels->IsShowing<TutorialPanel>();
     return isCovered ? 0.0 : Time::DeltaSeconds();
 }
 

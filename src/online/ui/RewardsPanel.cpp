@@ -8,7 +8,6 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/menus/SplashScreenPanel.h"
 #include "ui/screens/QuietMoment.h"
 #include "ui/story/choices/Signing.h"
 
@@ -36,8 +35,7 @@ void RewardsPanel::OnCreated() {
 }
 
 void RewardsPanel::OnLevelUp() {
-    const Ref<SplashScreenPanel> splashScreen = Panels::Instance()->SplashScreenPanel();
-    if (splashScreen && splashScreen->IsShowing())
+    if (Panels::Instance()->IsShowing<SplashScreenPanel>())
         return;
     const PublicUserData& user = UserDataObject::PublicUser();
     const int level = user.Level();

@@ -9,7 +9,6 @@
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/hud/ContinueButtonPanel.h"
 #include "ui/screens/ContinueCenterPanel.h"
 #include "util/Managers.h"
 #include "war/operations/WarFlowManager.h"
@@ -102,11 +101,10 @@ bool GamepadShortcutsPanel::IsUnderSheet(glm::vec2 place) const {
 glm::vec2 GamepadShortcutsPanel::UsualPlace() const {
     if (GameManager::IsInWarOperation())
         return warShortcutPanelPosition;
-    const Ref<::ContinueButtonPanel> endTurn = Panels::Instance()->ContinueButtonPanel();
-    const bool isCornerFree = !endTurn || !endTurn->IsShowing();
-    const glm::vec2 place = isCornerFree && !Panels::Instance()->IsAnyCenterPanelShowing()
-                                ? cornerShortcutPanelPosition
-                                : mapShortcutPanelPosition;
+    const Ref<Panels> panels = Panels::Instance();
+    const bool isCornerFree = !panels->IsShowing<ContinueButtonPanel>();
+    const glm::vec2 place = isCornerFree && !panels->IsAnyCenterPanelShowing() ? cornerShortcutPanelPosition
+                                                                               : mapShortcutPanelPosition;
     return ReachesReturnButton(place) ? glm::vec2(place.x, warShortcutPanelPosition.y) : place;
 }
 

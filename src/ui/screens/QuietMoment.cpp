@@ -2,7 +2,6 @@
 
 #include "core/GameManager.h"
 #include "flow/GameFlowManager.h"
-#include "map/panels/TokenInteractionPanel.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/panels/Visibility.h"
 #include "ui/hud/HUDPanel.h"
@@ -22,10 +21,10 @@ bool IsTitlePageOpen(const Panels& panels) {
 
 bool IsMapOpen(const Panels& panels) {
     const Ref<HUDPanel> bar = panels.HUDPanel();
-    const Ref<TokenInteractionPanel> place = panels.TokenInteractionPanel();
     const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
     return (!bar || (bar->IsShowing() && !panels.IsCovered(*bar))) && !panels.IsAnyRightPanelShowing() &&
-           !(place && place->IsShowing()) && (!flow || flow->IsAtRest()) && !GameManager::IsInWarOperation();
+           !panels.IsShowing<TokenInteractionPanel>() && (!flow || flow->IsAtRest()) &&
+           !GameManager::IsInWarOperation();
 }
 
 } // namespace

@@ -89,7 +89,7 @@ float CenterPanelAnimation::GetRoomAtLeft(Panels::CenterPanelMode mode) const {
     const float leftEdge =
         around.Width() * place.anchorMin.x + place.targetPositionX - OwnWidth() * place.pivot.x;
     const float bar = Panels::Instance()->LeftEdge();
-    const float taken = around.FromScreen({bar, 0.0f}).x - around.Area().low.x;
+    const float taken = bar > 0.0f ? around.FromScreen({bar, 0.0f}).x - around.Area().low.x : 0.0f;
     return leftEdge - std::max(taken, 0.0f);
 }
 

@@ -12,7 +12,6 @@
 #include "ui/framework/prompts/ConfirmationPanel.h"
 #include "ui/framework/prompts/PlayerPrompt.h"
 #include "ui/menus/MainMenuPanel.h"
-#include "ui/menus/StorySelectionPanel.h"
 #include "ui/menus/saves/SaveWords.h"
 #include "ui/screens/EscapeMenuPanel.h"
 #include "util/Log.h"
@@ -135,9 +134,8 @@ void CampaignLoader::SettleActiveSave() {
 }
 
 bool CampaignLoader::CanExchange() {
-    const Ref<StorySelectionPanel> stories = Panels::Instance()->StorySelectionPanel();
     return GameManager::Instance()->IsInMainMenu() && !Scenes::IsLoading() &&
-           !(stories && stories->IsShowing());
+           !Panels::Instance()->IsShowing<StorySelectionPanel>();
 }
 
 bool CampaignLoader::Exchange(const Ref<SaveFile>& saveFile) {
