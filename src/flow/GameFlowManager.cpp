@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "core/audio/AudioManager.h"
 #include "core/settings/BuildConfiguration.h"
+#include "flow/WarHost.h"
 #include "map/TokenManager.h"
 #include "map/camera/CameraManager.h"
 #include "map/panels/TokenIndicatorPanel.h"
@@ -29,7 +30,6 @@
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
-#include "ui/hud/HUDPanel.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/navigation/NavigationPanel.h"
 #include "ui/menus/collections/CollectionItemManager.h"
@@ -38,8 +38,6 @@
 #include "ui/story/PrologueEpiloguePanel.h"
 #include "util/Log.h"
 #include "util/Managers.h"
-#include "war/operations/WarFlowManager.h"
-#include "war/ui/WarProductionPanel.h"
 
 static const ComponentClass<GameFlowManager> registration("GameFlowManager");
 static const ManagerClass<GameFlowManager> slot;
@@ -79,11 +77,6 @@ void PlayMapSounds() {
 void LookAtModeOff() {
     if (const Ref<CameraManager> camera = Managers::Instance()->CameraManager())
         camera->LookAtModeOff();
-}
-
-void ResumeWar() {
-    if (const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager())
-        war->SetIsWarFlowPaused(false);
 }
 
 void HideEndTurnButton() {
@@ -407,7 +400,7 @@ Sequence GameFlowManager::GoOn() {
     co_await NextFrame();
     MapLayerManager::Refresh();
     co_await NextFrame();
-    ResumeWar();
+    WarHost::Instance().goOn();
     co_await NextFrame();
     if (const Ref<StoreManager> store = Managers::Instance()->StoreManager())
         store->EvaluateConditionalAchievements();
@@ -438,10 +431,8 @@ Sequence GameFlowManager::FinishStoryFragmentDuringWar(Ref<RunningPart> part) {
     co_await NextFrame();
     LookAtModeOff();
     co_await NextFrame();
-    ResumeWar();
+    WarHost::Instance().goOn();
     co_await NextFrame();
-    if (const Ref<HUDPanel> hud = Panels::Instance()->HUDPanel())
-        hud->Setup();
-    if (const Ref<WarProductionPanel> production = Panels::Instance()->WarProductionPanel())
-        production->Setup();
+    Panels::Instance()->Refresh(IRefreshablePanel::RefreshStep::HUD);
+    Panels::Instance()->Refresh(IRefreshablePanel::RefreshStep::WarProduction);
 }

@@ -1,6 +1,7 @@
 #include "flow/StoryFlow.h"
 
 #include "flow/StepOffer.h"
+#include "flow/WarHost.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/choices/PagedDecisionPanelData.h"
 #include "narrative/records/flow/BillData.h"
@@ -20,8 +21,6 @@
 #include "ui/hud/HUDPanel.h"
 #include "ui/story/choices/PageChoice.h"
 #include "util/Log.h"
-#include "war/operations/WarFragmentEnd.h"
-#include "war/units/NationsArmy.h"
 
 #include <algorithm>
 #include <utility>
@@ -163,7 +162,7 @@ void StoryFlow::EvaluateCurrentStep() {
         return;
     // The result of one may end the next.
     while (const Ref<OperationData> operation = StepOffer::FindOvertakenOperation(*currentStepData))
-        WarFragmentEnd::EndBetweenPhases(operation);
+        WarHost::Instance().endBetweenPhases(operation);
     next = Next::Fragment;
     enabledNotDoneStoryFragments = StepOffer::Of(*currentStepData);
     UpdateReports();
@@ -241,7 +240,7 @@ void StoryFlow::StartFirstTurn() {
 
 void StoryFlow::StartTurn() {
     ArticyLuaHelper::Run(currentTurnData->turnProperties.onTurnStartInstruction);
-    NationsArmy::AddInTrainingUnitToTotalUnitOnTurnEnd();
+    WarHost::Instance().trainUnits();
     OnTurnStart();
     EvaluateDueRules(GameFlowAction::TurnEnd);
 }

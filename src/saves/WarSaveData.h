@@ -1,12 +1,9 @@
 #pragma once
 
-#include "platform/scene/Ref.h"
-#include "war/WarKinds.h"
+#include "saves/WarKinds.h"
 
 #include <string>
 #include <vector>
-
-class WarTile;
 
 // The state of the war mode in a save. Its fields are written to files in this order.
 struct WarSaveData {
@@ -49,8 +46,6 @@ struct WarSaveData {
         std::vector<StateChange> antiAirChanges;
         std::vector<StateChange> enemyAirFieldChanges;
         std::vector<StateChange> supplyLineConnectionBrokenChanges;
-
-        Ref<WarTile> Tile() const; // of the map that is there now
     };
 
     struct TileAllegianceChangeSaveData {

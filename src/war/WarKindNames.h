@@ -2,7 +2,7 @@
 
 #include "platform/scene/Description.h"
 #include "platform/scene/Texts.h"
-#include "war/WarKinds.h"
+#include "saves/WarKinds.h"
 
 #include <optional>
 #include <string_view>

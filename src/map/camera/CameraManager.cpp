@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "flow/GameFlowManager.h"
+#include "flow/WarHost.h"
 #include "map/MapCamera.h"
 #include "map/MapManager.h"
 #include "map/MapScroller.h"
@@ -25,8 +26,6 @@
 #include "ui/menus/options/OptionsManager.h"
 #include "util/Managers.h"
 #include "util/Platform.h"
-#include "war/operations/WarFlowManager.h"
-#include "war/ui/TemplateWarMark.h"
 
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -256,8 +255,7 @@ CameraManager::Display CameraManager::Display::Now() {
 bool CameraManager::IsPointerOverUi() const {
     const SceneObject* hovered = Pointer::Hovered();
     return hovered && !GameManager::Instance()->IsCurrentInputGamepad() &&
-           !hovered->GetInParents<TemplateWarMark>() &&
-           RectTransform::Find(const_cast<SceneObject&>(*hovered));
+           !WarHost::Instance().isMark(*hovered) && RectTransform::Find(const_cast<SceneObject&>(*hovered));
 }
 
 bool CameraManager::IsBlockedByUi() const {
@@ -267,10 +265,9 @@ bool CameraManager::IsBlockedByUi() const {
 // The mouse may have been left on a button at the screen's edge. Beside a side panel it tells which is meant,
 // and in the enemy's turn it lies on the veil.
 bool CameraManager::AreKeysBlocked() const {
-    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
     return IsBlockedByPanels() || InputField::Active() || Panels::Instance()->IsMapUnderPopup() ||
            (IsPointerOverUi() &&
-            (Panels::Instance()->IsAnyRightPanelShowing() || (war && war->IsDisplayingEnemyMoves())));
+            (Panels::Instance()->IsAnyRightPanelShowing() || WarHost::Instance().isEnemysTurn()));
 }
 
 bool CameraManager::IsBlockedByPanels() const {

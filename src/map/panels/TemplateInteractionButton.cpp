@@ -1,6 +1,7 @@
 #include "map/panels/TemplateInteractionButton.h"
 
 #include "flow/GameFlowManager.h"
+#include "flow/WarHost.h"
 #include "map/TokenManager.h"
 #include "map/panels/TokenIndicatorPanel.h"
 #include "map/panels/TokenInteractionPanel.h"
@@ -23,7 +24,6 @@
 #include "ui/story/ReportPanel.h"
 #include "util/Log.h"
 #include "util/Managers.h"
-#include "war/operations/WarFlowManager.h"
 
 #include <algorithm>
 
@@ -143,5 +143,5 @@ Sequence TemplateInteractionButton::Play(Ref<StoryFragmentData> fragment) {
     else if (const auto decision = RefCast<DecisionData>(fragment))
         panels->DecisionPanel()->Setup(decision);
     else if (const auto war = RefCast<WarFragmentData>(fragment))
-        Managers::Instance()->WarFlowManager()->SetupWarFragment(war);
+        WarHost::Instance().playPhase(war);
 }

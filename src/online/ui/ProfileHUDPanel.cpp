@@ -1,5 +1,6 @@
 #include "online/ui/ProfileHUDPanel.h"
 
+#include "flow/WarHost.h"
 #include "online/accounts/AuthManager.h"
 #include "online/accounts/LoginPanel.h"
 #include "online/cloud/CloudDocumentManager.h"
@@ -26,7 +27,6 @@
 #include "util/Managers.h"
 #include "util/Platform.h"
 #include "util/SContentCreator.h"
-#include "war/ui/WarTokenSelectionPanel.h"
 
 #include <utility>
 
@@ -205,12 +205,6 @@ void ProfileHUDPanel::HideProfileHUD() {
     Close();
 }
 
-// In the war its card stands where this one opens, and is the taller one.
-static void ShowSelectedUnit(bool isShown) {
-    if (const Ref<WarTokenSelectionPanel> card = Panels::Instance()->WarTokenSelectionPanel())
-        card->Object().SetActive(isShown);
-}
-
 void ProfileHUDPanel::Open() {
     if (const Ref<AuthManager> auth = Managers::Instance()->AuthManager(); auth && IsProfileInOfflineMode())
         auth->CheckServer(); // it may be back
@@ -221,7 +215,7 @@ void ProfileHUDPanel::Open() {
     hidesPresident = president && president->IsShowing();
     if (hidesPresident)
         president->Hide();
-    ShowSelectedUnit(false);
+    WarHost::Instance().showUnitCard(false);
     PanelMotion::Fade(profileCanvasGroup, true, animationSettings);
     Tween::SlideX(profileContainer, 0.0f, animationSettings);
     PlaceToggle();
@@ -234,7 +228,7 @@ void ProfileHUDPanel::Close() {
     SContentCreator::RemoveAllInstances(*notificationContainer, instantiatedNotifications, true);
     if (std::exchange(hidesPresident, false) && hasRoom && !GameManager::IsInWarOperation())
         Panels::Instance()->BottomLeftPanel()->Show();
-    ShowSelectedUnit(true);
+    WarHost::Instance().showUnitCard(true);
     PanelMotion::Fade(profileCanvasGroup, false, animationSettings);
     Tween::SlideX(profileContainer, closedPlace, animationSettings);
     PlaceToggle();

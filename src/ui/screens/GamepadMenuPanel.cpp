@@ -25,7 +25,6 @@
 #include "util/Log.h"
 #include "util/Managers.h"
 #include "util/SContentCreator.h"
-#include "war/ui/WarTurnPanel.h"
 
 #include <algorithm>
 #include <utility>
@@ -151,7 +150,7 @@ void GamepadMenuPanel::CreateButtons() {
     CreateButtonsOfRecords();
     if (AuthManager::IsSignedIn())
         CreateButtonOfPanel(profileIcon, "Profile", panels->OverlayPanel());
-    if (const Ref<WarTurnPanel> banner = panels->WarTurnPanel(); banner && banner->IsShowing())
+    if (panels->IsShowing<WarTurnPanel>())
         CreateButtonOfPanel(warTutorialIcon, "War Tutorial", panels->TutorialPanel());
 }
 

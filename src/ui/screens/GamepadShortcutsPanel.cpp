@@ -1,6 +1,7 @@
 #include "ui/screens/GamepadShortcutsPanel.h"
 
 #include "core/GameManager.h"
+#include "flow/WarHost.h"
 #include "map/TokenManager.h"
 #include "map/camera/CameraManager.h"
 #include "platform/scene/Description.h"
@@ -11,7 +12,6 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/screens/ContinueCenterPanel.h"
 #include "util/Managers.h"
-#include "war/operations/WarFlowManager.h"
 
 #include <limits>
 #include <utility>
@@ -131,9 +131,8 @@ void GamepadShortcutsPanel::OnFrame() {
     const Ref<TokenManager> tokens = Managers::Instance()->TokenManager();
     townsContainer->SetActive(!panel && tokens && tokens->IsWorkWaitingElsewhere());
     const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
-    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
-    placingContainer->SetActive(GameManager::IsInWarOperation() && war->IsDeploying() && camera &&
-                                !camera->AreKeysBlocked());
+    placingContainer->SetActive(GameManager::IsInWarOperation() && WarHost::Instance().isDeploying() &&
+                                camera && !camera->AreKeysBlocked());
     if (const std::optional<glm::vec2> place = FindPlace())
         ShowAt(*place);
     else

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/Ref.h"
-#include "war/WarKinds.h"
+#include "saves/WarKinds.h"
 
 #include <vector>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/Description.h"
-#include "war/WarKinds.h"
+#include "saves/WarKinds.h"
 
 #include <string>
 #include <vector>

@@ -5,6 +5,8 @@
 #include "narrative/records/flow/WarFragmentData.h"
 #include "saves/PersistenceManager.h"
 #include "saves/SaveFile.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/story/choices/TutorialPanel.h"
 #include "util/Log.h"
 #include "util/Managers.h"
 #include "war/WarConfiguration.h"
@@ -106,6 +108,8 @@ void BeginPhase(PhaseKind kind) {
     WarEvents::EvaluateWarFlowEvents();
     WarScreen::StartMusic();
     WarScreen::RefreshCities();
+    if (const Ref<TutorialPanel> manual = Panels::Instance()->TutorialPanel())
+        manual->Setup(manual->warTutorialNameInDatabase);
     War().onStartWarFragment.Raise();
     if (kind == PhaseKind::Tutorial)
         WarEvents::Open(WarConfiguration::Instance()->tutorialStartingDecisionNameInDatabase, true);

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "saves/WarKinds.h"
 #include "saves/WarSaveData.h"
 #include "war/NamedAsset.h"
-#include "war/WarKinds.h"
 
 #include <string>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/audio/AudioManager.h"
-#include "war/WarKinds.h"
+#include "saves/WarKinds.h"
 
 #include <functional>
 #include <string>

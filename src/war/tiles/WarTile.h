@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/Component.h"
-#include "war/WarKinds.h"
+#include "saves/WarKinds.h"
 #include "war/tiles/WarTileData.h"
 #include "war/tiles/WarTileEvents.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/assets/DataAsset.h"
-#include "war/WarKinds.h"
+#include "saves/WarKinds.h"
 
 #include <string>
 #include <string_view>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "war/WarKinds.h"
+#include "saves/WarKinds.h"
 #include "war/ui/WarMarkRow.h"
 
 #include <utility>

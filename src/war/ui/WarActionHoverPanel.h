@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/GameManager.h"
-#include "war/WarKinds.h"
+#include "saves/WarKinds.h"
 #include "war/ui/MapPiece.h"
 
 #include <string>

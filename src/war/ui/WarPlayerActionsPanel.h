@@ -1,10 +1,10 @@
 #pragma once
 
 #include "core/GameManager.h"
+#include "saves/WarKinds.h"
 #include "ui/framework/panels/PanelButtons.h"
 #include "ui/framework/panels/PanelInterfaces.h"
 #include "war/WarActionPanelValues.h"
-#include "war/WarKinds.h"
 #include "war/ui/WarEdgePanel.h"
 
 #include <vector>

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "platform/scene/Component.h"
+#include "saves/WarKinds.h"
 #include "saves/WarSaveData.h"
 #include "war/WarConfiguration.h"
-#include "war/WarKinds.h"
 #include "war/units/UnitValues.h"
 #include "war/units/WarTokenData.h"
 

@@ -2,7 +2,7 @@
 
 #include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
-#include "war/WarKinds.h"
+#include "saves/WarKinds.h"
 
 #include <glm/vec3.hpp>
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "saves/WarKinds.h"
 #include "war/NamedAsset.h"
-#include "war/WarKinds.h"
 
 #include <string>
 #include <string_view>

@@ -117,6 +117,8 @@ public:
 
     // Rebuilds the HUD and the side panels, one a frame; also a script function.
     void UpdatePanels();
+    // Those of one step, at once.
+    void Refresh(IRefreshablePanel::RefreshStep step);
     bool IsPanelUpdatesInProgress() const {
         return isPanelUpdatesInProgress;
     }
@@ -162,7 +164,6 @@ private:
     void EnterMode(CenterPanelMode mode);
     void AlignCenterPanels();
     Sequence RefreshPanels();
-    void Refresh(IRefreshablePanel::RefreshStep step);
     // Only the panel in focus is open to the gamepad.
     void SetNavigationModes();
 

@@ -4,10 +4,8 @@
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/prompts/PlayerPrompt.h"
-#include "ui/hud/HUDPanel.h"
 #include "ui/hud/NotificationPanel.h"
 #include "util/Managers.h"
-#include "war/ui/WarProductionPanel.h"
 
 void ChoicesPanel::Describe(Description<ChoicesPanel>& description) {
     description.Inherits<FragmentPanel>();
@@ -45,10 +43,8 @@ void ChoicesPanel::OnFinished() {
 
 void ChoicesPanel::ShowWhatChanged() {
     const Ref<Panels> panels = Panels::Instance();
-    if (const Ref<HUDPanel> hud = panels->HUDPanel())
-        hud->Setup();
-    if (const Ref<WarProductionPanel> production = panels->WarProductionPanel())
-        production->Setup();
+    panels->Refresh(IRefreshablePanel::RefreshStep::HUD);
+    panels->Refresh(IRefreshablePanel::RefreshStep::WarProduction);
     if (const Ref<NotificationPanel> notifications = panels->NotificationPanel())
         notifications->Show();
 }

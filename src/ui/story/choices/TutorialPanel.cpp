@@ -1,6 +1,7 @@
 #include "ui/story/choices/TutorialPanel.h"
 
 #include "core/GameManager.h"
+#include "flow/WarHost.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/hud/TutorialPageData.h"
 #include "narrative/records/hud/TutorialPanelData.h"
@@ -16,9 +17,7 @@
 #include "ui/story/choices/PageCounters.h"
 #include "ui/story/choices/TemplateTutorialPage.h"
 #include "util/Log.h"
-#include "util/Managers.h"
 #include "util/SContentCreator.h"
-#include "war/operations/WarFlowManager.h"
 
 #include <algorithm>
 
@@ -49,11 +48,6 @@ void TutorialPanel::OnCreated() {
     });
 }
 
-void TutorialPanel::OnFirstFrame() {
-    if (const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager())
-        war->onStartWarFragment.Add(this, &TutorialPanel::OnWarFragmentStart);
-}
-
 void TutorialPanel::OpenAgain() {
     const std::string nameInDatabase = Bookmark::Tutorial();
     if (!nameInDatabase.empty())
@@ -68,8 +62,7 @@ void TutorialPanel::SetupAndShowTutorialPanel(const std::string& nameInDatabase)
     }
     Setup(tutorial);
     Show();
-    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
-    if (!war || !war->IsFighting()) // the phase that begins anew opens it again
+    if (!WarHost::Instance().isFighting()) // the phase that begins anew opens it again
         Bookmark::SetTutorial(nameInDatabase);
 }
 

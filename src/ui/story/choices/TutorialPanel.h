@@ -33,11 +33,9 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnFirstFrame() override;
     void OnShown() override;
 
 private:
-    void OnWarFragmentStart() { Setup(warTutorialNameInDatabase); }
     void ShowPage(int index);
 
     Ref<RectTransform> container;
