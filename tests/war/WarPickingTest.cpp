@@ -227,6 +227,13 @@ TEST_F(WarPickingTest, AShipHelpsOnLandByHoldingToo) {
     EXPECT_FALSE(ship->IsInBattle());
     Press("Lantern Head", 0.6);
     EXPECT_TRUE(ship->IsSupporterInBattle());
+    // One click far away was enough to leave: a point was gone, and the help.
+    Press("Stenna Roads", 0.05);
+    Press("West Narrows", 0.05);
+    EXPECT_TRUE(ScreenReader::Shows("Hold"));
+    EXPECT_TRUE(ship->IsSupporterInBattle());
+    Press("West Narrows", 0.6);
+    EXPECT_FALSE(ship->IsSupporterInBattle());
 }
 
 // The two ships changed places: a point was gone, and the fight of the first.

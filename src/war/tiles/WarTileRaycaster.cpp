@@ -213,8 +213,8 @@ void WarTileRaycaster::HoldButton() {
     secondsHeld += static_cast<float>(Time::DeltaSeconds());
 }
 
-// An order costs a point too easily beside the selected unit, or where another one is meant to be picked; and
-// with a gamepad, whose one button also selects, everywhere.
+// An order costs a point too easily beside the selected unit, or where another one is meant to be picked; a
+// ship its fight, wherever it sails off to; and with a gamepad, whose one button also selects, everywhere.
 bool WarTileRaycaster::IsActionInstant(const Ref<WarTile>& tile) {
     const Ref<WarToken>& selected = Units().GetSelectedWarToken();
     if (!tile || Units().IsInAnyMode() || War().IsDeploying())
@@ -222,7 +222,7 @@ bool WarTileRaycaster::IsActionInstant(const Ref<WarTile>& tile) {
     if (!selected || !selected->IsTileMovable(*tile))
         return true;
     return !GameManager::Instance()->IsCurrentInputGamepad() && !HasUnitToPick(*tile) &&
-           !selected->GetCurrentWarTile()->IsBeside(*tile);
+           !selected->IsInBattle() && !selected->GetCurrentWarTile()->IsBeside(*tile);
 }
 
 void WarTileRaycaster::OnClickWarTile() {
