@@ -71,7 +71,8 @@ export function drawDocks() {
         line([[430, 700], [476, 150]], 14) + line([[590, 700], [544, 150]], 14) + repeat(4, (i) => line([[440 + i * 10, 600 - i * 120], [574 - i * 10, 520 - i * 120]], 6)) + line([[300, 190], [900, 70]], 15) + line([[510, 150], [510, 60]], 11) + line([[512, 62], [890, 72]], 4) +
         box(470, 128, 92, 68, brass) + line([[840, 84], [840, 250]], 5) + line([[840, 250], [790, 300]], 4) + line([[840, 250], [890, 300]], 4) + crate(786, 298, 108) +
         ground(690, '#BBAE90') + crate(40, 560, 150) + crate(190, 560, 150, '#B08F5C') + crate(110, 410, 150, '#B08F5C') + crate(1370, 600, 160) + crate(1250, 640, 120, '#B08F5C') +
-        person({ body: 25, hair: 15, whiteHair: true, beard: 5, nose: 19, brows: 13 }, 480, 900, 380) + person({ body: 16, hair: 42, beard: 2, lips: 1, brows: 9 }, 800, 900, 450) + person({ body: 14, hair: 12, lips: 20, nose: 11, brows: 2 }, 1110, 900, 390, { isMirrored: true });
+        // dockers, nobody of the cast
+        person({ body: 25, hair: 16, whiteHair: true, beard: 3, nose: 15, brows: 7 }, 480, 900, 380) + person({ body: 16, hair: 60, beard: 1, lips: 1, nose: 7, brows: 9 }, 800, 900, 450) + person({ body: 14, hair: 52, nose: 12, brows: 2 }, 1110, 900, 390, { isMirrored: true });
 }
 
 export function drawBorder() {
