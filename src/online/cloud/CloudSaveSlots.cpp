@@ -68,6 +68,10 @@ bool CloudSaveSlots::IsSaveFileUploaded(const Ref<SaveFile>& saveFile) {
            AccountSlots::Find(saveFile->fileName);
 }
 
+const CloudSaveSlot* CloudSaveSlots::FindConflict(const SaveFile& saveFile) {
+    return BackupRules::FindConflict(saveFile);
+}
+
 bool CloudSaveSlots::IsSaveFileTypeValid(const Ref<SaveFile>& saveFile) {
     return saveFile->saveData.saveFileType != SaveFileType::Active;
 }

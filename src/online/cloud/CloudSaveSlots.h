@@ -34,6 +34,9 @@ public:
     static const std::vector<CloudSaveSlot>& Slots();
     static bool IsInitialized();
     static bool IsSaveFileUploaded(const Ref<SaveFile>& saveFile);
+    // Another device's evening lies in the place of that save's copy, and the player has still to say which
+    // one to keep.
+    static const CloudSaveSlot* FindConflict(const SaveFile& saveFile);
     // The active save never takes part.
     static bool IsSaveFileTypeValid(const Ref<SaveFile>& saveFile);
     // -1 for guests.

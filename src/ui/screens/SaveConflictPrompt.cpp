@@ -3,10 +3,14 @@
 #include "online/cloud/CloudSaveSlots.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/prompts/ConfirmationPanel.h"
-#include "ui/screens/QuietMoment.h"
 #include "util/DateTimeFormats.h"
+#include "util/TimestampExtensions.h"
 
-void SaveConflictPrompt::Ask(const Ref<SaveFile>& saveFile, LocalTime cloudUpdated) {
+bool SaveConflictPrompt::Ask(const Ref<SaveFile>& saveFile) {
+    const CloudSaveSlot* conflict = CloudSaveSlots::FindConflict(*saveFile);
+    if (!conflict)
+        return false;
+    const LocalTime cloudUpdated = TimestampExtensions::ToLocalTime(conflict->UpdatedDate);
     constexpr LocalTime unknown = std::chrono::local_days(std::chrono::year(1) / 1 / 1);
     const LocalTime localUpdated =
         DateTimeFormats::Parse(saveFile->saveData.lastModified, DateTimeFormats::SaveFileDateTimeFormat)
@@ -25,6 +29,6 @@ void SaveConflictPrompt::Ask(const Ref<SaveFile>& saveFile, LocalTime cloudUpdat
     prompt->buttonTextData_2 = "Use Cloud Save";
     // The device's copy stays until the other one is here.
     prompt->buttonAction_2 = [saveFile] { CloudSaveSlots::Download(saveFile); };
-    QuietMoment::Await(Panels::Instance(),
-                       [prompt] { Panels::Instance()->ConfirmationPanel()->Setup(prompt); });
+    Panels::Instance()->ConfirmationPanel()->Setup(prompt);
+    return true;
 }

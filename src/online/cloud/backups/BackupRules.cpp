@@ -7,10 +7,11 @@
 #include "online/cloud/backups/SlotMemory.h"
 #include "saves/PersistenceManager.h"
 #include "saves/SaveRetention.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/menus/saves/CampaignLoader.h"
+#include "ui/screens/QuietMoment.h"
 #include "ui/screens/SaveConflictPrompt.h"
 #include "util/Log.h"
-#include "util/TimestampExtensions.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -24,12 +25,9 @@ std::map<std::string, std::string> contested; // saves here, and the slot with a
 std::set<std::string> unreadable;             // copies that never come over
 
 // Where the copy of that save belongs: another device's may lie there.
-const CloudSaveSlot* FindPlace(const std::string& fileName) {
-    if (const auto place = contested.find(fileName); place != contested.end())
-        for (const CloudSaveSlot& slot : AccountSlots::All())
-            if (slot.FileExists && slot.StoragePath == place->second)
-                return &slot;
-    return AccountSlots::Find(fileName);
+const CloudSaveSlot* FindPlace(const SaveFile& saveFile) {
+    const CloudSaveSlot* conflict = BackupRules::FindConflict(saveFile);
+    return conflict ? conflict : AccountSlots::Find(saveFile.fileName);
 }
 
 // What another device has sent comes over first: it may have begun the same story.
@@ -78,9 +76,9 @@ Task<> SettleSlots() {
 void AskAbout(const CloudSaveSlot& slot, const Ref<SaveFile>& saveFile) {
     if (!contested.emplace(saveFile->fileName, slot.StoragePath).second)
         return;
-    const LocalTime updated = TimestampExtensions::ToLocalTime(slot.UpdatedDate);
-    GameManager::OnReady(PersistenceManager::Instance(),
-                         [saveFile, updated] { SaveConflictPrompt::Ask(saveFile, updated); });
+    GameManager::OnReady(PersistenceManager::Instance(), [saveFile] {
+        QuietMoment::Await(Panels::Instance(), [saveFile] { SaveConflictPrompt::Ask(saveFile); });
+    });
 }
 
 // Whoever replaced its copy had it.
@@ -151,7 +149,7 @@ Task<> BackupRules::BackUp(Ref<SaveFile> saveFile) {
     const Task<> settle = SettleSlots(); // what it replaced may still lie in its slot
     co_await settle;
     const CloudSaveSlot* own = AccountSlots::Find(saveFile->fileName);
-    const CloudSaveSlot* place = FindPlace(saveFile->fileName);
+    const CloudSaveSlot* place = FindPlace(*saveFile);
     const CloudSaveSlot* slot = place ? place : AccountSlots::FindEmpty();
     if (!slot)
         throw std::runtime_error("All places for saves in the cloud are taken");
@@ -167,7 +165,7 @@ Task<> BackupRules::BackUp(Ref<SaveFile> saveFile) {
 Task<> BackupRules::Restore(Ref<SaveFile> saveFile) {
     const Task<> read = AccountSlots::Read();
     co_await read;
-    const CloudSaveSlot* place = FindPlace(saveFile->fileName);
+    const CloudSaveSlot* place = FindPlace(*saveFile);
     if (!place)
         throw std::runtime_error("Cant find slot for file: " + saveFile->fileName);
     const CloudSaveSlot slot = *place;
@@ -186,6 +184,14 @@ Task<> BackupRules::TakeOut(Ref<SaveFile> saveFile) {
         const Task<> emptying = AccountSlots::Empty(*slot);
         co_await emptying;
     }
+}
+
+const CloudSaveSlot* BackupRules::FindConflict(const SaveFile& saveFile) {
+    if (const auto place = contested.find(saveFile.fileName); place != contested.end())
+        for (const CloudSaveSlot& slot : AccountSlots::All())
+            if (slot.FileExists && slot.StoragePath == place->second)
+                return &slot;
+    return nullptr;
 }
 
 // Scenes stand in the order of their stories.

@@ -30,6 +30,9 @@ public:
     static Task<> Restore(Ref<SaveFile> saveFile);
     static Task<> TakeOut(Ref<SaveFile> saveFile);
 
+    // What another device has put in the place of that save's copy, until the player has answered.
+    static const CloudSaveSlot* FindConflict(const SaveFile& saveFile);
+
     // The first autosave of the story after the one in that slot, if it still waits for a slot.
     static Ref<SaveFile> FindNextStory(const CloudSaveSlot& slot);
 };

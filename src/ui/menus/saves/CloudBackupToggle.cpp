@@ -12,6 +12,7 @@
 #include "ui/framework/panels/Visibility.h"
 #include "ui/framework/prompts/ConfirmationPanel.h"
 #include "ui/menus/saves/SaveWords.h"
+#include "ui/screens/SaveConflictPrompt.h"
 
 #include <algorithm>
 #include <chrono>
@@ -92,6 +93,8 @@ void CloudBackupToggle::OnConnectionTested(bool isConnected, bool isWanted, cons
         return Refresh();
     if (!isConnected)
         return Warn("You must be connected to the internet to use this feature.");
+    if (SaveConflictPrompt::Ask(saveFile))
+        return Refresh();
     if (!isWanted)
         return ConfirmDelete();
     const int wait = cloudUploadTimerMinutes - RemainingMinutesOnUploadTimer();
