@@ -98,6 +98,22 @@ void NotePlace(SaveData& record) {
     record.version = Device::ApplicationVersion();
 }
 
+// The active save alone has what was played last if a save was stopped after writing it, or if all others of
+// its campaign are gone. Where just the one that it follows is gone, the player has deleted that.
+bool IsCopyMissing(const Ref<SaveFile>& active, const std::vector<Ref<SaveFile>>& saveFiles) {
+    const SaveData& played = active->saveData;
+    bool hasOthers = false, isFollowing = false;
+    for (const Ref<SaveFile>& saveFile : saveFiles) {
+        if (saveFile == active || saveFile->saveData.campaignName != played.campaignName)
+            continue;
+        if (saveFile->saveData.variables == played.variables)
+            return false;
+        hasOthers = true;
+        isFollowing |= Bookmark::Follows(*saveFile);
+    }
+    return !played.campaignName.empty() && (isFollowing || !hasOthers);
+}
+
 std::shared_ptr<const DialogueDatabase> ReadStory(const std::vector<std::string>& paths) {
     return std::make_shared<const DialogueDatabase>(StoryReader::ReadFiles(paths));
 }
@@ -311,10 +327,17 @@ void PersistenceManager::ChooseActiveSaveFile() {
             saveFile->Save();
         }
     }
-    // Nobody has deleted a campaign whose other saves are gone.
-    if (activeSaveFile && !activeSaveFile->saveData.campaignName.empty() &&
-        !DoesCampaignNameAlreadyExist(activeSaveFile->saveData.campaignName))
-        activeSaveFile->CopyTo(SaveFileType::Autosave);
+    if (!activeSaveFile || !IsCopyMissing(activeSaveFile, allSaveFiles))
+        return;
+    // Beside the others: it may also be the active one that is damaged.
+    const std::string fileName = GetFileName(SaveFileType::Autosave);
+    const Ref<SaveFile> copy =
+        MakeShared<SaveFile>(GetFilePath(fileName), fileName, activeSaveFile->saveData);
+    copy->saveData.saveFileType = SaveFileType::Autosave;
+    if (!copy->Save())
+        return;
+    allSaveFiles.insert(allSaveFiles.begin(), copy);
+    Bookmark::Follow(*copy);
 }
 
 // The newest: of an interrupted campaign, if there is one, else of all.

@@ -7,7 +7,9 @@
 #include "platform/cloud/UnsteadyServer.h"
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
+#include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Texts.h"
+#include "saves/StoryState.h"
 #include "support/PulledPlug.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/prompts/ConfirmationPanel.h"
@@ -361,6 +363,25 @@ TEST_F(CloudSavesTest, TheBackupGoesOnWheneverThePlugIsPulled) {
         CloudSaveSlots::Delete(Find(december->fileName));
         Settle();
     }
+}
+
+// Its last part stood in the active save alone, which the other device's evening replaced without a question.
+TEST_F(CloudSavesTest, ASaveThatWasStoppedHalfWayIsAskedAbout) {
+    GoOnAt({"desk"});
+    RunApart([this] {
+        DialogueState::WriteVariable("Game.Gold", 1);
+        Saves().ActiveSaveFile()->saveData.variables = StoryState::CaptureVariables();
+        PulledPlug::After(1);
+        PlayIn(kastmoor, "desk");
+    });
+    LocalPlayerSettings::Reset();
+    Take("phone");
+    PlayIn(kastmoor, "phone");
+    Take("desk");
+    Answer(0);
+    EXPECT_EQ(Noted(), "desk");
+    Take("phone");
+    EXPECT_EQ(Noted(), "desk");
 }
 
 // One of them is in the next story already, whose evening the other one would have replaced there.

@@ -490,6 +490,49 @@ TEST_F(SavesTest, AKilledProcessLosesNoSave) {
     munmap(&kept, sizeof(int));
 }
 
+// A save that was stopped half-way stood in the active one alone: a look at another campaign took it along.
+TEST_F(SavesTest, WhatWasPlayedLastStaysWheneverThePlugIsPulled) {
+    Saves().CreateNewCampaign("Autumn");
+    StartInKastmoor();
+    Saves().Autosave();
+    Wait(2.0);
+    const auto hasDecided = [] {
+        return Saves().ActiveSaveFile()->saveData.variables.find("[\"Game.Gold\"]=1,") != std::string::npos;
+    };
+    PullThePlugBeforeEachWrite(
+        [this] {
+            DialogueState::WriteVariable("Game.Gold", 1);
+            Saves().Autosave();
+            Step(2);
+        },
+        [&] {
+            const bool isKept = hasDecided();
+            Saves().LoadSaveFile(AutosaveOf("Autumn"));
+            Saves().LoadSaveFile(AutosaveOf("Spring"));
+            EXPECT_EQ(hasDecided(), isKept);
+        });
+    EXPECT_TRUE(hasDecided());
+}
+
+// The player went back to a save and has deleted it since: the evening that he came from is still the newest.
+TEST_F(SavesTest, WhatWasLoadedAndDeletedDoesNotReturn) {
+    StartInKastmoor();
+    Saves().TurnSave();
+    Wait(2.0);
+    DialogueState::WriteVariable("Game.Gold", 1);
+    Saves().Autosave();
+    Wait(2.0);
+    const auto turn = std::ranges::find(Saves().AllSaveFiles(), SaveFileType::TurnSave,
+                                        [](const auto& save) { return save->saveData.saveFileType; });
+    ASSERT_NE(turn, Saves().AllSaveFiles().end());
+    const Ref<SaveFile> loaded = *turn;
+    Saves().LoadSaveFile(loaded);
+    loaded->Delete();
+    const std::vector<std::string> left = SaveFileNames();
+    ListAgain();
+    EXPECT_EQ(SaveFileNames(), left);
+}
+
 // Whoever is stopped on the way finds the story before its end, or over and with its final save.
 TEST_F(SavesTest, TheEndOfAStoryIsKeptWheneverThePlugIsPulled) {
     Saves().CreateNewCampaign("Spring");
