@@ -72,7 +72,7 @@ export function drawDocks() {
         box(470, 128, 92, 68, brass) + line([[840, 84], [840, 250]], 5) + line([[840, 250], [790, 300]], 4) + line([[840, 250], [890, 300]], 4) + crate(786, 298, 108) +
         ground(690, '#BBAE90') + crate(40, 560, 150) + crate(190, 560, 150, '#B08F5C') + crate(110, 410, 150, '#B08F5C') + crate(1370, 600, 160) + crate(1250, 640, 120, '#B08F5C') +
         // dockers, nobody of the cast
-        person({ body: 25, hair: 16, whiteHair: true, beard: 3, nose: 15, brows: 7 }, 480, 900, 380) + person({ body: 16, hair: 60, beard: 1, lips: 1, nose: 7, brows: 9 }, 800, 900, 450) + person({ body: 14, hair: 52, nose: 12, brows: 2 }, 1110, 900, 390, { isMirrored: true });
+        person({ body: 6, hair: 16, beard: 3, nose: 15, brows: 7 }, 480, 900, 380) + person({ body: 10, hair: 60, beard: 1, lips: 1, nose: 7, brows: 9 }, 800, 900, 450) + person({ body: 5, hair: 52, nose: 12, brows: 2 }, 1110, 900, 390, { isMirrored: true });
 }
 
 export function drawBorder() {
