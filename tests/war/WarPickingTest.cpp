@@ -271,6 +271,8 @@ TEST_F(WarPickingTest, WhoDragsTheMapKeepsWhomHeHasPicked) {
     game.Step(2);
     Send(Control::MousePosition, {700.0f, 620.0f});
     game.Wait(0.5); // and the map comes to rest
+    Send(Control::MousePosition, {900.0f, 500.0f});
+    game.Wait(0.5); // where it was
     Send(Control::MouseRight, {0.0f, 0.0f});
     game.Step(2);
     EXPECT_EQ(Selected(), "Lantern Head");

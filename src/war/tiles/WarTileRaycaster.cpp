@@ -21,6 +21,7 @@
 #include "war/units/WarTokenManager.h"
 
 #include <algorithm>
+#include <utility>
 
 static const ComponentClass<WarTileRaycaster> registration("WarTileRaycaster");
 static const ManagerClass<WarTileRaycaster> slot;
@@ -176,9 +177,10 @@ void WarTileRaycaster::OnFrame() {
     HoldButton();
     if (Input::WasPressed(Control::MouseRight))
         callOffPlace = Input::PointerPosition();
-    // The same button drags the map to where the order is to be given.
-    if (Input::WasReleased(Control::MouseRight) &&
-        !Pointer::IsDrag(callOffPlace, Input::PointerPosition(), false))
+    // The same button drags the map to where the order is to be given, or there and back.
+    if (callOffPlace && Pointer::IsDrag(*callOffPlace, Input::PointerPosition(), false))
+        callOffPlace.reset();
+    if (Input::WasReleased(Control::MouseRight) && std::exchange(callOffPlace, std::nullopt))
         OnWarCancelSelection();
 }
 

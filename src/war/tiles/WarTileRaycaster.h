@@ -8,6 +8,7 @@
 #include <glm/vec2.hpp>
 
 #include <array>
+#include <optional>
 #include <vector>
 
 class WarTile;
@@ -69,6 +70,6 @@ private:
     Ref<WarTile> pressedTile;      // where a press began that may still do something
     Ref<WarTile> selectedTile;     // of the unit that was chosen by touch
     float secondsHeld = 0.0f;
-    glm::vec2 callOffPlace{}; // where the right button went down
+    std::optional<glm::vec2> callOffPlace; // where the right button went down that has dragged nothing
     PanelButtons buttons;
 };
