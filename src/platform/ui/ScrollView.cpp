@@ -19,8 +19,6 @@ constexpr float slowingPerSecond = 0.05f; // what is left of the speed after a s
 constexpr float returnSeconds = 0.08f;    // how quickly an elastic end pulls back
 
 constexpr float roomAround = 56.0f; // of what is selected
-constexpr float halfALine = 16.0f;
-constexpr float edgeOfAnswer = 20.0f; // above and below its words
 
 constexpr float unseen = 0.01f; // less is rounding, which would push a list to and fro for ever
 
@@ -211,12 +209,12 @@ bool ScrollView::ShowsWhole(SceneObject& object) const {
     const float high = Viewport().FromSpaceOf(child, child.Area().high).y;
     const Rectangle view = ViewArea();
     const float seen = std::min(view.high.y, high) - std::max(view.low.y, low);
-    return seen > std::min(view.Height(), high - low) - edgeOfAnswer;
+    return seen > std::min(view.Height(), high - low) - edgeOfWords;
 }
 
 bool ScrollView::ReadOn() {
     const float hidden = content ? ViewArea().low.y - ContentArea().low.y : 0.0f;
-    if (hidden < halfALine)
+    if (hidden <= edgeOfWords)
         return false;
     const float height = ViewArea().Height();
     StopMovement();

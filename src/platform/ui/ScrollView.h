@@ -24,6 +24,9 @@ public:
 
     static void Describe(Description<ScrollView>& description);
 
+    // Above and below words there is as much room: what hides no more than that hides none of them.
+    static constexpr float edgeOfWords = 20.0f;
+
     // 0 is the left or bottom end, 1 the right or top one.
     glm::vec2 NormalizedPosition() const;
     void SetNormalizedPosition(glm::vec2 position);

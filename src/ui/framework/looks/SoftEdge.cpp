@@ -32,11 +32,10 @@ float SoftEdge::HiddenLength() const {
 }
 
 void SoftEdge::OnLateFrame() {
-    constexpr float halfALine = 16.0f;
     if (!layout.HasChanged())
         return;
     for (SceneObject* mark : Object().Children())
-        mark->SetActive(HiddenLength() > halfALine);
+        mark->SetActive(HiddenLength() > ScrollView::edgeOfWords);
 }
 
 void SoftEdge::Draw(Renderer& renderer, const Brush& brush) const {
