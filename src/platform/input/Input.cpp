@@ -22,6 +22,7 @@ struct ControlState {
     glm::vec2 value{0.0f};
     bool wasPressed = false;
     bool wasReleased = false;
+    double pressedAt = 0.0;
 };
 
 struct Devices {
@@ -64,6 +65,9 @@ bool Input::WasPressed(Control control) {
 }
 bool Input::WasReleased(Control control) {
     return State().Of(control).wasReleased;
+}
+bool Input::IsResting(Control control) {
+    return IsHeld(control) && Time::RealSeconds() - State().Of(control).pressedAt >= secondsToRest;
 }
 const std::vector<Input::Touch>& Input::Touches() {
     return State().touches;
@@ -125,6 +129,8 @@ static void Change(Control control, const glm::vec2& value, double time) {
     const bool isHeld = value.x >= pressPoint;
     state.wasPressed |= isHeld && !wasHeld;
     state.wasReleased |= wasHeld && !isHeld;
+    if (isHeld && !wasHeld)
+        state.pressedAt = time;
     InputDispatcher::Hear(control, time);
 }
 

@@ -23,6 +23,9 @@ public:
     static bool IsHeld(Control control) { return Value(control) >= pressPoint; }
     static bool WasPressed(Control control); // in this frame
     static bool WasReleased(Control control);
+    // Held for longer than anybody presses: a thumb lies on the screen, or a gamepad under a cushion.
+    static bool IsResting(Control control);
+    static constexpr double secondsToRest = 1.0;
 
     struct Touch {
         int finger;

@@ -243,11 +243,10 @@ void Translation::HearWindow(const SDL_WindowEvent& event) const {
 // Whoever holds a phone may rest a thumb on its screen: the next finger points then, and the thumb presses
 // nothing. On the map it counts as the second one.
 void Translation::HearFinger(const SDL_TouchFingerEvent& event) const {
-    constexpr double secondsToRest = 1.0;
     const glm::vec2 place = glm::vec2(event.x, 1.0f - event.y) * glm::vec2(Window::PixelSize());
     const Finger finger{event.fingerId, place, TimeOf(event.timestamp)};
     if (event.type == SDL_FINGERDOWN) {
-        if (fingers[0] && finger.since - fingers[0]->since >= secondsToRest) {
+        if (fingers[0] && !fingers[1] && finger.since - fingers[0]->since >= Input::secondsToRest) {
             Pointer::GiveUpClick();
             Send(event.timestamp, Control::TouchPress, {0.0f, 0.0f});
             Send(event.timestamp, Control::TouchPosition, fingers[0]->place, 1);

@@ -14,15 +14,13 @@
 
 static const ComponentClass<Button> registration("Button");
 
-// With whatever goes on in a story or picks an answer. What stays down on a device out of use lies under a
-// cushion.
+// With whatever goes on in a story or picks an answer.
 static bool IsAnythingPressed() {
     constexpr Control controls[] = {Control::MouseLeft,  Control::TouchPress,  Control::PenPress,
                                     Control::Enter,      Control::KeypadEnter, Control::Space,
                                     Control::SouthButton};
     return std::ranges::any_of(controls, [](Control control) {
-        return DeviceOf(control) == Input::LastUsed() &&
-               (Input::IsHeld(control) || Input::WasReleased(control));
+        return (Input::IsHeld(control) && !Input::IsResting(control)) || Input::WasReleased(control);
     });
 }
 

@@ -148,7 +148,7 @@ TEST_F(SystemEventsTest, PlacesCountFromTheBottomLeft) {
 TEST_F(SystemEventsTest, AThumbThatRestsOnTheScreenMakesWayForTheNextFinger) {
     SceneFile::BuildText(R"(<Object name="Canvas"><Canvas scale="1"/>
         <Object name="Left"><RectTransform anchor="bottomLeft" size="200"/><Image/><Button/></Object>
-        <Object name="Right"><RectTransform anchor="bottomLeft" size="200" position="300 0"/><Image/><Button/></Object></Object>)",
+        <Object name="Right"><RectTransform anchor="bottomLeft" size="200" position="300 0"/><Image/><Button decides="true"/></Object></Object>)",
                          "test")
         .Awaken();
     std::string pressed;
@@ -176,7 +176,11 @@ TEST_F(SystemEventsTest, AThumbThatRestsOnTheScreenMakesWayForTheNextFinger) {
     Step(60);
     PushFinger(SDL_FINGERMOTION, 71, 0.1f, 0.7f);
     EXPECT_EQ(tapRight(), "") << "it is dragging something";
-    PushFinger(SDL_FINGERUP, 71, 0.1f, 0.7f);
+    PushFinger(SDL_FINGERDOWN, 73, 0.1f, 0.1f);
+    Step(90);
+    EXPECT_EQ(tapRight(), "") << "two zoom already";
+    for (const SDL_FingerID finger : {71, 73})
+        PushFinger(SDL_FINGERUP, finger, 0.1f, 0.7f);
     Step();
 }
 

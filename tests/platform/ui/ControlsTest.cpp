@@ -376,7 +376,7 @@ TEST_F(ControlsTest, WhatIsHeldOnADeviceOutOfUseIsNobodysPress) {
         Step(40);
         return answers;
     };
-    EXPECT_EQ(click(), 0) << "that only takes up the mouse";
+    EXPECT_EQ(click(), 0) << "it may still be a press";
     EXPECT_EQ(click(), 1);
 }
 
