@@ -40,13 +40,16 @@ protected:
     }
     ~GuideFiles() {
         DialogueState::Reset();
-        BuildConfiguration::Instance()->sceneConfigurations.pop_back();
+        BuildConfiguration::Instance()->sceneConfigurations = scenesBefore;
         AssetFiles::SetRoots({});
     }
 
     const TemporaryFolder assets;
 
 private:
+    const std::vector<BuildConfiguration::SceneConfiguration> scenesBefore =
+        BuildConfiguration::Instance()->sceneConfigurations;
+
     // Into the file that its first line names, or into one that is there, "below the scene "Vexla"".
     void Write(const std::string& block) const {
         const std::string first = block.substr(0, block.find('\n'));

@@ -297,8 +297,7 @@ TEST_F(SavePagesTest, AnEveningIsSavedLoadedAndDeletedWithEveryDevice) {
         game.Expect("The official photograph");
         game.Wait(3.0);
         // Nobody saves by hand in the conversation that follows.
-        ArticyDataManager::CharacterCustomizationPanelsData()
-            .front()
+        ArticyDataManager::Find<CharacterCustomizationPanelData>("Kastmoor_Photograph")
             ->characterCustomizationPanelProperties.conversationOnFinish.clear();
         ArticyDataManager::Find<ConversationData>("Keys")->SetIsDone(true);
         press("Done");
