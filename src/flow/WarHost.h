@@ -5,7 +5,6 @@
 #include <functional>
 
 class OperationData;
-class SceneObject;
 class WarFragmentData;
 
 // All that the rest of the game asks of the war, which stands above it. war/WarAnswers.cpp fills it in, also
@@ -31,8 +30,6 @@ struct WarHost {
     std::function<bool()> isFighting; // whoever is stopped now begins the phase anew
     std::function<bool()> isDeploying;
     std::function<bool()> isEnemysTurn;
-    // A mark tells about a place of the map: who points at it means that place.
-    std::function<bool(const SceneObject&)> isMark;
     // The card of the picked unit stands where the player's profile opens.
     std::function<void(bool isShown)> showUnitCard;
 };

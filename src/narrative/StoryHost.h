@@ -1,12 +1,14 @@
 #pragma once
 
+#include "platform/scene/Sequence.h"
+
 #include <functional>
 #include <string>
 
-// What the story's records ask of the running game.
+// What the story's records and the saves ask of the running game.
 //
-// Each part of the game puts its own answer here when it starts, so that the records need to know none of
-// them. What nobody has answered yet reads as below.
+// Each part of the game puts its own answer here when it starts, so that they need to know none of them. What
+// nobody has answered yet reads as below.
 struct StoryHost {
     static StoryHost& Instance();
 
@@ -22,6 +24,10 @@ struct StoryHost {
     std::function<bool()> isInMainMenu = [] { return false; };
     std::function<int()> currentTurnNo = [] { return 0; };
     std::function<int()> currentStepNo = [] { return 0; };
+    // No part of the story runs, and nothing is half done. The second one waits for that.
+    std::function<bool()> isAtRest = [] { return true; };
+    std::function<Sequence()> rest = [] { return Sequence(); };
+
     std::function<bool(const std::string& achievementId)> isAchievementUnlocked = [](const auto&) {
         return false;
     };

@@ -1,16 +1,19 @@
 #pragma once
 
-#include "saves/EntityUpdate.h"
-#include "saves/WarSaveData.h"
+#include "saves/SaveData.h"
 
-#include <string>
-#include <vector>
+#include <optional>
 
 // The state of the story to which the player can return. Only in memory.
-struct Checkpoint {
-    WarSaveData warSaveData;
-    std::string variables;
-    std::vector<EntityUpdate> entityUpdates;
-    int turnNo = -1;
-    std::string saveFileName; // later saves carry it on
+class Checkpoint {
+public:
+    // As the story stands now.
+    void Take(const SaveData& active);
+    void Clear() { taken.reset(); }
+    bool IsTaken() const { return taken && !taken->variables.empty(); }
+    // The active save's record with that state. The player's notes stay as they are.
+    SaveData Restore(SaveData active) const;
+
+private:
+    std::optional<SaveData> taken;
 };

@@ -2,28 +2,28 @@
 
 #include "platform/scene/Event.h"
 #include "platform/scene/FieldSource.h"
-#include "platform/scene/Sequence.h"
 #include "platform/scene/Task.h"
 #include "saves/Checkpoint.h"
 #include "saves/SaveFile.h"
+#include "saves/SaveList.h"
 #include "saves/SaveLoadMethodFactory.h"
+#include "saves/StoryDatabase.h"
 #include "util/Singleton.h"
 
 #include <functional>
-#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
-class DialogueDatabase;
-class StoryPackData;
+class SaveWriter;
 
-// The campaigns on this device.
+// The campaigns on this device, for all who want something of them.
 //
 // One save, the active one, follows the campaign that is being played; all others are copies of it. What the
 // player does in between stands in the dialogue runtime until the next save brings the active one up to date.
+//
+// How a save is taken stands in SaveWriter, what lies on the disk in SaveList.
 class PersistenceManager : public Singleton<PersistenceManager> {
 public:
     using Callback = std::function<void()>;
@@ -36,13 +36,14 @@ public:
     Task<bool> LoadDatabaseAsync();
     // Gives the dialogue runtime the database and the active save's state of the story.
     void SetupArticyDatabase();
+    // For development: reads the story from a file in the data folder instead.
+    void LoadDatabase(const Callback& callback);
     // Notes a changed field in the active save.
     void AddEntityUpdate(std::string_view nameInDatabase, std::string_view fieldName,
                          std::string_view fieldValue);
-    // A change that only tells what the player has read or looked at: it doesn't wait for the next save.
+    // The same for one that only tells what the player has read or looked at: it doesn't wait for the next
+    // save.
     void SaveReading(EntityUpdate update);
-    // For development: reads the story from a file in the data folder instead.
-    void LoadDatabase(const Callback& callback);
 
     // --- the saves
 
@@ -52,14 +53,28 @@ public:
     // Once the player has deleted saves. The active save belongs to a campaign that has others; where there
     // is none, another campaign goes on.
     void RefreshActiveSaveFile();
-    bool IsInitialized() const { return isInitialized; }
     // After a listing the newest come first.
-    const std::vector<Ref<SaveFile>>& AllSaveFiles() const { return allSaveFiles; }
+    const std::vector<Ref<SaveFile>>& AllSaveFiles() const { return saves.All(); }
     const Ref<SaveFile>& ActiveSaveFile() const { return activeSaveFile; }
     bool HasActiveSaveFile() const { return !IsSaveFileNull(activeSaveFile); }
     static bool IsSaveFileNull(const Ref<SaveFile>& saveFile) { return !saveFile || saveFile->path.empty(); }
-    bool DoesCampaignNameAlreadyExist(std::string_view campaignName) const;
-    bool IsStoryPackFinishedOnceBefore(const Ref<StoryPackData>& storyPackData);
+    bool DoesCampaignNameAlreadyExist(std::string_view campaignName) const {
+        return saves.HasCampaign(campaignName);
+    }
+    const SaveFolder& Folder() const { return *folder; }
+
+    // Drops the saves that this one replaces.
+    void AddSaveFile(const Ref<SaveFile>& saveFile);
+    void DeleteSaveFile(const Ref<SaveFile>& saveFile, const Ref<SaveFile>& successor = {});
+    // Takes it off the list alone: its copy in the cloud has replaced the file.
+    void ForgetSaveFile(const Ref<SaveFile>& saveFile);
+
+    static Event<const Ref<SaveFile>&>& OnSaveFileAdded();
+    static Event<const Ref<SaveFile>&>& OnSaveFileDeleted();
+    // It is about to be deleted. The second one takes its place, if there is one.
+    static Event<const Ref<SaveFile>&, const Ref<SaveFile>&>& OnSaveFileReplaced();
+
+    // --- saving
 
     // A save is taken when the story is at rest. The callback runs once it is done, also when it has failed:
     // callers give the input back in it.
@@ -75,7 +90,9 @@ public:
                              Callback callback = {});
     // As the active save's record stands, which is how the next scene finds it.
     void SaveActive();
-    bool IsSaving() const { return saving.IsRunning(); }
+    bool IsSaving() const;
+
+    // --- from one campaign, or moment of it, to another
 
     // Makes a save the live game; the scene stays. Fails with SaveFileNotWritten where that save isn't the
     // active one: then the campaign before goes on.
@@ -83,42 +100,17 @@ public:
     // Fails with SaveFileNotWritten: then the campaign before goes on.
     void CreateNewCampaign(const std::string& campaignName, const Callback& callback = {});
 
-    // Drops the saves that this one replaces.
-    void AddSaveFile(const Ref<SaveFile>& saveFile);
-    void DeleteSaveFile(const Ref<SaveFile>& saveFile);
-    // Takes it off the list alone: its copy in the cloud has replaced the file.
-    void ForgetSaveFile(const Ref<SaveFile>& saveFile);
-    // Fails where the file can't be read, as SaveLoadMethod tells.
-    Ref<SaveFile> GetSaveFileFromPath(const std::string& path) const;
-    // A name that no save has yet.
-    std::string GetFileName(SaveFileType saveFileType) const;
-    // Empty, with a line in the log, for anything but the bare name of a save.
-    std::string GetFilePath(const std::string& fileName) const;
-    const SaveLoadMethod& GetSaveLoadMethod() const { return *saveLoadMethod; }
-    // Its next save loses what only that version knows.
-    static bool IsOfNewerVersion(const SaveData& record);
-
-    // --- the state to return to
-
     // All but the player's notes, which stay as they are.
-    void CreateCheckpoint();
-    void ClearCheckpoint() { checkpoint = {}; }
-    bool HasCheckpoint() const { return !checkpoint.variables.empty(); }
+    void CreateCheckpoint() { checkpoint.Take(activeSaveFile->saveData); }
+    void ClearCheckpoint() { checkpoint.Clear(); }
+    bool HasCheckpoint() const { return checkpoint.IsTaken(); }
     // Also as the newest autosave: what was taken back stays so.
     void LoadLastCheckpoint();
 
-    void SetWarSaveData(const WarSaveData& warSaveData);
+    void SetWarSaveData(const WarSaveData& warSaveData) {
+        activeSaveFile->saveData.warSaveData = warSaveData;
+    }
     void ResetProloguePlayerPrefs();
-
-    // An owner with its method, or an owner with a function.
-    template <typename... Listener>
-    void RegisterToOnSaveFileAdded(Listener... listener) {
-        onSaveFileAdded.Add(listener...);
-    }
-    template <typename... Listener>
-    void RegisterToOnSaveFileDeleted(Listener... listener) {
-        onSaveFileDeleted.Add(listener...);
-    }
 
     // Requests that outlive a change of scene. The main menu clears them.
     bool goToStorySelectionOnLoad = false;
@@ -126,58 +118,21 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnApplicationQuit() override { WriteUnwritten(); }
-    // A phone may end the game while it is in the background, and tells nobody.
-    void OnApplicationPause(bool isPaused) override {
-        if (isPaused)
-            WriteUnwritten();
-    }
 
 private:
-    // What a save operation is to do once the active save is up to date.
-    struct SaveRequest {
-        SaveFileType saveFileType;
-        int sceneBuildIndexOverride = -1;
-        bool waitsForRest = true;
-        Ref<SaveFile> replaced = {};
-        Callback callback = {};
-    };
-
-    using KnownSaves = std::unordered_map<std::string, Ref<SaveFile>>; // of the last listing, by path
-
-    void SaveNamed(const std::string& saveFileName, SaveRequest request);
-    Sequence Save(SaveRequest request);
-    bool UpdateActiveSaveFile(int sceneBuildIndexOverride);
-    Sequence WriteReading();
-    void Write(const SaveRequest& request);
-    void WriteUnwritten();
-
-    void ListSaveFiles();
-    void ListSaveFile(const std::string& path, const KnownSaves& known);
-    void PutAside(const std::string& path, const SaveFileCorrupted& failure);
-    void TellDamaged();
-    void RepairTime(SaveFile& saveFile);
-    void ChooseActiveSaveFile();
-    Ref<SaveFile> FindSaveToContinue() const;
+    void SaveNamed(const std::string& saveFileName, SaveFileType saveFileType, Callback callback,
+                   const Ref<SaveFile>& replaced = {});
+    bool IsCopyMissing() const;
+    void CompleteSave();
     void KeepNotes();
     void ReplaceActiveSave(SaveData record);
-    void CleanupAllSaveFiles(const std::vector<Ref<SaveFile>>& replaced, const Ref<SaveFile>& successor);
 
-    bool isInitialized = false;
-    std::vector<Ref<SaveFile>> allSaveFiles;
+    StoryDatabase database;
+    std::optional<SaveFolder> folder;
+    SaveList saves;
     Ref<SaveFile> activeSaveFile;
-    std::vector<std::string> damagedFileNames; // found by the last listing
-    // Whose active save was among them, as far as it still told.
-    std::optional<std::string> interruptedCampaign;
-    std::optional<SaveData> unwritten; // what the last save was to hold, if it failed
+    Ref<SaveWriter> writer;
     Checkpoint checkpoint;
-    std::unique_ptr<SaveLoadMethod> saveLoadMethod;
-    Sequence saving;                   // the latest: those before it are written before it
-    std::vector<EntityUpdate> reading; // of this frame
-    Sequence writingReading;
-    std::shared_ptr<const DialogueDatabase> currentDatabase;
-    Event<const Ref<SaveFile>&> onSaveFileAdded;
-    Event<const Ref<SaveFile>&> onSaveFileDeleted;
 
     SaveLoadMethodFactory::SaveLoadType saveDataMethodType = SaveLoadMethodFactory::SaveLoadType::JSON;
     std::string databaseAssetReference; // the folder of the story

@@ -9,11 +9,15 @@
 
 // What one save holds. Its fields are written to files in this order.
 struct SaveData {
-    // Takes the present time.
-    SaveData();
+    SaveData() { TakePresentTime(); }
+    void TakePresentTime();
 
     // Where the campaign goes on: after the end of a story with the choice of the next one.
     int SceneToPlay() const { return saveFileType == SaveFileType::FinalSave ? 0 : sceneBuildIndex; }
+    // The active save of whoever plays on from here.
+    SaveData ToPlay() const;
+    // Its next save loses what only the newer version of the game knows.
+    bool IsOfNewerVersion() const;
 
     // One entry a field, the last change last.
     void AddEntityUpdate(EntityUpdate update);

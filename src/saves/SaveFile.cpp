@@ -1,12 +1,10 @@
 #include "saves/SaveFile.h"
 
-#include "platform/scene/Time.h"
 #include "saves/Bookmark.h"
 #include "saves/PersistenceManager.h"
 #include "saves/SaveFileNotWritten.h"
 #include "saves/StoryState.h"
 #include "ui/framework/prompts/PlayerPrompt.h"
-#include "util/DateTimeFormats.h"
 #include "util/Log.h"
 
 #include <filesystem>
@@ -26,7 +24,7 @@ SaveFile::SaveFile(std::string path, std::string fileName, SaveData saveData)
 bool SaveFile::Save() {
     version = {};
     try {
-        PersistenceManager::Instance()->GetSaveLoadMethod().SaveDataToFile(path, saveData);
+        PersistenceManager::Instance()->Folder().Form().SaveDataToFile(path, saveData);
         return true;
     } catch (const SaveFileNotWritten& failure) {
         Log::Error("Failed to save file: " + std::string(failure.what()));
@@ -55,7 +53,7 @@ void SaveFile::ChangeStored(const std::function<bool(SaveData&)>& change) const 
     if (!std::filesystem::exists(path))
         return; // the first save brings it along
     try {
-        SaveData stored = PersistenceManager::Instance()->GetSaveLoadMethod().LoadDataFromFile(path);
+        SaveData stored = PersistenceManager::Instance()->Folder().Form().LoadDataFromFile(path);
         if (change(stored))
             MakeShared<SaveFile>(path, fileName, std::move(stored))->Save();
     } catch (const std::exception& failure) {
@@ -63,11 +61,12 @@ void SaveFile::ChangeStored(const std::function<bool(SaveData&)>& change) const 
     }
 }
 
-void SaveFile::Delete() {
+// Its copy in the cloud first: where the program is stopped in between, a save that is only there comes back.
+void SaveFile::Delete(const Ref<SaveFile>& successor) {
     const Ref<SaveFile> kept = this; // the list of saves may hold the last handle
+    PersistenceManager::Instance()->DeleteSaveFile(kept, successor);
     if (const FileResult result = Files::Delete(path); !result && result.problem != FileProblem::Missing)
         Log::Error("Failed to delete save file: " + result.text);
-    PersistenceManager::Instance()->DeleteSaveFile(kept);
 }
 
 void SaveFile::Add() {
@@ -75,14 +74,10 @@ void SaveFile::Add() {
 }
 
 Ref<SaveFile> SaveFile::CopyTo(SaveFileType saveFileType) {
-    const Ref<PersistenceManager> persistence = PersistenceManager::Instance();
-    const std::string copyName = persistence->GetFileName(saveFileType);
     SaveData copy = saveData;
     copy.saveFileType = saveFileType;
-    copy.lastModified = DateTimeFormats::Format(Time::Local(), DateTimeFormats::SaveFileDateTimeFormat);
-
-    const Ref<SaveFile> made =
-        MakeShared<SaveFile>(persistence->GetFilePath(copyName), copyName, std::move(copy));
+    copy.TakePresentTime();
+    const Ref<SaveFile> made = PersistenceManager::Instance()->Folder().Make(std::move(copy));
     // On the disk first: listing it deletes the saves that it replaces.
     if (!made->Save())
         return nullptr;

@@ -20,8 +20,8 @@ public:
     // that the story's state there doesn't know of yet.
     void SaveNotes();
     void SaveReading(const std::vector<EntityUpdate>& updates);
-    // From the disk and from the list of saves.
-    void Delete();
+    // From the disk and from the list of saves. Another one may take its place, also in the cloud.
+    void Delete(const Ref<SaveFile>& successor = {});
     // To the list of saves, as one that was just made: it replaces the others of its group.
     void Add();
     // Writes this record as a new save of that kind and lists it. None when it couldn't be written: then

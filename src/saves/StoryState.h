@@ -1,6 +1,6 @@
 #pragma once
 
-#include "saves/EntityUpdate.h"
+#include "saves/SaveData.h"
 
 #include <string>
 #include <vector>
@@ -13,6 +13,9 @@ public:
     static std::string CaptureVariables();
     // As a campaign begins with them. The live ones stay.
     static std::string InitialVariables();
+    // In which story and turn the player is, and when.
+    static void NotePlace(SaveData& record);
+    static int TurnNo(); // -1 in the main menu
 
     // Variables that the text doesn't hold take their initial values; an empty text changes none. The word
     // "empty" among the values becomes an empty text. Fails with std::runtime_error where the variables can't

@@ -28,6 +28,14 @@ void StoryAnswers::Connect() {
         const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
         return flow ? flow->CurrentStepNo() : 0;
     };
+    host.isAtRest = [] {
+        const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+        return !flow || flow->IsAtRest();
+    };
+    host.rest = [] {
+        const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+        return flow ? flow->Rest() : Sequence();
+    };
     host.isAchievementUnlocked = [](const std::string& achievementId) {
         const Ref<StoreManager> store = Managers::Instance()->StoreManager();
         return store && store->IsAchievementUnlocked(achievementId);

@@ -3,7 +3,6 @@
 #include "util/Managers.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/operations/WarFragmentEnd.h"
-#include "war/ui/TemplateWarMark.h"
 #include "war/ui/WarTokenSelectionPanel.h"
 #include "war/units/NationsArmy.h"
 
@@ -33,7 +32,6 @@ const bool isKnown = [] {
         .isFighting = [] { return Flow() && Flow()->IsFighting(); },
         .isDeploying = [] { return Flow() && Flow()->IsDeploying(); },
         .isEnemysTurn = [] { return Flow() && Flow()->IsDisplayingEnemyMoves(); },
-        .isMark = [](const SceneObject& object) { return object.GetInParents<TemplateWarMark>() != nullptr; },
         .showUnitCard = &ShowUnitCard};
     return true;
 }();

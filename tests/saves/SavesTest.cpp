@@ -258,7 +258,7 @@ TEST_F(SavesTest, ANewSaveReplacesTheOthersOfItsGroup) {
         save.lastModified = "05-03-2024_14-07-" + std::to_string(second--); // the clock goes back
         const std::string name = "Save" + std::to_string(second) + ".json";
         Write(name, save);
-        Saves().AddSaveFile(Saves().GetSaveFileFromPath(folder / name));
+        Saves().AddSaveFile(Saves().Folder().Read(folder / name));
     };
     for (const char* story : {"Main", "Vexla", "Vexla"})
         add(SaveFileType::FinalSave, story, 3);
@@ -274,11 +274,11 @@ TEST_F(SavesTest, ANewSaveReplacesTheOthersOfItsGroup) {
 
 // The cloud names its saves, and must not lead to any other file.
 TEST_F(SavesTest, OnlyBareNamesOfSavesHaveAPath) {
-    EXPECT_EQ(Saves().GetFilePath("Autosave_01-01-2024_00-00-00.json"),
+    EXPECT_EQ(SaveFolder::PathOf("Autosave_01-01-2024_00-00-00.json"),
               folder / "Autosave_01-01-2024_00-00-00.json");
     for (const char* name :
          {"", ".json", "../a.json", "/etc/a.json", "a/b.json", "a\\b.json", "playersettings.dat"})
-        EXPECT_EQ(Saves().GetFilePath(name), "") << name;
+        EXPECT_EQ(SaveFolder::PathOf(name), "") << name;
 }
 
 TEST_F(SavesTest, AFullDiskLosesNothingAndIsTold) {

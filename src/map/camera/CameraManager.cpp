@@ -255,7 +255,7 @@ CameraManager::Display CameraManager::Display::Now() {
 bool CameraManager::IsPointerOverUi() const {
     const SceneObject* hovered = Pointer::Hovered();
     return hovered && !GameManager::Instance()->IsCurrentInputGamepad() &&
-           !WarHost::Instance().isMark(*hovered) && RectTransform::Find(const_cast<SceneObject&>(*hovered));
+           !hovered->GetInParents<IMapMark>() && RectTransform::Find(const_cast<SceneObject&>(*hovered));
 }
 
 bool CameraManager::IsBlockedByUi() const {

@@ -5,6 +5,7 @@
 #include "online/cloud/backups/BackupRules.h"
 #include "online/cloud/backups/SlotMemory.h"
 #include "platform/scene/Console.h"
+#include "saves/PersistenceManager.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/prompts/PlayerPrompt.h"
 #include "ui/screens/QuietMoment.h"
@@ -35,6 +36,12 @@ Task<> RestoreOrTell(Ref<SaveFile> saveFile) {
         throw;
     }
 }
+
+const bool isListening = [] {
+    PersistenceManager::OnSaveFileReplaced().Add(&CloudSaveSlots::Replace);
+    PersistenceManager::OnSaveFileAdded().Add(&CloudSaveSlots::FollowCampaign);
+    return true;
+}();
 
 bool CanTransfer(const Ref<SaveFile>& saveFile) {
     if (!AccountSlots::HasAccount())

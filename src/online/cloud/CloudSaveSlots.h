@@ -48,7 +48,7 @@ public:
     static void Delete(const Ref<SaveFile>& saveFile);
     // A save has gone from this device, and another may have taken its place: so does its copy. It is
     // remembered until the server knows.
-    static void Replace(const Ref<SaveFile>& gone, const Ref<SaveFile>& successor = {});
+    static void Replace(const Ref<SaveFile>& gone, const Ref<SaveFile>& successor);
     // The first autosave of a story has a copy of its own, if the story before has one.
     static void FollowCampaign(const Ref<SaveFile>& added);
 

@@ -99,8 +99,8 @@ void MainMenuPanel::OnCreated() {
     exitButton->Object().SetActive(BuildConfiguration::FeatureFlags().MenuExitButton);
     Focus()->Setup({}, {}, {}, [this] { OnCancel(); });
     buttons.Hear(buttons.UI().EscapeMenu(), this, &MainMenuPanel::OnCancel);
-    PersistenceManager::Instance()->RegisterToOnSaveFileAdded(this, &MainMenuPanel::OnSavesChanged);
-    PersistenceManager::Instance()->RegisterToOnSaveFileDeleted(this, &MainMenuPanel::OnSavesChanged);
+    PersistenceManager::OnSaveFileAdded().Add(this, &MainMenuPanel::OnSavesChanged);
+    PersistenceManager::OnSaveFileDeleted().Add(this, &MainMenuPanel::OnSavesChanged);
 }
 
 void MainMenuPanel::OnFirstFrame() {
@@ -183,7 +183,7 @@ void MainMenuPanel::SetupContinueButton() {
 
 void MainMenuPanel::OnContinueClick() {
     const Ref<SaveFile> save = PersistenceManager::Instance()->ActiveSaveFile();
-    if (PersistenceManager::IsOfNewerVersion(save->saveData))
+    if (save->saveData.IsOfNewerVersion())
         CampaignLoader::LoadAfterWarning(save);
     else
         CampaignLoader::Load(save);

@@ -1,8 +1,11 @@
 #include "ui/menus/StorySelectionPanel.h"
 
+#include "core/settings/LocalPlayerSettings.h"
 #include "map/camera/MainMenuCameraManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
+#include "online/accounts/AuthManager.h"
+#include "online/cloud/UserDataObject.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/CanvasGroup.h"
@@ -184,7 +187,7 @@ void StorySelectionPanel::SwitchOrriskModeOn() {
 }
 
 void StorySelectionPanel::SetupStoryOptions() {
-    const bool isFree = PersistenceManager::Instance()->IsStoryPackFinishedOnceBefore(currentStoryPackData);
+    const bool isFree = IsStoryPackFinishedOnceBefore(*currentStoryPackData);
     orriskModeGroup->SetOpacity(isFree ? 1.0f : 0.7f);
     orriskModeGroup->SetInteractable(isFree);
     orriskModeNotInteractableTooltip->SetActive(!isFree);
@@ -192,6 +195,34 @@ void StorySelectionPanel::SetupStoryOptions() {
                                    currentStoryPackData->storyPackProperties.countryName +
                                    " Story once to disable Orrisk Mode.");
     storyOptionsRect->SetActive(currentStoryPackData->IsPlayable());
+}
+
+bool StorySelectionPanel::IsStoryPackFinishedOnceBefore(const StoryPackData& storyPack) {
+    const bool isKastmoor = storyPack.IsKastmoor();
+    const bool isVexla = storyPack.IsVexla();
+    ProfileData& profile = UserDataObject::Profile();
+    if (AuthManager::IsSignedIn() && ((isKastmoor && profile.IsKastmoorOrriskModeUnlocked()) ||
+                                      (isVexla && profile.IsVexlaOrriskModeUnlocked())))
+        return true;
+
+    const char* key = isKastmoor ? "IsMainStoryPackFinished" : isVexla ? "IsVexlaStoryPackFinished" : "";
+    if (LocalPlayerSettings::HasKey(key))
+        return true;
+    const int sceneBuildIndex = isKastmoor || isVexla ? storyPack.SceneBuildIndex() : 0;
+    const bool hasFinalSave = std::ranges::any_of(
+        PersistenceManager::Instance()->AllSaveFiles(), [sceneBuildIndex](const Ref<SaveFile>& saveFile) {
+            return saveFile->saveData.saveFileType == SaveFileType::FinalSave &&
+                   saveFile->saveData.sceneBuildIndex == sceneBuildIndex;
+        });
+    if (!hasFinalSave)
+        return false;
+    LocalPlayerSettings::SetInt(key, 0);
+    LocalPlayerSettings::Save();
+    if (AuthManager::IsSignedIn() && isKastmoor)
+        profile.SetIsKastmoorOrriskModeUnlocked(true);
+    if (AuthManager::IsSignedIn() && isVexla)
+        profile.SetIsVexlaOrriskModeUnlocked(true);
+    return true;
 }
 
 void StorySelectionPanel::OnOrriskModeValueChanged(bool state) {

@@ -57,6 +57,8 @@ private:
     void StartStory();
     void AskForArchetypes();
     bool IsAnyStorySkipped() const;
+    // With this account or on this device, in any campaign.
+    static bool IsStoryPackFinishedOnceBefore(const StoryPackData& storyPack);
     void OnStartStoryFlowFinished();
     void OnStartStoryFlowCancelled();
     MenuAnimation& Animation() const;

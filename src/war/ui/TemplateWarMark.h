@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/framework/panels/PanelInterfaces.h"
 #include "ui/framework/texts/HoverNote.h"
 
 #include <vector>
@@ -11,7 +12,7 @@ class WarTile;
 struct WarMark;
 
 // An icon on the war map with a note. While the note shows, the tiles that it speaks of are lit.
-class TemplateWarMark : public HoverNote {
+class TemplateWarMark : public HoverNote, public IMapMark {
 public:
     static void Describe(Description<TemplateWarMark>& description);
 

@@ -47,7 +47,7 @@ protected:
     }
     static SaveData Stored() {
         const PersistenceManager& saves = *PersistenceManager::Instance();
-        return saves.GetSaveLoadMethod().LoadDataFromFile(saves.ActiveSaveFile()->path);
+        return saves.Folder().Form().LoadDataFromFile(saves.ActiveSaveFile()->path);
     }
 };
 

@@ -32,7 +32,7 @@ protected:
     }
     // How many saves of that kind are written from now on; the retention may drop some again.
     void CountSaves(SaveFileType type) {
-        Saves().RegisterToOnSaveFileAdded(&Saves(), [this, type](const Ref<SaveFile>& save) {
+        PersistenceManager::OnSaveFileAdded().Add(&Saves(), [this, type](const Ref<SaveFile>& save) {
             written += save->saveData.saveFileType == type;
         });
     }

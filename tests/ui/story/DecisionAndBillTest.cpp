@@ -182,7 +182,7 @@ TEST_F(BillPanelTest, WhoeverSignsAndLeavesHasSigned) {
     game.WaitUntil(&GameManager::IsChangingScene, "the way to the main menu");
     const PersistenceManager& persistence = *PersistenceManager::Instance();
     const SaveData stored =
-        persistence.GetSaveLoadMethod().LoadDataFromFile(persistence.ActiveSaveFile()->path);
+        persistence.Folder().Form().LoadDataFromFile(persistence.ActiveSaveFile()->path);
     EXPECT_NE(stored.variables.find("signed"), std::string::npos) << stored.variables;
 }
 

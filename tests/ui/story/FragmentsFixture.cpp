@@ -77,7 +77,7 @@ void FragmentsFixture::BeginCampaign() {
     persistence->InitializeSaveFiles();
     persistence->CreateNewCampaign("Spring");
     game.Wait(0.5);
-    persistence->RegisterToOnSaveFileAdded(&Flow(), [this](const Ref<SaveFile>&) { ++saves; });
+    PersistenceManager::OnSaveFileAdded().Add(&Flow(), [this](const Ref<SaveFile>&) { ++saves; });
     Flow().InitializeTurnData();
 }
 

@@ -122,8 +122,7 @@ Task<> BackupRules::Synchronize(Ref<SaveFile>) {
     co_await settle;
     const std::vector<CloudSaveSlot> slots = AccountSlots::All();
     for (const CloudSaveSlot& slot : slots) {
-        const std::string path =
-            slot.FileExists ? PersistenceManager::Instance()->GetFilePath(slot.OriginalFileName) : "";
+        const std::string path = slot.FileExists ? SaveFolder::PathOf(slot.OriginalFileName) : "";
         if (path.empty())
             continue;
         if (std::filesystem::exists(path)) {

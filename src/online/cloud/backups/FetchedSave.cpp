@@ -17,11 +17,11 @@ static constexpr std::size_t largestSave = 64 * 1024 * 1024;
 FetchedSave::FetchedSave(CloudSaveSlot from, const CloudBackup& backup) : slot(std::move(from)) {
     slot.Version = ParseNumber<int>(backup.version).value_or(slot.Version);
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
-    const std::string path = saves->GetFilePath(slot.OriginalFileName);
+    const std::string path = SaveFolder::PathOf(slot.OriginalFileName);
     if (path.empty())
         throw std::runtime_error("The copy in the cloud has no name of a save");
     content = CloudStorageHelper::Decompress(backup.data, largestSave);
-    SaveData record = saves->GetSaveLoadMethod().LoadData(content);
+    SaveData record = saves->Folder().Form().LoadData(content);
     if (record.saveFileType == SaveFileType::Active)
         throw std::runtime_error("The copy in the cloud is no save that can be restored");
     restored = MakeShared<SaveFile>(path, slot.OriginalFileName, std::move(record));
@@ -42,7 +42,7 @@ void FetchedSave::PutInPlace() const {
         return;
     if (const FileResult result = Files::Replace(restored->path, content); !result)
         throw std::runtime_error("The save can't be written: " + result.text);
-    if (isContinued && PersistenceManager::IsOfNewerVersion(restored->saveData))
+    if (isContinued && restored->saveData.IsOfNewerVersion())
         Files::KeepCopy(restored->path, CampaignLoader::newerFolder);
     if (const Ref<SaveFile> local = DeviceSaves::Find(restored->fileName))
         saves->ForgetSaveFile(local);

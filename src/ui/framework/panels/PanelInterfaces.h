@@ -127,6 +127,12 @@ public:
     virtual ~ICountryMapPart() = default;
 };
 
+// Tells of a place of the map, over which it lies: who points at it means that place.
+class IMapMark {
+public:
+    virtual ~IMapMark() = default;
+};
+
 // Gives orders on the map, or ends a turn. A gamepad reaches it only while no panel is open, neither in the
 // middle nor at the side nor beside a place of the map.
 class ITurnPart {

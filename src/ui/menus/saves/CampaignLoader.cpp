@@ -59,7 +59,7 @@ void OpenStorySelection(const Ref<SaveFile>& saveFile) {
 
 // The newer version can go on from there.
 bool KeepNewer(const Ref<SaveFile>& saveFile) {
-    if (!PersistenceManager::IsOfNewerVersion(saveFile->saveData))
+    if (!saveFile->saveData.IsOfNewerVersion())
         return true;
     const FileResult result = Files::KeepCopy(saveFile->path, CampaignLoader::newerFolder);
     if (!result)
@@ -105,7 +105,7 @@ void CampaignLoader::LoadAfterWarning(const Ref<SaveFile>& saveFile) {
     question->severityType = ConfirmationPanel::SeverityType::Warning;
     question->titleData = "Warning!";
     question->subtitleData =
-        PersistenceManager::IsOfNewerVersion(save)
+        save.IsOfNewerVersion()
             ? "\nThis save is of version " + SaveWords::Shown(save.version) +
                   ", which is newer than this game. What only that version knows is lost when you play on "
                   "here. The save as it is now stays in the folder \"" +

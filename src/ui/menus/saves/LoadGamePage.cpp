@@ -54,8 +54,8 @@ void LoadGamePage::Describe(Description<LoadGamePage>& description) {
 }
 
 void LoadGamePage::OnCreated() {
-    PersistenceManager::Instance()->RegisterToOnSaveFileAdded(this, &LoadGamePage::OnSavesChanged);
-    PersistenceManager::Instance()->RegisterToOnSaveFileDeleted(this, &LoadGamePage::OnSavesChanged);
+    PersistenceManager::OnSaveFileAdded().Add(this, &LoadGamePage::OnSavesChanged);
+    PersistenceManager::OnSaveFileDeleted().Add(this, &LoadGamePage::OnSavesChanged);
 }
 
 void LoadGamePage::Open() {

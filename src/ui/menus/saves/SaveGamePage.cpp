@@ -31,8 +31,8 @@ void SaveGamePage::Describe(Description<SaveGamePage>& description) {
 }
 
 void SaveGamePage::OnCreated() {
-    PersistenceManager::Instance()->RegisterToOnSaveFileAdded(this, &SaveGamePage::OnSavesChanged);
-    PersistenceManager::Instance()->RegisterToOnSaveFileDeleted(this, &SaveGamePage::OnSavesChanged);
+    PersistenceManager::OnSaveFileAdded().Add(this, &SaveGamePage::OnSavesChanged);
+    PersistenceManager::OnSaveFileDeleted().Add(this, &SaveGamePage::OnSavesChanged);
 }
 
 void SaveGamePage::Open() {
