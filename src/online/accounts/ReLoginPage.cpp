@@ -22,7 +22,7 @@ void ReLoginPage::Setup() {
     emailInputField->SetTextSilently(AuthManager::GetUserEmailAddress());
     const LoginHelper::LoginMethod method = LoginHelper::GetLoginMethodUsed();
     reLoginText->SetText("You have previously signed in with " + LoginHelper::NameOf(method) + ".");
-    const bool isByGoogle = method == LoginHelper::LoginMethod::Google;
+    const bool isByGoogle = method == LoginHelper::LoginMethod::Google && AuthManager::CanSignInWithGoogle();
     googleButton->SetActive(isByGoogle);
     for (const Ref<SceneObject>& control : passwordControls)
         control->SetActive(!isByGoogle);
