@@ -59,15 +59,17 @@ BrowserAnswer::~BrowserAnswer() {
     close(listener);
 }
 
-// The one who has been silent for longest makes room.
 void BrowserAnswer::Admit() {
     int visitor = 0;
-    while ((visitor = accept4(listener, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0) {
+    while ((visitor = accept4(listener, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0)
         visitors.push_back({visitor, ""});
-        if (visitors.size() > mostVisitors) {
-            close(visitors.front().socket);
-            visitors.erase(visitors.begin());
-        }
+}
+
+// Those who have been silent for longest.
+void BrowserAnswer::MakeRoom() {
+    while (visitors.size() > mostVisitors) {
+        close(visitors.front().socket);
+        visitors.erase(visitors.begin());
     }
 }
 
@@ -87,5 +89,6 @@ std::string BrowserAnswer::Receive(const std::string& key) {
         if (isAnswer)
             answer = values;
     }
+    MakeRoom();
     return answer;
 }

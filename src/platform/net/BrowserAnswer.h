@@ -24,6 +24,7 @@ private:
     };
 
     void Admit();
+    void MakeRoom();
 
     int listener;
     int port = 0;

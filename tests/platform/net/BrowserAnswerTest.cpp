@@ -63,7 +63,10 @@ TEST(BrowserAnswerTest, NobodyKeepsThePageFromBeingHeard) {
         EXPECT_EQ(browser.Receive("key"), "");
     }
     const Caller talker(browser.Port(), std::string(100'000, 'x'));
+    EXPECT_EQ(browser.Receive("key"), "");
     const Caller page(browser.Port(), answer);
+    for (int i = 0; i < 16; ++i) // more would have to wait until the others are let in
+        others.push_back(std::make_unique<Caller>(browser.Port(), ""));
     std::string heard;
     for (int tries = 0; tries < 10 && heard.empty(); ++tries)
         heard = browser.Receive("key");
