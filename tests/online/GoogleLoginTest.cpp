@@ -2,8 +2,10 @@
 #include "platform/cloud/AwaitTask.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/cloud/RemoteCloudServer.h"
+#include "platform/cloud/UnsteadyServer.h"
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
+#include "platform/graphics/Window.h"
 #include "support/NodeServer.h"
 #include "support/TestGame.h"
 
@@ -30,13 +32,19 @@ protected:
             if (!isClosed)
                 Browse(address, person);
         });
-        CloudDevice::UseServer(std::make_unique<RemoteCloudServer>(cloud->Address()));
+        Window::OverrideDisplay(Window::Display{
+            {{1920, 1080}}, [](glm::ivec2, Window::Mode) {}, [this](bool hasRoom) { isBehind = hasRoom; }});
+        CloudDevice::UseServer(std::make_unique<Unsteady<RemoteCloudServer>>(cloud->Address()));
         game.Load("scenes/Main Menu.xml");
         game.Expect("New Game");
         Await([] { return AuthManager::CanSignInWithGoogle(); }, "the server's configuration");
         game.Wait(1.0);
     }
-    void TearDown() override { Device::OverrideBrowser({}); }
+    void TearDown() override {
+        Device::OverrideBrowser({});
+        Window::OverrideDisplay(std::nullopt);
+        BadLine::delay = 0;
+    }
 
     void Browse(const std::string& address, const std::string& whose) const {
         const std::string command = "rm -f " + Page() + "; cd server && node testBrowser.mjs '" + address +
@@ -75,6 +83,7 @@ protected:
     std::string person; // whose browser it is; nobody's cancels
     std::string opened;
     bool isClosed = false;
+    bool isBehind = false; // the game, behind the browser
 };
 
 } // namespace
@@ -85,6 +94,7 @@ TEST_F(GoogleLoginTest, AGuestGetsAnAccountAndCanHaveItDeleted) {
     isClosed = true;
     Continue("");
     Await("Sign in with your browser.");
+    Await([&] { return isBehind; }, "room for the browser");
     game.Click("Cancel");
     Await("Canceled");
     isClosed = false;
@@ -92,6 +102,7 @@ TEST_F(GoogleLoginTest, AGuestGetsAnAccountAndCanHaveItDeleted) {
     Await("Sign in with your browser.");
     Await([] { return !ScreenReader::Shows("Sign in with your browser."); }, "the provider's answer");
     game.Expect("Canceled");
+    EXPECT_FALSE(isBehind);
     Continue("anna@example.org");
     Await("What name goes on the file?");
     game.Type("RowNine");
@@ -124,6 +135,26 @@ TEST_F(GoogleLoginTest, AGuestGetsAnAccountAndCanHaveItDeleted) {
     Await("Your account goes for good");
     game.Click("Delete Account");
     Await("Your Orrisk Games account and data has been deleted.");
+}
+
+// He was signed in a second later.
+TEST_F(GoogleLoginTest, WhoCancelsStaysOutWhenTheServerAnswers) {
+    game.Click("Profile Card/Toggle");
+    game.Click("Buttons/Log in");
+    Continue("anna@example.org");
+    Await([&] { return !opened.empty(); }, "a browser");
+    BadLine::delay = 4000;
+    Await([&] { return cloud->Has("sessions"); }, "the server's answer");
+    game.Click("Cancel");
+    game.Expect("Canceled");
+    BadLine::delay = 0;
+    game.Wait(5.0);
+    for (int tries = 0; tries < 100 && cloud->Has("sessions"); ++tries)
+        game.Wait(0.1);
+    EXPECT_FALSE(cloud->Has("sessions"));
+    EXPECT_TRUE(CloudDevice::IsGuest());
+    game.Click("Continue with Google");
+    Await("What name goes on the file?");
 }
 
 TEST_F(GoogleLoginTest, WhoHasClosedTheBrowserIsWaitedForTenMinutes) {

@@ -231,7 +231,7 @@ TEST_F(ProfileTest, NamesAreCheckedBeforeTheyAreTaken) {
     EXPECT_TRUE(PublicUserData::IsUsernameBanned("TheVelMarchKing", message));
     EXPECT_FALSE(PublicUserData::IsUsernameBanned("Teodor", message));
 
-    for (const char* email : {"anna@example.org", "a.b+c@d-e.co"})
+    for (const char* email : {"anna@example.org", "a.b+c@d-e.co", "o'brien@example.org"})
         EXPECT_TRUE(LoginHelper::IsEmailInputValid(email)) << email;
     for (const char* email :
          {"", "anna", "anna@", "@example.org", "a@b.c", "a b@c.de", "änna@example.org", "a@b@c.de"})

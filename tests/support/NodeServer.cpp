@@ -89,3 +89,7 @@ void NodeServer::RunSql(const std::string& statement) const {
     if (std::system(("psql -qc \"" + statement + "\"").c_str()) != 0)
         throw std::runtime_error("The database refuses: " + statement);
 }
+
+bool NodeServer::Has(const std::string& table) const {
+    return std::system(("psql -qtAc 'SELECT 1 FROM " + table + "' | grep -q 1").c_str()) == 0;
+}

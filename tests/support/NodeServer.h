@@ -33,4 +33,5 @@ public:
     explicit NodeServer(const std::string& folder, const Variables& variables = {});
 
     void RunSql(const std::string& statement) const;
+    bool Has(const std::string& table) const; // anything in it
 };

@@ -31,7 +31,6 @@ static const ManagerClass<AuthManager> slot;
 namespace {
 
 constexpr const char* notSignedIn = "You are not signed in.";
-constexpr const char* hasPassword = "This address has a password. Please log in with that.";
 
 // What was earned as a guest, or before a reward was added.
 void CheckAndUnlockAchievementUnlockableItems(CloudDocumentManager& documents) {
@@ -114,25 +113,37 @@ Task<> Report(Task<CloudOutcome> work, AuthManager::Callback callback) {
     Answer(callback, {outcome.IsDone(), outcome.text});
 }
 
-Ref<ConfirmationPanel::ConfirmationPanelData> ShowWayToBrowser() {
+Ref<ConfirmationPanel::ConfirmationPanelData> ShowWayToBrowser(const ConfirmationPanel::Action& onCancel) {
     const auto prompt = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
     prompt->titleData = "Continue with Google";
     prompt->subtitleData = "<br>Sign in with your browser. The game goes on by itself once you have.";
     prompt->severityType = ConfirmationPanel::SeverityType::Info;
     prompt->buttonTextData_1 = "Cancel";
-    prompt->buttonAction_1 = prompt->onDismiss = &BrowserLogin::Cancel;
+    prompt->buttonAction_1 = prompt->onDismiss = onCancel;
     Panels::Instance()->ConfirmationPanel()->Setup(prompt);
     return prompt;
 }
 
+std::string ReasonOfGoogle(const CloudOutcome& outcome) {
+    if (outcome.IsRefused(CloudOutcome::AddressTaken))
+        return "This address has a password. Please log in with that.";
+    if (outcome.IsRefused(CloudOutcome::MalformedAddress))
+        return "Google has not confirmed the address of this account.";
+    return LoginHelper::ReasonOfRefusal(outcome.text);
+}
+
+// Whoever cancels is answered at once, and once only.
 Task<> ReportFromBrowser(Task<CloudOutcome> work, AuthManager::Callback callback) {
-    const Ref<ConfirmationPanel::ConfirmationPanelData> prompt = ShowWayToBrowser();
+    const auto waiting = std::make_shared<AuthManager::Callback>(std::move(callback));
+    const Ref<ConfirmationPanel::ConfirmationPanelData> prompt = ShowWayToBrowser([waiting] {
+        BrowserLogin::Cancel();
+        Answer(std::exchange(*waiting, {}), {false, "Canceled"});
+    });
     const CloudOutcome outcome = co_await work;
     const Ref<Panels> panels = Panels::Instance();
     if (panels && panels->ConfirmationPanel())
         panels->ConfirmationPanel()->Withdraw(prompt);
-    const bool isStrange = outcome.IsRefused(CloudOutcome::AddressTaken);
-    Answer(callback, {outcome.IsDone(), isStrange ? hasPassword : outcome.text});
+    Answer(std::exchange(*waiting, {}), {outcome.IsDone(), ReasonOfGoogle(outcome)});
 }
 
 } // namespace

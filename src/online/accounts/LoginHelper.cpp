@@ -35,7 +35,7 @@ bool LoginHelper::IsEmailInputValid(const std::string& email) {
     const std::size_t dot = text.rfind('.');
     if (at == text.npos || at == 0 || dot == text.npos || dot < at + 2 || text.size() - dot < 3)
         return false;
-    return IsMadeOf(text.substr(0, at), "._%+-") && IsMadeOf(text.substr(at + 1), ".-");
+    return IsMadeOf(text.substr(0, at), "._%+-'") && IsMadeOf(text.substr(at + 1), ".-");
 }
 
 std::string LoginHelper::ReasonOfRefusal(const std::string& errorMessage) {

@@ -140,6 +140,14 @@ void LoginPanelPage::SendToGoogle(AuthManager& accounts, AuthManager::Callback c
     accounts.SignInWithGoogle(std::move(callback));
 }
 
+// Not over whatever the player has gone on to.
+void LoginPanelPage::GoToBrowser(AuthManager& accounts, AuthManager::Callback callback) {
+    if (IsOpen(Object()))
+        SendToGoogle(accounts, std::move(callback));
+    else
+        SetWaiting(false);
+}
+
 void LoginPanelPage::Begin(Sender send) {
     SetWaiting(true);
     const Ref<LoginPanelPage> self = this;

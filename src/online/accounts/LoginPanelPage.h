@@ -22,7 +22,7 @@ public:
     // For the answer to what was sent. Until then it is locked.
     bool IsWaiting() const { return isWaiting; }
     void OnDefaultButtonClick() { Begin(&LoginPanelPage::Send); }
-    void OnGoogleButtonClick() { Begin(&LoginPanelPage::SendToGoogle); }
+    void OnGoogleButtonClick() { Begin(&LoginPanelPage::GoToBrowser); }
 
 protected:
     void OnCreated() override;
@@ -47,6 +47,7 @@ private:
     using Sender = void (LoginPanelPage::*)(AuthManager& accounts, AuthManager::Callback callback);
 
     void Begin(Sender send);
+    void GoToBrowser(AuthManager& accounts, AuthManager::Callback callback);
     void OnConnectionChecked(bool isConnected, Sender send);
     void OnAnswer(const AuthManager::AuthActionResult& result);
     void SetWaiting(bool waits);

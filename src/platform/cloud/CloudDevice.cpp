@@ -387,13 +387,16 @@ Task<CloudOutcome> CloudDevice::SignInAgain(std::string email, std::string passw
 
 Task<CloudOutcome> CloudDevice::SignInWithGoogle() {
     const std::string asker = User().id;
-    const CloudAnswer<CloudDocument> login = co_await BrowserLogin::Ask();
+    const BrowserLogin browser;
+    const CloudAnswer<CloudDocument> login = co_await browser.Ask();
     if (!login.IsDone())
         co_return login;
     const CloudAnswer<CloudDocument> documents = GuestsDocuments();
     if (!documents.IsDone())
         co_return documents;
-    const CloudAnswer<CloudAccount> answer = co_await Server().SignInWithGoogle(login.value, documents.value);
+    const CloudAnswer<CloudAccount> account =
+        co_await Server().SignInWithGoogle(login.value, documents.value);
+    const CloudAnswer<CloudAccount> answer = browser.Accept(account);
     if (!answer.IsDone())
         co_return answer;
     co_return EnterFor(asker, answer.value);
@@ -401,11 +404,12 @@ Task<CloudOutcome> CloudDevice::SignInWithGoogle() {
 
 Task<CloudOutcome> CloudDevice::SignInAgainWithGoogle() {
     const std::string player = User().id;
-    const CloudAnswer<CloudDocument> login = co_await BrowserLogin::Ask();
+    const BrowserLogin browser;
+    const CloudAnswer<CloudDocument> login = co_await browser.Ask();
     if (!login.IsDone())
         co_return login;
-    const CloudAnswer<CloudAccount> answer = co_await Server().SignInWithGoogle(login.value);
-    co_return Renew(player, answer);
+    const CloudAnswer<CloudAccount> account = co_await Server().SignInWithGoogle(login.value);
+    co_return Renew(player, browser.Accept(account));
 }
 
 void CloudDevice::SignOut() {

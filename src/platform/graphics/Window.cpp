@@ -237,6 +237,23 @@ bool Window::HasFocus() {
     return hasFocus;
 }
 
+void Window::MakeRoom() {
+    if (displayOfTest)
+        displayOfTest->setRoom(true);
+    if (window && SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN)
+        SDL_MinimizeWindow(window);
+}
+
+void Window::ComeBack() {
+    if (displayOfTest)
+        displayOfTest->setRoom(false);
+    if (!window)
+        return;
+    if (SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED)
+        SDL_RestoreWindow(window);
+    SDL_RaiseWindow(window);
+}
+
 int Window::RefreshRate() {
     SDL_DisplayMode mode{};
     const bool isKnown = window && SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode) == 0 &&

@@ -37,6 +37,10 @@ public:
     // Neither hidden nor minimised.
     static bool IsVisible();
     static bool HasFocus();
+    // For what the player is sent to on the same screen, which a full one would hide.
+    static void MakeRoom();
+    // Before all others, as the player goes on here.
+    static void ComeBack();
     // Of its display: pictures a second.
     static int RefreshRate();
     // Brings what was drawn to the player's eyes.
@@ -46,10 +50,11 @@ public:
     // The system says that something has happened to the window; for the reader of events.
     static void Note(const SDL_WindowEvent& event);
 
-    // For tests: a display that offers these sizes, and what becomes of a mode that is asked of it.
+    // For tests: a display that offers these sizes, and what becomes of what is asked of it.
     struct Display {
         std::vector<glm::ivec2> sizes;
         std::function<void(glm::ivec2 size, Mode mode)> setMode;
+        std::function<void(bool hasRoom)> setRoom = [](bool) {}; // for others
     };
     static void OverrideDisplay(std::optional<Display> display);
 };

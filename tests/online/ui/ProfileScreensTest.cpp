@@ -35,7 +35,7 @@
 
 namespace {
 
-// As whoever runs the game for many people has it: with mails, and out of reach at times.
+// As whoever runs the game for many people has it: with mails and Google accounts, and out of reach at times.
 class OfficeServer : public UnsteadyServer {
 public:
     using UnsteadyServer::UnsteadyServer;
@@ -45,9 +45,10 @@ public:
 protected:
     // No address is confirmed yet.
     Task<CloudAnswer<CloudDocument>> Ask(std::string request, CloudDocument values) override {
-        const Task<CloudAnswer<CloudDocument>> work =
-            UnsteadyServer::Ask(std::move(request), std::move(values));
+        const Task<CloudAnswer<CloudDocument>> work = UnsteadyServer::Ask(request, std::move(values));
         CloudAnswer<CloudDocument> answer = co_await work;
+        if (answer.IsDone() && request == "configuration")
+            answer.value["google"] = "yes";
         if (answer.value.contains("emailVerified"))
             answer.value["emailVerified"] = false;
         co_return answer;
@@ -496,6 +497,20 @@ TEST_F(ProfileScreensTest, WhatAnswersAPressOpensOnlyWhereItWasMade) {
     game.Click("Backup");
     game.Expect("upload this save file");
     EXPECT_EQ(game.Log().Errors(), std::vector<std::string>());
+}
+
+TEST_F(ProfileScreensTest, NoBrowserOpensForWhoHasLeftTheForm) {
+    UseOffice();
+    Begin();
+    game.Click("Profile Card/Toggle");
+    game.Click("Buttons/Log in");
+    UnsteadyServer::delay = 4000;
+    game.Click("Continue with Google");
+    game.Press("escape");
+    game.Wait(4.5);
+    game.ExpectNo("Sign in with your browser.");
+    game.Wait(5.0);
+    game.ExpectNo("Unable to sign in");
 }
 
 TEST(VerifyEmailPageTest, SaysHowLongToWait) {
