@@ -2,16 +2,6 @@
 
 namespace {
 
-// A soft round shadow on a flat square.
-const MeshShader tokenShadow("tokenShadow", R"(
-uniform vec4 color;
-
-vec4 Shade() {
-    float away = length(coordinates * 2.0 - 1.0);
-    return vec4(color.rgb, color.a * smoothstep(1.0, 0.25, away));
-}
-)");
-
 // A coin of paper colour with a coloured field, on which the picture stands. Its coordinates run from -1
 // to 1.
 const MeshShader medallion("medallion", R"(

@@ -1,9 +1,11 @@
 #include "map/MapFixture.h"
 #include "map/camera/CameraManager.h"
+#include "platform/graphics/Renderer.h"
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Image.h"
+#include "ui/menus/options/OptionsManager.h"
 #include "util/Managers.h"
 #include "util/Platform.h"
 
@@ -22,7 +24,10 @@ protected:
     static const Image& Shown() {
         return *Scenes::Find("Kastmoor/Story/Story Common/Paused Map/Picture")->Get<Image>();
     }
-    void TearDown() override { Platform::forceEnableMobileBackend = false; }
+    void TearDown() override {
+        Platform::forceEnableMobileBackend = false;
+        Renderer::isAlwaysFine = false;
+    }
 };
 
 } // namespace
@@ -40,6 +45,17 @@ TEST_F(PausedMapTest, ThePictureBehindAMenuFollowsTheWindow) {
         EXPECT_EQ(shown.Picture()->Size(), Screen::CameraSize());
         EXPECT_GT(shown.Picture()->PixelAt(Screen::CameraSize() / 2).r, 0.1f);
     }
+}
+
+// It kept the light of before until the menu closed.
+TEST_F(PausedMapTest, ThePictureBehindAMenuFollowsTheOptions) {
+    Renderer::isAlwaysFine = true;
+    game->Tap("Menu Button");
+    game->Wait(1.0);
+    const long long before = Shown().Picture()->Content();
+    Managers::Instance()->OptionsManager()->SetLightingQuality(LightingQualityState::High);
+    game->Step(5);
+    EXPECT_NE(Shown().Picture()->Content(), before);
 }
 
 // The camera stopped on the way there, over nothing. What the war tells first lay over an empty screen.

@@ -244,8 +244,12 @@ bool CameraManager::TakePausePicture() {
 }
 
 CameraManager::Display CameraManager::Display::Now() {
-    const Ref<OptionsManager> options = OptionsManager::Find();
-    return {Screen::Size(), OpenGlContext::Drawings(), options ? options->UIScale() : 0.0f};
+    Display display{Screen::Size(), OpenGlContext::Drawings(), {}};
+    if (const Ref<OptionsManager> options = OptionsManager::Find())
+        for (const OptionsManager::Option& option : OptionsManager::Options())
+            if (option.offer.group != OptionsManager::Group::Sound)
+                display.options.push_back(option.value(*options));
+    return display;
 }
 
 // --- what the player's hands are busy with

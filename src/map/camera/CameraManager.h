@@ -7,6 +7,7 @@
 #include <glm/vec3.hpp>
 
 #include <string>
+#include <vector>
 
 class Camera;
 class MapCamera;
@@ -94,7 +95,7 @@ private:
     struct Display {
         glm::ivec2 size{0};
         int graphicsContext = 0;
-        float interfaceSize = 0.0f;
+        std::vector<float> options; // of the player's, as far as they can be seen
 
         static Display Now();
         bool operator==(const Display&) const = default;

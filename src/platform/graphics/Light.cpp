@@ -26,14 +26,14 @@ void Light::Describe(Description<Light>& description) {
 }
 
 const Light* Light::Main() {
-    if (lights.empty() || Renderer::Current().IsSoftware())
+    if (lights.empty() || !Renderer::Current().CanShine())
         return nullptr;
     const bool isPlain = lights.front()->reach == 0.0f && effects == Effects();
     return isPlain ? nullptr : lights.front();
 }
 
 bool Light::Replaces(const Material& material) {
-    return effects.shadowPixels > 0 && material.Shader() == "tokenShadow" && Main();
+    return effects.shadowPixels > 0 && material.Shader() == "paintedShadow" && Main();
 }
 
 void Light::OnSwitchedOn() {

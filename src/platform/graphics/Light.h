@@ -24,7 +24,7 @@ public:
 
     static void Describe(Description<Light>& description);
 
-    // The one that shines on the world. None where that would change nothing, or there is no graphics card.
+    // The one that shines on the world. None where that would change nothing, or can't be drawn.
     static const Light* Main();
     // Whether this is a shadow that is only painted, and there are real ones.
     static bool Replaces(const Material& material);

@@ -102,10 +102,9 @@ void SetValues(const ShaderProgram& program, const Material& material) {
 
 } // namespace
 
-// Whether all of it lies beyond one side of the picture. Outlines reach a little out of their meshes, and
-// shadows farther.
+// Whether all of it lies beyond one side of the picture. Outlines reach a little out of their meshes.
 static bool IsBesidePicture(const Mesh& mesh, const glm::mat4& toPicture) {
-    constexpr float margin = 1.3f;
+    constexpr float margin = 1.1f;
     const glm::vec4 middle = toPicture * glm::vec4((mesh.Low() + mesh.High()) * 0.5f, 1.0f);
     const glm::vec3 half = (mesh.High() - mesh.Low()) * 0.5f;
     glm::vec4 reach(0.0f);
@@ -118,6 +117,7 @@ static bool IsBesidePicture(const Mesh& mesh, const glm::mat4& toPicture) {
 MeshQueue::MeshQueue() : outline("outline", outlineCorners, outlinePixels) {}
 
 void MeshQueue::Clear() {
+    things.clear();
     solid.clear();
     outlined.clear();
     seeThrough.clear();
@@ -125,12 +125,14 @@ void MeshQueue::Clear() {
 
 void MeshQueue::Add(const Mesh& mesh, const Material& material, const glm::mat4& world) {
     const glm::mat4 toPicture = view.projection * view.view * world;
-    if (IsBesidePicture(mesh, toPicture))
-        return;
     const glm::vec4 center = world * glm::vec4((mesh.Low() + mesh.High()) * 0.5f, 1.0f);
     const bool hasOutline = material.Number("outlineWidth") > 0.0f;
     std::vector<Item>& items = material.order > 0 ? seeThrough : hasOutline ? outlined : solid;
-    items.push_back({&mesh, &material, world, toPicture, (view.view * center).z});
+    const Item item{&mesh, &material, world, toPicture, (view.view * center).z};
+    if (&items == &outlined)
+        things.push_back(item);
+    if (!IsBesidePicture(mesh, toPicture))
+        items.push_back(item);
 }
 
 const ShaderProgram& MeshQueue::ProgramOf(const std::string& shader) {
@@ -202,5 +204,4 @@ void MeshQueue::Draw(glm::ivec2 size) {
         DrawItem(item);
     glDepthMask(GL_TRUE);
     glDisable(GL_DEPTH_TEST);
-    Clear();
 }

@@ -28,8 +28,8 @@ public:
     void Clear();
     bool IsEmpty() const { return solid.empty() && outlined.empty() && seeThrough.empty(); }
     const View& GetView() const { return view; }
-    // What has an outline stands on the ground.
-    std::span<const Item> Things() const { return outlined; }
+    // What stands on the ground, also beside the picture. That is what has an outline.
+    std::span<const Item> Things() const { return things; }
 
 private:
     const ShaderProgram& ProgramOf(const std::string& shader);
@@ -37,6 +37,7 @@ private:
     void DrawOutlined(const Item& item, glm::ivec2 size);
 
     View view;
+    std::vector<Item> things;
     std::vector<Item> outlined;
     std::vector<Item> solid; // without an outline
     std::vector<Item> seeThrough;

@@ -29,6 +29,16 @@ uniform sampler2D picture;
 vec4 Shade() { return texture(picture, coordinates) * color; }
 )");
 
+// A soft round shadow on a flat square. It isn't drawn where a light lets things throw their own.
+const MeshShader paintedShadow("paintedShadow", R"(
+uniform vec4 color;
+
+vec4 Shade() {
+    float away = length(coordinates * 2.0 - 1.0);
+    return vec4(color.rgb, color.a * smoothstep(1.0, 0.25, away));
+}
+)");
+
 } // namespace
 
 MeshShader::MeshShader(const char* name, std::string source) {

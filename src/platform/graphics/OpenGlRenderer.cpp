@@ -6,6 +6,7 @@
 #include "platform/graphics/OpenGlTarget.h"
 #include "platform/graphics/OpenGlTexture.h"
 #include "platform/graphics/RenderTarget.h"
+#include "platform/scene/Console.h"
 
 #include <SDL_thread.h>
 #include <epoxy/gl.h>
@@ -15,7 +16,9 @@
 #include <cmath>
 #include <cstddef>
 #include <future>
+#include <stdexcept>
 #include <stop_token>
+#include <string>
 #include <string_view>
 #include <utility>
 
@@ -243,7 +246,7 @@ void OpenGlRenderer::BeginPass(const RenderTarget& target, const RenderTarget& b
 }
 
 void OpenGlRenderer::Begin(const RenderTarget& target) {
-    // An error may have ended the last pass early: what was gathered for it may be gone.
+    // What was gathered for the last pass may be gone.
     meshes->Clear();
     light = nullptr;
     flat.Clear();
@@ -265,9 +268,6 @@ void OpenGlRenderer::EndPass() {
     const bool hasMeshes = !meshes->IsEmpty();
     if (hasMeshes)
         target.AddDepths();
-    const bool isLit = hasMeshes && light;
-    if (isLit)
-        shine->DrawShadows(*light, meshes->Things());
     target.Bind();
     glViewport(0, 0, size.x, size.y);
     SetScissor(area, whole);
@@ -282,8 +282,8 @@ void OpenGlRenderer::EndPass() {
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glDisable(GL_SCISSOR_TEST);
     target.Finish();
-    if (isLit)
-        shine->Shine(*light, meshes->GetView(), target, size);
+    if (hasMeshes && light)
+        Shine(target);
     passTarget->picture->pixels.clear();
     passTarget->picture->content = ContentNumber::Next();
 
@@ -291,6 +291,19 @@ void OpenGlRenderer::EndPass() {
         target.ground = ground;
     std::swap(target.triangles, flat);
     target.triangles.ReleaseTextures();
+}
+
+// Whatever the driver refuses costs the light, and never the picture.
+void OpenGlRenderer::Shine(const OpenGlTarget& target) {
+    try {
+        if (!shine)
+            shine = std::make_unique<OpenGlLight>();
+        shine->Shine(*light, *meshes, target, passTarget->Size());
+    } catch (const std::runtime_error& error) {
+        Console::Error(std::string("The world is drawn without light: ") + error.what());
+        isLightRefused = true;
+        shine.reset();
+    }
 }
 
 // Whole pixels. Meshes aren't compared.
@@ -363,12 +376,6 @@ void OpenGlRenderer::DrawTriangles(const Rectangle& area) {
 
 void OpenGlRenderer::SetView(const View& view) {
     meshes->SetView(view);
-}
-
-void OpenGlRenderer::SetLight(const Light* newLight) {
-    light = newLight;
-    if (light && !shine)
-        shine = std::make_unique<OpenGlLight>();
 }
 
 void OpenGlRenderer::DrawMesh(const Mesh& mesh, const Material& material, const glm::mat4& world) {

@@ -21,6 +21,7 @@ public:
 
     bool CanDraw() const override { return true; }
     bool IsSoftware() const override { return isSoftware && !isAlwaysFine; }
+    bool CanShine() const override { return !IsSoftware() && !isLightRefused; }
     void Prepare(const Texture& texture) override;
     void BeginFrame() override;
     void Rest() override;
@@ -31,7 +32,7 @@ public:
     void Draw(std::span<const Vertex> corners, std::span<const std::uint16_t> triangles,
               const Brush& brush) override;
     void SetView(const View& view) override;
-    void SetLight(const Light* newLight) override;
+    void SetLight(const Light* newLight) override { light = newLight; }
     void DrawMesh(const Mesh& mesh, const Material& material, const glm::mat4& world) override;
 
     // Uploads what has changed. A plain white one stands for none.
@@ -50,6 +51,7 @@ private:
     Rectangle ChangedArea(const OpenGlTarget& target) const;
     void DrawGround(const OpenGlTarget& target) const;
     void DrawTriangles(const Rectangle& area);
+    void Shine(const OpenGlTarget& target);
 
     ShaderProgram textured;
     ShaderProgram plain;
@@ -62,6 +64,7 @@ private:
     std::vector<Ref<const Texture>> coming; // were prepared, and the card doesn't have them yet
 
     bool isSoftware = false;
+    bool isLightRefused = false;
     const RenderTarget* passTarget = nullptr;
     const Light* light = nullptr;
     OpenGlTarget::Ground ground;

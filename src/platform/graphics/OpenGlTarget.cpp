@@ -45,6 +45,10 @@ void OpenGlTarget::Bind() const {
     glBindFramebuffer(GL_FRAMEBUFFER, drawn);
 }
 
+void OpenGlTarget::BindFinished() const {
+    glBindFramebuffer(GL_FRAMEBUFFER, finished);
+}
+
 void OpenGlTarget::AddDepths() {
     if (depths)
         return;
@@ -68,7 +72,6 @@ void OpenGlTarget::CopyDepthsTo(unsigned frame) const {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame);
     glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_DEPTH_BUFFER_BIT, GL_NEAREST);
-    glBindFramebuffer(GL_FRAMEBUFFER, finished);
 }
 
 void OpenGlTarget::CopyTo(unsigned frame, glm::ivec2 frameSize) const {

@@ -24,7 +24,8 @@ public:
     // Into another frame buffer, stretched to its size; 0 is the window's.
     void CopyTo(unsigned frame, glm::ivec2 frameSize) const;
     unsigned Drawn() const { return drawn; }
-    // Leaves the finished drawing bound, which the depths are no part of.
+    // What is drawn into it now lies over the finished drawing.
+    void BindFinished() const;
     void CopyDepthsTo(unsigned frame) const;
 
     // What lies below a pass: a colour, what another target shows, or what was there.

@@ -60,6 +60,8 @@ public:
     virtual bool CanDraw() const = 0;
     // There is no graphics card: the processor does its work.
     virtual bool IsSoftware() const { return false; }
+    // A light can be laid over the world.
+    virtual bool CanShine() const { return false; }
     // For pictures and tests: it is to draw as if there were one.
     static bool isAlwaysFine;
 

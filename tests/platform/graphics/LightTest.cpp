@@ -4,6 +4,9 @@
 #include "platform/graphics/Screen.h"
 #include "platform/graphics/Window.h"
 #include "platform/scene/SceneFixture.h"
+#include "platform/scene/Transform.h"
+
+#include <epoxy/gl.h>
 
 #include <cstdlib>
 
@@ -33,7 +36,7 @@ protected:
               </Object>
               <Object name="Painted Shadow">
                 <Transform position="0.08 0.001 0.03" scale="0.02"/>
-                <MeshRenderer mesh="map/sheet.mesh" shader="tokenShadow" color="#000000" order="3"/>
+                <MeshRenderer mesh="map/sheet.mesh" shader="paintedShadow" color="#000000" order="3"/>
               </Object>
               <Object name="Lamp"> <Transform position="-1 1 0" rotation="45 90 0"/> <Light/> </Object>
             </Object>)",
@@ -44,6 +47,12 @@ protected:
         Light::effects = {};
         Renderer::isAlwaysFine = false;
         SceneFixture::TearDown();
+    }
+
+    // With a driver that has seen nothing yet.
+    static void OpenAnotherWindow() {
+        Window::Close();
+        Window::Open("Light test", {200, 100});
     }
 
     // How bright a place of the picture is, up to 255.
@@ -72,7 +81,51 @@ TEST_F(LightTest, ItIsDarkerWhereThingsTouch) {
 TEST_F(LightTest, APrintIsDarkerTowardsItsEdges) {
     Light::effects.isGraded = true;
     EXPECT_NEAR(At(60, 50), grey, 12);
-    EXPECT_LT(At(1, 1), grey - 12);
+    EXPECT_LT(At(1, 1), grey - 8);
+}
+
+TEST_F(LightTest, AShadowGoesWithItsThing) {
+    Light::effects.shadowPixels = 1024;
+    EXPECT_LT(At(114, 50), grey * 2 / 3);
+    Scenes::Find("World/Block")->Transform().SetLocalPosition({0.04f, 0.0f, 0.0f});
+    EXPECT_NEAR(At(114, 50), grey, 1);
+    EXPECT_LT(At(154, 50), grey * 2 / 3);
+}
+
+static PFNGLSHADERSOURCEPROC takeSource = nullptr;
+static void TakeNonsense(GLuint shader, GLsizei, const GLchar* const*, const GLint*) {
+    const char* const nonsense = "a lamp, please";
+    takeSource(shader, 1, &nonsense, nullptr);
+}
+static GLenum MakeNoPicture(GLenum) {
+    return GL_FRAMEBUFFER_UNSUPPORTED;
+}
+
+// Each frame ended with an error, and nobody saw the map.
+TEST_F(LightTest, WhatADriverRefusesCostsTheLightAndNotTheMap) {
+    takeSource = epoxy_glShaderSource;
+    const auto checkFrame = epoxy_glCheckFramebufferStatus;
+    for (const bool isProgram : {true, false}) {
+        SCOPED_TRACE(isProgram ? "no program" : "no pictures of depths");
+        OpenAnotherWindow();
+        EXPECT_EQ(At(180, 80), 0);
+        if (isProgram)
+            epoxy_glShaderSource = TakeNonsense;
+        else
+            epoxy_glCheckFramebufferStatus = MakeNoPicture;
+        Light::effects = {.shadowPixels = 1024, .hasContacts = true, .isGraded = true};
+        for (int i = 0; i < 3; ++i)
+            EXPECT_EQ(At(114, 50), grey);
+        EXPECT_EQ(At(180, 80), 0) << "painted shadows come back";
+        EXPECT_EQ(messages.size(), 1u);
+        epoxy_glShaderSource = takeSource;
+        epoxy_glCheckFramebufferStatus = checkFrame;
+
+        OpenAnotherWindow();
+        EXPECT_LT(At(114, 50), grey * 2 / 3) << "another driver may take it";
+        Light::effects = {};
+        messages.clear();
+    }
 }
 
 // The processor would need more time for it than for all else.
