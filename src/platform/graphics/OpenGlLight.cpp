@@ -149,10 +149,9 @@ vec3 Grade(vec2 pixel) {
 // The mean of four neighbours, wherever the pixel lies between them.
 vec3 Arriving() {
     vec2 unit = 1.0 / vec2(textureSize(arriving, 0));
-    vec2 middle = gl_FragCoord.xy * 0.5 * unit;
     vec3 sum = vec3(0.0);
     for (int i = 0; i < 4; ++i)
-        sum += texture(arriving, middle + (vec2(i & 1, i >> 1) - 0.5) * unit).rgb;
+        sum += texture(arriving, (gl_FragCoord.xy * 0.5 + vec2(i & 1, i >> 1) - 0.5) * unit).rgb;
     return sum * 0.25;
 }
 
@@ -313,11 +312,13 @@ void OpenGlLight::DrawThings(std::span<const MeshQueue::Item> things) {
     glViewport(0, 0, seenByLamp.size.x, seenByLamp.size.y);
     glEnable(GL_DEPTH_TEST);
     glClear(GL_DEPTH_BUFFER_BIT);
+    glCullFace(GL_FRONT); // the sides that lie in the light would shade themselves
     thing.Use();
     for (const MeshQueue::Item& item : things) {
         SetMatrix(thing, "toLamp", toLamp * item.world);
         OpenGlMesh::Of(*item.mesh).Draw();
     }
+    glCullFace(GL_BACK);
     glDisable(GL_DEPTH_TEST);
 }
 
