@@ -218,6 +218,22 @@ struct Extent {
     }
 };
 
+// Where these lie within all that the lamp sees, in cells from the bottom left.
+std::vector<std::uint8_t> CellsOf(std::span<const Extent> extents, const Extent& all) {
+    const auto cellAt = [&all](const glm::vec3& seen) {
+        const glm::vec2 share = glm::vec2(seen - all.low) / glm::vec2(all.high - all.low);
+        return glm::clamp(glm::ivec2(share * static_cast<float>(nearCells)), 0, nearCells - 1);
+    };
+    std::vector<std::uint8_t> cells(nearCells * nearCells);
+    for (const Extent& extent : extents) {
+        const glm::ivec2 first = cellAt(extent.low);
+        const glm::ivec2 last = cellAt(extent.high);
+        for (int y = first.y; y <= last.y; ++y)
+            std::fill_n(cells.begin() + y * nearCells + first.x, last.x - first.x + 1, 255);
+    }
+    return cells;
+}
+
 } // namespace
 
 OpenGlLight::OpenGlLight()
@@ -284,21 +300,15 @@ void OpenGlLight::LookAtThings(const Light& light, std::span<const MeshQueue::It
     // So far around them they darken what lies below.
     const float around = light.radius * (1.0f / all.low.z - 1.0f / all.high.z) + contactReach / all.low.z;
     const glm::vec3 margin(around, around, 0.001f);
+    for (Extent& extent : extents)
+        extent.Grow(margin);
     all.Grow(margin);
-    all.Grow((all.high - all.low) / float(nearCells - 2)); // an empty border, also for all that lies outside
+    all.Grow((all.high - all.low) / (nearCells - 2.0f)); // an empty border, also for all that lies outside
     toLamp = all.Projection(lamp);
     const glm::vec3 room = all.high - all.low;
     softness = light.radius * room.z / (all.low.z * all.high.z) / glm::vec2(room);
 
-    std::vector<std::uint8_t> cells(nearCells * nearCells);
-    for (Extent& extent : extents) {
-        extent.Grow(margin);
-        const glm::ivec2 from(glm::vec2(extent.low - all.low) / glm::vec2(room) * float(nearCells));
-        const glm::ivec2 to(glm::vec2(extent.high - all.low) / glm::vec2(room) * float(nearCells));
-        for (int y = from.y; y <= to.y; ++y)
-            std::fill_n(cells.begin() + y * nearCells + from.x, to.x - from.x + 1, 255);
-    }
-    nearThings->SetPixels({0, 0}, glm::ivec2(nearCells), cells.data());
+    nearThings->SetPixels({0, 0}, glm::ivec2(nearCells), CellsOf(extents, all).data());
     if (Light::effects.shadowPixels > 0)
         DrawThings(things);
     lampSight = sight.Number();
