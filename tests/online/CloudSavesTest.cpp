@@ -550,16 +550,6 @@ TEST_F(CloudSavesTest, TheNextStoryFollowsAnAnswer) {
     EXPECT_EQ(Noted(), "April");
 }
 
-// The next story had no copy as long as that one lay in its place.
-TEST_F(CloudSavesTest, ACopyThatCannotBeReadHoldsBackNoOther) {
-    GoOnAt({});
-    CloudDevice::PutBackup(
-        {.name = "Save_3.gz", .version = "9", .originalFileName = "Autosave_of_old.json", .data = "no save"});
-    Settle();
-    Take("phone");
-    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(PlayIn(vexla, "April")));
-}
-
 // Its copy went with that of the story before, though the player had only tidied up.
 TEST_F(CloudSavesTest, TheNextStoryTakesThePlaceOfADeletedOne) {
     GoOnAt({});

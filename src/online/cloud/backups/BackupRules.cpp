@@ -16,13 +16,11 @@
 #include <algorithm>
 #include <filesystem>
 #include <map>
-#include <set>
 #include <stdexcept>
 
 namespace {
 
 std::map<std::string, std::string> contested; // saves here, and the slot with another device's in their place
-std::set<std::string> unreadable;             // copies that never come over
 
 // Where the copy of that save belongs: another device's may lie there.
 const CloudSaveSlot* FindPlace(const SaveFile& saveFile) {
@@ -34,8 +32,7 @@ const CloudSaveSlot* FindPlace(const SaveFile& saveFile) {
 Task<> UploadNextStories() {
     const std::vector<CloudSaveSlot> slots = AccountSlots::All();
     for (const CloudSaveSlot& slot : slots)
-        if (slot.FileExists && !DeviceSaves::Find(slot.OriginalFileName) &&
-            !unreadable.contains(slot.OriginalFileName))
+        if (slot.FileExists && !DeviceSaves::Find(slot.OriginalFileName))
             co_return;
     for (const CloudSaveSlot& slot : slots) {
         const Ref<SaveFile> next = slot.FileExists ? BackupRules::FindNextStory(slot) : nullptr;
@@ -117,7 +114,6 @@ Task<> BackupRules::Settle(Ref<SaveFile>) {
 
 Task<> BackupRules::Synchronize(Ref<SaveFile>) {
     contested.clear();
-    unreadable.clear();
     const Task<> settle = SettleSlots();
     co_await settle;
     const std::vector<CloudSaveSlot> slots = AccountSlots::All();
@@ -136,7 +132,6 @@ Task<> BackupRules::Synchronize(Ref<SaveFile>) {
             BringOver(slot, FetchedSave(slot, backup));
         } catch (const std::exception& failure) {
             Log::Info(failure.what()); // the other slots may be sound
-            unreadable.insert(slot.OriginalFileName);
         }
     }
     ContinueOnNewDevice();
