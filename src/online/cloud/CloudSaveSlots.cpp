@@ -118,8 +118,9 @@ void CloudSaveSlots::Replace(const Ref<SaveFile>& gone, const Ref<SaveFile>& suc
     for (const CloudSaveSlot& slot : AccountSlots::Make()) {
         if (!SlotMemory::IsOwner(slot, gone->fileName))
             continue;
-        // The next story may still wait for a copy.
-        SlotMemory::ReplaceOwner(slot, *gone, successor ? successor : BackupRules::FindNextStory(slot));
+        if (!successor)
+            SlotMemory::ForgetCopy(*gone); // begun anew, its story gets one again
+        SlotMemory::SetOwner(slot, successor ? successor : BackupRules::FindNextStory(slot));
         BackupQueue::Add(
             {.work = BackupRules::Settle,
              .saveFile = gone,

@@ -23,20 +23,13 @@ void Check(const CloudOutcome& outcome, const std::string& player) {
         throw std::runtime_error("Somebody else has signed in");
 }
 
-// Only now its story has a copy.
-void SetArrived(const CloudSaveSlot& slot) {
-    if (const Ref<SaveFile> owner = DeviceSaves::FindOwner(slot))
-        SlotMemory::SetOwned(*owner);
-    SlotMemory::SetShared(slot);
-}
-
 void Take(CloudSaveSlot& slot, const CloudBackup& backup) {
     slot.FileExists = true;
     slot.Version = ParseNumber<int>(backup.version).value_or(0);
     slot.OriginalFileName = backup.originalFileName;
     slot.UpdatedDate = UtcTime(std::chrono::seconds(std::clamp(backup.updated, 0LL, endOfDates)));
     if (SlotMemory::IsSent(slot))
-        SetArrived(slot);
+        SlotMemory::SetShared(slot, DeviceSaves::FindOwner(slot));
     slot.HasConflict =
         DeviceSaves::Find(slot.OriginalFileName) && SlotMemory::SharedVersion(slot) != slot.Version;
 }
@@ -116,7 +109,7 @@ Task<> AccountSlots::Upload(CloudSaveSlot slot, Ref<SaveFile> saveFile) {
     const std::string player = CloudDevice::User().id;
     const CloudOutcome outcome = co_await CloudDevice::PutBackup(std::move(backup));
     Check(outcome, player);
-    SetArrived(slot);
+    SlotMemory::SetShared(slot, DeviceSaves::FindOwner(slot));
     slot.UpdatedDate = Time::Utc();
     Remember(slot);
 }

@@ -98,8 +98,7 @@ void BringOver(const CloudSaveSlot& slot, const FetchedSave& fetched) {
 // Nothing was played here before these saves came over.
 void ContinueOnNewDevice() {
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
-    if (saves->HasActiveSaveFile() && saves->ActiveSaveFile()->saveData.campaignName.empty() &&
-        CampaignLoader::CanExchange())
+    if (saves->ActiveSaveFile()->saveData.campaignName.empty() && CampaignLoader::CanExchange())
         CampaignLoader::SettleActiveSave();
 }
 
@@ -195,7 +194,7 @@ Ref<SaveFile> BackupRules::FindNextStory(const CloudSaveSlot& slot) {
         return nullptr;
     for (const Ref<SaveFile>& autosave : DeviceSaves::AutosavesOf(owner->saveData.campaignName))
         if (autosave->saveData.sceneBuildIndex > owner->saveData.sceneBuildIndex &&
-            !SlotMemory::HasOwned(*autosave) && !AccountSlots::Find(autosave->fileName))
+            !SlotMemory::HadCopy(*autosave) && !AccountSlots::Find(autosave->fileName))
             return autosave;
     return nullptr;
 }

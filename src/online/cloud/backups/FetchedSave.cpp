@@ -46,9 +46,8 @@ void FetchedSave::PutInPlace() const {
         Files::KeepCopy(restored->path, CampaignLoader::newerFolder);
     if (const Ref<SaveFile> local = DeviceSaves::Find(restored->fileName))
         saves->ForgetSaveFile(local);
-    SlotMemory::SetShared(slot);
     LeaveOutOthers();
-    SlotMemory::SetOwned(*restored);
+    SlotMemory::SetShared(slot, restored);
     SlotMemory::SetOwner(slot, restored);
     saves->AddSaveFile(restored);
 }
@@ -75,7 +74,7 @@ Ref<SaveFile> FetchedSave::FindNewest() const {
 // one into the cloud.
 void FetchedSave::LeaveOutOthers() const {
     const SaveData& save = restored->saveData;
-    if (save.saveFileType == SaveFileType::Autosave && !SlotMemory::HasOwned(*restored))
+    if (save.saveFileType == SaveFileType::Autosave && !SlotMemory::HadCopy(*restored))
         for (const Ref<SaveFile>& autosave : DeviceSaves::AutosavesOf(save.campaignName))
-            SlotMemory::SetOwned(*autosave);
+            SlotMemory::SetHadCopy(*autosave);
 }

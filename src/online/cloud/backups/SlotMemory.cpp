@@ -16,7 +16,7 @@ std::string OwnerKey(const CloudSaveSlot& slot) {
 }
 
 // Each story has its scene, also while it only begins.
-std::string OwnedKey(const SaveFile& saveFile) {
+std::string HadCopyKey(const SaveFile& saveFile) {
     const SaveData& save = saveFile.saveData;
     return "SaveCopied_" + CloudDevice::User().id + " " +
            (save.saveFileType == SaveFileType::Autosave
@@ -48,7 +48,9 @@ int SlotMemory::SharedVersion(const CloudSaveSlot& slot) {
     return LocalPlayerSettings::GetInt(slot.PlayerPrefsRef);
 }
 
-void SlotMemory::SetShared(const CloudSaveSlot& slot) {
+void SlotMemory::SetShared(const CloudSaveSlot& slot, const Ref<SaveFile>& owner) {
+    if (owner)
+        SetHadCopy(*owner);
     LocalPlayerSettings::SetInt(slot.PlayerPrefsRef, slot.Version);
     LocalPlayerSettings::SetString(SharedKey(slot), CopyIn(slot));
     LocalPlayerSettings::DeleteKey(SentKey(slot));
@@ -83,17 +85,14 @@ void SlotMemory::SetOwner(const CloudSaveSlot& slot, const Ref<SaveFile>& owner)
     LocalPlayerSettings::Save();
 }
 
-void SlotMemory::ReplaceOwner(const CloudSaveSlot& slot, const SaveFile& gone,
-                              const Ref<SaveFile>& successor) {
-    if (!successor || OwnedKey(*successor) != OwnedKey(gone))
-        LocalPlayerSettings::DeleteKey(OwnedKey(gone));
-    SetOwner(slot, successor);
+bool SlotMemory::HadCopy(const SaveFile& saveFile) {
+    return LocalPlayerSettings::HasKey(HadCopyKey(saveFile));
 }
 
-bool SlotMemory::HasOwned(const SaveFile& saveFile) {
-    return LocalPlayerSettings::HasKey(OwnedKey(saveFile));
+void SlotMemory::SetHadCopy(const SaveFile& saveFile) {
+    LocalPlayerSettings::SetInt(HadCopyKey(saveFile), 1);
 }
 
-void SlotMemory::SetOwned(const SaveFile& saveFile) {
-    LocalPlayerSettings::SetInt(OwnedKey(saveFile), 1);
+void SlotMemory::ForgetCopy(const SaveFile& saveFile) {
+    LocalPlayerSettings::DeleteKey(HadCopyKey(saveFile));
 }

@@ -14,7 +14,7 @@ public:
     static bool IsShared(const CloudSaveSlot& slot);
     static bool WasShared(const CloudSaveSlot& slot, const std::string& fileName);
     static int SharedVersion(const CloudSaveSlot& slot);
-    static void SetShared(const CloudSaveSlot& slot);
+    static void SetShared(const CloudSaveSlot& slot, const Ref<SaveFile>& owner);
     static void SetEmpty(const CloudSaveSlot& slot);
 
     // A sent copy has no answer yet: it may have arrived.
@@ -25,9 +25,9 @@ public:
     // The owner is the save here whose copy the slot is to hold. No name stands for none: it was deleted.
     static bool IsOwner(const CloudSaveSlot& slot, const std::string& fileName);
     static void SetOwner(const CloudSaveSlot& slot, const Ref<SaveFile>& owner);
-    static void ReplaceOwner(const CloudSaveSlot& slot, const SaveFile& gone, const Ref<SaveFile>& successor);
 
     // Whether that save has ever had a copy, or another autosave of the same story of its campaign.
-    static bool HasOwned(const SaveFile& saveFile);
-    static void SetOwned(const SaveFile& saveFile);
+    static bool HadCopy(const SaveFile& saveFile);
+    static void SetHadCopy(const SaveFile& saveFile);
+    static void ForgetCopy(const SaveFile& saveFile);
 };
