@@ -20,8 +20,8 @@ struct CloudSaveSlot {
     bool HasConflict = false; // another device has changed it
 };
 
-// The copies of saves that a signed-in player keeps in the cloud, five at most. Guests have none. Which copy
-// lies where is told by BackupRules.
+// The copies of saves that a signed-in player keeps in the cloud, five at most. Guests have none. BackupRules
+// tells which saves have one.
 //
 // Operations run one after another, behind the game, and end with their event, also when they fail.
 class CloudSaveSlots {
@@ -34,8 +34,7 @@ public:
     static const std::vector<CloudSaveSlot>& Slots();
     static bool IsInitialized();
     static bool IsSaveFileUploaded(const Ref<SaveFile>& saveFile);
-    // Another device's evening lies in the place of that save's copy, and the player has still to say which
-    // one to keep.
+    // The slot with another device's save, if the player has still to choose between that and this one.
     static const CloudSaveSlot* FindConflict(const SaveFile& saveFile);
     // The active save never takes part.
     static bool IsSaveFileTypeValid(const Ref<SaveFile>& saveFile);
@@ -46,10 +45,10 @@ public:
     // Replaces the device's copy. The callback runs once the attempt has ended.
     static void Download(const Ref<SaveFile>& saveFile, std::function<void()> callback = {});
     static void Delete(const Ref<SaveFile>& saveFile);
-    // A save has gone from this device, and another may have taken its place: so does its copy. It is
-    // remembered until the server knows.
+    // A save is gone from this device, replaced by another one or deleted. The same happens to its copy, as
+    // soon as the server can be reached.
     static void Replace(const Ref<SaveFile>& gone, const Ref<SaveFile>& successor);
-    // The first autosave of a story has a copy of its own, if the story before has one.
+    // A new autosave is copied if it is the first of its story, and the story before has a copy.
     static void FollowCampaign(const Ref<SaveFile>& added);
 
     static Event<>& OnInitializationCompleted();

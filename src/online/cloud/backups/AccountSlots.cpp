@@ -34,7 +34,7 @@ void Take(CloudSaveSlot& slot, const CloudBackup& backup) {
         DeviceSaves::Find(slot.OriginalFileName) && SlotMemory::SharedVersion(slot) != slot.Version;
 }
 
-// As the server has it after it has said yes.
+// The server has confirmed a change, so the slots needn't be read again.
 void Remember(const CloudSaveSlot& slot) {
     const auto place = std::ranges::find(slots, slot.StoragePath, &CloudSaveSlot::StoragePath);
     if (place != slots.end())

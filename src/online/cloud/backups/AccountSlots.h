@@ -7,22 +7,22 @@
 #include <string>
 #include <vector>
 
-// The slots of whoever is signed in, as the server last had them, and what it is asked to do with them.
+// The slots of whoever is signed in, as the server last told them, and the requests that change them.
 //
-// A request throws std::runtime_error where it fails, and where its player has left meanwhile: what follows
-// it would be done to the next one's account.
+// A request throws std::runtime_error if it fails, or if its player has signed out meanwhile: the next steps
+// would change somebody else's account.
 class AccountSlots {
 public:
     static bool HasAccount(); // guests have none
 
-    // As they are before the server has answered.
+    // All five, empty: enough to ask SlotMemory about them before the server has answered.
     static std::vector<CloudSaveSlot> Make();
 
     static const std::vector<CloudSaveSlot>& All();
     static bool AreRead();
     static void ForgetOthers(); // those of somebody who was signed in before
 
-    // With a copy of that save.
+    // The slot with a copy of that save.
     static const CloudSaveSlot* Find(const std::string& fileName);
     static const CloudSaveSlot* FindEmpty();
 

@@ -10,7 +10,7 @@
 namespace {
 
 std::deque<BackupQueue::Operation> operations;
-int runningGeneration = -1; // of the tasks among which they run
+int runningGeneration = -1; // the RunningTask::Generation in which Run works; -1 while it doesn't
 
 Task<> Run() {
     co_await Milliseconds{0};
@@ -35,7 +35,7 @@ Task<> Run() {
 } // namespace
 
 void BackupQueue::Add(Operation operation) {
-    // A program that has ended left its operations behind.
+    // Another generation means that the game was shut down and begun again, as tests do.
     if (runningGeneration != RunningTask::Generation())
         operations.clear();
     operation.player = CloudDevice::User().id;

@@ -20,15 +20,16 @@
 
 namespace {
 
-std::map<std::string, std::string> contested; // saves here, and the slot with another device's in their place
+// The saves here about which the player is asked, each with the slot that holds the other device's.
+std::map<std::string, std::string> contested;
 
-// Where the copy of that save belongs: another device's may lie there.
 const CloudSaveSlot* FindPlace(const SaveFile& saveFile) {
     const CloudSaveSlot* conflict = BackupRules::FindConflict(saveFile);
     return conflict ? conflict : AccountSlots::Find(saveFile.fileName);
 }
 
-// What another device has sent comes over first: it may have begun the same story.
+// Another device may have begun the same story. Until its save is here nobody knows, and the story would have
+// two slots.
 Task<> UploadNextStories() {
     const std::vector<CloudSaveSlot> slots = AccountSlots::All();
     for (const CloudSaveSlot& slot : slots)
@@ -44,7 +45,7 @@ Task<> UploadNextStories() {
     }
 }
 
-// What was sent without an answer has never arrived if the slot is empty.
+// Whether the server has what it should. An upload without an answer has failed if its slot is empty.
 bool IsSettled(const CloudSaveSlot& slot) {
     if (!slot.FileExists)
         return !SlotMemory::IsAnySent(slot);
@@ -62,14 +63,14 @@ Task<> SettleSlots() {
         if (owner && !AccountSlots::Find(owner->fileName)) {
             const Task<> upload = AccountSlots::Upload(slot, owner);
             co_await upload;
-        } else if (owner || SlotMemory::IsOwner(slot, "")) { // it has another slot, or was deleted
+        } else if (owner || SlotMemory::IsOwner(slot, "")) { // the owner has another slot, or was deleted
             const Task<> emptying = AccountSlots::Empty(slot);
             co_await emptying;
         }
     }
 }
 
-// Once about each save: the answer belongs to one copy. Another one is asked about at the next start.
+// An answer decides between two saves. If a third one is in the cloud, the next start asks about that.
 void AskAbout(const CloudSaveSlot& slot, const Ref<SaveFile>& saveFile) {
     if (!contested.emplace(saveFile->fileName, slot.StoragePath).second)
         return;
@@ -78,7 +79,8 @@ void AskAbout(const CloudSaveSlot& slot, const Ref<SaveFile>& saveFile) {
     });
 }
 
-// Whoever replaced its copy had it.
+// Whether the cloud had exactly this save. A device that has replaced that copy since had the save, too, and
+// went on from it: so nothing is lost if the same happens here.
 bool WasShared(const SaveFile& saveFile) {
     return std::ranges::any_of(AccountSlots::All(), [&saveFile](const CloudSaveSlot& slot) {
         return SlotMemory::WasShared(slot, saveFile.fileName);
@@ -95,7 +97,7 @@ void BringOver(const CloudSaveSlot& slot, const FetchedSave& fetched) {
     fetched.PutInPlace();
 }
 
-// Nothing was played here before these saves came over.
+// Before the first saves were fetched, there was no campaign here to continue.
 void ContinueOnNewDevice() {
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
     if (saves->ActiveSaveFile()->saveData.campaignName.empty() && CampaignLoader::CanExchange())
@@ -139,7 +141,7 @@ Task<> BackupRules::Synchronize(Ref<SaveFile>) {
 }
 
 Task<> BackupRules::BackUp(Ref<SaveFile> saveFile) {
-    const Task<> settle = SettleSlots(); // what it replaced may still lie in its slot
+    const Task<> settle = SettleSlots(); // the save may have a slot that still holds the one it has replaced
     co_await settle;
     const CloudSaveSlot* own = AccountSlots::Find(saveFile->fileName);
     const CloudSaveSlot* place = FindPlace(*saveFile);
@@ -150,7 +152,7 @@ Task<> BackupRules::BackUp(Ref<SaveFile> saveFile) {
         own && own != slot ? AccountSlots::Empty(*slot) : AccountSlots::Upload(*slot, saveFile);
     co_await work;
     if (contested.erase(saveFile->fileName) == 0)
-        co_return;
+        co_return; // the next story would take the last slot from what the player has just put there
     const Task<> next = UploadNextStories(); // they have waited for the answer
     co_await next;
 }
@@ -187,7 +189,7 @@ const CloudSaveSlot* BackupRules::FindConflict(const SaveFile& saveFile) {
     return nullptr;
 }
 
-// Scenes stand in the order of their stories.
+// The stories' scenes are numbered in the order of the stories.
 Ref<SaveFile> BackupRules::FindNextStory(const CloudSaveSlot& slot) {
     const Ref<SaveFile> owner = DeviceSaves::FindOwner(slot);
     if (!owner || owner->saveData.saveFileType != SaveFileType::Autosave)

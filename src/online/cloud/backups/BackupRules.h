@@ -5,34 +5,36 @@
 
 struct CloudSaveSlot;
 
-// Keeps the saves here (DeviceSaves) in step with their copies in the cloud (AccountSlots), by what was last
-// the same in both (SlotMemory):
+// Keeps the saves of this device (DeviceSaves) in step with their copies in the cloud (AccountSlots).
+// SlotMemory has noted what was last the same in both: so it shows which of them has changed since.
 //
-// - A slot belongs to a save of this device, its owner. Whatever takes that save's place here, as the next
-//   autosave does, also takes its slot. If nothing does, the slot goes to the next story's save that waits
-//   for one, or is emptied.
-// - Where a story of a campaign has a slot, the next story gets one, too, or that one if none is empty. What
-//   the player has taken out of the cloud stays out.
-// - What another device has put into a slot since is left alone. It comes over, unless it would replace a
-//   save that has gone on here, or has a slot of its own: then the player is asked which one to keep.
-// - Nothing comes into a campaign while it is played.
+// - A slot has the copy of one save of this device, its owner. A save that replaces the owner here, as each
+//   autosave does with the one before, takes over its slot. If the player deletes the owner, the slot goes to
+//   the next story's autosave, if that has still to get one; otherwise it is emptied.
+// - Where the autosave of a story has a slot, that of the campaign's next story gets one as well, as soon as
+//   all that other devices have sent is here: an empty slot or, if there is none, the same one. A story whose
+//   copy was taken out of the cloud gets none by itself.
+// - What another device has put into a slot stays there, and is fetched when the next scene begins. If it
+//   would replace a save that has changed here, or that has another slot, the player is asked which of the
+//   two to keep.
+// - No autosave is fetched into a campaign while that is being played.
 //
 // Each operation reads the slots first, and throws where it fails.
 class BackupRules {
 public:
-    // The server learns what became of the saves here.
+    // Brings the copies in the cloud up to date with the saves here.
     static Task<> Settle(Ref<SaveFile>);
-    // So does this device of what others have sent.
+    // And the saves here with what other devices have sent.
     static Task<> Synchronize(Ref<SaveFile>);
 
-    // What the player wants of one save, also as the answer to a question.
+    // What the player asks for one save. The first two are also the answers to "which one to keep?".
     static Task<> BackUp(Ref<SaveFile> saveFile);
     static Task<> Restore(Ref<SaveFile> saveFile);
     static Task<> TakeOut(Ref<SaveFile> saveFile);
 
-    // What another device has put in the place of that save's copy, until the player has answered.
+    // The slot with another device's save, if the player has still to choose between that and this one.
     static const CloudSaveSlot* FindConflict(const SaveFile& saveFile);
 
-    // The first autosave of the story after the one in that slot, if it still waits for a slot.
+    // The autosave of the story after the one in that slot, if it has still to get a slot.
     static Ref<SaveFile> FindNextStory(const CloudSaveSlot& slot);
 };

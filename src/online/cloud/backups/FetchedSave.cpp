@@ -52,7 +52,7 @@ void FetchedSave::PutInPlace() const {
     saves->AddSaveFile(restored);
 }
 
-// "Continue" leads to it from now on: it takes the place of what is played, or is a newer evening.
+// Whether "Continue" is to lead to it: it replaces the save that was played last, or is newer.
 bool FetchedSave::IsContinued() const {
     if (!IsPlayed())
         return false;
@@ -60,7 +60,7 @@ bool FetchedSave::IsContinued() const {
     return active.currentStoryPack == restored->saveData.currentStoryPack || FindNewest() == restored;
 }
 
-// Which evening the campaign has come to once this one is in its place here.
+// The newest autosave that the campaign will have when this one is among them.
 Ref<SaveFile> FetchedSave::FindNewest() const {
     std::vector<Ref<SaveFile>> saves = DeviceSaves::AutosavesOf(restored->saveData.campaignName);
     for (const Ref<SaveFile>& replaced : SaveRetention::GetFilesToCleanUp(saves, restored))
@@ -70,8 +70,9 @@ Ref<SaveFile> FetchedSave::FindNewest() const {
     return saves.front();
 }
 
-// Somebody else may have played here, and given a campaign the same name: those evenings don't follow this
-// one into the cloud.
+// The first save of a campaign comes here, but autosaves of that name exist: somebody else may have made them
+// and given a campaign the same name. They count as copied before, so none goes to this player's account by
+// itself.
 void FetchedSave::LeaveOutOthers() const {
     const SaveData& save = restored->saveData;
     if (save.saveFileType == SaveFileType::Autosave && !SlotMemory::HadCopy(*restored))
