@@ -533,6 +533,13 @@ TEST_F(CloudSavesTest, ANewDeviceGoesOnAtOnce) {
     Take("desk");
     SignIn();
     EXPECT_EQ(Noted(), "April");
+    Take("laptop");
+    UnsteadyServer::delay = 1000;
+    SignIn();
+    Wait(1.0);
+    UnsteadyServer::line = UnsteadyServer::Line::Dead; // as the first of the two is on its way
+    Wait(2.0);
+    EXPECT_EQ(Noted(), "December");
 }
 
 // It only followed with the next save or start: another device went on from the story before.

@@ -5,13 +5,22 @@
 #include "online/cloud/RemoteConfigData.h"
 #include "platform/assets/Assets.h"
 #include "platform/scene/Description.h"
+#include "saves/PersistenceManager.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/MainMenuPanel.h"
+#include "ui/menus/saves/CampaignLoader.h"
 #include "ui/screens/EscapeMenuPanel.h"
 #include "util/Managers.h"
 
 static const ComponentClass<CloudServicesManager> registration("CloudServicesManager");
 static const ManagerClass<CloudServicesManager> slot;
+
+// On a new device there was no campaign to continue before its first saves were fetched.
+static void ContinueOnNewDevice() {
+    if (PersistenceManager::Instance()->ActiveSaveFile()->saveData.campaignName.empty() &&
+        CampaignLoader::CanExchange())
+        CampaignLoader::SettleActiveSave();
+}
 
 void CloudServicesManager::Describe(Description<CloudServicesManager>& description) {
     description.Field("achievementsConfigFile", &CloudServicesManager::achievementsConfigFile)
@@ -32,6 +41,7 @@ void CloudServicesManager::InitializeStorage() {
 }
 
 void CloudServicesManager::RefreshSavePages() {
+    ContinueOnNewDevice();
     const Ref<Panels> panels = Panels::Instance();
     if (!GameManager::IsReady() || !panels)
         return; // the pages are built with the scene

@@ -97,13 +97,6 @@ void BringOver(const CloudSaveSlot& slot, const FetchedSave& fetched) {
     fetched.PutInPlace();
 }
 
-// Before the first saves were fetched, there was no campaign here to continue.
-void ContinueOnNewDevice() {
-    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
-    if (saves->ActiveSaveFile()->saveData.campaignName.empty() && CampaignLoader::CanExchange())
-        CampaignLoader::SettleActiveSave();
-}
-
 } // namespace
 
 Task<> BackupRules::Settle(Ref<SaveFile>) {
@@ -135,7 +128,6 @@ Task<> BackupRules::Synchronize(Ref<SaveFile>) {
             Log::Info(failure.what()); // the other slots may be sound
         }
     }
-    ContinueOnNewDevice();
     const Task<> next = UploadNextStories();
     co_await next;
 }

@@ -14,9 +14,9 @@ struct CloudSaveSlot;
 // - Where the autosave of a story has a slot, that of the campaign's next story gets one as well, as soon as
 //   all that other devices have sent is here: an empty slot or, if there is none, the same one. A story whose
 //   copy was taken out of the cloud gets none by itself.
-// - What another device has put into a slot stays there, and is fetched when the next scene begins. If it
-//   would replace a save that has changed here, or that has another slot, the player is asked which of the
-//   two to keep.
+// - What another device has put into a slot stays there, and is fetched when a scene begins or the player
+//   signs in. If it would replace a save that has changed here, or that has another slot, the player is asked
+//   which of the two to keep.
 // - No autosave is fetched into a campaign while that is being played.
 //
 // Each operation reads the slots first, and throws where it fails.
