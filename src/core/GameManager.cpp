@@ -49,7 +49,7 @@ void GameManager::OnCreated() {
     Console::SetEnabled(false); // the log has its own ways
     if (!SurviveIfFirst())
         return;
-    SceneSteps::Instance().begin();
+    SceneSteps::Begin();
     if (Platform::IsMobile())
         Device::AllowSleep(false);
     Text::SetSmallestSize(Platform::IsMobile() ? 9.0f : 0.0f);
@@ -137,7 +137,7 @@ Task<> GameManager::ChangeScene(std::string path, std::function<void()> callback
         co_return;
     }
     isLeaving = isChangingScene = true;
-    const Milliseconds fade = SceneSteps::Instance().leave();
+    const Milliseconds fade = SceneSteps::Leave();
     co_await fade;
     try {
         if (callback)
@@ -159,7 +159,7 @@ void GameManager::OnSceneLoadFailed(const std::string& path) {
     }
     isLeaving = false;
     BecomeReady();
-    SceneSteps::Instance().stay();
+    SceneSteps::Stay();
 }
 
 void GameManager::OnSceneLoaded(const std::string& sceneName) {
@@ -169,13 +169,12 @@ void GameManager::OnSceneLoaded(const std::string& sceneName) {
 }
 
 Task<> GameManager::StartScene(std::string sceneName) {
-    const SceneSteps& steps = SceneSteps::Instance();
-    const bool hasStory = co_await steps.start(std::move(sceneName));
+    const bool hasStory = co_await SceneSteps::Start(std::move(sceneName));
     if (hasStory) {
         BecomeReady();
         co_await Milliseconds{100};
     }
-    steps.uncover();
+    SceneSteps::Uncover();
 }
 
 void GameManager::BecomeReady() {

@@ -11,7 +11,7 @@
 #include <string>
 
 // Owns the order in which the game starts, after the launch and after every change of scene, and the few
-// states that everybody asks for. What is done in that order stands in SceneSteps.
+// states that everybody asks for. SceneSteps does what is to be done in that order.
 class GameManager : public Singleton<GameManager> {
 public:
     enum class InputType { MouseKeyboard = 0, Gamepad = 1, Touch = 2 };
@@ -20,7 +20,7 @@ public:
 
     static void Describe(Description<GameManager>& description);
 
-    // The start-up of the current scene has ended.
+    // The start-up of the current scene has ended. A story may still be setting itself up.
     static bool IsReady() { return isReady; }
     // From the moment at which a scene is left until the next one stands.
     static bool IsChangingScene() { return isChangingScene; }

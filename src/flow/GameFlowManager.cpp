@@ -3,7 +3,7 @@
 #include "core/GameManager.h"
 #include "core/audio/AudioManager.h"
 #include "core/settings/BuildConfiguration.h"
-#include "flow/WarHost.h"
+#include "flow/WarRequests.h"
 #include "map/TokenManager.h"
 #include "map/camera/CameraManager.h"
 #include "map/panels/TokenIndicatorPanel.h"
@@ -400,7 +400,7 @@ Sequence GameFlowManager::GoOn() {
     co_await NextFrame();
     MapLayerManager::Refresh();
     co_await NextFrame();
-    WarHost::Instance().goOn();
+    WarRequests::GoOn();
     co_await NextFrame();
     if (const Ref<StoreManager> store = Managers::Instance()->StoreManager())
         store->EvaluateConditionalAchievements();
@@ -431,7 +431,7 @@ Sequence GameFlowManager::FinishStoryFragmentDuringWar(Ref<RunningPart> part) {
     co_await NextFrame();
     LookAtModeOff();
     co_await NextFrame();
-    WarHost::Instance().goOn();
+    WarRequests::GoOn();
     co_await NextFrame();
     Panels::Instance()->Refresh(IRefreshablePanel::RefreshStep::HUD);
     Panels::Instance()->Refresh(IRefreshablePanel::RefreshStep::WarProduction);

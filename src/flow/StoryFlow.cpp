@@ -1,7 +1,7 @@
 #include "flow/StoryFlow.h"
 
 #include "flow/StepOffer.h"
-#include "flow/WarHost.h"
+#include "flow/WarRequests.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/choices/PagedDecisionPanelData.h"
 #include "narrative/records/flow/BillData.h"
@@ -162,7 +162,7 @@ void StoryFlow::EvaluateCurrentStep() {
         return;
     // The result of one may end the next.
     while (const Ref<OperationData> operation = StepOffer::FindOvertakenOperation(*currentStepData))
-        WarHost::Instance().endBetweenPhases(operation);
+        WarRequests::EndBetweenPhases(operation);
     next = Next::Fragment;
     enabledNotDoneStoryFragments = StepOffer::Of(*currentStepData);
     UpdateReports();
@@ -240,7 +240,7 @@ void StoryFlow::StartFirstTurn() {
 
 void StoryFlow::StartTurn() {
     ArticyLuaHelper::Run(currentTurnData->turnProperties.onTurnStartInstruction);
-    WarHost::Instance().trainUnits();
+    WarRequests::TrainUnits();
     OnTurnStart();
     EvaluateDueRules(GameFlowAction::TurnEnd);
 }

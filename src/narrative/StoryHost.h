@@ -7,8 +7,8 @@
 
 // What the story's records and the saves ask of the running game.
 //
-// Each part of the game puts its own answer here when it starts, so that they need to know none of them. What
-// nobody has answered yet reads as below.
+// startup/StoryAnswers.cpp has the game's answers, ./story and tests have their own. What nobody has answered
+// reads as below.
 struct StoryHost {
     static StoryHost& Instance();
 

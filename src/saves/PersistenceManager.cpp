@@ -262,7 +262,7 @@ void PersistenceManager::KeepNotes() {
         }
 }
 
-// A smaller record may still fit where the last one didn't, which would be lost with it.
+// While the last save waits for room on a full disk it exists only in memory, so nothing may take its place.
 void PersistenceManager::ReplaceActiveSave(SaveData record) {
     writer->WriteRefused();
     if (writer->Refused())
@@ -289,8 +289,8 @@ void PersistenceManager::CreateNewCampaign(const std::string& campaignName, cons
 void PersistenceManager::LoadLastCheckpoint() {
     const Ref<SaveFile> takenBack = MakeShared<SaveFile>(activeSaveFile->path, activeSaveFile->fileName,
                                                          checkpoint.Restore(activeSaveFile->saveData));
-    // First: the newest autosave still has what is taken back, and the campaign would return with it from a
-    // look at another one.
+    // First: whoever loads another campaign, and comes back to this one's autosave, would find there what he
+    // has taken back.
     const bool isWritten = static_cast<bool>(takenBack->CopyTo(SaveFileType::Autosave));
     LoadSaveFile(takenBack);
     if (!isWritten)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "narrative/StoryDatabase.h"
 #include "platform/scene/Event.h"
 #include "platform/scene/FieldSource.h"
 #include "platform/scene/Task.h"
@@ -7,7 +8,6 @@
 #include "saves/SaveFile.h"
 #include "saves/SaveList.h"
 #include "saves/SaveLoadMethodFactory.h"
-#include "saves/StoryDatabase.h"
 #include "util/Singleton.h"
 
 #include <functional>
@@ -41,8 +41,8 @@ public:
     // Notes a changed field in the active save.
     void AddEntityUpdate(std::string_view nameInDatabase, std::string_view fieldName,
                          std::string_view fieldValue);
-    // The same for one that only tells what the player has read or looked at: it doesn't wait for the next
-    // save.
+    // In addition, for one that only tells what the player has read or looked at: writes it to the disk
+    // without waiting for the next save.
     void SaveReading(EntityUpdate update);
 
     // --- the saves
@@ -63,7 +63,8 @@ public:
     }
     const SaveFolder& Folder() const { return *folder; }
 
-    // Drops the saves that this one replaces.
+    // These change the list, and tell all who listen. SaveFile::Add and Delete call them, and change the
+    // disk. A new save drops those that it replaces.
     void AddSaveFile(const Ref<SaveFile>& saveFile);
     void DeleteSaveFile(const Ref<SaveFile>& saveFile, const Ref<SaveFile>& successor = {});
     // Takes it off the list alone: its copy in the cloud has replaced the file.
@@ -71,7 +72,7 @@ public:
 
     static Event<const Ref<SaveFile>&>& OnSaveFileAdded();
     static Event<const Ref<SaveFile>&>& OnSaveFileDeleted();
-    // It is about to be deleted. The second one takes its place, if there is one.
+    // The first one is about to be deleted. The second one takes its place, if there is one.
     static Event<const Ref<SaveFile>&, const Ref<SaveFile>&>& OnSaveFileReplaced();
 
     // --- saving

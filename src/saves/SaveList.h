@@ -27,7 +27,7 @@ public:
     // Beside the active save.
     bool HasCampaign(std::string_view campaignName) const;
 
-    // None when there is none. Others that pass for it stay as autosaves.
+    // Empty if there is no active save. Where there are more, the others become autosaves.
     Ref<SaveFile> ChooseActive();
     // Where the active save is gone: the newest of its campaign, as far as that is known, else of all.
     Ref<SaveFile> FindToContinue() const;
@@ -40,6 +40,6 @@ private:
 
     std::vector<Ref<SaveFile>> saves;
     std::vector<std::string> damagedFileNames; // found by the last listing
-    // Whose active save was among them, as far as it still told.
+    // That of the damaged active save, if its name could still be read.
     std::optional<std::string> interruptedCampaign;
 };

@@ -60,7 +60,7 @@ Sequence SaveWriter::Take(Request request) {
     }
     if (!request.callback)
         co_return;
-    co_await NextFrame(); // it may build anew what was pressed
+    co_await NextFrame(); // the callback may rebuild the button whose press is still being handled
     request.callback();
 }
 
@@ -101,7 +101,8 @@ void SaveWriter::SaveReading(EntityUpdate update) {
         writingReading = WriteReading();
 }
 
-// A newspaper has many articles. What a part of the story has brought to read is saved with that part.
+// All that was read in one frame is written together. While a part of the story runs nothing is: what it has
+// brought to read is saved with it.
 Sequence SaveWriter::WriteReading() {
     co_await NextFrame();
     const std::vector<EntityUpdate> updates = std::exchange(reading, {});

@@ -6,8 +6,7 @@
 #include "online/services/StoreManager.h"
 #include "saves/PersistenceManager.h"
 #include "util/Managers.h"
-#include "war/operations/WarFlowManager.h"
-#include "war/units/WarTokenManager.h"
+#include "war/operations/WarFragmentEnd.h"
 
 void StoryAnswers::Connect() {
     StoryHost& host = StoryHost::Instance();
@@ -40,19 +39,5 @@ void StoryAnswers::Connect() {
         const Ref<StoreManager> store = Managers::Instance()->StoreManager();
         return store && store->IsAchievementUnlocked(achievementId);
     };
-    host.endOperation = &EndOperation;
-}
-
-void StoryAnswers::EndOperation() {
-    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
-    if (war)
-        war->SetIsAnyOperationInProgress(false);
-    if (const Ref<WarTokenManager> units = Managers::Instance()->WarTokenManager()) {
-        const std::vector<Ref<WarToken>> placed = units->GetWarTokens(); // each leaves the list
-        for (const Ref<WarToken>& unit : placed)
-            unit->Kill(false);
-    }
-    if (war)
-        war->RefundDeployedTokens();
-    PersistenceManager::Instance()->SetWarSaveData({});
+    host.endOperation = &WarFragmentEnd::ClearOperation;
 }

@@ -1,10 +1,7 @@
 #pragma once
 
-// Answers what the story's records ask of the running game.
+// Answers what the story's records and the saves ask of the running game.
 class StoryAnswers {
 public:
     static void Connect();
-
-private:
-    static void EndOperation();
 };

@@ -2,7 +2,7 @@
 
 #include "core/GameManager.h"
 #include "flow/GameFlowManager.h"
-#include "flow/WarHost.h"
+#include "flow/WarRequests.h"
 #include "map/MapCamera.h"
 #include "map/MapManager.h"
 #include "map/MapScroller.h"
@@ -271,7 +271,7 @@ bool CameraManager::IsBlockedByUi() const {
 bool CameraManager::AreKeysBlocked() const {
     return IsBlockedByPanels() || InputField::Active() || Panels::Instance()->IsMapUnderPopup() ||
            (IsPointerOverUi() &&
-            (Panels::Instance()->IsAnyRightPanelShowing() || WarHost::Instance().isEnemysTurn()));
+            (Panels::Instance()->IsAnyRightPanelShowing() || WarRequests::IsEnemysTurn()));
 }
 
 bool CameraManager::IsBlockedByPanels() const {

@@ -1,7 +1,7 @@
 #include "map/panels/TemplateInteractionButton.h"
 
 #include "flow/GameFlowManager.h"
-#include "flow/WarHost.h"
+#include "flow/WarRequests.h"
 #include "map/TokenManager.h"
 #include "map/panels/TokenIndicatorPanel.h"
 #include "map/panels/TokenInteractionPanel.h"
@@ -143,5 +143,5 @@ Sequence TemplateInteractionButton::Play(Ref<StoryFragmentData> fragment) {
     else if (const auto decision = RefCast<DecisionData>(fragment))
         panels->DecisionPanel()->Setup(decision);
     else if (const auto war = RefCast<WarFragmentData>(fragment))
-        WarHost::Instance().playPhase(war);
+        WarRequests::PlayPhase(war);
 }

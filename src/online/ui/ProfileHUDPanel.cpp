@@ -1,6 +1,6 @@
 #include "online/ui/ProfileHUDPanel.h"
 
-#include "flow/WarHost.h"
+#include "flow/WarRequests.h"
 #include "online/accounts/AuthManager.h"
 #include "online/accounts/LoginPanel.h"
 #include "online/cloud/CloudDocumentManager.h"
@@ -215,7 +215,7 @@ void ProfileHUDPanel::Open() {
     hidesPresident = president && president->IsShowing();
     if (hidesPresident)
         president->Hide();
-    WarHost::Instance().showUnitCard(false);
+    WarRequests::ShowUnitCard(false);
     PanelMotion::Fade(profileCanvasGroup, true, animationSettings);
     Tween::SlideX(profileContainer, 0.0f, animationSettings);
     PlaceToggle();
@@ -228,7 +228,7 @@ void ProfileHUDPanel::Close() {
     SContentCreator::RemoveAllInstances(*notificationContainer, instantiatedNotifications, true);
     if (std::exchange(hidesPresident, false) && hasRoom && !GameManager::IsInWarOperation())
         Panels::Instance()->BottomLeftPanel()->Show();
-    WarHost::Instance().showUnitCard(true);
+    WarRequests::ShowUnitCard(true);
     PanelMotion::Fade(profileCanvasGroup, false, animationSettings);
     Tween::SlideX(profileContainer, closedPlace, animationSettings);
     PlaceToggle();

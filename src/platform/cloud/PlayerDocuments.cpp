@@ -91,7 +91,7 @@ CloudDocument PlayerDocuments::DocumentsAfter(std::size_t count) const {
     return written;
 }
 
-// Its last write with this device's key is none of this device's.
+// Another device writes under this one's key: its folder was copied from here.
 bool PlayerDocuments::HasOthersWrite(const CloudAccount& account) const {
     const int last = LastWriteIn(account);
     return last != writes.value(key, 0) && CountUntil(last) == 0;

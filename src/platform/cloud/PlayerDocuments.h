@@ -23,6 +23,7 @@ struct PlayerDocuments {
     bool IsSent() const { return documents == sent; }
     // What to send. It must be saved before it goes.
     CloudDocument BeginWrite();
+    // With the documents as they were when the write began.
     void Arrive(CloudDocument written, int newRevision);
 
     // The last write of this device that the account knows; 0 for none.
@@ -33,7 +34,7 @@ struct PlayerDocuments {
 
     CloudDocument documents = CloudDocument::object();
     CloudDocument sent = CloudDocument::object();   // as the server last had them
-    CloudDocument writes = CloudDocument::object(); // there, the last one of each device by its key
+    CloudDocument writes = CloudDocument::object(); // on the server: the number of each device's last write
     int revision = 0;
     std::string key; // of this device among the writes
     int lastNumber = 0;

@@ -24,7 +24,8 @@ public:
 
     static void Describe(Description<Light>& description);
 
-    // The one that shines on the world. None where that would change nothing, or can't be drawn.
+    // The one that shines on the world. None where it can't be drawn, or shines everywhere the same and the
+    // player wants no effects.
     static const Light* Main();
     // Whether this is a shadow that is only painted, and there are real ones.
     static bool Replaces(const Material& material);

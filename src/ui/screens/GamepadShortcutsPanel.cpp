@@ -1,7 +1,7 @@
 #include "ui/screens/GamepadShortcutsPanel.h"
 
 #include "core/GameManager.h"
-#include "flow/WarHost.h"
+#include "flow/WarRequests.h"
 #include "map/TokenManager.h"
 #include "map/camera/CameraManager.h"
 #include "platform/scene/Description.h"
@@ -131,8 +131,8 @@ void GamepadShortcutsPanel::OnFrame() {
     const Ref<TokenManager> tokens = Managers::Instance()->TokenManager();
     townsContainer->SetActive(!panel && tokens && tokens->IsWorkWaitingElsewhere());
     const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
-    placingContainer->SetActive(GameManager::IsInWarOperation() && WarHost::Instance().isDeploying() &&
-                                camera && !camera->AreKeysBlocked());
+    placingContainer->SetActive(GameManager::IsInWarOperation() && WarRequests::IsDeploying() && camera &&
+                                !camera->AreKeysBlocked());
     if (const std::optional<glm::vec2> place = FindPlace())
         ShowAt(*place);
     else

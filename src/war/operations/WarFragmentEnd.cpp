@@ -136,6 +136,20 @@ Sequence WarFragmentEnd::Resume(WarRun& run) {
     co_await GiveBack(run, operation->IsFinished());
 }
 
+void WarFragmentEnd::ClearOperation() {
+    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
+    if (war)
+        war->SetIsAnyOperationInProgress(false);
+    if (const Ref<WarTokenManager> units = Managers::Instance()->WarTokenManager()) {
+        const std::vector<Ref<WarToken>> placed = units->GetWarTokens(); // each leaves the list
+        for (const Ref<WarToken>& unit : placed)
+            unit->Kill(false);
+    }
+    if (war)
+        war->RefundDeployedTokens();
+    PersistenceManager::Instance()->SetWarSaveData({});
+}
+
 void WarFragmentEnd::EndBetweenPhases(const Ref<OperationData>& operation) {
     operation->FinishOperation();
     if (!HasBegun(*operation))

@@ -19,6 +19,9 @@ public:
     // The story has ended the operation while no phase is fought. One that never began ends without a report.
     static void EndBetweenPhases(const Ref<OperationData>& operation);
 
+    // Nothing of the operation stays, neither on the map nor in the save.
+    static void ClearOperation();
+
     // With this phase.
     static bool IsOver(const WarFragmentData& fragment, const OperationData& operation);
     static void RunResult(const OperationData& operation);

@@ -45,7 +45,8 @@ Task<> UploadNextStories() {
     }
 }
 
-// Whether the server has what it should. An upload without an answer has failed if its slot is empty.
+// Whether the server has what it should. A copy that was sent without an answer, and whose slot is empty, has
+// never arrived.
 bool IsSettled(const CloudSaveSlot& slot) {
     if (!slot.FileExists)
         return !SlotMemory::IsAnySent(slot);

@@ -15,7 +15,7 @@ std::string OwnerKey(const CloudSaveSlot& slot) {
     return slot.PlayerPrefsRef + "_owner";
 }
 
-// A story is told by its scene: its name isn't in the save yet while it begins.
+// The number of its scene stands for the story: its name isn't in the save yet while it begins.
 std::string HadCopyKey(const SaveFile& saveFile) {
     const SaveData& save = saveFile.saveData;
     return "SaveCopied_" + CloudDevice::User().id + " " +

@@ -1,7 +1,7 @@
 #include "ui/story/choices/TutorialPanel.h"
 
 #include "core/GameManager.h"
-#include "flow/WarHost.h"
+#include "flow/WarRequests.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/hud/TutorialPageData.h"
 #include "narrative/records/hud/TutorialPanelData.h"
@@ -62,7 +62,7 @@ void TutorialPanel::SetupAndShowTutorialPanel(const std::string& nameInDatabase)
     }
     Setup(tutorial);
     Show();
-    if (!WarHost::Instance().isFighting()) // the phase that begins anew opens it again
+    if (!WarRequests::IsFighting()) // the phase that begins anew opens it again
         Bookmark::SetTutorial(nameInDatabase);
 }
 

@@ -1,4 +1,4 @@
-#include "saves/StoryDatabase.h"
+#include "narrative/StoryDatabase.h"
 
 #include "platform/assets/AssetFiles.h"
 #include "platform/assets/Assets.h"

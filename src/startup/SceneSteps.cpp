@@ -10,9 +10,13 @@
 #include "ui/screens/EscapeMenuPanel.h"
 #include "util/Managers.h"
 
-namespace {
+#include <utility>
 
-Milliseconds Leave() {
+void SceneSteps::Begin() {
+    StoryAnswers::Connect();
+}
+
+Milliseconds SceneSteps::Leave() {
     const Ref<Managers> managers = Managers::Instance();
     if (managers->CameraManager())
         managers->CameraManager()->ToggleRenderingPause(true);
@@ -29,14 +33,18 @@ Milliseconds Leave() {
     return Milliseconds{fade ? static_cast<int>(fade->GetFadeTime() * 1000.0f) : 0};
 }
 
-void Uncover() {
+Task<bool> SceneSteps::Start(std::string sceneName) {
+    return SceneStartup::Run(std::move(sceneName));
+}
+
+void SceneSteps::Uncover() {
     if (FadePanel::Instance())
         FadePanel::Instance()->Hide();
     if (Panels::Instance()->EscapeMenuPanel())
         Panels::Instance()->EscapeMenuPanel()->Hide();
 }
 
-void Stay() {
+void SceneSteps::Stay() {
     const Ref<Managers> managers = Managers::Instance();
     if (managers && managers->PlayerInputHandler())
         managers->PlayerInputHandler()->SetPlayerInputState(true);
@@ -45,14 +53,3 @@ void Stay() {
     Uncover();
     PlayerPrompt::Warn("The main menu can't be loaded", "Please restart the game.");
 }
-
-const bool isKnown = [] {
-    SceneSteps::Instance() = {.begin = &StoryAnswers::Connect,
-                              .leave = &Leave,
-                              .start = &SceneStartup::Run,
-                              .uncover = &Uncover,
-                              .stay = &Stay};
-    return true;
-}();
-
-} // namespace
