@@ -10,8 +10,8 @@
 
 // How a mesh looks: a shader and the values that it is given by name.
 //
-// The shader "solid" knows color, "plain" a picture, too. A solid mesh whose surface is closed may have an
-// outline: outlineColor, without opacity of its own, and outlineWidth (pixels, 0 for none).
+// The shader "solid" knows color, "plain" and "cutOut" a picture, too. A solid mesh whose surface is closed
+// may have an outline: outlineColor, without opacity of its own, and outlineWidth (pixels, 0 for none).
 class Material {
 public:
     explicit Material(std::string shader = "solid") : shader(std::move(shader)) {

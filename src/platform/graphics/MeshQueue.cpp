@@ -197,11 +197,13 @@ void MeshQueue::Draw(glm::ivec2 size) {
     for (const Item& item : solid)
         DrawItem(item);
 
-    glDepthMask(GL_FALSE);
     std::ranges::stable_sort(
         seeThrough, {}, [](const Item& item) { return std::pair(item.material->order, -item.distance); });
-    for (const Item& item : seeThrough)
+    for (const Item& item : seeThrough) {
+        // All others lie on what is drawn already, and the light shines on that.
+        glDepthMask(item.material->Shader() == "cutOut");
         DrawItem(item);
+    }
     glDepthMask(GL_TRUE);
     glDisable(GL_DEPTH_TEST);
 }

@@ -29,6 +29,19 @@ uniform sampler2D picture;
 vec4 Shade() { return texture(picture, coordinates) * color; }
 )");
 
+// A drawing on cardboard, cut out along its edge, which stands upright.
+const MeshShader cutOut("cutOut", R"(
+uniform vec4 color;
+uniform sampler2D picture;
+
+vec4 Shade() {
+    vec4 drawn = texture(picture, coordinates) * color;
+    if (drawn.a < 0.2)
+        discard;
+    return drawn;
+}
+)");
+
 // A soft round shadow on a flat square. It isn't drawn where a light lets things throw their own.
 const MeshShader paintedShadow("paintedShadow", R"(
 uniform vec4 color;

@@ -62,6 +62,7 @@ uniform float contactReach;
 out vec4 result;
 
 const int mostLooks = 8;
+const float apart = 0.0014; // nothing that is nearer to a place shades it, or things would shade themselves
 
 // Evenly spread over a disc. Four neighbours share the places among them: where the light is laid over the
 // picture they are put together.
@@ -105,13 +106,16 @@ float Closeness(vec2 pixel, vec3 point, int looks) {
 void main() {
     vec2 pixel = gl_FragCoord.xy * 2.0;
     vec3 point = PointAt(pixel);
-    vec4 seen = toLamp * vec4(point + normalize(place - point) * 0.0008, 1.0); // nothing shades itself
+    vec3 way = normalize(place - point);
+    vec4 seen = toLamp * vec4(point + way * apart, 1.0);
     vec3 own = min(seen.xyz / seen.w * 0.5 + 0.5, 1.0);
     int looks = texture(nearThings, own.xy).r > 0.0 ? mostLooks : 0;
     vec2 aside = (point - aim).xz * nearness;
     vec3 light = lamp.rgb / (1.0 + dot(aside, aside));
 #ifdef SHADOWS
-    light *= 1.0 - Hidden(own, looks);
+    // What is turned away from the lamp is dark by its own colour.
+    vec3 up = normalize(cross(dFdy(point), dFdx(point)));
+    light *= 1.0 - Hidden(own, looks) * smoothstep(0.1, 0.3, dot(up, way));
 #endif
     light += around.rgb;
 #ifdef CONTACTS
