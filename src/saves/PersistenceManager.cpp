@@ -96,7 +96,7 @@ void PersistenceManager::InitializeSaveFiles() {
             Assets::Load<VersionMismatchConfiguration>(versionMismatchConfiguration)->mismatchedVersions;
     saves.Read(*folder, std::exchange(activeSaveFile, nullptr), mismatchedVersions);
     activeSaveFile = saves.ChooseActive();
-    if (IsCopyMissing())
+    if (activeSaveFile)
         CompleteSave();
     if (!HasActiveSaveFile() || activeSaveFile->saveData.campaignName.empty())
         RefreshActiveSaveFile();
@@ -106,30 +106,24 @@ void PersistenceManager::InitializeSaveFiles() {
     saves.TellDamaged();
 }
 
-// The active save alone has what was played last if a save was stopped after writing it, or if all others of
-// its campaign are gone. Where just the one that it follows is gone, the player has deleted that.
-bool PersistenceManager::IsCopyMissing() const {
-    if (!activeSaveFile || activeSaveFile->saveData.campaignName.empty())
-        return false;
-    const SaveData& played = activeSaveFile->saveData;
-    std::vector<Ref<SaveFile>> others = saves.All();
-    std::erase_if(others, [&](const Ref<SaveFile>& save) {
-        return save == activeSaveFile || save->saveData.campaignName != played.campaignName;
-    });
-    return std::ranges::none_of(
-               others, [&](const auto& save) { return save->saveData.variables == played.variables; }) &&
-           (others.empty() ||
-            std::ranges::any_of(others, [](const auto& save) { return Bookmark::Follows(*save); }));
-}
-
-// Nothing is replaced: it may also be the active save that is damaged.
+// A save was stopped after its copy if that is newer than the active save, which follows it. Nor has anybody
+// deleted a campaign of which only the active save is left.
 void PersistenceManager::CompleteSave() {
+    const std::string& campaignName = activeSaveFile->saveData.campaignName;
+    for (const Ref<SaveFile>& saveFile : saves.All())
+        if (Bookmark::Follows(*saveFile) && saveFile->saveData.campaignName == campaignName &&
+            SaveRetention::IsNewer(*saveFile, *activeSaveFile)) {
+            activeSaveFile->saveData = saveFile->saveData.ToPlay();
+            activeSaveFile->Save();
+        }
+    if (campaignName.empty() || saves.HasCampaign(campaignName))
+        return;
     SaveData record = activeSaveFile->saveData;
     record.saveFileType = SaveFileType::Autosave;
     const Ref<SaveFile> copy = folder->Make(std::move(record));
     if (!copy->Save())
         return;
-    saves.AddFirst(copy);
+    saves.Add(copy);
     Bookmark::Follow(*copy);
 }
 

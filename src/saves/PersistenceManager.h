@@ -123,7 +123,6 @@ protected:
 private:
     void SaveNamed(const std::string& saveFileName, SaveFileType saveFileType, Callback callback,
                    const Ref<SaveFile>& replaced = {});
-    bool IsCopyMissing() const;
     void CompleteSave();
     void KeepNotes();
     void ReplaceActiveSave(SaveData record);

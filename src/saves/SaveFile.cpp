@@ -81,8 +81,8 @@ Ref<SaveFile> SaveFile::CopyTo(SaveFileType saveFileType) {
     // On the disk first: listing it deletes the saves that it replaces.
     if (!made->Save())
         return nullptr;
-    made->Add();
     Bookmark::Follow(*made);
+    made->Add();
     return made;
 }
 

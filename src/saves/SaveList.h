@@ -22,7 +22,6 @@ public:
 
     const std::vector<Ref<SaveFile>>& All() const { return saves; }
     void Add(const Ref<SaveFile>& saveFile) { saves.push_back(saveFile); }
-    void AddFirst(const Ref<SaveFile>& saveFile) { saves.insert(saves.begin(), saveFile); }
     void Remove(const Ref<SaveFile>& saveFile) { std::erase(saves, saveFile); }
     // Beside the active save.
     bool HasCampaign(std::string_view campaignName) const;

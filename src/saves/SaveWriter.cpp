@@ -34,6 +34,17 @@ bool BringUpToDate(SaveData& active, int sceneBuildIndexOverride) {
     return true;
 }
 
+// A copy, and then the active save as whoever goes on from that copy has it. Where the program is stopped in
+// between, the next start does the rest.
+Ref<SaveFile> CopyFirst(SaveFile& active, SaveFileType kind) {
+    const Ref<SaveFile> made = active.CopyTo(kind);
+    if (!made)
+        return nullptr;
+    active.saveData = made->saveData.ToPlay();
+    active.Save();
+    return made;
+}
+
 } // namespace
 
 void SaveWriter::Describe(Description<SaveWriter>&) {}
@@ -64,23 +75,14 @@ Sequence SaveWriter::Take(Request request) {
     request.callback();
 }
 
-// The new save stands on the disk before anything that it replaces goes. At the end of a story the active one
-// comes last: whoever is stopped before finds the story as it was before its epilogue.
 void SaveWriter::Write(const Request& request) {
     const Ref<SaveFile> active = Active();
-    const bool isEndOfStory = request.saveFileType == SaveFileType::FinalSave;
-    const Ref<SaveFile> made =
-        isEndOfStory || active->Save() ? active->CopyTo(request.saveFileType) : nullptr;
-    if (!made) {
+    const Ref<SaveFile> made = CopyFirst(*active, request.saveFileType);
+    if (!made)
         refused = active->saveData;
-        return;
-    }
-    refused.reset();
-    if (isEndOfStory) {
-        active->saveData = made->saveData.ToPlay();
-        active->Save();
-    }
-    if (request.replaced)
+    else
+        refused.reset();
+    if (made && request.replaced)
         request.replaced->Delete(made);
 }
 
@@ -90,8 +92,8 @@ void SaveWriter::WriteRefused() {
     if (!refused)
         return;
     refused->notes = Active()->saveData.notes;
-    const Ref<SaveFile> save = MakeShared<SaveFile>(Active()->path, Active()->fileName, *refused);
-    if (save->Save() && save->CopyTo(SaveFileType::Autosave))
+    if (CopyFirst(*MakeShared<SaveFile>(Active()->path, Active()->fileName, *refused),
+                  SaveFileType::Autosave))
         refused.reset();
 }
 

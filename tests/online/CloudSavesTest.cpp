@@ -66,8 +66,9 @@ protected:
         record.currentStoryPack = story.name;
         record.sceneBuildIndex = story.scene;
         record.notes = notes;
-        Saves().SaveActive();
         const Ref<SaveFile> made = Saves().ActiveSaveFile()->CopyTo(SaveFileType::Autosave);
+        record = made->saveData.ToPlay();
+        Saves().SaveActive();
         Settle();
         return made;
     }
@@ -365,13 +366,13 @@ TEST_F(CloudSavesTest, TheBackupGoesOnWheneverThePlugIsPulled) {
     }
 }
 
-// Its last part stood in the active save alone, which the other device's evening replaced without a question.
+// The active save still lacked its last part, and the other device's evening replaced both without a question.
 TEST_F(CloudSavesTest, ASaveThatWasStoppedHalfWayIsAskedAbout) {
     GoOnAt({"desk"});
     RunApart([this] {
         DialogueState::WriteVariable("Game.Gold", 1);
         Saves().ActiveSaveFile()->saveData.variables = StoryState::CaptureVariables();
-        PulledPlug::After(1);
+        PulledPlug::After(2); // the copy, and that it is followed
         PlayIn(kastmoor, "desk");
     });
     LocalPlayerSettings::Reset();

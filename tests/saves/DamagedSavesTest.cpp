@@ -59,6 +59,7 @@ protected:
                 FindSave(SaveFileType::Autosave, campaign)->CopyTo(type);
                 clock->Advance(60.0);
             }
+        Saves().LoadSaveFile(Saves().ActiveSaveFile()); // and is played on
     }
     std::map<std::string, std::string> Contents() const {
         std::map<std::string, std::string> contents;

@@ -262,8 +262,11 @@ void Translation::HearFinger(const SDL_TouchFingerEvent& event) const {
         auto& slot = fingers[static_cast<std::size_t>(i)];
         if (!slot || slot->id != event.fingerId)
             continue;
-        if (Pointer::IsDrag(slot->place, place, true))
+        if (Pointer::IsDrag(slot->place, place, true)) {
             slot = finger;
+            if (i == 1)
+                Pointer::GiveUpClick(); // the two zoom
+        }
         Send(event.timestamp, Control::TouchPosition, place, i);
         if (event.type == SDL_FINGERDOWN)
             Send(event.timestamp, Control::TouchPress, {1.0f, 0.0f}, i);

@@ -74,6 +74,6 @@ void Button::OnSwitchedOn() {
 void Button::OnFrame() {
     if (!decides)
         return Selectable::OnFrame(); // the last call
-    if (!IsSeen() || (!IsRead() && IsAnythingPressed()))
+    if (!IsSeen() || (!IsRead() && (IsPressed() || IsAnythingPressed())))
         unreadAt = Time::Seconds();
 }

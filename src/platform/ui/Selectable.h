@@ -64,6 +64,8 @@ protected:
     void OnSwitchedOff() override;
 
     void ShowState(bool atOnce = false);
+    // By the pointer, which clicks it when it is let go.
+    bool IsPressed() const { return isPressed; }
 
 private:
     Selectable* Named(Direction direction) const;

@@ -208,7 +208,7 @@ void WarFlowManager::OnReinforcementFinished() {
 
 bool WarFlowManager::IsWarFlowPaused() const {
     const Ref<Panels> panels = Panels::Instance();
-    return isWarFlowPaused || panels->IsMenuShowing() || panels->IsAnyCenterPanelShowing();
+    return isWarFlowPaused || panels->IsMapUnderPopup() || panels->IsAnyCenterPanelShowing();
 }
 
 bool WarFlowManager::CanDeploySelectedUnitToTile(const WarTile& tile) const {

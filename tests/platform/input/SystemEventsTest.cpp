@@ -182,6 +182,15 @@ TEST_F(SystemEventsTest, AThumbThatRestsOnTheScreenMakesWayForTheNextFinger) {
     for (const SDL_FingerID finger : {71, 73})
         PushFinger(SDL_FINGERUP, finger, 0.1f, 0.7f);
     Step();
+
+    PushFinger(SDL_FINGERDOWN, 71, 0.1f, 0.9f);
+    PushFinger(SDL_FINGERDOWN, 72, 0.6f, 0.5f);
+    Step();
+    PushFinger(SDL_FINGERMOTION, 72, 0.6f, 0.1f);
+    for (const SDL_FingerID finger : {71, 72})
+        PushFinger(SDL_FINGERUP, finger, 0.1f, 0.9f);
+    Step();
+    EXPECT_EQ(pressed, "") << "one lay still while they zoomed";
 }
 
 // Beside the window it went on scrolling the map and held a button's hint open.

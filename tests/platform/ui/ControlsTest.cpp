@@ -380,6 +380,19 @@ TEST_F(ControlsTest, WhatIsHeldOnADeviceOutOfUseIsNobodysPress) {
     EXPECT_EQ(click(), 1);
 }
 
+// The button went down before there was anything to read, and answered when it was let go.
+TEST_F(ControlsTest, WhoWaitsForAnAnswerWithTheButtonDownGivesNone) {
+    Build(TextAndAnswer("100", "100"));
+    int answers = 0;
+    Get<Button>("View/Content/Answer").onClick.Add([&] { ++answers; });
+    Input::Send({.control = Control::MousePosition, .value = {100, 50}, .text = ""});
+    Input::Press(Control::MouseLeft);
+    Step(150);
+    Input::Release(Control::MouseLeft);
+    Step();
+    EXPECT_EQ(answers, 0);
+}
+
 // Large letters leave little room on a phone.
 TEST_F(ControlsTest, WhatHardlyFitsItsListCanBePressed) {
     Build(R"(<Object name="View"><RectTransform anchor="bottomLeft" size="200 110"/><Image/>

@@ -48,7 +48,6 @@ void FetchedSave::PutInPlace() const {
         saves->ForgetSaveFile(local);
     LeaveOutOthers();
     SlotMemory::SetShared(slot, restored);
-    SlotMemory::SetOwner(slot, restored);
     saves->AddSaveFile(restored);
 }
 

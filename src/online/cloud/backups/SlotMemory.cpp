@@ -49,8 +49,10 @@ int SlotMemory::SharedVersion(const CloudSaveSlot& slot) {
 }
 
 void SlotMemory::SetShared(const CloudSaveSlot& slot, const Ref<SaveFile>& owner) {
-    if (owner)
+    if (owner) {
         SetHadCopy(*owner);
+        LocalPlayerSettings::SetString(OwnerKey(slot), Owner(owner->fileName));
+    }
     LocalPlayerSettings::SetInt(slot.PlayerPrefsRef, slot.Version);
     LocalPlayerSettings::SetString(SharedKey(slot), CopyIn(slot));
     LocalPlayerSettings::DeleteKey(SentKey(slot));
