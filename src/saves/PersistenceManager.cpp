@@ -113,7 +113,9 @@ void PersistenceManager::CompleteSave() {
     for (const Ref<SaveFile>& saveFile : saves.All())
         if (Bookmark::Follows(*saveFile) && saveFile->saveData.campaignName == campaignName &&
             SaveRetention::IsNewer(*saveFile, *activeSaveFile)) {
-            activeSaveFile->saveData = saveFile->saveData.ToPlay();
+            SaveData record = saveFile->saveData.ToPlay();
+            record.notes = activeSaveFile->saveData.notes; // they are written by themselves
+            activeSaveFile->saveData = std::move(record);
             activeSaveFile->Save();
         }
     if (campaignName.empty() || saves.HasCampaign(campaignName))

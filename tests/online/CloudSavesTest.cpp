@@ -372,6 +372,8 @@ TEST_F(CloudSavesTest, ASaveThatWasStoppedHalfWayIsAskedAbout) {
     RunApart([this] {
         DialogueState::WriteVariable("Game.Gold", 1);
         Saves().ActiveSaveFile()->saveData.variables = StoryState::CaptureVariables();
+        Saves().ActiveSaveFile()->saveData.notes = "desk";
+        Saves().ActiveSaveFile()->SaveNotes();
         PulledPlug::After(2); // the copy, and that it is followed
         PlayIn(kastmoor, "desk");
     });
