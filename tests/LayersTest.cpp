@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
-#include <regex>
+#include <sstream>
 #include <string>
 
 namespace {
@@ -15,13 +15,19 @@ const fs::path project = VELMARCH_SOURCE_DIR;
 
 // The folders of src/ with their layers, as the table of docs/architecture.md has them.
 Layers ReadLayers() {
-    const std::regex row(R"(\| (\d+) \| `src/([\w/]+)/` \|.*)"); // "| 1 | `src/platform/` | the engine |"
+    const std::string folder = "`src/";
     Layers layers;
     std::ifstream document(project / "docs/architecture.md");
-    std::smatch found;
-    for (std::string line; std::getline(document, line);)
-        if (std::regex_match(line, found, row))
-            layers[found[2].str()] = std::stoi(found[1]);
+    for (std::string line; std::getline(document, line);) {
+        std::istringstream row(line); // "| 1 | `src/platform/` | the engine |"
+        char bar = 0;
+        int layer = 0;
+        const std::size_t found = line.find(folder);
+        if (found == std::string::npos || !(row >> bar >> layer) || bar != '|')
+            continue;
+        const std::size_t begin = found + folder.size();
+        layers[line.substr(begin, line.find("/`", begin) - begin)] = layer;
+    }
     return layers;
 }
 
