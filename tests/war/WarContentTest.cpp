@@ -4,6 +4,8 @@
 #include "narrative/records/hud/TutorialPageData.h"
 #include "platform/assets/Assets.h"
 #include "support/WarPlayer.h"
+#include "ui/framework/panels/Panels.h"
+#include "ui/framework/prompts/ConfirmationPanel.h"
 #include "war/WarConfiguration.h"
 #include "war/battles/WarDice.h"
 #include "war/operations/WarObjectiveData.h"
@@ -89,6 +91,7 @@ TEST_F(WarContentTest, WhatTouchesTheEnemyIsFrontline) {
 TEST_F(WarContentTest, InTheExerciseNeighboursAlwaysJoin) {
     for (unsigned seed = 0; seed < 20; ++seed) {
         Begin("Vexla_Exercise");
+        Panels::Instance()->ConfirmationPanel()->NextConfirmationPanelOrHide(); // the lesson was read
         WarDice::Seed(seed);
         Act("Stenna Fields", "Ford");
         ASSERT_TRUE(UnitOn("Ford")->IsInBattle());
