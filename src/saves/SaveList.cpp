@@ -1,7 +1,6 @@
 #include "saves/SaveList.h"
 
 #include "platform/device/Files.h"
-#include "saves/Bookmark.h"
 #include "saves/SaveRetention.h"
 #include "ui/framework/prompts/PlayerPrompt.h"
 #include "util/DateTimeFormats.h"
