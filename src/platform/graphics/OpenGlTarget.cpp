@@ -21,8 +21,7 @@ OpenGlTarget::OpenGlTarget(const RenderTarget& target, unsigned pictureName)
         glGenFramebuffers(1, &drawn);
         glBindFramebuffer(GL_FRAMEBUFFER, drawn);
         glGenRenderbuffers(1, &colors);
-        glBindRenderbuffer(GL_RENDERBUFFER, colors);
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_RGBA8, size.x, size.y);
+        Keep(colors, GL_RGBA8);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, colors);
     }
 }
@@ -54,10 +53,19 @@ void OpenGlTarget::AddDepths() {
         return;
     glBindFramebuffer(GL_FRAMEBUFFER, drawn);
     glGenRenderbuffers(1, &depths);
-    glBindRenderbuffer(GL_RENDERBUFFER, depths);
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples > 1 ? samples : 0, GL_DEPTH24_STENCIL8, size.x,
-                                     size.y);
+    Keep(depths, GL_DEPTH24_STENCIL8);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depths);
+    // Where the graphics card has no room for all samples, edges are rougher, and the picture is there.
+    while (samples > 1 && glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) {
+        samples /= 2;
+        Keep(colors, GL_RGBA8);
+        Keep(depths, GL_DEPTH24_STENCIL8);
+    }
+}
+
+void OpenGlTarget::Keep(unsigned buffer, unsigned form) const {
+    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples > 1 ? samples : 0, form, size.x, size.y);
 }
 
 void OpenGlTarget::Finish() const {

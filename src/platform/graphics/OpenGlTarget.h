@@ -42,6 +42,8 @@ public:
     TriangleBatches triangles;
 
 private:
+    void Keep(unsigned buffer, unsigned form) const;
+
     glm::ivec2 size;
     unsigned drawn = 0;
     unsigned finished = 0; // the same as drawn without extra samples
