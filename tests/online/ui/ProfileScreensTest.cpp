@@ -83,6 +83,12 @@ protected:
         game.Expect("New Game");
         game.Wait(1.5);
     }
+    static void UsePhoneWithLargeLetters() {
+        Platform::forceEnableMobileBackend = true;
+        LocalPlayerSettings::SetFloat("FontSize", 1.5f);
+        LocalPlayerSettings::SetInt("FontTypeIndex", 2);
+        LocalPlayerSettings::SetFloat("UIScaleValue", 10.0f);
+    }
     static ProfileHUDPanel& Card() { return *Panels::Instance()->ProfileHUDPanel(); }
 
     TemporaryFolder folder;
@@ -131,6 +137,26 @@ TEST_F(ProfileScreensTest, EitherAnswerToTheLetterLeadsToTheMenu) {
     game.Click("Yes, count along");
     EXPECT_TRUE(AnalyticsManager::IsAnalyticsEnabled());
     game.ExpectNo("May we count along?");
+}
+
+// Its answers lay below the screen, and nobody came past it.
+TEST_F(ProfileScreensTest, LettersAndFormsFitOnAPhone) {
+    UseSettings(R"(analytics="https://events.example.org" mailingList="https://news.example.org" )"
+                R"(privacyPolicy="https://example.org/policy")");
+    UsePhoneWithLargeLetters();
+    game.Load("scenes/Main Menu.xml");
+    game.Expect("May we count along?");
+    game.Wait(1.0);
+    game.ExpectFit();
+    game.Click("No, thank you");
+    game.Expect("New Game");
+    Panels::Instance()->WelcomePanel()->Show();
+    game.Wait(1.0);
+    game.ExpectFit();
+    game.Click("Log in");
+    game.Click("Create account");
+    game.Wait(1.0);
+    game.ExpectFit();
 }
 
 // What is counted lies in the account, also where nobody set a service for it.
@@ -264,10 +290,7 @@ TEST_F(ProfileScreensTest, APromotionIsReadInTheNextScene) {
 
 // With large letters it was higher than a phone.
 TEST_F(ProfileScreensTest, ALetterOfAppointmentFitsOnAPhone) {
-    Platform::forceEnableMobileBackend = true;
-    LocalPlayerSettings::SetFloat("FontSize", 1.5f);
-    LocalPlayerSettings::SetInt("FontTypeIndex", 2);
-    LocalPlayerSettings::SetFloat("UIScaleValue", 10.0f);
+    UsePhoneWithLargeLetters();
     Begin();
     UserDataObject::PublicUser().SetExperience(2410);
     game.Expect("Deputy Head of Department");
