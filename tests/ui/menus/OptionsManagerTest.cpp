@@ -282,6 +282,14 @@ TEST_F(OptionsManagerTest, AMapIsLitAsThePlayerHasChosen) {
     EXPECT_TRUE(light.Find("Lamplight")->IsActive());
 }
 
+// A driver may refuse it; and without a window there is none.
+TEST_F(OptionsManagerTest, OnlyWhereThereIsLightItCanBeChosen) {
+    for (const OptionsManager::Option& option : OptionsManager::Options()) {
+        EXPECT_FALSE(option.IsOffered() && option.key == std::string("LightingQuality"));
+        EXPECT_TRUE(option.IsOffered() || option.key != std::string("AntiAliasingMultisampling"));
+    }
+}
+
 TEST_F(OptionsManagerTest, InterfaceGrowsWithItsScale) {
     SceneObject& object = SceneObject::Create("Canvas");
     Canvas& canvas = object.Add<Canvas>();

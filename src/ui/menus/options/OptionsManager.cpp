@@ -160,6 +160,14 @@ static OptionsManager::Option WindowModeRow() {
     return OnDesktops(row);
 }
 
+static bool HasGraphicsCard() {
+    return !Renderer::Current().IsSoftware();
+}
+
+static bool HasLight() {
+    return Renderer::Current().CanShine();
+}
+
 std::span<const OptionsManager::Option> OptionsManager::Options() {
     using Own = OptionsManager;
     using Preset = GraphicOptionsPreset;
@@ -178,19 +186,19 @@ std::span<const OptionsManager::Option> OptionsManager::Options() {
                                                          {Picture, "Quality", PresetNames}),
         PresetRow<&Own::AntiAliasing, &Own::SetAntiAliasing, &Preset::antiAliasingQuality>(
             "AntiAliasingMultisampling", 3,
-            {Picture, "Anti-aliasing", OneOf({"High", "Medium", "Low", "None"}), nullptr, true}),
+            {Picture, "Anti-aliasing", OneOf({"High", "Medium", "Low", "None"}), nullptr, HasGraphicsCard}),
         PresetRow<&Own::TextureQuality, &Own::SetTextureQuality, &Preset::textureQuality>(
             "TextureQuality", 2, {Picture, "Textures", OneOf({"High", "Medium", "Low"})}),
         PresetRow<&Own::ShadowQuality, &Own::SetShadowQuality, &Preset::shadowQuality>(
-            "ShadowQuality", 2, {Picture, "Shadows", OneOf({"High", "Low", "None"}), nullptr, true}),
+            "ShadowQuality", 2, {Picture, "Shadows", OneOf({"High", "Low", "None"}), nullptr, HasLight}),
         OnDesktops(PresetRow<&Own::VSync, &Own::SetVSync, &Preset::vsyncState>(
             "VSync", 1, {Picture, "V-sync", OneOf({"Off", "On"})})),
         OnDesktops(PresetRow<&Own::SSAO, &Own::SetSSAO, &Preset::ssAOState>(
-            "SSAO", 1, {Picture, "Ambient occlusion", OneOf({"Off", "On"}), nullptr, true})),
+            "SSAO", 1, {Picture, "Ambient occlusion", OneOf({"Off", "On"}), nullptr, HasLight})),
         PresetRow<&Own::LightingQuality, &Own::SetLightingQuality, &Preset::lightingQuality>(
-            "LightingQuality", 1, {Picture, "Lighting", OneOf({"High", "Low"}), nullptr, true}),
+            "LightingQuality", 1, {Picture, "Lighting", OneOf({"High", "Low"}), nullptr, HasLight}),
         PresetRow<&Own::PostProcessing, &Own::SetPostProcessing, &Preset::postProcessingState>(
-            "PostProcessing", 1, {Picture, "Post-processing", OneOf({"On", "Off"}), nullptr, true}),
+            "PostProcessing", 1, {Picture, "Post-processing", OneOf({"On", "Off"}), nullptr, HasLight}),
         Row<&Own::RenderScale, &Own::SetRenderScale>(
             "RenderScale", 0, 2, OwnRenderScale, {Picture, "Render scale", OneOf({"High", "Medium", "Low"})}),
         Row<&Own::TargetFramerate, &Own::SetTargetFramerate>("TargetFramerate", 0, 4, OwnFramerate,
@@ -215,7 +223,7 @@ static std::span<const OptionsManager::Option> StoredOptions() {
 
 bool OptionsManager::Option::IsOffered() const {
     return offer.group != Group::Nowhere && !(isForDesktops && Platform::IsMobile()) &&
-           !(offer.needsGraphicsCard && Renderer::Current().IsSoftware());
+           (!offer.isSeen || offer.isSeen());
 }
 
 GraphicOptionsPreset OptionsManager::Preset() const {

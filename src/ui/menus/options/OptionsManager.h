@@ -46,7 +46,7 @@ public:
         std::function<std::vector<std::string>(const OptionsManager& options)> choices;
         // A measure in words.
         std::string (*inWords)(float value) = nullptr;
-        bool needsGraphicsCard = false;
+        bool (*isSeen)() = nullptr; // none: always
     };
 
     // One option, as it is stored, set, given back its default and offered to the player.
