@@ -82,3 +82,11 @@ void Bookmark::Begin(const std::string& campaignName) {
     Forget();
     LocalPlayerSettings::Save();
 }
+
+void Bookmark::Rename(const std::string& campaignName, const std::string& newName) {
+    if (LocalPlayerSettings::GetString(campaignKey) == campaignName)
+        LocalPlayerSettings::SetString(campaignKey, newName);
+    for (const std::string& key : Keys())
+        LocalPlayerSettings::Rename(Aside(key, campaignName), Aside(key, newName));
+    LocalPlayerSettings::Save();
+}

@@ -23,4 +23,5 @@ public:
     static void BelongTo(const std::string& campaignName);
     // It is a new one.
     static void Begin(const std::string& campaignName);
+    static void Rename(const std::string& campaignName, const std::string& newName);
 };

@@ -269,17 +269,25 @@ void PersistenceManager::ReplaceActiveSave(SaveData record) {
 
 void PersistenceManager::CreateNewCampaign(const std::string& campaignName, const Callback& callback) {
     SaveData record;
-    record.campaignName = campaignName;
+    record.campaignName = saves.FreeName(campaignName);
     record.variables = StoryState::InitialVariables();
     StoryState::NotePlace(record);
     KeepNotes();
     ReplaceActiveSave(std::move(record));
-    Bookmark::Begin(campaignName);
+    Bookmark::Begin(activeSaveFile->saveData.campaignName);
 
     activeSaveFile->CopyTo(SaveFileType::Autosave);
     DialogueState::ResetKeepingDatabases();
     if (callback)
         callback();
+}
+
+void PersistenceManager::RenameCampaign(const std::string& campaignName) {
+    const std::string name = saves.FreeName(campaignName);
+    Bookmark::Rename(campaignName, name);
+    for (const Ref<SaveFile>& saveFile : saves.All())
+        if (saveFile->saveData.campaignName == campaignName)
+            saveFile->SaveCampaignName(name);
 }
 
 void PersistenceManager::LoadLastCheckpoint() {

@@ -98,8 +98,11 @@ public:
     // Makes a save the live game; the scene stays. Fails with SaveFileNotWritten where that save isn't the
     // active one: then the campaign before goes on.
     void LoadSaveFile(const Ref<SaveFile>& saveFile);
-    // Fails with SaveFileNotWritten: then the campaign before goes on.
+    // Fails with SaveFileNotWritten: then the campaign before goes on. Campaigns are told apart by their
+    // names: a second one of the same name gets a number.
     void CreateNewCampaign(const std::string& campaignName, const Callback& callback = {});
+    // Another device has sent one of that name.
+    void RenameCampaign(const std::string& campaignName);
 
     // All but the player's notes, which stay as they are.
     void CreateCheckpoint() { checkpoint.Take(activeSaveFile->saveData); }

@@ -49,6 +49,13 @@ void SaveFile::SaveReading(const std::vector<EntityUpdate>& updates) {
     });
 }
 
+void SaveFile::SaveCampaignName(const std::string& campaignName) {
+    saveData.campaignName = campaignName;
+    ChangeStored([&campaignName](SaveData& stored) {
+        return std::exchange(stored.campaignName, campaignName) != campaignName;
+    });
+}
+
 void SaveFile::ChangeStored(const std::function<bool(SaveData&)>& change) const {
     if (!std::filesystem::exists(path))
         return; // the first save brings it along

@@ -16,10 +16,11 @@ public:
     // Whoever reads the file, at any moment, finds the old record or the new one. A failure is logged and the
     // player is told.
     bool Save();
-    // Bring only the player's notes to the disk, or what was read: the rest of the record may tell of changes
-    // that the story's state there doesn't know of yet.
+    // Bring only the player's notes to the disk, what was read or another name: the rest of the record may
+    // tell of changes that the story's state there doesn't know of yet.
     void SaveNotes();
     void SaveReading(const std::vector<EntityUpdate>& updates);
+    void SaveCampaignName(const std::string& campaignName);
     // From the disk and from the list of saves. Another one may take its place, also in the cloud.
     void Delete(const Ref<SaveFile>& successor = {});
     // To the list of saves, as one that was just made: it replaces the others of its group.

@@ -98,6 +98,13 @@ bool SaveList::HasCampaign(std::string_view campaignName) const {
     });
 }
 
+std::string SaveList::FreeName(const std::string& campaignName) const {
+    std::string name = campaignName;
+    for (int number = 2; HasCampaign(name); ++number)
+        name = campaignName + " " + std::to_string(number);
+    return name;
+}
+
 Ref<SaveFile> SaveList::ChooseActive() {
     std::vector<Ref<SaveFile>> candidates = saves;
     std::erase_if(candidates,

@@ -25,6 +25,8 @@ public:
     void Remove(const Ref<SaveFile>& saveFile) { std::erase(saves, saveFile); }
     // Beside the active save.
     bool HasCampaign(std::string_view campaignName) const;
+    // The same one, or with a number behind it where another campaign has that.
+    std::string FreeName(const std::string& campaignName) const;
 
     // Empty if there is no active save. Where there are more, the others become autosaves.
     Ref<SaveFile> ChooseActive();

@@ -279,6 +279,27 @@ TEST_F(CloudSavesTest, WhatWasTakenOutToMakeRoomStaysOut) {
     EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 5);
 }
 
+// The name was free while the first one's saves were still on their way: the new campaign shared them, and
+// took their places in the cloud.
+TEST_F(CloudSavesTest, TwoCampaignsOfOneNameStayApart) {
+    GoOnAt({});
+    PlayIn(vexla, "April");
+    for (const char* device : {"desk", "laptop"}) {
+        Take(device);
+        UnsteadyServer::delay = device == std::string("desk") ? 1000 : 0;
+        SignIn();
+        Saves().CreateNewCampaign("Spring");
+        Wait(5.0);
+        UnsteadyServer::delay = 0;
+        PlayIn(kastmoor, "Another December");
+        PlayIn(vexla, "Another April");
+        EXPECT_EQ(Saves().ActiveSaveFile()->saveData.campaignName, "Spring 2");
+        Take("phone");
+        EXPECT_EQ(Noted(), "April");
+        EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 2);
+    }
+}
+
 // Both have called their campaign "Spring", and she is in the next story.
 TEST_F(CloudSavesTest, WhatSomebodyElseHasPlayedHereGoesToNobodysAccount) {
     GoOnAt({});

@@ -88,9 +88,20 @@ bool WasShared(const SaveFile& saveFile) {
     });
 }
 
+// The version before noted only which stories had a copy.
+void KeepApart(const std::string& campaignName) {
+    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
+    const bool isSame = SlotMemory::HadCopyOf(campaignName) ||
+                        std::ranges::any_of(DeviceSaves::AutosavesOf(campaignName),
+                                            [](const auto& save) { return SlotMemory::HadCopy(*save); });
+    if (!isSame && saves->DoesCampaignNameAlreadyExist(campaignName))
+        saves->RenameCampaign(campaignName);
+}
+
 void BringOver(const CloudSaveSlot& slot, const FetchedSave& fetched) {
     if (fetched.IsPlayed() && !CampaignLoader::CanExchange())
         return;
+    KeepApart(fetched.Restored()->saveData.campaignName);
     for (const Ref<SaveFile>& replaced :
          SaveRetention::GetFilesToCleanUp(PersistenceManager::Instance()->AllSaveFiles(), fetched.Restored()))
         if (!WasShared(*replaced) || AccountSlots::Find(replaced->fileName))

@@ -18,6 +18,8 @@ struct CloudSaveSlot;
 //   signs in. If it would replace a save that has changed here, or that has another slot, the player is asked
 //   which of the two to keep.
 // - No autosave is fetched into a campaign while that is being played.
+// - Two campaigns may have been given the same name, on different devices or by different players. The one
+//   here then gets another name, if this account has never had a save of it.
 //
 // Each operation reads the slots first, and throws where it fails.
 class BackupRules {

@@ -46,7 +46,6 @@ void FetchedSave::PutInPlace() const {
         Files::KeepCopy(restored->path, CampaignLoader::newerFolder);
     if (const Ref<SaveFile> local = DeviceSaves::Find(restored->fileName))
         saves->ForgetSaveFile(local);
-    LeaveOutOthers();
     SlotMemory::SetShared(slot, restored);
     saves->AddSaveFile(restored);
 }
@@ -67,14 +66,4 @@ Ref<SaveFile> FetchedSave::FindNewest() const {
     saves.push_back(restored);
     SaveRetention::SortNewestFirst(saves);
     return saves.front();
-}
-
-// The first save of a campaign comes here, but autosaves of that name exist: somebody else may have made them
-// and given a campaign the same name. They count as copied before, so none goes to this player's account by
-// itself.
-void FetchedSave::LeaveOutOthers() const {
-    const SaveData& save = restored->saveData;
-    if (save.saveFileType == SaveFileType::Autosave && !SlotMemory::HadCopy(*restored))
-        for (const Ref<SaveFile>& autosave : DeviceSaves::AutosavesOf(save.campaignName))
-            SlotMemory::SetHadCopy(*autosave);
 }

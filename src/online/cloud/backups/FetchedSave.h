@@ -22,7 +22,6 @@ public:
 private:
     bool IsContinued() const;
     Ref<SaveFile> FindNewest() const;
-    void LeaveOutOthers() const;
 
     CloudSaveSlot slot; // that it came from
     std::string content;

@@ -24,6 +24,10 @@ std::string HadCopyKey(const SaveFile& saveFile) {
                 : saveFile.fileName);
 }
 
+std::string HadCopyOfKey(const std::string& campaignName) {
+    return "CampaignCopied_" + CloudDevice::User().id + " " + campaignName;
+}
+
 std::string Owner(const std::string& fileName) {
     return CloudDevice::User().id + " " + fileName;
 }
@@ -50,7 +54,8 @@ int SlotMemory::SharedVersion(const CloudSaveSlot& slot) {
 
 void SlotMemory::SetShared(const CloudSaveSlot& slot, const Ref<SaveFile>& owner) {
     if (owner) {
-        SetHadCopy(*owner);
+        LocalPlayerSettings::SetInt(HadCopyKey(*owner), 1);
+        LocalPlayerSettings::SetInt(HadCopyOfKey(owner->saveData.campaignName), 1);
         LocalPlayerSettings::SetString(OwnerKey(slot), Owner(owner->fileName));
     }
     LocalPlayerSettings::SetInt(slot.PlayerPrefsRef, slot.Version);
@@ -91,10 +96,10 @@ bool SlotMemory::HadCopy(const SaveFile& saveFile) {
     return LocalPlayerSettings::HasKey(HadCopyKey(saveFile));
 }
 
-void SlotMemory::SetHadCopy(const SaveFile& saveFile) {
-    LocalPlayerSettings::SetInt(HadCopyKey(saveFile), 1);
-}
-
 void SlotMemory::ForgetCopy(const SaveFile& saveFile) {
     LocalPlayerSettings::DeleteKey(HadCopyKey(saveFile));
+}
+
+bool SlotMemory::HadCopyOf(const std::string& campaignName) {
+    return LocalPlayerSettings::HasKey(HadCopyOfKey(campaignName));
 }
