@@ -262,6 +262,21 @@ TEST_F(CloudSavesTest, WhatWasTakenOutElsewhereStaysOut) {
     EXPECT_TRUE(Find(name));
 }
 
+// The player was to choose between the same evening and itself, also when the plug had been pulled right after
+// it was fetched.
+TEST_F(CloudSavesTest, TwoEqualCopiesAreNoQuestion) {
+    GoOnAt({"desk"});
+    CloudSaveSlots::Delete(Autosave());
+    Settle();
+    Take("phone");
+    BackUp(Autosave());
+    Take("desk");
+    EXPECT_EQ(Told(), std::vector<std::string>());
+    PlayIn(kastmoor, "January");
+    Take("phone");
+    EXPECT_EQ(Noted(), "January");
+}
+
 // It came back once its place was another save's, and took that of the campaign's other story.
 TEST_F(CloudSavesTest, WhatWasTakenOutToMakeRoomStaysOut) {
     GoOnAt({});

@@ -1,6 +1,7 @@
 #include "online/cloud/backups/BackupRules.h"
 
 #include "core/GameManager.h"
+#include "online/cloud/CloudStorageHelper.h"
 #include "online/cloud/backups/AccountSlots.h"
 #include "online/cloud/backups/DeviceSaves.h"
 #include "online/cloud/backups/FetchedSave.h"
@@ -125,17 +126,17 @@ Task<> BackupRules::Synchronize(Ref<SaveFile>) {
     const std::vector<CloudSaveSlot> slots = AccountSlots::All();
     for (const CloudSaveSlot& slot : slots) {
         const std::string path = slot.FileExists ? SaveFolder::PathOf(slot.OriginalFileName) : "";
-        if (path.empty())
+        if (path.empty() || (std::filesystem::exists(path) && !slot.HasConflict))
             continue;
-        if (std::filesystem::exists(path)) {
-            if (slot.HasConflict)
-                AskAbout(slot, DeviceSaves::Find(slot.OriginalFileName));
-            continue;
-        }
         const Task<CloudBackup> fetch = AccountSlots::Fetch(slot);
         const CloudBackup backup = co_await fetch;
         try {
-            BringOver(slot, FetchedSave(slot, backup));
+            if (!slot.HasConflict)
+                BringOver(slot, FetchedSave(slot, backup));
+            else if (CloudStorageHelper::CompressFile(path) != backup.data)
+                AskAbout(slot, DeviceSaves::Find(slot.OriginalFileName));
+            else // fetched before, or sent by two devices
+                SlotMemory::SetShared(slot, DeviceSaves::Find(slot.OriginalFileName));
         } catch (const std::exception& failure) {
             Log::Info(failure.what()); // the other slots may be sound
         }
