@@ -7,8 +7,6 @@ struct PrologueSettings {
     static constexpr const char* variables = "LastPrologueVariables"; // scripts of the lines already shown
     static constexpr const char* backgroundImage = "LastPrologueBackgroundImage";
     static constexpr const char* timeline = "LastPrologueTimeline";
-    static constexpr const char* campaign = "LastPrologueCampaign"; // whose prologue it was
 
-    static constexpr const char* all[] = {dialogueFragment, header,   variables,
-                                          backgroundImage,  timeline, campaign};
+    static constexpr const char* all[] = {dialogueFragment, header, variables, backgroundImage, timeline};
 };

@@ -145,23 +145,15 @@ Sequence PrologueEpiloguePanel::SetupPrologue() {
     isPrologueSetupCompleted = true;
 }
 
-static std::string CampaignName() {
-    const Ref<SaveFile>& active = PersistenceManager::Instance()->ActiveSaveFile();
-    return active ? active->saveData.campaignName : "";
-}
-
-// Not what another campaign left behind, nor where the story has changed since.
+// Not where the story has changed since.
 bool PrologueEpiloguePanel::CanResume() const {
     const int entry = LocalPlayerSettings::GetInt(PrologueSettings::dialogueFragment, -1);
     const auto conversation = DialogueState::FindConversation(
         ArticyDataManager::CurrentStoryPackData()->storyPackConfigurationProperties.prologueConversation);
-    const std::string campaign = CampaignName();
-    return entry > 0 && conversation && conversation->FindEntry(entry) &&
-           LocalPlayerSettings::GetString(PrologueSettings::campaign, campaign) == campaign;
+    return entry > 0 && conversation && conversation->FindEntry(entry);
 }
 
 void PrologueEpiloguePanel::StartPrologue() {
-    LocalPlayerSettings::SetString(PrologueSettings::campaign, CampaignName());
     Dialogue()->StartConversation(
         ArticyDataManager::CurrentStoryPackData()->storyPackConfigurationProperties.prologueConversation,
         &Object());

@@ -186,17 +186,6 @@ TEST_F(PrologueTest, TheFirstTurnOffersWhatItBeginsWith) {
     EXPECT_EQ(Flow().GetEnabledNotDoneStoryFragments().back()->nameInDatabase, "Toast");
 }
 
-TEST_F(PrologueTest, IsNotResumedByAnotherCampaign) {
-    Wait(quoteSeconds);
-    Press("Tamsk.");
-    LocalPlayerSettings::SetString("LastPrologueCampaign", "Autumn");
-    LocalPlayerSettings::Save();
-    Continue();
-    Wait(quoteSeconds);
-    Expect("Place of birth. There is a pen.");
-    Expect("Game.Promises", "0");
-}
-
 // Its answers were lost as soon as another campaign was played.
 TEST_F(PrologueTest, WaitsWhileAnotherCampaignIsPlayed) {
     const auto load = [this](const std::string& fileName) {
