@@ -127,6 +127,13 @@ TEST_F(GoogleLoginTest, AGuestGetsAnAccountAndCanHaveItDeleted) {
     Await([] { return !CloudDevice::User().usesGoogle; }, "the password");
 
     game.Click("Buttons/Profile");
+    game.Click("Log Out");
+    game.Click("Log Out");
+    game.Click("Buttons/Log in");
+    Continue("anna@example.org");
+    Await([] { return !CloudDevice::IsGuest(); }, "the account");
+    game.Click("Buttons/Profile");
+    game.Expect("Reset password"); // somebody else may know it
     game.Click("Delete Account");
     game.Expect("You have previously signed in with Email.");
     game.Click("Password/Field");

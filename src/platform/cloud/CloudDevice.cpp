@@ -160,6 +160,7 @@ Task<Next> ReadNews() {
     }
     state.user.email = answer.value.user.email;
     state.user.isEmailVerified = answer.value.user.isEmailVerified;
+    state.user.usesGoogle = answer.value.user.usesGoogle;
     Adopt(Current(), answer.value);
     co_return Next::Again;
 }

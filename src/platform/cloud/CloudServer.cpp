@@ -36,7 +36,8 @@ CloudDocument ReadDocuments(const std::string& text) {
 CloudAccount ReadAccount(const CloudDocument& result) {
     CloudAccount account;
     account.session = result.value("session", "");
-    account.user = {result.at("id"), result.at("email"), result.at("emailVerified")};
+    account.user = {result.at("id"), result.at("email"), result.at("emailVerified"),
+                    !result.value("hasPassword", true)};
     account.documents = ReadDocuments(result.at("documents"));
     account.revision = result.at("revision");
     return account;
@@ -139,11 +140,7 @@ Task<CloudAnswer<CloudDocument>> CloudServer::AskGoogle(int port) {
 }
 
 Task<CloudAnswer<CloudAccount>> CloudServer::SignInWithGoogle(CloudDocument login) {
-    return Ask<CloudAccount>("signInWithGoogle", std::move(login), [](const CloudDocument& result) {
-        CloudAccount account = ReadAccount(result);
-        account.user.usesGoogle = true;
-        return account;
-    });
+    return Ask("signInWithGoogle", std::move(login), &ReadAccount);
 }
 
 Task<CloudAnswer<CloudAccount>> CloudServer::SignInWithGoogle(CloudDocument login, CloudDocument documents) {
