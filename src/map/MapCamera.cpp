@@ -29,11 +29,14 @@ constexpr float groundAngle = 50.0f;
 
 constexpr float offsetOnPhones = 0.01f;
 
-// A map shows as much from left to right on every screen: on a tablet some of its things stood outside.
+// A map shows as much from left to right on every screen: on a tablet some of its things stood outside. Its
+// drawing goes on far enough for screens from 4:3 to 12:5, and others see less of it.
 float ForWidth(float size) {
     constexpr float usualProportions = 16.0f / 9.0f;
     const glm::vec2 screen(Screen::Size());
-    return size * std::max(usualProportions * screen.y / screen.x, 1.0f);
+    const float proportions = screen.x / screen.y;
+    return size * std::min(usualProportions / std::clamp(proportions, 4.0f / 3.0f, usualProportions),
+                           12.0f / 5.0f / proportions);
 }
 
 bool IsTriggerPulled() {
@@ -122,7 +125,7 @@ void MapCamera::SetVirtualCameraAppliedAngleAxisPosition(const glm::vec3& differ
 
 void MapCamera::SetZoomLevels(float min, float max) {
     zoomMin = min;
-    zoomMax = ForWidth(max);
+    zoomMax = max;
 }
 
 void MapCamera::SetVirtualCameraZoomToValue(float size) {
@@ -139,7 +142,8 @@ void MapCamera::OnLateFrame() {
     const float step = std::clamp(ZoomSpeed() * static_cast<float>(Time::DeltaSeconds()), 0.0f, 1.0f);
     for (const Ref<VirtualCamera>& camera : allVirtualCameras) {
         const float size = activeVirtualCamera->OrthographicSize();
-        const float wanted = isBlocked ? size : std::clamp(size + increment, zoomMin, zoomMax);
+        const float wanted =
+            isBlocked ? size : std::min(std::max(size + increment, zoomMin), ForWidth(zoomMax));
         camera->SetOrthographicSize(size + (wanted - size) * step);
     }
 }

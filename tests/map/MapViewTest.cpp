@@ -32,6 +32,12 @@ protected:
         return ray.At(-ray.origin.y / ray.direction.y);
     }
     static float Zoom() { return ::Camera::Main()->OrthographicSize(); }
+    float TurnWheel(float notches) {
+        Send(Control::MousePosition, {600.0f, 400.0f});
+        for (int i = 0; i < 40; ++i)
+            game->Scroll(notches);
+        return Zoom();
+    }
     static float PixelsBetween(const glm::vec3& one, const glm::vec3& other) {
         const ::Camera& camera = *::Camera::Main();
         return glm::distance(glm::vec2(camera.ToScreen(one)), glm::vec2(camera.ToScreen(other)));
@@ -85,14 +91,12 @@ TEST_F(MapViewTest, AFingerDragsTheMapAndTwoZoom) {
 }
 
 TEST_F(MapViewTest, TheWheelZoomsWithinTheLimitsOfTheMap) {
-    Send(Control::MousePosition, from);
-    const auto turn = [&](float notches) {
-        for (int i = 0; i < 40; ++i)
-            game->Scroll(notches);
-        return Zoom();
-    };
-    EXPECT_NEAR(turn(1.0f), 0.07f, 0.001f);
-    EXPECT_NEAR(turn(-1.0f), 0.15f, 0.001f);
+    EXPECT_NEAR(TurnWheel(1.0f), 0.07f, 0.001f);
+    EXPECT_NEAR(TurnWheel(-1.0f), 0.15f, 0.001f);
+    Screen::SetSize({1024, 768});
+    EXPECT_NEAR(TurnWheel(-1.0f), 0.2f, 0.001f) << "as wide as before";
+    Screen::SetSize({1920, 1080});
+    EXPECT_NEAR(TurnWheel(-1.0f), 0.15f, 0.001f);
 }
 
 // At the edge of the screen the mouse moves the map; for a gamepad it lies there without a meaning.
@@ -249,7 +253,6 @@ TEST_F(MapViewTest, EveryPlaceCanBeBroughtToTheMiddleOfTheView) {
 
 // Land broke off in a straight line there, and a strip of plain sea followed.
 TEST_F(MapViewTest, TheDrawingGoesOnBeyondEveryView) {
-    Screen::SetSize({2400, 1080});
     std::vector<glm::vec3> corners; // of what is seen, from the point that the cameras follow
     const auto addCorners = [&] {
         game->Wait(1.5);
@@ -257,12 +260,18 @@ TEST_F(MapViewTest, TheDrawingGoesOnBeyondEveryView) {
             corners.push_back(GroundAt(corner * glm::vec2(Screen::Size())) -
                               Camera().CameraFollowTarget()->Transform().Position());
     };
-    addCorners();
-    Camera().GoToTokenCentered(nullptr); // as a gamepad does: the view lies farther south
-    addCorners();
+    for (const glm::ivec2 size : {glm::ivec2(3840, 1600), {3840, 1080}, {1024, 768}, {1000, 1000}}) {
+        Screen::SetSize(size);
+        TurnWheel(-1.0f);
+        Camera().GoToMainMapCenter();
+        addCorners();
+        Camera().GoToTokenCentered(nullptr); // as a gamepad does: the view lies farther south
+        addCorners();
+    }
 
     for (const std::string scene : {"Republic", "Vexla"}) {
         game->Load("scenes/" + scene + ".xml");
+        game->Wait(1.0); // its start exchanges the maps
         for (const std::string map : {"Country", "Region"}) {
             SceneObject* place = Scenes::Find((scene == "Vexla" ? scene : "Kastmoor") + "/Story/Map/" + map);
             ASSERT_TRUE(place) << scene;

@@ -65,7 +65,7 @@ export class MapDrawing {
 
     // Regions are the ground nearest to each of a land's seats.
     divide({ seats = [] }) {
-        return cells(seats).map((corners, i) => ({
+        return cells(seats, this.map.around).map((corners, i) => ({
             ...seats[i],
             shape: sidesOf(corners).flatMap(([from, to]) => straight(from, to).slice(0, -1)).map(this.bendBorder),
         }));
@@ -73,7 +73,7 @@ export class MapDrawing {
 
     // Every side between two regions once, or its dashes would fill each other's gaps.
     findBorders({ seats = [] }) {
-        const sides = cells(seats).flatMap(sidesOf);
+        const sides = cells(seats, this.map.around).flatMap(sidesOf);
         const once = new Map(sides.map((side) => [side.map(([x, y]) => `${x.toFixed(2)} ${y.toFixed(2)}`).sort().join(), side]));
         return [...once.values()].map(([from, to]) => straight(from, to).map(this.bendBorder));
     }
@@ -230,9 +230,12 @@ const fade = (id, colour, strength) => `<linearGradient id="${id}" x1="0" y1="0"
 const svg = (drawing, area = [0, 0, width, height]) => `<svg xmlns="http://www.w3.org/2000/svg" width="${area[2]}" height="${area[3]}" viewBox="${area.join(' ')}">` +
     `<defs>${fade('slope', '#F1E6CE', 1)}${fade('shade', '#A98F68', 0.75)}</defs>${drawing}</svg>`;
 
-export function cells(seats) {
+// They end out of sight.
+export function cells(seats, [left, top, wide, high]) {
     if (!seats.length) return [];
-    const diagram = Delaunay.from(seats.map(({ at }) => at)).voronoi([-1200, -700, width + 1200, height + 700]);
+    const margin = 100;
+    const diagram = Delaunay.from(seats.map(({ at }) => at))
+        .voronoi([left - margin, top - margin, left + wide + margin, top + high + margin]);
     return seats.map((_, i) => diagram.cellPolygon(i).slice(0, -1));
 }
 

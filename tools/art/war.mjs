@@ -35,7 +35,7 @@ export const jobs = () => {
 export function make({ files: [file, mesh, lettering], Base, War, isAround, name }, root) {
     const map = enlarge(Base, War);
     if (!name) {
-        const drawing = new MapDrawing(map, isAround ? War.around : sheet);
+        const drawing = new MapDrawing(map, isAround ? map.around : sheet);
         return renderPicture(drawing.draw(), path.join(root, file), isAround ? widthAround : pictureWidth);
     }
     const tile = measure(map, War.tiles.find((candidate) => candidate.name === name));
@@ -62,6 +62,7 @@ function enlarge(base, war) {
     ];
     return {
         seed: base.seed,
+        around: war.around,
         bend: (point) => at(crumple(back(point), size, amount, seed, 6)),
         bendBorder: (point) => crumple(crumple(point, 170, 30, 12, 3), 46, 9, 31, 3),
         lands: base.lands.map((land) => ({ ...land, shape: land.shape.map(at), seats: land.seats && tilesOf('land'), accent: colours.soft })),
@@ -82,7 +83,7 @@ function enlarge(base, war) {
 function measure(map, { name, kind }) {
     const seats = kind === 'sea' ? map.waters : map.lands.find(({ seats: own }) => own).seats;
     const index = seats.findIndex((seat) => seat.name === name);
-    const border = sidesOf(cells(seats)[index]).flatMap(([from, to]) => straight(from, to).slice(0, -1)).map(map.bendBorder);
+    const border = sidesOf(cells(seats, map.around)[index]).flatMap(([from, to]) => straight(from, to).slice(0, -1)).map(map.bendBorder);
     const coasts = new MapDrawing(map).lands.filter(({ seats: own }) => kind === 'sea' || own).map(({ coast }) => coast);
     const insideCell = depthIn(border);
     const depths = coasts.map(depthIn);
