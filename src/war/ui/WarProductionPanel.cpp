@@ -60,6 +60,11 @@ void WarProductionPanel::Describe(Description<WarProductionPanel>& description) 
         .Operation("OnTrainButtonClick", &Self::OnTrainButtonClick);
 }
 
+void WarProductionPanel::OnFirstFrame() {
+    if (const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager())
+        flow->onTurnEnd.Add(this, &WarProductionPanel::OnTurnEnd);
+}
+
 void WarProductionPanel::Setup(const Ref<WarProductionPanelData>& warProductionPanelData) {
     currentWarProductionPanelData = warProductionPanelData;
     if (currentWarProductionPanelData)
@@ -215,6 +220,12 @@ void WarProductionPanel::OnTrainButtonClick() {
         if (panel)
             panel->Train();
     });
+}
+
+// The queue says that they are in training.
+void WarProductionPanel::OnTurnEnd() {
+    if (!resources.Stock().IsOverdrawn())
+        Order();
 }
 
 void WarProductionPanel::Order() {

@@ -21,8 +21,8 @@ class WarProductionPanelData;
 // Trains units between operations.
 //
 // What the player adds to the queue is only a wish, and known to nobody else, until the button below confirms
-// it. Then it is paid for and saved; at the turn's end whoever is in training joins the others. Wishes wait
-// while other panels are open; whoever closes the yard is asked to take them back.
+// it, or the turn ends. Then it is paid for, and whoever is in training joins the others in the next turn.
+// Wishes wait while other panels are open; whoever closes the yard is asked to take them back.
 class WarProductionPanel : public CenterPanel,
                            public INonOverlappablePanel,
                            public IRefreshablePanel,
@@ -53,9 +53,11 @@ public:
     void Refresh() override { Setup(); }
 
 protected:
+    void OnFirstFrame() override;
     void OnShown() override;
 
 private:
+    void OnTurnEnd();
     void ChangeWishes(std::vector<Ref<WarUnitTypeData>> wishes);
     void ShowUnits();
     std::optional<std::size_t> SelectedPlaceInQueue() const;

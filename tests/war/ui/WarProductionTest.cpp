@@ -105,13 +105,10 @@ TEST_F(WarProductionTest, AnOrderIsPaidForAndStandsReadyInTheNextTurn) {
 }
 
 TEST_F(WarProductionTest, WishesWaitBehindOtherPanelsAndCostNothing) {
-    const int before = Type("Army_Infantry")->UnitTotalCount();
     Click("Infantry");
     Yard().Setup();
     EXPECT_EQ(Queue(), "1/8");
     Yard().Hide(); // as others do that open
-    NationsArmy::AddInTrainingUnitToTotalUnitOnTurnEnd();
-    EXPECT_EQ(Type("Army_Infantry")->UnitTotalCount(), before) << "it was never confirmed";
     EXPECT_EQ(Stock("Manpower"), 8);
     Yard().Show();
     EXPECT_EQ(Queue(), "1/8");
@@ -119,6 +116,15 @@ TEST_F(WarProductionTest, WishesWaitBehindOtherPanelsAndCostNothing) {
     DialogueState::WriteVariable("VexlaDLCArmy.StockManpower", 1); // it takes two
     Yard().Setup();
     EXPECT_FALSE(TrainButton().CanInteract()) << "the rest would be owed";
+}
+
+// They stood in the queue, and never came.
+TEST_F(WarProductionTest, TheTurnsEndOrdersWhoeverStandsInTheQueue) {
+    Click("Infantry", 2);
+    Yard().Hide();
+    Managers::Instance()->GameFlowManager()->onTurnEnd.Raise();
+    EXPECT_EQ(Stock("Manpower"), 4);
+    EXPECT_EQ(Type("Army_Infantry")->UnitInTrainingCount(), 2);
 }
 
 TEST_F(WarProductionTest, ClosingAsksBeforeItForgets) {
