@@ -147,6 +147,23 @@ TEST_F(PanelsTest, AMenuOpenedOverTheListOfLinksGivesTheFocusBack) {
     EXPECT_EQ(FocusedPanel(), "Act");
 }
 
+// It has no button to close it, and the map can't be moved under it.
+TEST_F(PanelsTest, TheListOfLinksGoesWithTheGamepad) {
+    Panel("Act").Setup("Railway Act");
+    for (const auto other : {GameManager::InputType::Touch, GameManager::InputType::MouseKeyboard}) {
+        SetInputType(GameManager::InputType::Gamepad);
+        game.Wait(1.0);
+        for (const char* button : {"east", "leftStick/press"}) {
+            game.Pad(button);
+            game.Wait(1.0);
+        }
+        EXPECT_TRUE(Registry().IsShowing<HyperlinksPanel>());
+        SetInputType(other);
+        game.Wait(1.0);
+        EXPECT_FALSE(Registry().IsShowing<HyperlinksPanel>());
+    }
+}
+
 // What is drawn decides, whatever was opened last.
 TEST_F(PanelsTest, CoveredPartsHearNothingAndGetTheirButtonsBack) {
     SceneObject& layers = game.Build(R"xml(<Object name="Layers">

@@ -468,9 +468,7 @@ void Panels::ClearFocus() {
 
 void Panels::OnInputTypeChanged(GameManager::InputType type) {
     if (type == GameManager::InputType::Gamepad)
-        FocusTopShowingPanel();
-    if (type != GameManager::InputType::MouseKeyboard)
-        return;
+        return FocusTopShowingPanel();
     if (const Ref<::HyperlinksPanel> hyperlinks = HyperlinksPanel())
         hyperlinks->Hide();
     ClearFocus();
