@@ -43,13 +43,11 @@ void ConversantRow::RemoveConversant(const Ref<CharacterData>& characterData) {
         Remove(conversant);
 }
 
+// Whoever leaves takes part no more: the line that tells of it would unfold his portrait again.
 Sequence ConversantRow::Remove(Ref<TemplateConversant> conversant) {
-    const Ref<CharacterData> characterData = conversant->GetCharacterData();
+    std::erase(instantiatedConversants, conversant);
     conversant->Hide();
     co_await Seconds(conversant->GetHideAnimationTime());
-    // The next conversation may have taken the portrait for somebody else meanwhile.
-    if (Find(characterData) != conversant)
-        co_return;
     SContentCreator::RemoveOrDestroyInstance(conversant, *conversantHolder, instantiatedConversants);
     UpdateConversantsLayoutSpacing();
 }

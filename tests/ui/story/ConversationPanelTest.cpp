@@ -391,7 +391,12 @@ TEST_F(ConversationPanelTest, OnlyWhoStillSpeaksIsLarge) {
     game.Wait(1.5);
     EXPECT_GT(PortraitWidth("Ada"), normal);
     EXPECT_EQ(PortraitWidth("Osk"), normal);
+    const RectTransform& osk =
+        RectTransform::Of(Panel().Object().Get<ConversantRow>()->Conversants()[1]->Object());
+    const float height = osk.Height();
     game.Press("space");
+    game.Step(12);
+    EXPECT_LT(osk.Height(), 0.9f * height) << "he folds";
     game.Wait(1.5);
     EXPECT_EQ(PortraitWidth("Ada"), normal);
     EXPECT_EQ(PortraitWidth("Osk"), 0.0f);
