@@ -13,6 +13,7 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/MainMenuPanel.h"
 #include "ui/menus/SplashScreenPanel.h"
+#include "ui/screens/QuietMoment.h"
 #include "util/Log.h"
 #include "util/Managers.h"
 
@@ -83,7 +84,10 @@ void MainMenuStartupManager::AskForConsent() {
 
 void MainMenuStartupManager::OnConsentCompleted() {
     Try(&MainMenuStartupManager::ShowMenu);
-    Welcome();
+    if (BuildConfiguration::FeatureFlags().WelcomePanel &&
+        LocalPlayerSettings::GetInt(welcomePanelShownKey) != 1)
+        QuietMoment::Await(this, [this] { ShowWelcome(); });
+    onStartupCompleted.Raise();
 }
 
 void MainMenuStartupManager::ShowMenu() {
@@ -96,16 +100,6 @@ void MainMenuStartupManager::ShowMenu() {
         panels->ProfileHUDPanel()->Setup();
     if (const Ref<RSSFeedManager> feeds = Managers::Instance()->RSSFeedManager())
         feeds->Setup();
-}
-
-Sequence MainMenuStartupManager::Welcome() {
-    const bool isGreeted = !BuildConfiguration::FeatureFlags().WelcomePanel ||
-                           LocalPlayerSettings::GetInt(welcomePanelShownKey) == 1;
-    if (!isGreeted) {
-        co_await Seconds(1.0);
-        Try(&MainMenuStartupManager::ShowWelcome);
-    }
-    onStartupCompleted.Raise();
 }
 
 // Noted first: the game may end while the panel is open.

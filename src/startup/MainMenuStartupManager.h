@@ -2,7 +2,6 @@
 
 #include "platform/scene/Component.h"
 #include "platform/scene/Event.h"
-#include "platform/scene/Sequence.h"
 
 struct ConsoleMessage;
 
@@ -26,7 +25,6 @@ private:
     void AskForConsent();
     void OnConsentCompleted();
     void ShowMenu();
-    Sequence Welcome();
     void ShowWelcome();
     void OnLogMessage(const ConsoleMessage& message);
 };

@@ -3,6 +3,7 @@
 #include "online/ui/WelcomePanel.h"
 #include "startup/GameFixture.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/prompts/PlayerPrompt.h"
 
 namespace {
 
@@ -39,6 +40,17 @@ TEST_F(MainMenuStartupManagerTest, GreetsOnceAnInstallation) {
     Enter("Main Menu");
     Wait(1.0);
     Enter("Main Menu");
+    Wait(1.0);
+    EXPECT_EQ(welcomes, 1);
+}
+
+// It lay under whatever had come first, and counted as read.
+TEST_F(MainMenuStartupManagerTest, GreetsOnceThePageIsFree) {
+    LocalPlayerSettings::DeleteKey("WelcomePanelShown");
+    Enter("Main Menu", [] { PlayerPrompt::Warn("The disk is full", "Nothing is saved."); });
+    Wait(2.0);
+    EXPECT_EQ(welcomes, 0);
+    Told();
     Wait(1.0);
     EXPECT_EQ(welcomes, 1);
 }
