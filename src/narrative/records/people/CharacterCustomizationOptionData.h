@@ -5,7 +5,7 @@
 
 #include <string>
 
-// The picture of a choice, when it is offered and what it sets.
+// The picture of a choice and what it sets. It is always offered: nobody asks its condition.
 struct CharacterCustomizationOptionProperties : PropertyBlock {
     static const FieldTable table;
 
