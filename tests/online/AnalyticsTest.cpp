@@ -3,6 +3,8 @@
 #include "online/services/RSSFeedManager.h"
 #include "platform/device/Files.h"
 #include "platform/net/Http.h"
+#include "platform/scene/SceneFile.h"
+#include "platform/ui/Button.h"
 #include "startup/GameFixture.h"
 #include "util/Log.h"
 
@@ -107,6 +109,21 @@ TEST_F(AnalyticsTest, AFailedBatchIsSentAgainAndAgreeingIsToldOnceARun) {
     Wait(11.0);
     EXPECT_EQ(Paths(), "record-consent analytics analytics ");
     EXPECT_EQ(sent[1].body, sent[2].body);
+}
+
+TEST_F(AnalyticsTest, WhoeverSetsItUpSendsAFirstEvent) {
+    analytics->OptIn();
+    SceneObject& console = SceneFile::BuildText(R"(<Object name="Test" id="test"> <AnalyticsTest/>
+        <Object name="Event"> <Button> <on event="onClick" call="test.SendTestEvent"/> </Button> </Object>
+        <Object name="Now"> <Button> <on event="onClick" call="test.FlushEvents"/> </Button> </Object>
+        </Object>)",
+                                                "test");
+    console.Awaken();
+    for (const char* button : {"Event", "Now"})
+        console.Find(button)->Get<Button>()->onClick.Raise();
+    Wait(0.1);
+    EXPECT_EQ(Paths(), "record-consent analytics ");
+    EXPECT_EQ(sent.back().body["data"]["events"].back()["event_name"], "test_event");
 }
 
 TEST(RSSFeedTest, ReadsWhatStandsBelowEachElement) {

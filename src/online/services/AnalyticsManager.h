@@ -27,12 +27,12 @@ public:
     void BrokenLinkAnalyticsEvent(const std::string& lastDialogueEntryArticyId);
     // By a script: an event of the story that is sent on request.
     void AnalyticsEvent(std::string nameInDatabase);
+    void SendAnalyticsEvent(const AnalyticsEventData& event);
 
 protected:
     void OnCreated() override;
 
 private:
     void Begin();
-    void SendAnalyticsEvent(const AnalyticsEventData& event);
     void SendAnalyticsEvent(const std::string& eventName, CustomAnalytics::Parameters parameters);
 };

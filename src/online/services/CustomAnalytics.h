@@ -33,11 +33,12 @@ public:
     static void DropEvents();
     // It is telling of its own trouble, which is no event.
     static bool IsReporting();
+    // Sends at once what waits for its batch.
+    void FlushEvents();
 
 private:
     void Initialize();
     void Queue(const std::string& eventName, const Parameters& eventData);
-    void FlushEvents();
     Sequence ProcessQueueRoutine();
     Task<> SendBatch();
     Task<> PostConsent(bool consentStatus);
