@@ -66,12 +66,7 @@ void EveningPapers::Sign(DecreeData& decree) {
         ArticyLuaHelper::IsTrue(properties.decreeCounselCondition))
         GoOn("", properties.decreeCounselConversation);
     else
-        Enact(decree.nameInDatabase);
-}
-
-bool EveningPapers::Enact(const std::string& decree) {
-    const auto record = ArticyDataManager::Find<DecreeData>(decree);
-    return record && record->Enact();
+        decree.Enact();
 }
 
 void EveningPapers::OpenFolder() {

@@ -19,10 +19,9 @@ public:
     // Before the first turn the player chooses how the president looks.
     void TakePhotograph();
 
-    // What scripts open and enact.
+    // What scripts open.
     void Decide(const std::string& pagedDecisionPanel);
     void SignSome(const std::string& oneTimeDecreesPanel);
-    static bool Enact(const std::string& decree);
 
     // Between two parts of the story the president may look into the folder.
     void OpenFolder();

@@ -17,7 +17,6 @@
 #include "narrative/records/hud/HUDTextStatData.h"
 #include "narrative/records/people/CharacterData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
-#include "narrative/scripting/ArticyLuaManager.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueInterface.h"
@@ -29,6 +28,7 @@
 #include "platform/scene/SceneFile.h"
 #include "platform/scene/SceneObject.h"
 #include "ui/hud/StatModifiers.h"
+#include "ui/story/CountryDetailsPanel.h"
 #include "ui/story/PortraitPanel.h"
 #include "util/Managers.h"
 #include "war/WarConfiguration.h"
@@ -44,7 +44,6 @@ StoryEvening& StoryEvening::Create(std::shared_ptr<const DialogueDatabase> story
                                    std::vector<std::string> sceneNames) {
     SceneObject& object = SceneFile::BuildText(R"(<Object name="Evening" id="evening">
         <Managers/> <Panels/> <ArticyLuaManager/> <DialogueRuntimeController/> <StoryEvening/>
-        <TokenStatusEffects/>
         <DialogueInterface receiver="evening" responseTemplate="template" responsesContainer="responses"/>
         <Object name="Template" id="template" active="false"> <ResponseButton text="label"/> <Object name="Label" id="label"><Text/></Object> </Object>
         <Object name="Responses" id="responses"/>
@@ -68,14 +67,17 @@ StoryEvening& StoryEvening::Create(std::shared_ptr<const DialogueDatabase> story
 }
 
 void StoryEvening::OnCreated() {
-    // Most of what the game does then changes nothing in the story.
-    for (const auto& [name, function] : GameScenes::Functions())
-        DialogueState::Register({name, this, {}, [this, name](const std::vector<DialogueValue>&) {
-                                     if (!GameScenes::HasFunction(sceneName, name))
-                                         throw std::runtime_error(name + " is missing in " + sceneName);
-                                     return DialogueValue();
-                                 }});
-    FunctionRegistry::Register(Object().Get<ArticyLuaManager>(), "Concat", &ArticyLuaManager::Concat);
+    // The game's own. What only shows something changes nothing in the story.
+    for (const auto& [name, function] : GameScenes::Functions()) {
+        ScriptFunction own = function.withoutComponent.value_or(ScriptFunction{name, {}, {}, {}});
+        own.target = this;
+        own.call = [this, name, call = own.call](const std::vector<DialogueValue>& values) {
+            if (!GameScenes::HasFunction(sceneName, name))
+                throw std::runtime_error(name + " is missing in " + sceneName);
+            return call ? call(values) : DialogueValue();
+        };
+        DialogueState::Register(std::move(own));
+    }
     StoryFlow::OnCreated();
     onCurrentStepEvaluated.Add(this, &StoryEvening::LookAtStep);
     const auto add = [this](const std::string& name, std::vector<ScriptParameter> parameters,
@@ -86,62 +88,26 @@ void StoryEvening::OnCreated() {
                  return DialogueValue();
              }});
     };
-    const auto setToken = [](bool isEnabled) {
-        return [isEnabled](const std::string& token) {
-            DialogueState::WriteField(token, "IsTokenEnabled", isEnabled);
-            StoryHost::Instance().addEntityUpdate(token, "IsTokenEnabled", isEnabled ? "true" : "false");
-        };
-    };
     add("End", {}, [this](const std::string&) { isEndCalled = true; });
-    add("EnableToken", {ScriptParameter::Text}, setToken(true));
-    add("DisableToken", {ScriptParameter::Text}, setToken(false));
-    const auto switchOn = [](const char* field) {
-        return [field](const std::string& record) {
-            const std::string variable = DialogueState::ReadField(record, field).AsText();
-            if (!variable.empty())
-                DialogueState::WriteVariable(variable, true);
-        };
-    };
-    for (const char* const name : {"EnableNews", "EnableJournalEntry", "EnableCodexEntry"})
-        add(name, {ScriptParameter::Text}, switchOn("IsEnabledVariable"));
-    add("EnableCollectionItem", {ScriptParameter::Text}, switchOn("IsUnlockedVariable"));
-    GuessWhatPanelsKnow();
     add("ShowPagedDecisionsPanel", {ScriptParameter::Text},
         [this](const std::string& panel) { papers.Decide(panel); });
     add("ShowOneTimeDecreesPanel", {ScriptParameter::Text},
         [this](const std::string& panel) { papers.SignSome(panel); });
-    add("EnactDecree", {ScriptParameter::Text}, [this](const std::string& decree) {
-        const auto enact = [decree] { return EveningPapers::Enact(decree); };
-        if (isTrying) // which is taken back before the fragment ends
-            enact();
-        else
-            EnactAtFragmentEnd(enact);
-    });
     add("StartObjective", {ScriptParameter::Text},
         [this](const std::string& objective) { war.StartObjective(objective); });
     add("CompleteObjective", {ScriptParameter::Text}, &EveningWar::CompleteObjective);
     for (const char* const name : {"ForceStartConversation", "ForceStartDecision", "ForceStartBill"})
         add(name, {ScriptParameter::Text}, [this](const std::string& fragment) { ForceStart(fragment); });
+    FunctionRegistry::Register(this, "GetUnlockedCollectionItemsCount", &StoryEvening::CountKeepsakes);
 }
 
-// Chance answers for them, and stays with its answer all evening.
-void StoryEvening::GuessWhatPanelsKnow() {
-    const auto guess = [this](const std::string& name, std::size_t parameters, auto most) {
-        DialogueState::Register({name, this, std::vector(parameters, ScriptParameter::Text),
-                                 [this, name, most](const std::vector<DialogueValue>& values) {
-                                     std::string question = name;
-                                     for (const DialogueValue& value : values)
-                                         question += ' ' + value.AsText();
-                                     const auto [answer, isNew] = guesses.try_emplace(question);
-                                     if (isNew)
-                                         answer->second = choose(most + 1);
-                                     return DialogueValue(static_cast<decltype(most)>(answer->second));
-                                 }});
-    };
-    guess("IsCollectionItemShowing", 1, true);
-    guess("IsStatusInPlayerCountry", 1, true);
-    guess("IsConnectionAssigned", 3, true);
-    guess("GetUnlockedCollectionItemsCount", 1, 10);
+// Most are from other campaigns: chance says how many, and stays with it all evening.
+int StoryEvening::CountKeepsakes(const std::string& storyPack) {
+    constexpr std::size_t most = 10;
+    const auto [count, isNew] = keepsakes.try_emplace(storyPack);
+    if (isNew)
+        count->second = static_cast<int>(choose(most + 1));
+    return count->second;
 }
 
 // --- conversations
@@ -263,14 +229,13 @@ void StoryEvening::Offer(const Ref<StoryFragmentData>& storyFragment) {
 }
 
 void StoryEvening::OnTurnStart() {
-    Object().Get<TokenStatusEffects>()->EvaluateScheduledProgresses();
+    TokenStatusEffects::EvaluateScheduledProgresses();
 }
 
 void StoryEvening::Play(Choose newChoose) {
-    OnNextStoryFragmentEnd(); // what the evening before has put off
     choose = std::move(newChoose);
     waiting.clear();
-    guesses.clear();
+    keepsakes.clear();
     changedFields.clear();
     DialogueState::Reset();
     DialogueState::AddDatabase(story);
@@ -295,6 +260,7 @@ void StoryEvening::GoBackTo(const Moment& moment) {
 }
 
 void StoryEvening::PlayStory(const std::string& scene) {
+    ForgetPutOffChanges(); // of the story before
     sceneName = scene;
     ArticyDataManager::Initialize(sceneName);
     const Ref<StoryPackData> storyPack = ArticyDataManager::CurrentStoryPackData();
@@ -457,7 +423,8 @@ void StoryEvening::PlayFragment(const Ref<StoryFragmentData>& fragment) {
         return;
     EvaluateCurrentStep();
     OnNextStoryFragmentEnd();
-    Object().Get<TokenStatusEffects>()->EvaluateConditionalGroups();
+    TokenStatusEffects::EvaluateConditionalGroups();
+    CountryDetailsPanel::EvaluateCountryDetailsConditionalStatusEffects();
     EvaluateDueRules(GameFlowAction::StoryFragmentEnd);
     RefreshFigures();
     CatchUp();

@@ -80,7 +80,7 @@ private:
     void OnConversationLine(Ref<ConversationLine> line) override;
     void OnConversationResponseMenu(const std::vector<ConversationResponse>& responses) override;
     void LookAtSpeaker(const std::string& speaker);
-    void GuessWhatPanelsKnow();
+    int CountKeepsakes(const std::string& storyPack);
 
     // One of the menu's answers. Whatever was asked often is left alone as long as there is something else:
     // so a way out is found where there is one. Answers that no evening has given yet come first: some are
@@ -117,7 +117,7 @@ private:
     int lastLine = 0;  // an entry with a text
     int lastEntry = 0; // or without one
     std::vector<Ref<StoryFragmentData>> waiting;
-    std::map<std::string, std::size_t> guesses;
+    std::map<std::string, int> keepsakes; // how many, by their story pack
     bool isEndCalled = false;
     bool hasMadeWay = false; // for another conversation
     bool waitsAtMenusOnly = false;

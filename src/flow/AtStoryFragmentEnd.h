@@ -11,3 +11,9 @@ void AtStoryFragmentEnd(Owner* owner, void (Owner::*change)(Parameters...), Argu
             (owner.Get()->*change)(arguments...);
     });
 }
+
+// The same for a static method.
+template <typename... Parameters, typename... Arguments>
+void AtStoryFragmentEnd(void (*change)(Parameters...), Arguments... arguments) {
+    StoryFlow::Current()->RegisterToOnNextStoryFragmentEnd([change, arguments...] { change(arguments...); });
+}

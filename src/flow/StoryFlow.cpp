@@ -294,6 +294,8 @@ void StoryFlow::OnNextStoryFragmentEnd() {
 
 // What lies beneath may ask for it, as a folder that has sent the player to counsel. A war asks for nothing.
 void StoryFlow::EnactAtFragmentEnd(std::function<bool()> enact) {
+    if (IsTrying())
+        return;
     const auto current = std::find_if(runningParts.rbegin(), runningParts.rend(),
                                       [](const Ref<RunningPart>& part) { return part->fragment; });
     if (current != runningParts.rend() && *current != runningParts.front() && !(*current)->isDuringWar) {

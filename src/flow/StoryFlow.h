@@ -110,6 +110,7 @@ protected:
     // As the latest look at the step found it. The next step only has to wait for what is still to come.
     Next WhatIsNext() const { return next; }
     bool HasPutOffChanges() const { return !onNextStoryFragmentEnd.empty(); }
+    void ForgetPutOffChanges() { onNextStoryFragmentEnd.clear(); }
 
 private:
     // The first of that number whose condition holds.

@@ -162,66 +162,53 @@ void TokenManager::SetTokenObjectStates() {
         SetObjectState(*token);
 }
 
-Ref<Token> TokenManager::FindOrTell(const std::string& tokenName) const {
-    Ref<Token> token = GetTokenByTokenDataNameInDatabase(tokenName);
-    if (!token)
-        Log::Error("Can't find token with name: " + tokenName);
-    return token;
-}
-
 void TokenManager::EnableToken(const std::string& tokenName) {
-    const Ref<Token> token = FindOrTell(tokenName);
-    if (!token)
-        return;
-    for (const Kind& kind : Kind::all) {
-        const Ref<TokenData> data = kind.find(tokenName);
-        if (!data)
-            continue;
-        if (data->IsTokenEnabled())
-            return;
-        data->SetIsTokenEnabled(true);
-        token->Setup();
-        Announce(kind, *data);
-        return;
-    }
-    Log::Error("Can't find token data with name: " + tokenName);
-}
-
-void TokenManager::Announce(const Kind& kind, const TokenData& token) {
-    if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
-        notifications->AddNotificationToQueue({kind.heading, token.Title(), this->*kind.icon,
-                                               [name = token.nameInDatabase] { ShowOnMap(name); }, true});
+    SetIsTokenEnabled(tokenName, true);
 }
 
 void TokenManager::DisableToken(const std::string& tokenName) {
-    const Ref<Token> token = FindOrTell(tokenName);
-    if (!token)
+    SetIsTokenEnabled(tokenName, false);
+}
+
+void TokenManager::SetIsTokenEnabled(const std::string& tokenName, bool isEnabled) {
+    const Ref<TokenManager> map = Managers::Instance()->TokenManager();
+    if (map && !map->GetTokenByTokenDataNameInDatabase(tokenName)) {
+        Log::Error("Can't find token with name: " + tokenName);
         return;
-    Ref<TokenData> data;
-    for (const Kind& kind : Kind::all)
-        if (!data)
-            data = kind.find(tokenName);
-    if (!data) {
+    }
+    const auto hasToken = [&](const Kind& kind) { return static_cast<bool>(kind.find(tokenName)); };
+    const auto kind = std::ranges::find_if(Kind::all, hasToken);
+    if (kind == Kind::all.end()) {
         Log::Error("Can't find token data with name: " + tokenName);
         return;
     }
-    if (!data->IsTokenEnabled())
+    const Ref<TokenData> data = kind->find(tokenName);
+    if (data->IsTokenEnabled() == isEnabled)
         return;
-    SetIndicatorShown(token, false);
-    data->SetIsTokenEnabled(false);
-    if (data->CarriesStatusEffects())
+    data->SetIsTokenEnabled(isEnabled);
+    if (!isEnabled && data->CarriesStatusEffects())
         TokenStatusEffects::DropAssignments(*data);
+    if (map)
+        map->ShowIsEnabled(*kind, *data);
+}
+
+void TokenManager::ShowIsEnabled(const Kind& kind, const TokenData& data) {
+    const Ref<Token> token = GetTokenByTokenDataNameInDatabase(data.nameInDatabase);
     token->Setup();
+    const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel();
+    if (!data.IsTokenEnabled())
+        SetIndicatorShown(token, false);
+    else if (notifications)
+        notifications->AddNotificationToQueue({kind.heading, data.Title(), this->*kind.icon,
+                                               [name = data.nameInDatabase] { ShowOnMap(name); }, true});
 }
 
 void TokenManager::EvaluateConditionalStatusEffectGroups() {
-    if (TokenStatusEffects* effects = Object().Get<TokenStatusEffects>())
-        effects->EvaluateConditionalGroups();
+    TokenStatusEffects::EvaluateConditionalGroups();
 }
 
 void TokenManager::EvaluateScheduledProgresses() {
-    if (TokenStatusEffects* effects = Object().Get<TokenStatusEffects>())
-        effects->EvaluateScheduledProgresses();
+    TokenStatusEffects::EvaluateScheduledProgresses();
 }
 
 const Color&

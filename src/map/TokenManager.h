@@ -38,8 +38,8 @@ public:
 
     // --- coming and going; all three are script functions
 
-    void EnableToken(const std::string& tokenName);
-    void DisableToken(const std::string& tokenName);
+    static void EnableToken(const std::string& tokenName);
+    static void DisableToken(const std::string& tokenName);
     void SetTokenObjectStates();
 
     void EvaluateConditionalStatusEffectGroups();
@@ -71,8 +71,8 @@ protected:
 private:
     struct Kind; // what differs between cities, countries and events
 
-    Ref<Token> FindOrTell(const std::string& tokenName) const;
-    void Announce(const Kind& kind, const TokenData& token);
+    static void SetIsTokenEnabled(const std::string& tokenName, bool isEnabled);
+    void ShowIsEnabled(const Kind& kind, const TokenData& token);
 
     void HoverOverThing(const Ref<CollectionItemInputHandler>& thing);
     void CycleIndicators(int by);

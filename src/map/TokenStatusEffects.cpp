@@ -178,7 +178,7 @@ void TokenStatusEffects::DropAssignments(TokenData& token) {
 }
 
 void TokenStatusEffects::AddTokenStatus(const std::string& tokenName, const std::string& tokenStatusName) {
-    AtStoryFragmentEnd(this, &TokenStatusEffects::AddTokenStatusImmediately, tokenName, tokenStatusName);
+    AtStoryFragmentEnd(&TokenStatusEffects::AddTokenStatusImmediately, tokenName, tokenStatusName);
 }
 
 void TokenStatusEffects::AddTokenStatusImmediately(const std::string& tokenName,
@@ -190,7 +190,7 @@ void TokenStatusEffects::AddTokenStatusImmediately(const std::string& tokenName,
 }
 
 void TokenStatusEffects::AddTokenStatusAllCities(const std::string& tokenStatusName) {
-    AtStoryFragmentEnd(this, &TokenStatusEffects::AddToAllCities, tokenStatusName);
+    AtStoryFragmentEnd(&TokenStatusEffects::AddToAllCities, tokenStatusName);
 }
 
 void TokenStatusEffects::AddToAllCities(const std::string& tokenStatusName) {
@@ -200,7 +200,7 @@ void TokenStatusEffects::AddToAllCities(const std::string& tokenStatusName) {
 }
 
 void TokenStatusEffects::RemoveTokenStatus(const std::string& tokenName, const std::string& tokenStatusName) {
-    AtStoryFragmentEnd(this, &TokenStatusEffects::RemoveTokenStatusImmediately, tokenName, tokenStatusName);
+    AtStoryFragmentEnd(&TokenStatusEffects::RemoveTokenStatusImmediately, tokenName, tokenStatusName);
 }
 
 void TokenStatusEffects::RemoveTokenStatusImmediately(const std::string& tokenName,
@@ -212,7 +212,7 @@ void TokenStatusEffects::RemoveTokenStatusImmediately(const std::string& tokenNa
 }
 
 void TokenStatusEffects::RemoveTokenStatusAllCities(const std::string& tokenStatusName) {
-    AtStoryFragmentEnd(this, &TokenStatusEffects::RemoveTokenStatusAllCitiesImmediately, tokenStatusName);
+    AtStoryFragmentEnd(&TokenStatusEffects::RemoveTokenStatusAllCitiesImmediately, tokenStatusName);
 }
 
 void TokenStatusEffects::RemoveTokenStatusAllCitiesImmediately(const std::string& tokenStatusName) {
@@ -257,10 +257,10 @@ void TokenStatusEffects::SetProgress(TokenStatusEffectData& effect, int percenta
 }
 
 void TokenStatusEffects::UpdateProgress(const std::string& tokenStatusName, float progressValue) {
-    AtStoryFragmentEnd(this, &TokenStatusEffects::SetProgress, tokenStatusName, progressValue);
+    AtStoryFragmentEnd(&TokenStatusEffects::SetProgressNamed, tokenStatusName, progressValue);
 }
 
-void TokenStatusEffects::SetProgress(const std::string& tokenStatusName, float progressValue) {
+void TokenStatusEffects::SetProgressNamed(const std::string& tokenStatusName, float progressValue) {
     if (!(progressValue >= 0.0f && progressValue <= 100.0f)) {
         Log::Info("Progress value needs to be in between 0 and 100. Progress value: " +
                   DialogueValue(ShortestNumber(progressValue)).AsText());

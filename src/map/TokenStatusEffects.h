@@ -16,32 +16,33 @@ class TokenStatusEffects : public Component {
 public:
     static void Describe(Description<TokenStatusEffects>& description);
 
-    void EvaluateConditionalGroups();
+    static void EvaluateConditionalGroups();
     // At a turn's change: what is scheduled moves on.
-    void EvaluateScheduledProgresses();
+    static void EvaluateScheduledProgresses();
 
     // Takes off what has a progress, running or finished. No instruction runs.
     static void DropAssignments(TokenData& token);
 
     // Script functions. All names are those of records.
-    void AddTokenStatus(const std::string& tokenName, const std::string& tokenStatusName);
-    void AddTokenStatusImmediately(const std::string& tokenName, const std::string& tokenStatusName);
-    void AddTokenStatusAllCities(const std::string& tokenStatusName);
-    void RemoveTokenStatus(const std::string& tokenName, const std::string& tokenStatusName);
-    void RemoveTokenStatusImmediately(const std::string& tokenName, const std::string& tokenStatusName);
-    void RemoveTokenStatusAllCities(const std::string& tokenStatusName);
-    void RemoveTokenStatusAllCitiesImmediately(const std::string& tokenStatusName);
-    bool IsStatusInToken(const std::string& tokenName, const std::string& tokenStatusName);
-    void UpdateProgress(const std::string& tokenStatusName, float progressValue);
-    void ScheduleProgress(const std::string& tokenStatusName, float duration);
-    void DelayScheduledProgress(const std::string& tokenStatusName, float delayDuration);
+    static void AddTokenStatus(const std::string& tokenName, const std::string& tokenStatusName);
+    static void AddTokenStatusImmediately(const std::string& tokenName, const std::string& tokenStatusName);
+    static void AddTokenStatusAllCities(const std::string& tokenStatusName);
+    static void RemoveTokenStatus(const std::string& tokenName, const std::string& tokenStatusName);
+    static void RemoveTokenStatusImmediately(const std::string& tokenName,
+                                             const std::string& tokenStatusName);
+    static void RemoveTokenStatusAllCities(const std::string& tokenStatusName);
+    static void RemoveTokenStatusAllCitiesImmediately(const std::string& tokenStatusName);
+    static bool IsStatusInToken(const std::string& tokenName, const std::string& tokenStatusName);
+    static void UpdateProgress(const std::string& tokenStatusName, float progressValue);
+    static void ScheduleProgress(const std::string& tokenStatusName, float duration);
+    static void DelayScheduledProgress(const std::string& tokenStatusName, float delayDuration);
 
 protected:
     void OnCreated() override;
 
 private:
-    void AddToAllCities(const std::string& tokenStatusName);
-    void SetProgress(const std::string& tokenStatusName, float progressValue);
+    static void AddToAllCities(const std::string& tokenStatusName);
+    static void SetProgressNamed(const std::string& tokenStatusName, float progressValue);
     static void Add(TokenData& token, TokenStatusEffectData& effect, bool isAnnounced);
     static void Remove(TokenData& token, const TokenStatusEffectData& effect);
     static void SetProgress(TokenStatusEffectData& effect, int percentage);

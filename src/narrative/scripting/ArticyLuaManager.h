@@ -22,8 +22,8 @@ public:
 
     // Script functions.
     void Wait(float seconds);
-    void Concat(std::string variable, std::string text);
-    void ApplyArchetype(const std::string& nameInDatabase);
+    static void Concat(std::string variable, std::string text);
+    static void ApplyArchetype(const std::string& nameInDatabase);
 
     Event<> onHeldRun; // all that a wait has held
 

@@ -19,10 +19,12 @@ static const char* TypeName(ScriptParameter parameter) {
     return "";
 }
 
-void FunctionRegistry::Register(ScriptFunction function, std::vector<TextMeaning> meanings) {
-    LuaFunction entry{function.name, {}, std::move(meanings)};
+void FunctionRegistry::Register(ScriptFunction function, std::vector<TextMeaning> meanings, bool isStatic) {
+    LuaFunction entry{function.name, {}, std::move(meanings), {}};
     for (const ScriptParameter parameter : function.parameters)
         entry.parameterTypes.emplace_back(TypeName(parameter));
+    if (isStatic)
+        entry.withoutComponent = function;
     LuaFunctions().push_back(std::move(entry));
 
     DialogueState::Unregister(function.name);

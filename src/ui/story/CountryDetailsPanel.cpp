@@ -1,6 +1,6 @@
 #include "ui/story/CountryDetailsPanel.h"
 
-#include "flow/GameFlowManager.h"
+#include "flow/StoryFlow.h"
 #include "map/ConditionalEffects.h"
 #include "map/panels/TemplateInfoText.h"
 #include "map/panels/TemplateTokenEffect.h"
@@ -23,7 +23,6 @@
 #include "ui/hud/overview/OverviewPanel.h"
 #include "ui/story/details/TemplateCountryDemographicChart.h"
 #include "util/Log.h"
-#include "util/Managers.h"
 #include "util/SContentCreator.h"
 
 #include <algorithm>
@@ -219,26 +218,25 @@ void CountryDetailsPanel::UpdateDemographicsValue(const std::string& demographic
         return;
     }
     const double value = ParseNumber<double>(fieldValue).value_or(0.0);
-    Managers::Instance()->GameFlowManager()->RegisterToOnNextStoryFragmentEnd(
-        [demographic, fieldName, value] {
-            std::vector<CountryDetailsDemographicValue> values = demographic->DemographicValues();
-            const auto changed =
-                std::ranges::find(values, fieldName, &CountryDetailsDemographicValue::demographicTitle);
-            if (changed == values.end()) {
-                Log::Error("Can't find value with name: " + fieldName + " in demographic data " +
-                           demographic->nameInDatabase);
-                return;
-            }
-            changed->demographicValue = value;
-            demographic->SetDemographicValues(std::move(values));
-        });
+    StoryFlow::Current()->RegisterToOnNextStoryFragmentEnd([demographic, fieldName, value] {
+        std::vector<CountryDetailsDemographicValue> values = demographic->DemographicValues();
+        const auto changed =
+            std::ranges::find(values, fieldName, &CountryDetailsDemographicValue::demographicTitle);
+        if (changed == values.end()) {
+            Log::Error("Can't find value with name: " + fieldName + " in demographic data " +
+                       demographic->nameInDatabase);
+            return;
+        }
+        changed->demographicValue = value;
+        demographic->SetDemographicValues(std::move(values));
+    });
 }
 
 void CountryDetailsPanel::EvaluateCountryDetailsConditionalStatusEffects() {
     if (!HasCountry())
         return;
     ConditionalEffects::Evaluate(FindCountry()->countryDetailsPanelProperties.conditionalStatusEffectGroups,
-                                 [this](const std::string& effectName, bool isOn) {
+                                 [](const std::string& effectName, bool isOn) {
                                      if (isOn)
                                          AddPlayerCountryStatus(effectName);
                                      else

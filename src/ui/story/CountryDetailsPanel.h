@@ -31,20 +31,20 @@ public:
     void Refresh() override;
     Ref<RectTransform> GetContainerRect() const override { return container; }
     // At the end of each part of the story.
-    void EvaluateCountryDetailsConditionalStatusEffects();
+    static void EvaluateCountryDetailsConditionalStatusEffects();
 
     void OnDemographicsButtonClicked();
     void OnOverviewButtonClicked();
     void OnCodexEntryButtonClicked();
 
     // Script functions. All names are those of records.
-    void AddPlayerCountryStatus(const std::string& statusEffectName);
-    void RemovePlayerCountryStatus(const std::string& statusEffectName);
-    bool IsStatusInPlayerCountry(const std::string& statusEffectName);
-    void UpdatePlayerCountryGovernment(const std::string& government);
+    static void AddPlayerCountryStatus(const std::string& statusEffectName);
+    static void RemovePlayerCountryStatus(const std::string& statusEffectName);
+    static bool IsStatusInPlayerCountry(const std::string& statusEffectName);
+    static void UpdatePlayerCountryGovernment(const std::string& government);
     // At the end of this part of the story.
-    void UpdateDemographicsValue(const std::string& demographicNameInDatabase, const std::string& fieldName,
-                                 const std::string& fieldValue);
+    static void UpdateDemographicsValue(const std::string& demographicNameInDatabase,
+                                        const std::string& fieldName, const std::string& fieldValue);
 
 protected:
     void OnCreated() override;

@@ -120,7 +120,7 @@ void CodexPanel::GoToCodexEntryByArticyId(const std::string& articyId) {
 // --- what the story changes
 
 void CodexPanel::EnableCodexEntryLater(const std::string& nameInDatabase) {
-    AtStoryFragmentEnd(this, &CodexPanel::EnableCodexEntryNamed, nameInDatabase);
+    AtStoryFragmentEnd(&CodexPanel::EnableCodexEntryNamed, nameInDatabase);
 }
 
 void CodexPanel::EnableCodexEntryNamed(const std::string& nameInDatabase) {
@@ -140,9 +140,14 @@ void CodexPanel::EnableCodexEntry(const Ref<CodexEntryData>& entry) {
         if (article.title == title && !article.isEnabledVariable.empty())
             DialogueState::WriteVariable(article.isEnabledVariable, variant == entry);
     }
+    if (const Ref<CodexPanel> panel = Panels::Instance()->CodexPanel())
+        panel->ShowEnabled(entry, isUpdate);
+}
+
+void CodexPanel::ShowEnabled(const Ref<CodexEntryData>& entry, bool isUpdate) {
     Announce(entry, isUpdate);
     const Ref<CodexEntryData> read = codexEntryPage->GetCodexEntryData();
-    if (read && read->codexEntryProperties.title == title)
+    if (read && read->codexEntryProperties.title == entry->codexEntryProperties.title)
         codexEntryPage->Setup(entry, false);
     if (IsShowing())
         codexMenuPage->OnCategoryChanged(codexMenuPage->GetCategoryIndex());

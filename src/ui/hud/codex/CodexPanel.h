@@ -34,7 +34,7 @@ public:
 
     // Switches this variant on and the others of its title off, and tells the player. The script function of
     // that name does it when the story fragment has ended.
-    void EnableCodexEntry(const Ref<CodexEntryData>& entry);
+    static void EnableCodexEntry(const Ref<CodexEntryData>& entry);
 
     void OnCodexPanelPageChange(CodexPanelPage page);
     void OnHomeClick() { OnCodexPanelPageChange(CodexPanelPage::Menu); }
@@ -52,8 +52,9 @@ protected:
     void OnShown() override;
 
 private:
-    void EnableCodexEntryLater(const std::string& nameInDatabase);
-    void EnableCodexEntryNamed(const std::string& nameInDatabase);
+    static void EnableCodexEntryLater(const std::string& nameInDatabase);
+    static void EnableCodexEntryNamed(const std::string& nameInDatabase);
+    void ShowEnabled(const Ref<CodexEntryData>& entry, bool isUpdate);
     void Announce(const Ref<CodexEntryData>& entry, bool isUpdate);
     void OnMarkChanged();
 

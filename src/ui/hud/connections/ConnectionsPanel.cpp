@@ -169,7 +169,8 @@ void ConnectionsPanel::AssignConnection(const std::string& pageName, const std::
         return;
     }
     position->SetAssignedConnection(connectionName);
-    AtStoryFragmentEnd(this, &ConnectionsPanel::AnnounceAssignment, position, page->name);
+    if (const Ref<ConnectionsPanel> panel = Panels::Instance()->ConnectionsPanel())
+        AtStoryFragmentEnd(panel.Get(), &ConnectionsPanel::AnnounceAssignment, position, page->name);
 }
 
 void ConnectionsPanel::AnnounceAssignment(const Ref<ConnectionPositionData>& position,

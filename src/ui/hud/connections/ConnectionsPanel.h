@@ -36,12 +36,12 @@ public:
     // --- script functions
 
     // At once; the player hears of it when the story goes on. No connection leaves the post vacant.
-    void AssignConnection(const std::string& pageName, const std::string& positionName,
-                          const std::string& connectionName);
+    static void AssignConnection(const std::string& pageName, const std::string& positionName,
+                                 const std::string& connectionName);
     // When the story goes on.
     void AssignComposition(const std::string& pageName, const std::string& compositionName);
-    bool IsConnectionAssigned(const std::string& pageName, const std::string& positionName,
-                              const std::string& connectionName);
+    static bool IsConnectionAssigned(const std::string& pageName, const std::string& positionName,
+                                     const std::string& connectionName);
 
 protected:
     void OnCreated() override;

@@ -41,7 +41,7 @@ public:
     bool IsReportsSearchInputFieldEnabled() const;
 
     // A script function: notes a decision, under its turn.
-    void EnableJournalEntry(const std::string& nameInDatabase);
+    static void EnableJournalEntry(const std::string& nameInDatabase);
 
 protected:
     void OnCreated() override;

@@ -46,7 +46,7 @@ public:
     void SetFolded(const Ref<NewsData>& news, bool isFolded);
 
     // A script function.
-    void EnableNews(const std::string& nameInDatabase);
+    static void EnableNews(const std::string& nameInDatabase);
 
 protected:
     void OnCreated() override;

@@ -1,20 +1,19 @@
 #include "ui/hud/news/PrintedNews.h"
 
-#include "flow/GameFlowManager.h"
+#include "flow/StoryFlow.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/NextIndex.h"
 #include "narrative/records/reading/NewsCategoryData.h"
 #include "narrative/records/reading/NewsData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
-#include "util/Managers.h"
 
 #include <algorithm>
 
 namespace {
 
 int CurrentTurnNo() {
-    return Managers::Instance()->GameFlowManager()->CurrentTurnNo();
+    return StoryFlow::Current()->CurrentTurnNo();
 }
 
 bool IsPrinted(const NewsData& news, int turnNo) {

@@ -23,17 +23,17 @@ public:
     const Color& GetCollectionItemOutlineColor(CollectionItem::CollectionItemType type) const;
 
     // Script functions. All names are those of records.
-    void EnableCollectionItem(const std::string& collectionItemNameInDatabase);
-    void DisableCollectionItem(const std::string& collectionItemNameInDatabase);
-    bool IsCollectionItemShowing(const std::string& collectionItemNameInDatabase);
-    int GetUnlockedCollectionItemsCount(const std::string& storyPackNameInDatabase);
+    static void EnableCollectionItem(const std::string& collectionItemNameInDatabase);
+    static void DisableCollectionItem(const std::string& collectionItemNameInDatabase);
+    static bool IsCollectionItemShowing(const std::string& collectionItemNameInDatabase);
+    static int GetUnlockedCollectionItemsCount(const std::string& storyPackNameInDatabase);
 
 protected:
     void OnCreated() override;
 
 private:
     void SetupAchievementStatus();
-    void Unlock(const Ref<CollectionItemData>& item);
+    static void Unlock(const Ref<CollectionItemData>& item);
 
     Color uiTriggerItemOutlineColor;
     Color dynamicItemOutlineColor;

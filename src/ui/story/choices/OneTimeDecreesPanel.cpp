@@ -133,5 +133,5 @@ void OneTimeDecreesPanel::EnactDecree(const std::string& nameInDatabase) {
         Log::Error("Can't find degree with name " + nameInDatabase + ".");
         return;
     }
-    Managers::Instance()->GameFlowManager()->EnactAtFragmentEnd([decree] { return decree->Enact(); });
+    StoryFlow::Current()->EnactAtFragmentEnd([decree] { return decree->Enact(); });
 }

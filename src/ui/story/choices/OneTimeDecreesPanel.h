@@ -24,7 +24,7 @@ public:
 
     void ShowOneTimeDecreesPanel(const std::string& nameInDatabase);
     // Without a panel, once the story goes on.
-    void EnactDecree(const std::string& nameInDatabase);
+    static void EnactDecree(const std::string& nameInDatabase);
 
 protected:
     void OnCreated() override;
