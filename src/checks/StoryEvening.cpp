@@ -2,7 +2,6 @@
 
 #include "checks/GameScenes.h"
 #include "flow/StepOffer.h"
-#include "map/TokenStatusEffects.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/StoryHost.h"
 #include "narrative/records/flow/BillData.h"
@@ -28,7 +27,6 @@
 #include "platform/scene/SceneFile.h"
 #include "platform/scene/SceneObject.h"
 #include "ui/hud/StatModifiers.h"
-#include "ui/story/CountryDetailsPanel.h"
 #include "ui/story/PortraitPanel.h"
 #include "util/Managers.h"
 #include "war/WarConfiguration.h"
@@ -228,10 +226,6 @@ void StoryEvening::Offer(const Ref<StoryFragmentData>& storyFragment) {
         StoryFlow::Offer(storyFragment);
 }
 
-void StoryEvening::OnTurnStart() {
-    TokenStatusEffects::EvaluateScheduledProgresses();
-}
-
 void StoryEvening::Play(Choose newChoose) {
     choose = std::move(newChoose);
     waiting.clear();
@@ -422,10 +416,8 @@ void StoryEvening::PlayFragment(const Ref<StoryFragmentData>& fragment) {
     if (IsStoryFragmentActive())
         return;
     EvaluateCurrentStep();
-    OnNextStoryFragmentEnd();
-    TokenStatusEffects::EvaluateConditionalGroups();
-    CountryDetailsPanel::EvaluateCountryDetailsConditionalStatusEffects();
-    EvaluateDueRules(GameFlowAction::StoryFragmentEnd);
+    for (const Consequence follow : consequences)
+        follow(*this);
     RefreshFigures();
     CatchUp();
     if (phase && WhatIsNext() == Next::End && EveningWar::HasReports(*EveningWar::OperationOf(*phase)))

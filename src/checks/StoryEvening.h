@@ -104,7 +104,6 @@ private:
     void Answer(const StoryFragmentData& question, const std::string& text, const std::string& instruction);
     void RefreshFigures();
     bool IsTrying() const override { return isTrying; }
-    void OnTurnStart() override;
 
     std::shared_ptr<const DialogueDatabase> story;
     std::vector<std::string> sceneNames;

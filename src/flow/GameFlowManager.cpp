@@ -21,7 +21,6 @@
 #include "online/cloud/UserDataObject.h"
 #include "online/services/AnalyticsManager.h"
 #include "online/services/ReviewHelper.h"
-#include "online/services/StoreManager.h"
 #include "online/services/UserAnalyticsData.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
@@ -32,9 +31,7 @@
 #include "ui/hud/ContinueButtonPanel.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/navigation/NavigationPanel.h"
-#include "ui/menus/collections/CollectionItemManager.h"
 #include "ui/screens/SaveGameVisualPanel.h"
-#include "ui/story/CountryDetailsPanel.h"
 #include "ui/story/PrologueEpiloguePanel.h"
 #include "util/Log.h"
 #include "util/Managers.h"
@@ -306,8 +303,6 @@ void GameFlowManager::OnTurnStart() {
     const Ref<Panels> panels = Panels::Instance();
     panels->UpdatePanels();
     panels->ShowHUD();
-    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
-        tokens->EvaluateScheduledProgresses();
 }
 
 // A story that was left in its end comes back to it before its scene stands.
@@ -390,29 +385,10 @@ Sequence GameFlowManager::GoOn() {
         EvaluateCurrentStep();
     }
     co_await NextFrame();
-    OnNextStoryFragmentEnd();
-    co_await NextFrame();
-    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
-        tokens->SetTokenObjectStates();
-    co_await NextFrame();
-    if (const Ref<CollectionItemManager> items = Managers::Instance()->CollectionItemManager())
-        items->Setup();
-    co_await NextFrame();
-    MapLayerManager::Refresh();
-    co_await NextFrame();
-    WarRequests::GoOn();
-    co_await NextFrame();
-    if (const Ref<StoreManager> store = Managers::Instance()->StoreManager())
-        store->EvaluateConditionalAchievements();
-    co_await NextFrame();
-    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
-        tokens->EvaluateConditionalStatusEffectGroups();
-    co_await NextFrame();
-    if (const Ref<CountryDetailsPanel> country = Panels::Instance()->CountryDetailsPanel())
-        country->EvaluateCountryDetailsConditionalStatusEffects();
-    co_await NextFrame();
-    EvaluateDueRules(GameFlowAction::StoryFragmentEnd);
-    co_await NextFrame();
+    for (const Consequence follow : consequences) {
+        follow(*this);
+        co_await NextFrame();
+    }
     for (const Ref<GraphPanelData>& graph : ArticyDataManager::GraphPanelData())
         graph->UpdateHistoricalData();
     Panels::Instance()->UpdatePanels();

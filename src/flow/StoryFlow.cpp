@@ -2,6 +2,9 @@
 
 #include "flow/StepOffer.h"
 #include "flow/WarRequests.h"
+#include "map/TokenManager.h"
+#include "map/TokenStatusEffects.h"
+#include "map/view/MapLayerManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/choices/PagedDecisionPanelData.h"
 #include "narrative/records/flow/BillData.h"
@@ -16,11 +19,15 @@
 #include "narrative/records/flow/WarFragmentData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "narrative/scripting/FunctionRegistry.h"
+#include "online/services/StoreManager.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Console.h"
 #include "ui/hud/HUDPanel.h"
+#include "ui/menus/collections/CollectionItemManager.h"
+#include "ui/story/CountryDetailsPanel.h"
 #include "ui/story/choices/PageChoice.h"
 #include "util/Log.h"
+#include "util/Managers.h"
 
 #include <algorithm>
 #include <utility>
@@ -242,6 +249,7 @@ void StoryFlow::StartTurn() {
     ArticyLuaHelper::Run(currentTurnData->turnProperties.onTurnStartInstruction);
     WarRequests::TrainUnits();
     OnTurnStart();
+    TokenStatusEffects::EvaluateScheduledProgresses();
     EvaluateDueRules(GameFlowAction::TurnEnd);
 }
 
@@ -281,6 +289,27 @@ void StoryFlow::EndPart(const Ref<RunningPart>& part) {
     else if (wasOnTop)
         Ref<RunningPart>(runningParts.back())->Play();
 }
+
+const std::vector<StoryFlow::Consequence> StoryFlow::consequences = {
+    [](StoryFlow& flow) { flow.OnNextStoryFragmentEnd(); },
+    [](StoryFlow&) {
+        if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
+            tokens->SetTokenObjectStates();
+    },
+    [](StoryFlow&) {
+        if (const Ref<CollectionItemManager> items = Managers::Instance()->CollectionItemManager())
+            items->Setup();
+    },
+    [](StoryFlow&) { MapLayerManager::Refresh(); },
+    [](StoryFlow&) { WarRequests::GoOn(); },
+    [](StoryFlow&) {
+        if (const Ref<StoreManager> store = Managers::Instance()->StoreManager())
+            store->EvaluateConditionalAchievements();
+    },
+    [](StoryFlow&) { TokenStatusEffects::EvaluateConditionalGroups(); },
+    [](StoryFlow&) { CountryDetailsPanel::EvaluateCountryDetailsConditionalStatusEffects(); },
+    [](StoryFlow& flow) { flow.EvaluateDueRules(GameFlowAction::StoryFragmentEnd); },
+};
 
 void StoryFlow::RegisterToOnNextStoryFragmentEnd(Callback callback) {
     if (!IsTrying())

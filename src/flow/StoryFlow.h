@@ -18,9 +18,9 @@ class TurnData;
 // The rules by which a story goes on through its turns, their steps, and the story fragments that a step
 // offers.
 //
-// Nothing in here shows or waits: GameFlowManager does that for a player, and StoryEvening plays whole
-// stories at once. The numbers of turn and step live among the story's variables, so saves carry them. A step
-// ends by itself when everything it offers is done; a turn ends when the player says so.
+// Nothing in here waits, or needs a map and panels: GameFlowManager plays for a player, and StoryEvening
+// whole stories at once. The numbers of turn and step live among the story's variables, so saves carry them.
+// A step ends by itself when everything it offers is done; a turn ends when the player says so.
 class StoryFlow : public Component {
 public:
     using Callback = std::function<void()>;
@@ -94,6 +94,11 @@ protected:
     void StartStep();
     void StartTurn();
     void EvaluateDueRules(GameFlowAction moment);
+
+    // What follows once no part runs any more and the step was looked at, in this order. A player gets a
+    // frame after each.
+    using Consequence = void (*)(StoryFlow& flow);
+    static const std::vector<Consequence> consequences;
 
     // What scripts put off now is forgotten: the story goes back to where it was.
     virtual bool IsTrying() const { return false; }
