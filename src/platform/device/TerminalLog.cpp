@@ -22,7 +22,10 @@ std::string Indented(const std::string& text) {
 } // namespace
 
 void TerminalLog::Open(bool hasEverything) {
-    (hasEverything ? Console::OnEverything() : Console::OnMessage()).Add(&TerminalLog::Write);
+    Console::OnEverything().Add([hasEverything](const ConsoleMessage& message) {
+        if (hasEverything || message.kind != ConsoleKind::Information)
+            Write(message);
+    });
 }
 
 void TerminalLog::Write(const ConsoleMessage& message) {

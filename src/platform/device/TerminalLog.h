@@ -2,11 +2,11 @@
 
 struct ConsoleMessage;
 
-// Writes the console to the terminal, each message as a line that begins with its kind: "error: …". Further
-// lines of a message are indented.
+// Tells the terminal what went wrong, also while the console is off: each message as a line that begins with
+// its kind, "error: …". Further lines of a message are indented.
 class TerminalLog {
 public:
-    // With everything, also what was written while the console was off.
+    // With everything, also what went well.
     static void Open(bool hasEverything);
 
 private:

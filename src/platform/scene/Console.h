@@ -14,8 +14,8 @@ struct ConsoleMessage {
     bool wasDropped = false; // written while the console was off
 };
 
-// Where the platform and uncaught errors speak. Listeners get every message; while the console is off they
-// get uncaught errors only, and what was dropped goes to the observers of a test run.
+// Where the platform and uncaught errors speak. Listeners get every message; while the console is off, as it
+// is in the game, they get uncaught errors only, and the terminal alone learns of the other ones.
 class Console {
 public:
     static void Error(std::string text);
