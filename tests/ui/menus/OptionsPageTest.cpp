@@ -4,6 +4,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/ScrollView.h"
+#include "platform/ui/Text.h"
 #include "support/TestGame.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/CarouselComponent.h"
@@ -41,6 +42,9 @@ protected:
         return *Page()
                     .Find("Scroll View/List/" + group + "/Rows/" + name + "/Control/Carousel")
                     ->Get<CarouselComponent>();
+    }
+    static std::string ChosenIn(const CarouselComponent& choice) {
+        return choice.Object().GetInChildren<Text>().front()->GetText();
     }
     static bool CanApply() { return Page().Find("Buttons/Apply")->Get<Button>()->IsInteractable(); }
     void Apply(const std::string& answer) {
@@ -135,11 +139,11 @@ TEST_F(OptionsPageTest, AnotherDisplayChangesOnlyTheListOfResolutions) {
     CarouselComponent& resolution = Choice("Picture", "Resolution");
     Choice("Reading", "Font").IncrementIndex(1);
     resolution.IncrementIndex(1);
-    game.Expect("1280 x 720");
+    EXPECT_EQ(ChosenIn(resolution), "1280 x 720");
     ShowDisplay({{1280, 720}, {1920, 1080}, {2560, 1440}});
     Options().SetWindowModeIndex(2);
     game.Wait(0.3);
-    game.Expect("2560 x 1440");
+    EXPECT_EQ(ChosenIn(resolution), "2560 x 1440");
     EXPECT_EQ(Choice("Reading", "Font").GetCarouselIndex(), 1);
     Apply("Yes");
     EXPECT_EQ(Options().FontType(), FontType::Original);
