@@ -367,7 +367,7 @@ Sequence GameFlowManager::FinishStoryFragment(Ref<RunningPart> part) {
     MarkWhatIsNew();
     if (!IsStoryFragmentActive())
         PersistenceManager::Instance()->Autosave();
-    // The yard is among the last that notice a change: its notes came one part of the story late.
+    // Figures tell of a change when their panel is refreshed, and the one that trains units comes late.
     co_await Until([] { return !Panels::Instance()->IsPanelUpdatesInProgress(); });
     ShowNotifications();
 }

@@ -40,7 +40,7 @@ public:
     bool IsAtLastLine() const;
 
     void StopConversation();
-    // Without an end message, for those who are about to end it themselves.
+    // There is never more than one. This stops it without an end message: the caller sees to the rest.
     void StopAllConversations();
 
     // Stops first; the interface before hears of the end.

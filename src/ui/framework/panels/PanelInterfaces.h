@@ -147,7 +147,7 @@ public:
     virtual bool IsFollowUpTransitionInProgress() const { return false; }
 };
 
-// One of the four on the right-hand side, opened and closed by a toggle of the navigation bar.
+// Codex, overview, journal or connections: on the right-hand side, by a toggle of the navigation bar.
 class IRightPanel {
 public:
     virtual ~IRightPanel() = default;
