@@ -81,7 +81,7 @@ void main() { result = vec4(color.rgb * color.a, color.a); }
 )";
 
 void SetMatrix(const ShaderProgram& program, const char* name, const glm::mat4& matrix) {
-    glUniformMatrix4fv(program.Place(name), 1, GL_FALSE, &matrix[0][0]);
+    glUniformMatrix4fv(program.Uniform(name), 1, GL_FALSE, &matrix[0][0]);
 }
 
 void SetValues(const ShaderProgram& program, const Material& material) {
@@ -90,12 +90,12 @@ void SetValues(const ShaderProgram& program, const Material& material) {
         if (value.type == GL_SAMPLER_2D) {
             glActiveTexture(GL_TEXTURE0 + static_cast<unsigned>(unit));
             glBindTexture(GL_TEXTURE_2D, OpenGlRenderer::NameOf(material.TextureOf(value.name).Get()));
-            glUniform1i(value.place, unit++);
+            glUniform1i(value.location, unit++);
         } else if (value.type == GL_FLOAT) {
-            glUniform1f(value.place, material.Number(value.name));
+            glUniform1f(value.location, material.Number(value.name));
         } else if (value.type == GL_FLOAT_VEC4) {
             const Color color = material.ColorOf(value.name);
-            glUniform4fv(value.place, 1, &color.x);
+            glUniform4fv(value.location, 1, &color.x);
         }
     }
 }
@@ -155,7 +155,7 @@ void MeshQueue::DrawItem(const Item& item) {
     SetMatrix(program, "world", item.world);
     SetMatrix(program, "toPicture", item.toPicture);
     const glm::mat3 turn = glm::inverseTranspose(glm::mat3(item.world));
-    glUniformMatrix3fv(program.Place("turn"), 1, GL_FALSE, &turn[0][0]);
+    glUniformMatrix3fv(program.Uniform("turn"), 1, GL_FALSE, &turn[0][0]);
     // Mixing reads the whole ground back, which takes as long as drawing it.
     const bool isSolid = item.material->order <= 0 && item.material->ColorOf("color").a >= 1.0f;
     if (isSolid)
@@ -175,10 +175,10 @@ void MeshQueue::DrawOutlined(const Item& item, glm::ivec2 size) {
     outline.Use();
     SetMatrix(outline, "toEye", view.view * item.world);
     SetMatrix(outline, "projection", view.projection);
-    glUniform2f(outline.Place("pixels"), static_cast<float>(size.x), static_cast<float>(size.y));
-    glUniform1f(outline.Place("width"), item.material->Number("outlineWidth"));
+    glUniform2f(outline.Uniform("pixels"), static_cast<float>(size.x), static_cast<float>(size.y));
+    glUniform1f(outline.Uniform("width"), item.material->Number("outlineWidth"));
     const Color color = item.material->ColorOf("outlineColor");
-    glUniform4fv(outline.Place("color"), 1, &color.x);
+    glUniform4fv(outline.Uniform("color"), 1, &color.x);
     glStencilFunc(GL_NOTEQUAL, outlineCount, 0xFF);
     glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
     OpenGlMesh::Of(*item.mesh).Draw();

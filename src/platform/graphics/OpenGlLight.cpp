@@ -39,7 +39,7 @@ const std::string placeOfPixel = R"(
 uniform highp sampler2D seenByCamera;
 uniform mat4 toWorld; // from the picture
 uniform vec2 pixels;
-uniform vec3 place;   // of the lamp
+uniform vec3 lampPlace;
 
 vec3 PointAt(vec2 pixel) {
     vec2 middle = floor(clamp(pixel, vec2(0.0), pixels - 1.0)) + 0.5;
@@ -106,7 +106,7 @@ float Closeness(vec2 pixel, vec3 point, int looks) {
 void main() {
     vec2 pixel = gl_FragCoord.xy * 2.0;
     vec3 point = PointAt(pixel);
-    vec3 way = normalize(place - point);
+    vec3 way = normalize(lampPlace - point);
     vec4 seen = toLamp * vec4(point + way * apart, 1.0);
     vec3 own = min(seen.xyz / seen.w * 0.5 + 0.5, 1.0);
     int looks = texture(nearThings, own.xy).r > 0.0 ? mostLooks : 0;
@@ -144,7 +144,7 @@ float Fibres(vec2 point) {
 vec3 Grade(vec2 pixel) {
     vec3 point = PointAt(pixel);
     vec2 sheet = point.xz + point.y * vec2(0.6, 0.3);
-    float grain = Fibres(sheet) - Fibres(sheet - normalize(place - point).xz * 0.0004);
+    float grain = Fibres(sheet) - Fibres(sheet - normalize(lampPlace - point).xz * 0.0004);
     vec2 corner = pixel / pixels * 2.0 - 1.0;
     float edge = smoothstep(0.5, 2.0, dot(corner, corner));
     return vec3(1.01, 1.0, 0.98) * (1.0 + 0.045 * grain) * (1.0 - 0.07 * edge);
@@ -172,13 +172,13 @@ constexpr float contactReach = 0.012f;
 constexpr int nearCells = 64; // on a side
 
 void SetMatrix(const ShaderProgram& program, const char* name, const glm::mat4& matrix) {
-    glUniformMatrix4fv(program.Place(name), 1, GL_FALSE, &matrix[0][0]);
+    glUniformMatrix4fv(program.Uniform(name), 1, GL_FALSE, &matrix[0][0]);
 }
 
 void SetPicture(const ShaderProgram& program, const char* name, int unit, unsigned texture) {
     glActiveTexture(GL_TEXTURE0 + static_cast<unsigned>(unit));
     glBindTexture(GL_TEXTURE_2D, texture);
-    glUniform1i(program.Place(name), unit);
+    glUniform1i(program.Uniform(name), unit);
 }
 
 // Where the lamp sees something: x and y say how far aside of it for each unit below it, z how far below it.
@@ -368,9 +368,9 @@ void OpenGlLight::SetPlace(const ShaderProgram& program, const Light& light, con
     SetPicture(program, "seenByCamera", 0, seenByCamera.texture);
     SetMatrix(program, "toWorld", glm::inverse(view.projection * view.view));
     const glm::vec2 pixels(seenByCamera.size);
-    glUniform2fv(program.Place("pixels"), 1, &pixels.x);
-    const glm::vec3 place = light.Transform().Position();
-    glUniform3fv(program.Place("place"), 1, &place.x);
+    glUniform2fv(program.Uniform("pixels"), 1, &pixels.x);
+    const glm::vec3 lampPlace = light.Transform().Position();
+    glUniform3fv(program.Uniform("lampPlace"), 1, &lampPlace.x);
 }
 
 void OpenGlLight::GatherLight(const Light& light, const View& view) {
@@ -382,12 +382,12 @@ void OpenGlLight::GatherLight(const Light& light, const View& view) {
     SetPlace(program, light, view);
     SetMatrix(program, "toLamp", toLamp);
     const glm::vec3 aim = light.Aim();
-    glUniform3fv(program.Place("aim"), 1, &aim.x);
-    glUniform4fv(program.Place("lamp"), 1, &light.lamp.x);
-    glUniform4fv(program.Place("around"), 1, &light.around.x);
-    glUniform1f(program.Place("nearness"), light.reach > 0.0f ? 1.0f / light.reach : 0.0f);
-    glUniform2fv(program.Place("softness"), 1, &softness.x);
-    glUniform1f(program.Place("contactReach"), contactReach);
+    glUniform3fv(program.Uniform("aim"), 1, &aim.x);
+    glUniform4fv(program.Uniform("lamp"), 1, &light.lamp.x);
+    glUniform4fv(program.Uniform("around"), 1, &light.around.x);
+    glUniform1f(program.Uniform("nearness"), light.reach > 0.0f ? 1.0f / light.reach : 0.0f);
+    glUniform2fv(program.Uniform("softness"), 1, &softness.x);
+    glUniform1f(program.Uniform("contactReach"), contactReach);
     glBindFramebuffer(GL_FRAMEBUFFER, arriving.frame);
     glViewport(0, 0, arriving.size.x, arriving.size.y);
     glDisable(GL_BLEND);

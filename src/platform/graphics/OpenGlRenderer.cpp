@@ -348,7 +348,7 @@ void OpenGlRenderer::DrawTriangles(const Rectangle& area) {
     glDisable(GL_CULL_FACE);
     for (const ShaderProgram* program : {&textured, &plain}) {
         program->Use();
-        glUniform2f(program->Place("pixels"), size.x, size.y);
+        glUniform2f(program->Uniform("pixels"), size.x, size.y);
     }
     glActiveTexture(GL_TEXTURE0);
     glBindVertexArray(arrays);

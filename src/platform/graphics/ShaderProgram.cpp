@@ -60,6 +60,6 @@ void ShaderProgram::Use() const {
     glUseProgram(program);
 }
 
-int ShaderProgram::Place(const char* value) const {
-    return glGetUniformLocation(program, value);
+int ShaderProgram::Uniform(const char* name) const {
+    return glGetUniformLocation(program, name);
 }

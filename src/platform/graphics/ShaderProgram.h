@@ -8,7 +8,7 @@ class ShaderProgram {
 public:
     struct Value {
         std::string name;
-        int place;
+        int location;
         unsigned type;
     };
 
@@ -20,7 +20,7 @@ public:
 
     void Use() const;
     const std::vector<Value>& Values() const { return values; }
-    int Place(const char* value) const;
+    int Uniform(const char* name) const; // its location
 
 private:
     unsigned program;
