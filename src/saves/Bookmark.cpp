@@ -11,7 +11,8 @@ namespace {
 
 constexpr const char* saveKey = "LastSaveFile";
 constexpr const char* tutorialKey = "OpenTutorial";
-constexpr const char* campaignKey = "LastCampaign"; // whose place all others tell
+constexpr const char* campaignKey = "LastCampaign"; // whose place those above tell
+constexpr const char* begunKey = "BegunSaveFile";
 
 std::vector<std::string> Keys() {
     std::vector<std::string> keys(std::begin(PrologueSettings::all), std::end(PrologueSettings::all));
@@ -48,6 +49,16 @@ bool Bookmark::Follows(const SaveFile& saveFile) {
 void Bookmark::Follow(const SaveFile& saveFile) {
     BelongTo(saveFile.saveData.campaignName);
     LocalPlayerSettings::SetString(saveKey, saveFile.fileName);
+    LocalPlayerSettings::DeleteKey(begunKey);
+    LocalPlayerSettings::Save();
+}
+
+std::string Bookmark::Begun() {
+    return LocalPlayerSettings::GetString(begunKey);
+}
+
+void Bookmark::SetBegun(const std::string& fileName) {
+    LocalPlayerSettings::SetString(begunKey, fileName);
     LocalPlayerSettings::Save();
 }
 

@@ -19,6 +19,9 @@ public:
     static void Follow(const SaveFile& saveFile);
     // The campaign being played goes on from that save.
     static void GoTo(const SaveFile& saveFile);
+    // The save that is being written, until the active save follows it. Its file may not be there yet.
+    static std::string Begun();
+    static void SetBegun(const std::string& fileName);
     // That campaign is being played. Also right after the program was stopped on the way to another one.
     static void BelongTo(const std::string& campaignName);
     // It is a new one.

@@ -106,27 +106,14 @@ void PersistenceManager::InitializeSaveFiles() {
     saves.TellDamaged();
 }
 
-// A save was stopped after its copy if that is newer than the active save, which follows it. Nor has anybody
-// deleted a campaign of which only the active save is left.
+// Does the rest of a save that was stopped. Nor has anybody deleted a campaign that has only its active save.
 void PersistenceManager::CompleteSave() {
     const std::string& campaignName = activeSaveFile->saveData.campaignName;
-    for (const Ref<SaveFile>& saveFile : saves.All())
-        if (Bookmark::Follows(*saveFile) && saveFile->saveData.campaignName == campaignName &&
-            SaveRetention::IsNewer(*saveFile, *activeSaveFile)) {
-            SaveData record = saveFile->saveData.ToPlay();
-            record.notes = activeSaveFile->saveData.notes; // they are written by themselves
-            activeSaveFile->saveData = std::move(record);
-            activeSaveFile->Save();
-        }
-    if (campaignName.empty() || saves.HasCampaign(campaignName))
-        return;
-    SaveData record = activeSaveFile->saveData;
-    record.saveFileType = SaveFileType::Autosave;
-    const Ref<SaveFile> copy = folder->Make(std::move(record));
-    if (!copy->Save())
-        return;
-    saves.Add(copy);
-    Bookmark::Follow(*copy);
+    for (const Ref<SaveFile>& saveFile : std::vector(saves.All()))
+        if (saveFile->fileName == Bookmark::Begun() && saveFile->saveData.campaignName == campaignName)
+            activeSaveFile->Follow(saveFile);
+    if (!campaignName.empty() && !saves.HasCampaign(campaignName))
+        activeSaveFile->CopyTo(SaveFileType::Autosave);
 }
 
 void PersistenceManager::RefreshActiveSaveFile() {
@@ -144,6 +131,7 @@ void PersistenceManager::RefreshActiveSaveFile() {
 }
 
 void PersistenceManager::AddSaveFile(const Ref<SaveFile>& saveFile) {
+    saves.Remove(saveFile); // one that was stopped is listed already
     saves.Add(saveFile);
     const std::vector<Ref<SaveFile>> replaced = SaveRetention::GetFilesToCleanUp(saves.All(), saveFile);
     for (const Ref<SaveFile>& earlier : replaced)
@@ -156,7 +144,7 @@ void PersistenceManager::DeleteSaveFile(const Ref<SaveFile>& saveFile, const Ref
     const SaveData& record = saveFile->saveData;
     if (writer->Refused() && record.saveFileType == SaveFileType::Active &&
         record.campaignName == writer->Refused()->campaignName)
-        writer->SetRefused({}); // the player has deleted that campaign
+        writer->ForgetRefused(); // the player has deleted that campaign
     EventsHelper::InvokeWithExceptionHandling(OnSaveFileReplaced(), saveFile, successor);
     ForgetSaveFile(saveFile);
 }
@@ -214,7 +202,7 @@ void PersistenceManager::SaveNamed(const std::string& saveFileName, SaveFileType
 
 void PersistenceManager::SaveActive() {
     if (activeSaveFile->Save())
-        writer->SetRefused({});
+        writer->ForgetRefused();
 }
 
 bool PersistenceManager::IsSaving() const {
@@ -240,10 +228,7 @@ void PersistenceManager::LoadSaveFile(const Ref<SaveFile>& saveFile) {
         Bookmark::GoTo(*saveFile);
         return;
     }
-    if (saveFile == activeSaveFile)
-        writer->WriteRefused();
-    else
-        writer->SetRefused({}); // the player goes back to before it
+    writer->WriteRefused();
     activeSaveFile->saveData = std::move(record);
     activeSaveFile->Save();
 }
@@ -291,14 +276,9 @@ void PersistenceManager::RenameCampaign(const std::string& campaignName) {
 }
 
 void PersistenceManager::LoadLastCheckpoint() {
-    const Ref<SaveFile> takenBack = MakeShared<SaveFile>(activeSaveFile->path, activeSaveFile->fileName,
-                                                         checkpoint.Restore(activeSaveFile->saveData));
-    // First: whoever loads another campaign, and comes back to this one's autosave, would find there what he
-    // has taken back.
-    const bool isWritten = static_cast<bool>(takenBack->CopyTo(SaveFileType::Autosave));
-    LoadSaveFile(takenBack);
-    if (!isWritten)
-        writer->SetRefused(activeSaveFile->saveData);
+    activeSaveFile->saveData = checkpoint.Restore(activeSaveFile->saveData);
+    activeSaveFile->ApplyArticyData();
+    writer->Write({.saveFileType = SaveFileType::Autosave});
 }
 
 void PersistenceManager::ResetProloguePlayerPrefs() {

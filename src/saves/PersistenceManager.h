@@ -47,8 +47,8 @@ public:
 
     // --- the saves
 
-    // Lists what lies on the disk. Nothing is deleted there but a save without a campaign: a file that can't
-    // be read is put aside, and the player told.
+    // Lists what lies on the disk. Nothing is deleted there but a save without a campaign, and what a stopped
+    // save was to replace: a file that can't be read is put aside, and the player told.
     void InitializeSaveFiles();
     // Once the player has deleted saves. The active save belongs to a campaign that has others; where there
     // is none, another campaign goes on.

@@ -85,12 +85,23 @@ Ref<SaveFile> SaveFile::CopyTo(SaveFileType saveFileType) {
     copy.saveFileType = saveFileType;
     copy.TakePresentTime();
     const Ref<SaveFile> made = PersistenceManager::Instance()->Folder().Make(std::move(copy));
-    // On the disk first: listing it deletes the saves that it replaces.
-    if (!made->Save())
+    const std::string before = Bookmark::Begun(); // set where a full disk had no room for the active save
+    Bookmark::SetBegun(made->fileName);
+    if (!made->Save()) {
+        Bookmark::SetBegun(before);
         return nullptr;
-    Bookmark::Follow(*made);
-    made->Add();
+    }
+    Follow(made);
     return made;
+}
+
+void SaveFile::Follow(const Ref<SaveFile>& copy) {
+    copy->Add();
+    SaveData record = copy->saveData.ToPlay();
+    record.notes = saveData.notes; // they are written by themselves
+    saveData = std::move(record);
+    if (Save())
+        Bookmark::Follow(*copy);
 }
 
 void SaveFile::ApplyArticyData() {

@@ -25,9 +25,12 @@ public:
     void Delete(const Ref<SaveFile>& successor = {});
     // To the list of saves, as one that was just made: it replaces the others of its group.
     void Add();
-    // Writes this record as a new save of that kind and lists it. None when it couldn't be written: then
-    // nothing else has changed.
+    // Writes the active save's record as a new save of that kind, which it then follows. None when that
+    // couldn't be written: then nothing else has changed.
     Ref<SaveFile> CopyTo(SaveFileType saveFileType);
+    // The rest, once the new save is on the disk: it is listed, and the active save becomes that of whoever
+    // plays on from there. Where the program is stopped before the end, the next start does this.
+    void Follow(const Ref<SaveFile>& copy);
     // Puts the record's state of the story into the dialogue runtime.
     void ApplyArticyData();
 

@@ -37,11 +37,7 @@ std::vector<Ref<SaveFile>> SaveRetention::GetFilesToCleanUp(const std::vector<Re
     return replaced;
 }
 
-bool SaveRetention::IsNewer(const SaveFile& one, const SaveFile& other) {
-    return TimeOf(one) > TimeOf(other);
-}
-
 void SaveRetention::SortNewestFirst(std::vector<Ref<SaveFile>>& saveFiles) {
     std::stable_sort(saveFiles.begin(), saveFiles.end(),
-                     [](const Ref<SaveFile>& a, const Ref<SaveFile>& b) { return IsNewer(*a, *b); });
+                     [](const Ref<SaveFile>& a, const Ref<SaveFile>& b) { return TimeOf(*a) > TimeOf(*b); });
 }

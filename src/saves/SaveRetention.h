@@ -14,7 +14,6 @@ public:
     static std::vector<Ref<SaveFile>> GetFilesToCleanUp(const std::vector<Ref<SaveFile>>& saveFiles,
                                                         const Ref<SaveFile>& added);
 
-    static bool IsNewer(const SaveFile& one, const SaveFile& other);
     // Saves of the same second keep their order.
     static void SortNewestFirst(std::vector<Ref<SaveFile>>& saveFiles);
 };

@@ -34,17 +34,6 @@ bool BringUpToDate(SaveData& active, int sceneBuildIndexOverride) {
     return true;
 }
 
-// A copy, and then the active save as whoever goes on from that copy has it. Where the program is stopped in
-// between, the next start does the rest.
-Ref<SaveFile> CopyFirst(SaveFile& active, SaveFileType kind) {
-    const Ref<SaveFile> made = active.CopyTo(kind);
-    if (!made)
-        return nullptr;
-    active.saveData = made->saveData.ToPlay();
-    active.Save();
-    return made;
-}
-
 } // namespace
 
 void SaveWriter::Describe(Description<SaveWriter>&) {}
@@ -77,7 +66,7 @@ Sequence SaveWriter::Take(Request request) {
 
 void SaveWriter::Write(const Request& request) {
     const Ref<SaveFile> active = Active();
-    const Ref<SaveFile> made = CopyFirst(*active, request.saveFileType);
+    const Ref<SaveFile> made = active->CopyTo(request.saveFileType);
     if (!made)
         refused = active->saveData;
     else
@@ -92,8 +81,7 @@ void SaveWriter::WriteRefused() {
     if (!refused)
         return;
     refused->notes = Active()->saveData.notes;
-    if (CopyFirst(*MakeShared<SaveFile>(Active()->path, Active()->fileName, *refused),
-                  SaveFileType::Autosave))
+    if (MakeShared<SaveFile>(Active()->path, Active()->fileName, *refused)->CopyTo(SaveFileType::Autosave))
         refused.reset();
 }
 

@@ -25,13 +25,15 @@ public:
     static void Describe(Description<SaveWriter>& description);
 
     void Save(Request request);
+    // At once, and as the active save's record stands.
+    void Write(const Request& request);
     bool IsSaving() const { return saving.IsRunning(); }
     // A change that only tells what the player has read or looked at: it doesn't wait for the next save.
     void SaveReading(EntityUpdate update);
 
     // What the last save was to hold, if it was refused.
     const std::optional<SaveData>& Refused() const { return refused; }
-    void SetRefused(std::optional<SaveData> record) { refused = std::move(record); }
+    void ForgetRefused() { refused.reset(); }
     void WriteRefused();
 
 protected:
@@ -45,7 +47,6 @@ protected:
 private:
     Sequence Take(Request request);
     Sequence WriteReading();
-    void Write(const Request& request);
 
     std::optional<SaveData> refused;
     Sequence saving;                   // the latest: those before it are written before it

@@ -67,8 +67,6 @@ protected:
         record.sceneBuildIndex = story.scene;
         record.notes = notes;
         const Ref<SaveFile> made = Saves().ActiveSaveFile()->CopyTo(SaveFileType::Autosave);
-        record = made->saveData.ToPlay();
-        Saves().SaveActive();
         Settle();
         return made;
     }
@@ -410,7 +408,7 @@ TEST_F(CloudSavesTest, ASaveThatWasStoppedHalfWayIsAskedAbout) {
         Saves().ActiveSaveFile()->saveData.variables = StoryState::CaptureVariables();
         Saves().ActiveSaveFile()->saveData.notes = "desk";
         Saves().ActiveSaveFile()->SaveNotes();
-        PulledPlug::After(2); // the copy, and that it is followed
+        PulledPlug::After(2); // that it has begun, and the copy
         PlayIn(kastmoor, "desk");
     });
     LocalPlayerSettings::Reset();

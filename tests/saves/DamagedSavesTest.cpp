@@ -52,11 +52,11 @@ protected:
     // Of two campaigns, of which "Spring" is being played.
     void MakeManySaves() {
         BeginCampaign("Autumn");
-        Saves().LoadSaveFile(FindSave(SaveFileType::Autosave, "Spring"));
         for (const SaveFileType type :
              {SaveFileType::TurnSave, SaveFileType::ManualSave, SaveFileType::FinalSave})
             for (const char* campaign : {"Autumn", "Spring"}) {
-                FindSave(SaveFileType::Autosave, campaign)->CopyTo(type);
+                Saves().LoadSaveFile(FindSave(SaveFileType::Autosave, campaign));
+                Saves().ActiveSaveFile()->CopyTo(type);
                 clock->Advance(60.0);
             }
         Saves().LoadSaveFile(Saves().ActiveSaveFile()); // and is played on

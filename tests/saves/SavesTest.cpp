@@ -490,7 +490,8 @@ TEST_F(SavesTest, AKilledProcessLosesNoSave) {
     munmap(&kept, sizeof(int));
 }
 
-// Of a save that was stopped half-way, a look at another campaign took all along.
+// Of a save that was stopped half-way, a look at another campaign took all along. Or it lay beside the one
+// that it was to replace, and nobody went on from it.
 TEST_F(SavesTest, WhatWasPlayedLastStaysWheneverThePlugIsPulled) {
     Saves().CreateNewCampaign("Autumn");
     StartInKastmoor();
@@ -499,6 +500,7 @@ TEST_F(SavesTest, WhatWasPlayedLastStaysWheneverThePlugIsPulled) {
     const auto hasDecided = [] {
         return Saves().ActiveSaveFile()->saveData.variables.find("[\"Game.Gold\"]=1,") != std::string::npos;
     };
+    const std::vector<std::string> saves = ListedCampaigns();
     PullThePlugBeforeEachWrite(
         [this] {
             DialogueState::WriteVariable("Game.Gold", 1);
@@ -507,11 +509,34 @@ TEST_F(SavesTest, WhatWasPlayedLastStaysWheneverThePlugIsPulled) {
         },
         [&] {
             const bool isKept = hasDecided();
+            EXPECT_EQ(ListedCampaigns(), saves);
             Saves().LoadSaveFile(AutosaveOf("Autumn"));
             Saves().LoadSaveFile(AutosaveOf("Spring"));
-            EXPECT_TRUE(hasDecided() || !isKept);
+            EXPECT_EQ(hasDecided(), isKept);
         });
     EXPECT_TRUE(hasDecided());
+}
+
+// The turn's save still fitted, and the active one didn't any more: the next day began before that turn.
+TEST_F(SavesTest, ANearlyFullDiskKeepsTheLastTurn) {
+    StartInKastmoor();
+    const std::string active = Saves().ActiveSaveFile()->path;
+    const bool isSound = RunApart([&] {
+        std::filesystem::rename(active, active + " before");
+        std::filesystem::create_directory(active); // nothing can be written there
+        DialogueState::WriteVariable("Game.Gold", 77);
+        Saves().TurnSave();
+        Wait(1.0);
+        std::filesystem::remove(active);
+        std::filesystem::rename(active + " before", active);
+        const FileSizeLimit fullDisk(20'000);
+        DialogueState::WriteVariable("Game.Motto", std::string(20'000, 'a'));
+        Saves().Autosave();
+        Wait(1.0);
+    });
+    EXPECT_TRUE(isSound);
+    ListAgain();
+    EXPECT_NE(Saves().ActiveSaveFile()->saveData.variables.find("[\"Game.Gold\"]=77"), std::string::npos);
 }
 
 // The player went back to a save and has deleted it since: the evening that he came from is still the newest.
@@ -670,10 +695,11 @@ TEST_F(SavesTest, AChangedFieldIsKeptOnceInTheOrderOfItsLastChange) {
     EXPECT_EQ(DialogueState::ReadField("Roofs", "IsDone").AsText(), "");
 }
 
-// Between two parts of the story nothing else is saved.
+// Between two parts of the story nothing else is saved. When summer ends, the last save is of a later hour.
 TEST_F(SavesTest, WhatWasLookedAtStaysSo) {
     Saves().CreateNewCampaign("Spring");
     Wait(1.0);
+    clock->Travel(-std::chrono::hours(1));
     Enter("Kastmoor");
     const auto look = [](const char* name, bool isNew) {
         ArticyDataManager::Find<CollectionItemData>(name)->SetIsNotificationActive(isNew);
@@ -693,8 +719,17 @@ TEST_F(SavesTest, WhatWasLookedAtStaysSo) {
     EXPECT_EQ(updates.back().nameInDatabase, "Capital");
 }
 
+// A player's clock goes on while the game writes.
+struct BusyClock : ManualClock {
+    UtcTime Utc() override {
+        Advance(1.0);
+        return ManualClock::Utc();
+    }
+};
+
 // Chosen in the menu and written there: the next scene reads the active save again.
 TEST_F(SavesTest, TheModeChosenInTheMenuReachesTheStory) {
+    Time::SetClock(std::unique_ptr<Clock>(clock = new BusyClock));
     Saves().CreateNewCampaign("Spring");
     Wait(1.0);
     Saves().ActiveSaveFile()->saveData.isOrriskModeOn = false;

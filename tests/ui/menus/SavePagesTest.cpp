@@ -169,8 +169,10 @@ TEST_F(SavePagesTest, ASaveThatIsAddedMovesNothing) {
     const auto add = [](const std::string& campaign, SaveFileType type) {
         for (const Ref<SaveFile>& save : std::vector(Saves().AllSaveFiles()))
             if (save->saveData.campaignName == campaign &&
-                save->saveData.saveFileType == SaveFileType::Autosave)
-                save->CopyTo(type);
+                save->saveData.saveFileType == SaveFileType::Autosave) {
+                Saves().LoadSaveFile(save);
+                Saves().ActiveSaveFile()->CopyTo(type);
+            }
     };
     game.Choose("Load");
     for (const char* button : {"left", "down", "down", "right"}) { // by the older save to what loads it
