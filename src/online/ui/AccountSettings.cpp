@@ -111,6 +111,7 @@ void AccountSettings::OnCreated() {
 }
 
 void AccountSettings::OnSwitchedOff() {
+    currentSettingsPage = SettingsPage::Account; // what was being edited is left
     if (userInfoWidget) // it may go first when the scene ends
         userInfoWidget->SetEditButtonsEnabled(false);
 }

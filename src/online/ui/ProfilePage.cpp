@@ -66,7 +66,6 @@ void ProfilePage::OnPageToggleChange() {
     if (chosen == tabs.end() || page == currentPage)
         return;
     currentPage = page;
-    accountSettings->SetupAccountSettings(); // what was being edited is left
     DisplayCurrentPage();
 }
 
