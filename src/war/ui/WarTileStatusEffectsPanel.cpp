@@ -41,8 +41,9 @@ bool HasAntiAirOf(const WarTile& tile, WarAllegiance side) {
     return tile.IsAntiAirTile() && tile.IsHeldBy(side);
 }
 
-bool HasCoastalArtilleryOf(const WarTile& tile, WarAllegiance side) {
-    return tile.IsCoastalArtilleryTile() && tile.IsHeldBy(side);
+// A battery that nobody holds fires for the enemy.
+bool HasCoastalArtillery(const WarTile& tile, bool isPlayers) {
+    return tile.IsCoastalArtilleryTile() && tile.IsHeldBy(WarAllegiance::Player) == isPlayers;
 }
 
 // In the order of the icons.
@@ -57,9 +58,8 @@ constexpr Sign signs[] = {
      [](const WarTile& tile) { return HasAntiAirOf(tile, WarAllegiance::Player); }},
     {EffectType::EnemyAntiAir, [](const WarTile& tile) { return HasAntiAirOf(tile, WarAllegiance::Enemy); }},
     {EffectType::FriendlyCoastalArtillery,
-     [](const WarTile& tile) { return HasCoastalArtilleryOf(tile, WarAllegiance::Player); }},
-    {EffectType::EnemyCoastalArtillery,
-     [](const WarTile& tile) { return HasCoastalArtilleryOf(tile, WarAllegiance::Enemy); }},
+     [](const WarTile& tile) { return HasCoastalArtillery(tile, true); }},
+    {EffectType::EnemyCoastalArtillery, [](const WarTile& tile) { return HasCoastalArtillery(tile, false); }},
     {EffectType::FortLevel1, [](const WarTile& tile) { return tile.FortLevel() == 1; }},
     {EffectType::FortLevel2, [](const WarTile& tile) { return tile.FortLevel() == 2; }},
     {EffectType::EnemyAirfield, [](const WarTile& tile) { return tile.IsEnemyAirfieldTile(); }},

@@ -197,7 +197,8 @@ TEST_F(WarPiecesTest, ATileTellsWhatIsSpecialAboutItInOneOrder) {
         return titles;
     };
     EXPECT_EQ(titlesOn(pass), (Strings{"Town", "Mountains", "Enemy flak", "Fort", "Line cut"}));
-    EXPECT_EQ(titlesOn(Tile("Gull Rocks")), Strings{}) << "nobody's guns fire for nobody";
+    EXPECT_EQ(titlesOn(Tile("Gull Rocks")), Strings{"Enemy battery"})
+        << "it fires although nobody lies there";
     const auto rows = Scenes::FindAll<TemplateTileStatusEffect>();
     EXPECT_EQ(std::ranges::count_if(rows, [&](auto* row) { return row->GetWarTile() == pass; }), 1);
 }
