@@ -178,6 +178,19 @@ TEST_F(WarRulesTest, ABattleEndsAsItsTotalsSay) {
     }
 }
 
+// A supporter kept its dust wherever it went.
+TEST_F(WarRulesTest, DustLiesOnlyWhereSomebodyFights) {
+    const Ref<WarToken> tanks = Place("Army_Tanks", "Stenna Fields");
+    const Ref<WarToken> helper = Place("Army_Infantry", "West Cliffs");
+    const SceneObject* dust = helper->Object().Find("Model/Upright/Dust");
+    WarBattleManager& battles = *Managers::Instance()->WarBattleManager();
+    battles.StartBattle(tanks, Place("Kastmoor_Infantry", "Mill Hill"), false);
+    battles.Support(tanks->GetCurrentBattle(), helper, true, false);
+    EXPECT_TRUE(dust->IsActive());
+    UnitActions::LeaveBattle(*helper);
+    EXPECT_FALSE(dust->IsActive());
+}
+
 // A ship sunk while attacking was counted as deployed for ever, and came back after the operation.
 TEST_F(WarRulesTest, WhoDiesInActionCountsOnceAsDead) {
     const Ref<WarUnitTypeData> type = WarConfiguration::Instance()->FindUnitType("Army_Gunboat");

@@ -159,7 +159,6 @@ Ref<WarBattle> WarBattleManager::Begin(const Ref<WarToken>& attacker, const Ref<
     attacker->LookAtPosition(defender->Transform().Position());
     defender->LookAtPosition(attacker->Transform().Position());
     attacker->PlayTokenAnimation(TokenAnimationType::InitiateBattle);
-    defender->PlayTokenAnimation(TokenAnimationType::BattleIdleEnter);
     WarScreen::GoodNews(attacker, "Attacking!");
     WarScreen::GoodNews(defender, "Defending!");
     WarScreen::ShowBattle(battle);
@@ -177,7 +176,6 @@ void WarBattleManager::Support(const Ref<WarBattle>& battle, const Ref<WarToken>
     supporter->RemoveTokenStatusEffect(Effect::Fortify);
     if (supporter->IsPlayers() && shouldSpendActionPoints)
         War().SpendActionPoints(1);
-    supporter->PlayTokenAnimation(TokenAnimationType::BattleIdleEnter);
     UpdateAllBattleStats();
 }
 
@@ -200,7 +198,6 @@ void WarBattleManager::EndBattle(const Ref<WarBattle>& battle) {
         if (!unit || (unit->IsInBattle() && unit->GetCurrentBattle() != battle))
             continue;
         unit->SetCurrentBattle(nullptr);
-        unit->PlayTokenAnimation(TokenAnimationType::BattleIdleExit);
         Release(*unit);
     }
     UpdateAllBattleStats();

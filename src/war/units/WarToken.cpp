@@ -227,6 +227,11 @@ void WarToken::CountLoss() {
 
 // --- battles
 
+void WarToken::SetCurrentBattle(const Ref<WarBattle>& battle) {
+    currentBattle = battle;
+    PlayTokenAnimation(battle ? TokenAnimationType::BattleIdleEnter : TokenAnimationType::BattleIdleExit);
+}
+
 bool WarToken::IsAttackerInBattle() const {
     return currentBattle && currentBattle->attacker.Get() == this;
 }

@@ -98,7 +98,7 @@ public:
 
     // --- battles
 
-    void SetCurrentBattle(const Ref<WarBattle>& battle) { currentBattle = battle; }
+    void SetCurrentBattle(const Ref<WarBattle>& battle); // its dust comes and goes with it
     const Ref<WarBattle>& GetCurrentBattle() const { return currentBattle; }
     bool IsInBattle() const { return static_cast<bool>(currentBattle); }
     bool IsAttackerInBattle() const;
