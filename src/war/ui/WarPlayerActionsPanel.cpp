@@ -199,6 +199,7 @@ void WarPlayerActionsPanel::Cycle(int by) {
 }
 
 void WarPlayerActionsPanel::OnInputTypeChanged(GameManager::InputType inputType) {
+    SetUnitStatsToggleState(false); // other devices have no button for it
     unitStatsToggle->Object().SetActive(inputType == GameManager::InputType::Touch);
     ShowHighlight();
 }

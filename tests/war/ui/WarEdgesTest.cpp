@@ -154,6 +154,14 @@ TEST_F(WarEdgesTest, OneCommandIsArmedAtATime) {
     EXPECT_FALSE(Units().IsInAnyMode()) << "the map would keep its colours";
 }
 
+// Their button is only there for fingers: a mouse could never put them away.
+TEST_F(WarEdgesTest, TheNumbersGoWithTheirButton) {
+    GameManager::Instance()->SetInputType(GameManager::InputType::Touch);
+    Command("Numbers").SetValue(true);
+    GameManager::Instance()->SetInputType(GameManager::InputType::MouseKeyboard);
+    EXPECT_FALSE(Command("Numbers").Value());
+}
+
 TEST_F(WarEdgesTest, ARestingCommandSaysForHowLong) {
     War().StartPlayerAirStrikeCooldown();
     const int turns = War().CurrentAirStrikeCooldown();
