@@ -8,6 +8,7 @@
 #include "war/WarConfiguration.h"
 #include "war/battles/BattleRules.h"
 #include "war/battles/WarBattleManager.h"
+#include "war/enemy/EnemyRules.h"
 #include "war/lines/WarSupplyLineManager.h"
 #include "war/tiles/WarTileManager.h"
 #include "war/units/UnitActions.h"
@@ -203,6 +204,14 @@ TEST_F(WarRulesTest, WhoDiesInActionCountsOnceAsDead) {
     EXPECT_EQ(type->UnitDeployedCount(), deployed - 1);
     EXPECT_EQ(type->UnitDeadCount(), 1);
     EXPECT_TRUE(Tile("Stenna Roads")->IsHeldBy(WarAllegiance::EmptySea));
+}
+
+// It sailed from one shelter to the next for the whole war, and never fought.
+TEST_F(WarRulesTest, AShipInShelterSeeksNoOther) {
+    const Ref<WarToken> ship = Place("Kastmoor_Gunboat", "Merrow Bay");
+    Place("Army_Cruiser", "Lamp Water");
+    EXPECT_FALSE(EnemyRules::DecideForShip(*ship, nullptr).action.tile);
+    EXPECT_EQ(EnemyRules::DecideForShip(*ship, Tile("Lamp Water")).action.actionType, Action::StartBattle);
 }
 
 TEST_F(WarRulesTest, ShipsInBothNarrowsCloseTheBay) {
