@@ -179,6 +179,19 @@ TEST_F(WarRulesTest, ABattleEndsAsItsTotalsSay) {
     }
 }
 
+// Its card told of a wall and a supply that were no longer so.
+TEST_F(WarRulesTest, ABattleFollowsWhatScriptsDoToTheGround) {
+    const Ref<WarToken> port = UnitOn("Merrowick");
+    const Ref<WarToken> foe = Place("Kastmoor_Infantry", "Mill Hill");
+    WarBattleManager& battles = *Managers::Instance()->WarBattleManager();
+    battles.StartBattle(Place("Army_Tanks", "High Farms"), port, false);
+    battles.StartBattle(Place("Army_Tanks", "Stenna Fields"), foe, false);
+    DialogueState::Run(R"(BreakSupplyLine("Qoll Gate"))");
+    EXPECT_EQ(port->GetCurrentBattle()->totalDefence, port->GetCurrentDefence());
+    DialogueState::Run(R"(SetTileFortLevel("Mill Hill", 1))");
+    EXPECT_EQ(foe->GetCurrentBattle()->totalDefence, foe->GetCurrentDefence());
+}
+
 // A supporter kept its dust wherever it went.
 TEST_F(WarRulesTest, DustLiesOnlyWhereSomebodyFights) {
     const Ref<WarToken> tanks = Place("Army_Tanks", "Stenna Fields");

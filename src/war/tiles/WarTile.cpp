@@ -152,8 +152,10 @@ void WarTile::ChangeWarTileFortLevelStat(int level) {
         return;
     fortLevel = level;
     executedWarTileStatChanges.push_back({.stat = WarTileStatChangeType::FortLevel, .level = level});
-    if (currentWarToken)
-        WarScreen::RefreshUnit(currentWarToken);
+    if (!currentWarToken)
+        return;
+    WarScreen::RefreshUnit(currentWarToken);
+    Battles().UpdateAllBattleStats();
 }
 
 std::vector<const WarTileStatEffectsData*> WarTile::StatEffects() const {

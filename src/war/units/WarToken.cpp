@@ -98,6 +98,7 @@ void WarToken::SetSuppliedState(bool state) {
     if (isSupplied)
         WarScreen::GoodNews(this, "Supplied!");
     WarScreen::RefreshUnit(this);
+    Battles().UpdateAllBattleStats();
 }
 
 // --- status effects
