@@ -134,7 +134,7 @@ std::vector<WarPlayer::Commit> WarPlayer::Commits() {
         return commits;
     Units().DeselectAllTokens();
     for (const Ref<WarToken>& unit : Units().GetWarTokens())
-        if (unit->IsSelectable() && !unit->IsBlockaded())
+        if (unit->IsSelectable())
             for (const WarToken::TokenAction& action : unit->GetAvailableActions()) {
                 Units().SelectToken(unit);
                 commits.push_back({"", unit, action.tile, action.tile->GetTileActionType()});

@@ -590,6 +590,17 @@ TEST_F(WarPickingTest, WhyAUnitIsHeldIsNotToldOverTheNextOne) {
     EXPECT_FALSE(ScreenReader::Shows("Can't leave its tile this turn."));
 }
 
+// Its tile lit up, and a click told nothing.
+TEST_F(WarPickingTest, AShipThatIsShutInSaysSo) {
+    PlaceGunboat("South Water");
+    WarScreen::LookAt(Tile("South Water"));
+    game.Wait(2.0);
+    EXPECT_EQ(Tile("South Water")->GetTileActionType(), TileActionType::None);
+    Press("South Water", 0.05);
+    EXPECT_EQ(Selected(), "");
+    EXPECT_TRUE(ScreenReader::Shows("In closed waters. Orders don't get through either."));
+}
+
 // Its lock has a note, which only other devices could open.
 TEST_F(WarPickingTest, AGamepadIsToldWhyAUnitIsNotSelected) {
     TakeUpGamepad();
