@@ -150,10 +150,11 @@ void HUDPanel::AddHUDSlotImmediately(const std::string& hudSlotName) {
     const Ref<HUDPanelData> panel = FindPanelFor(hudSlotName);
     if (!panel)
         return;
-    std::vector<std::string>& names = panel->HUDSlots();
+    std::vector<std::string> names = panel->HUDSlots();
     if (std::find(names.begin(), names.end(), hudSlotName) != names.end())
         return;
     names.push_back(hudSlotName);
+    panel->SetHUDSlots(std::move(names));
     Setup(panel);
 }
 
@@ -161,10 +162,11 @@ void HUDPanel::RemoveHUDSlotImmediately(const std::string& hudSlotName) {
     const Ref<HUDPanelData> panel = FindPanelFor(hudSlotName);
     if (!panel)
         return;
-    std::vector<std::string>& names = panel->HUDSlots();
+    std::vector<std::string> names = panel->HUDSlots();
     const auto found = std::find(names.begin(), names.end(), hudSlotName);
     if (found == names.end())
         return;
     names.erase(found);
+    panel->SetHUDSlots(std::move(names));
     Setup(panel);
 }

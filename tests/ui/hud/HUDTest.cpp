@@ -1,6 +1,7 @@
 #include "map/MapFixture.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/hud/GraphPanelData.h"
+#include "narrative/records/hud/HUDPanelData.h"
 #include "narrative/records/hud/HUDStatData.h"
 #include "online/ui/OverlayPanel.h"
 #include "online/ui/ProfileHUDPanel.h"
@@ -166,6 +167,15 @@ TEST_F(HUDTest, AHistoryEndsWithWhatTheBarShows) {
     Set("Game.Gold", 12);
     Panels::Instance()->HUDPanel()->Setup();
     EXPECT_EQ(ArticyDataManager::GraphPanelData().front()->HistoricalData().back(), 12);
+}
+
+// The next scene had it again.
+TEST_F(HUDTest, AStatisticThatTheStoryHasTakenAwayStaysAway) {
+    Panels::Instance()->HUDPanel()->RemoveHUDSlotImmediately("Treasury");
+    Saves().Autosave();
+    Step(3);
+    Enter("Kastmoor");
+    EXPECT_TRUE(ArticyDataManager::HUDPanelData().front()->HUDSlots().empty());
 }
 
 TEST_F(HUDTest, ModifiersCountWhileTheirConditionHolds) {

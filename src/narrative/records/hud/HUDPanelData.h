@@ -20,7 +20,8 @@ class HUDPanelData : public NarrativeRecord {
 public:
     static const RecordKind kind;
 
-    std::vector<std::string>& HUDSlots() { return hudPanelProperties.hudSlots; }
+    const std::vector<std::string>& HUDSlots() const { return hudPanelProperties.hudSlots; }
+    void SetHUDSlots(std::vector<std::string> names) { Store(hudPanelProperties.hudSlots, std::move(names)); }
 
     HUDPanelProperties hudPanelProperties;
     AppBundleProperties appBundleProperties;
