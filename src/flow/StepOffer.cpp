@@ -12,6 +12,8 @@
 #include "platform/dialogue/DialogueState.h"
 #include "util/Managers.h"
 
+#include <algorithm>
+
 namespace {
 
 // An empty condition doesn't speak for ending anything.
@@ -44,7 +46,8 @@ std::vector<Ref<StoryFragmentData>> StepOffer::Of(const StepData& step) {
         const Ref<WarFragmentData> phase = RefCast<WarFragmentData>(fragment);
         if (phase && !FindOpenOperation(*phase))
             continue;
-        if (fragment->IsEnabled() && !fragment->IsDone())
+        if (fragment->IsEnabled() && !fragment->IsDone() &&
+            std::find(offered.begin(), offered.end(), fragment) == offered.end())
             offered.push_back(fragment);
     }
     return offered;

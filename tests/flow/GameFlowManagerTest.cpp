@@ -248,7 +248,8 @@ TEST_F(GameFlowManagerTest, TheStoryEndsOnceAndItsLastPartIsSaved) {
 }
 
 TEST_F(GameFlowManagerTest, ScriptsOfferFragmentsInTheCurrentStep) {
-    DialogueState::Run("EnableBill('Audit'); EnableDecision('No such thing')");
+    // The step has "Roofs" already: it was offered twice.
+    DialogueState::Run("EnableBill('Audit'); EnableDecision('Roofs'); EnableDecision('No such thing')");
     Flow().EvaluateCurrentStep();
     ASSERT_EQ(Flow().GetEnabledNotDoneStoryFragments().size(), 2u);
     EXPECT_EQ(Flow().GetEnabledNotDoneStoryFragments()[1]->nameInDatabase, "Audit");
