@@ -168,14 +168,18 @@ void PagedDecisionPanel::SetNextAndFinishButtonStates() {
     const bool isEnough =
         index >= instantiatedPages.size() || instantiatedPages[index]->IsAboveMinimumChoiceCount();
     nextButton->SetInteractable(isEnough);
-    finishButton->SetInteractable(
-        isEnough && (!openDecision->data->pagedDecisionPanelProperties.preventFinishOnNoChange ||
-                     IsAnyNonDefaultOptionSelected()));
+    finishButton->SetInteractable(isEnough && !IsChangeMissing());
 }
 
-bool PagedDecisionPanel::IsAnyNonDefaultOptionSelected() const {
-    return std::any_of(instantiatedPages.begin(), instantiatedPages.end(),
-                       [](const auto& page) { return page->IsAnyNonDefaultOptionSelected(); });
+// Nobody misses one where there is nothing else to choose.
+bool PagedDecisionPanel::IsChangeMissing() const {
+    bool isPossible = false;
+    for (const Ref<TemplatePagedDecisionsPage>& page : instantiatedPages) {
+        if (page->IsAnyNonDefaultOptionSelected())
+            return false;
+        isPossible |= page->HasAlternative();
+    }
+    return isPossible && openDecision->data->pagedDecisionPanelProperties.preventFinishOnNoChange;
 }
 
 // --- the end

@@ -48,7 +48,7 @@ private:
     void ShowPage(int index);
     void ShowTotals();
     void SetNextAndFinishButtonStates();
-    bool IsAnyNonDefaultOptionSelected() const;
+    bool IsChangeMissing() const;
 
     Ref<Text> title;
     Ref<Text> description;

@@ -48,6 +48,7 @@ void TemplatePagedDecisionsPage::Setup(const Ref<PagedDecisionPanelPageData>& pa
 void TemplatePagedDecisionsPage::SetupCarousel(const CarouselChoicePageData& page) {
     header->SetActive(false);
     optionNames = page.carouselChoicePageProperties.options;
+    hasAlternative = optionNames.size() > 1;
     carouselChoiceOption->Setup(page.carouselChoicePageProperties);
 }
 
@@ -67,10 +68,12 @@ void TemplatePagedDecisionsPage::SetupMultipleChoice(const MultipleChoicePageDat
         const auto option = ArticyDataManager::Find<MultipleChoiceOptionData>(name);
         if (!option)
             Log::Error("Cant find option with name: " + name);
-        else if (ArticyLuaHelper::IsTrue(option->multipleChoiceOptionProperties.condition))
-            SContentCreator::GetInstance(*optionTemplate, *multipleChoiceOptionHolder,
-                                         instantiatedMultipleChoiceOptions)
-                .Setup(option);
+        if (!option || !ArticyLuaHelper::IsTrue(option->multipleChoiceOptionProperties.condition))
+            continue;
+        hasAlternative |= name != optionNames.front();
+        SContentCreator::GetInstance(*optionTemplate, *multipleChoiceOptionHolder,
+                                     instantiatedMultipleChoiceOptions)
+            .Setup(option);
     }
 }
 

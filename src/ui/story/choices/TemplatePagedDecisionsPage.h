@@ -30,6 +30,7 @@ public:
     bool IsAboveMinimumChoiceCount() const;
     // The page's first option counts as its default.
     bool IsAnyNonDefaultOptionSelected() const;
+    bool HasAlternative() const { return hasAlternative; } // to the default
     // What the player is asked to do; empty where that is plain. A maximum of -1: no limit.
     static std::string GetChoiceAmountText(int minimum, int maximum);
 
@@ -58,6 +59,7 @@ private:
     std::vector<Ref<TemplateMultipleChoiceOption>> instantiatedMultipleChoiceOptions;
     std::vector<PageChoice> selectedOptions;
     std::vector<std::string> optionNames; // as the record lists them
+    bool hasAlternative = false;
     int minimumChoiceCount = 0;
     int maximumChoiceCount = -1;
 };

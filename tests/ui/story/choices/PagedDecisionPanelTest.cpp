@@ -103,6 +103,20 @@ TEST_F(PagedDecisionPanelTest, TheGamepadReachesWhatCannotBeTickedAnyMore) {
     game.ExpectNo("-1"); // sacks left
 }
 
+// "Decide" waited for a change, and nobody could make one.
+TEST_F(PagedDecisionPanelTest, WithNothingElseToChooseNoChangeIsMissing) {
+    Tell(R"xml(<PagedDecisionPanel name="Poor" AppBundle="Base" StoryPack_1="StoryPack_Main" Title="Poor"
+            PreventFinishOnNoChange="True"> <slot Page="Meals"/> </PagedDecisionPanel>
+        <MultipleChoicePage name="Meals" Title="Meals" MinimumChoiceCount="1" MaximumChoiceCount="1">
+            <slot Option="Bread"/> <slot Option="Roast"/> </MultipleChoicePage>
+        <MultipleChoiceOption name="Bread" Title="Bread"/>
+        <MultipleChoiceOption name="Roast" Title="Roast" Condition="Game.Gold > 90"/>)xml");
+    Open("ShowPagedDecisionsPanel", "Poor");
+    game.Click("Bread");
+    game.Click("Decide");
+    game.Click("Yes");
+}
+
 TEST_F(PagedDecisionPanelTest, TellsHowManyToChoose) {
     struct Case {
         int minimum, maximum;
