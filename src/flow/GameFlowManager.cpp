@@ -158,6 +158,16 @@ void RewardAndCount(const RunningPart& part) {
     CountFinishedFragment(part.fragment);
 }
 
+// For development. The next scene finds the save on the disk, by its campaign.
+void BeginAnew() {
+    SaveData& active = PersistenceManager::Instance()->ActiveSaveFile()->saveData;
+    const std::string campaignName = active.campaignName;
+    active = {};
+    active.campaignName = campaignName;
+    PersistenceManager::Instance()->SaveActive();
+    GameManager::Instance()->ReloadCurrentScene();
+}
+
 } // namespace
 
 void GameFlowManager::Describe(Description<GameFlowManager>&) {}
@@ -234,8 +244,7 @@ Sequence GameFlowManager::Rest() {
 
 void GameFlowManager::EndTurn() {
     if (BuildConfiguration::DebugSettings().endTurnButtonReloadsScene) {
-        PersistenceManager::Instance()->ActiveSaveFile()->saveData = SaveData();
-        GameManager::Instance()->ReloadCurrentScene();
+        BeginAnew();
         return;
     }
     if (turnChange.IsRunning())

@@ -1,3 +1,4 @@
+#include "core/settings/BuildConfiguration.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/BillData.h"
 #include "narrative/records/flow/DecisionData.h"
@@ -105,6 +106,20 @@ TEST_F(GameFlowManagerTest, WithoutANextTurnTheOldOneGoesOn) {
     Wait(2.0);
     EXPECT_EQ(Flow().CurrentTurnNo(), 2);
     EXPECT_EQ(Offered()->nameInDatabase, "Dance");
+}
+
+// It went on where it had stood: the next scene reads the saves anew.
+TEST_F(GameFlowManagerTest, ForDevelopersTheButtonBeginsTheStoryAnew) {
+    PlayAll(2);
+    bool& isSet = BuildConfiguration::Instance()->debugSettings.endTurnButtonReloadsScene;
+    isSet = true;
+    EndTurnButton().OnContinueButtonClick();
+    isSet = false;
+    WaitUntilReady();
+    EXPECT_EQ(Flow().CurrentStepNo(), 1);
+    EXPECT_EQ(Offered()->nameInDatabase, "Roofs");
+    EXPECT_EQ(Gold(), 10);
+    EXPECT_EQ(Saves().ActiveSaveFile()->saveData.campaignName, "Spring");
 }
 
 // A save between the two turns would have one half of the new one and lose the other.
