@@ -4,6 +4,7 @@
 #include "util/Managers.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/operations/WarFragmentEnd.h"
+#include "war/operations/WarScreen.h"
 #include "war/ui/WarTokenSelectionPanel.h"
 #include "war/units/NationsArmy.h"
 
@@ -21,8 +22,11 @@ void WarRequests::EndBetweenPhases(const Ref<OperationData>& operation) {
 }
 
 void WarRequests::GoOn() {
-    if (const Ref<WarFlowManager> war = Flow())
-        war->SetIsWarFlowPaused(false);
+    const Ref<WarFlowManager> war = Flow();
+    if (!war || !war->IsEventOpen())
+        return;
+    war->SetIsWarFlowPaused(false);
+    WarScreen::GoOnWithMusic();
 }
 
 void WarRequests::TrainUnits() {

@@ -1,3 +1,5 @@
+#include "core/audio/AudioManager.h"
+#include "flow/WarRequests.h"
 #include "map/camera/CameraManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/ConversationData.h"
@@ -947,4 +949,17 @@ TEST_F(WarPickingTest, ATownThatIsAttackedLosesItsPlate) {
     game.Wait(0.5);
     EXPECT_TRUE(IsAttacked("Merrowick"));
     EXPECT_FALSE(isPlateShown());
+}
+
+// What an event had played went on until the phase was over.
+TEST_F(WarPickingTest, TheWarsMusicComesBackAfterAnEvent) {
+    War().SetIsWarFlowPaused(true);
+    Managers::Instance()->AudioManager()->PlayMusic("talk_calm");
+    WarRequests::GoOn();
+    game.Wait(1.0);
+    std::vector<std::string> playing;
+    for (const TemplateAudioSource* source : Scenes::FindAll<TemplateAudioSource>())
+        if (source->GetAudioSource()->IsPlaying())
+            playing.push_back(source->GetAudioSource()->Clip()->Name());
+    EXPECT_EQ(playing, std::vector<std::string>{"war_loop"});
 }

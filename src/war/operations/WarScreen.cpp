@@ -159,6 +159,11 @@ void WarScreen::StartMusic() {
     });
 }
 
+void WarScreen::GoOnWithMusic() {
+    With(Scene()->AudioManager(),
+         [](AudioManager& audio) { audio.PlayMusic(WarConfiguration::Instance()->warMapLoopTrackName); });
+}
+
 void WarScreen::LeaveWar() {
     WithdrawNotes();
     With(Screen()->BottomLeftPanel(), [](BottomLeftPanel& portrait) { portrait.Show(); });

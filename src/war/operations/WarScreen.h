@@ -30,6 +30,7 @@ public:
     static bool IsMapLoaded();
     static void KeepNear(const std::vector<Ref<WarTile>>& tiles); // the player's view of the map
     static void StartMusic();
+    static void GoOnWithMusic(); // an event may have played its own
     static void LeaveWar();
     static void ShowStory(); // what the player can do around the country's map
     static void ShowReport(const Ref<ReportData>& report);
