@@ -15,7 +15,6 @@
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/records/flow/TurnData.h"
 #include "narrative/records/flow/WarFragmentData.h"
-#include "narrative/records/hud/GraphPanelData.h"
 #include "narrative/scripting/ArticyLuaManager.h"
 #include "online/cloud/RemoteConfigData.h"
 #include "online/cloud/UserDataObject.h"
@@ -398,8 +397,8 @@ Sequence GameFlowManager::GoOn() {
         follow(*this);
         co_await NextFrame();
     }
-    for (const Ref<GraphPanelData>& graph : ArticyDataManager::GraphPanelData())
-        graph->UpdateHistoricalData();
+    // The bar keeps the figures within their limits, and their histories. Both belong into the save.
+    Panels::Instance()->Refresh(IRefreshablePanel::RefreshStep::HUD);
     Panels::Instance()->UpdatePanels();
     co_await NextFrame();
     co_await Until([] { return !IsScriptWaiting(); });

@@ -5,11 +5,14 @@
 #include "narrative/records/flow/ReportData.h"
 #include "narrative/records/flow/TurnData.h"
 #include "narrative/records/flow/WarFragmentData.h"
+#include "narrative/records/hud/HUDPanelData.h"
+#include "narrative/records/hud/HUDStatData.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "online/services/AnalyticsManager.h"
 #include "platform/dialogue/DialogueState.h"
 #include "startup/GameFixture.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/hud/HUDPanel.h"
 #include "war/operations/WarFlowManager.h"
 
 #include <algorithm>
@@ -230,13 +233,20 @@ TEST_F(GameFlowManagerTest, ATurnThatOffersNothingMoreCanBeEnded) {
     EXPECT_TRUE(EndTurnButton().IsShowing());
 }
 
-// A history gets its latest point as the fragment ends, which must reach the same save.
+// A history gets its latest point as the fragment ends, which must reach the same save. It is what the bar
+// shows: one had a number beyond the limits.
 TEST_F(GameFlowManagerTest, WhatAFragmentChangesIsSavedWithItsHistory) {
+    SceneFile::Build("panels/HUD Bar.xml").Awaken();
+    Panels::Instance()->Initialize();
+    HUDStatProperties& treasury = ArticyDataManager::Find<HUDStatData>("Treasury")->hudStatProperties;
+    treasury.hasMaxValue = true;
+    treasury.maxValue = 10;
+    Panels::Instance()->HUDPanel()->Setup(ArticyDataManager::HUDPanelData().front());
     AtItsEnd(Offered(), "Wait(1)"); // and the next step, which waits for it, brings gold
     PlayAll(1);
     Wait(2.0);
     const std::string history = DialogueState::ReadVariable("Game.GoldSoFar").AsText();
-    EXPECT_EQ(history, std::to_string(Gold()));
+    EXPECT_EQ(history, "10");
     DialogueState::WriteVariable("Game.GoldSoFar", "");
     Saves().LoadSaveFile(Saves().ActiveSaveFile());
     EXPECT_EQ(DialogueState::ReadVariable("Game.GoldSoFar").AsText(), history);

@@ -87,7 +87,7 @@ void HUDPanel::Setup(const Ref<HUDPanelData>& hudPanelData) {
     LeaveOutOfNavigation();
 }
 
-// Decrees and a new month change its numbers without a part of the story, whose end keeps them otherwise.
+// Whatever has changed the numbers, their histories get what the bar shows, which is within the limits.
 void HUDPanel::Setup() {
     slots->Refresh();
     LeaveOutOfNavigation();
