@@ -321,3 +321,16 @@ TEST_F(MenusTest, AGamepadTakenUpAtAPromptAnswersIt) {
     game.Choose("Yes");
     EXPECT_TRUE(isAnswered);
 }
+
+// The shoulder buttons did nothing, and on the way back the filter came first.
+TEST_F(MenusTest, AGamepadGoesFromAThingToItsDetailsAndBack) {
+    game.Choose("Collections");
+    game.Pad("right");
+    const SceneObject* thing = Selection::Current();
+    for (const char* wayBack : {"left", "leftShoulder", "rightShoulder"}) {
+        game.Pad("rightShoulder");
+        EXPECT_EQ(Selection::Current()->Name(), "Room");
+        game.Pad(wayBack);
+        EXPECT_EQ(Selection::Current(), thing) << wayBack;
+    }
+}

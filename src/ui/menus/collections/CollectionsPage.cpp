@@ -8,9 +8,11 @@
 #include "platform/scene/Time.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/ScrollView.h"
+#include "platform/ui/Toggle.h"
 #include "ui/framework/focus/ScrollRectElementSnapHelper.h"
 #include "ui/menus/CarouselComponent.h"
 #include "ui/menus/collections/CollectionsItemDetailsPage.h"
+#include "ui/menus/collections/InspectRoom.h"
 #include "ui/menus/collections/TemplateCollectionsItem.h"
 #include "util/DateTimeFormats.h"
 
@@ -43,7 +45,8 @@ void CollectionsPage::Describe(Description<CollectionsPage>& description) {
         .Field("collectionItemsScrollRect", &CollectionsPage::collectionItemsScrollRect)
         .Field("templateCollectionItem", &CollectionsPage::templateCollectionItem)
         .Field("collectionsItemContainer", &CollectionsPage::collectionsItemContainer)
-        .Field("details", &CollectionsPage::details);
+        .Field("details", &CollectionsPage::details)
+        .Field("inspectRoom", &CollectionsPage::inspectRoom);
 }
 
 void CollectionsPage::OnCreated() {
@@ -57,6 +60,13 @@ void CollectionsPage::Open() {
 
 void CollectionsPage::Close() {
     scrolling.Stop();
+}
+
+// There are two places: either button leads to the other one.
+bool CollectionsPage::CycleContent(int /*by*/) {
+    Selectable* chosen = inspectRoom->Neighbour(Direction::Left);
+    (inspectRoom->IsSelected() && chosen ? *chosen : *inspectRoom).Select();
+    return true;
 }
 
 void CollectionsPage::Setup() {
@@ -104,8 +114,11 @@ void CollectionsPage::AddTile(const Ref<Record>& record) {
     SceneObject& object = templateCollectionItem->Object().Copy(collectionsItemContainer.Get());
     object.SetActive(true);
     const Ref<TemplateCollectionsItem> tile = object.Get<TemplateCollectionsItem>();
-    tile->Setup(CollectedItem::Of(record),
-                [this](const CollectedItem& item) { details->ShowCollectionItem(item); });
+    const Ref<Toggle> wayBack = object.Get<Toggle>();
+    tile->Setup(CollectedItem::Of(record), [this, wayBack](const CollectedItem& item) {
+        details->ShowCollectionItem(item);
+        inspectRoom->SetNeighbour(Direction::Left, wayBack);
+    });
     instantiatedCollectionItems.push_back(tile);
 }
 

@@ -9,6 +9,7 @@
 
 class CarouselComponent;
 class CollectionsItemDetailsPage;
+class InspectRoom;
 class ScrollView;
 class StoryPackData;
 class TemplateCollectionsItem;
@@ -20,6 +21,7 @@ public:
 
     void Open() override;
     void Close() override;
+    bool CycleContent(int by) override;
 
     // The things of all stories, or of one.
     void Setup();
@@ -42,6 +44,7 @@ private:
     Ref<TemplateCollectionsItem> templateCollectionItem;
     Ref<SceneObject> collectionsItemContainer;
     Ref<CollectionsItemDetailsPage> details;
+    Ref<InspectRoom> inspectRoom; // what can be selected there
 
     std::vector<Ref<TemplateCollectionsItem>> instantiatedCollectionItems;
     std::vector<Ref<StoryPackData>> choices; // of the carousel, without the first
