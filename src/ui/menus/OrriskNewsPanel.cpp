@@ -4,6 +4,7 @@
 #include "platform/net/Http.h"
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
@@ -98,15 +99,17 @@ Sequence OrriskNewsPanel::ShowPicture(std::string address) {
 // --- the button and the card
 
 void OrriskNewsPanel::SetButtonShowing(bool isWanted) {
-    isButtonShowing = isWanted;
     PanelMotion::Fade(buttonGroup, isWanted, buttonAnimationSettings);
     Tween::SlideX(button, isWanted ? 0.0f : button->Width(), buttonAnimationSettings);
 }
 
 void OrriskNewsPanel::SetContentShowing(bool isWanted) {
-    isShowing = isWanted;
     PanelMotion::Fade(contentGroup, isWanted, contentAnimationSettings);
     Tween::SlideX(content, isWanted ? 0.0f : content->Width(), contentAnimationSettings);
+}
+
+bool OrriskNewsPanel::IsShowing() const {
+    return content->Object().IsActiveInTree() && CanvasGroup::IsInteractableAt(content->Object());
 }
 
 void OrriskNewsPanel::Show() {
@@ -131,6 +134,6 @@ void OrriskNewsPanel::OnCloseButtonClick() {
 }
 
 void OrriskNewsPanel::OnGamepadMenu() {
-    if (isButtonShowing && !isShowing)
+    if (button->Object().Get<Button>()->CanInteract())
         OnNewsButtonClick();
 }

@@ -16,8 +16,8 @@ class NotificationIcon;
 class RectTransform;
 class Text;
 
-// The makers' latest news: a small button at the edge of the main menu, and the card that it opens. Without
-// news neither is there.
+// The makers' latest news: a small button at the edge of the title page, and the card that it opens. Without
+// news neither is there. Both come and go with their page.
 class OrriskNewsPanel : public Component, public IUIPanel, public IFocusablePanel {
 public:
     static void Describe(Description<OrriskNewsPanel>& description);
@@ -25,7 +25,7 @@ public:
     void Setup(const RSSFeedManager::RSSFeedChannel& channel);
     void Show() override;
     void Hide() override;
-    bool IsShowing() const override { return isShowing; }
+    bool IsShowing() const override;
     int FocusPriority() const override { return 90; }
 
 protected:
@@ -52,6 +52,4 @@ private:
     Ref<CanvasGroup> contentGroup;
     AnimationSettings contentAnimationSettings;
     PanelButtons buttons;
-    bool isShowing = false; // the card is open
-    bool isButtonShowing = false;
 };

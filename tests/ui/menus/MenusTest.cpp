@@ -13,6 +13,7 @@
 #include "ui/menus/CreditsPanel.h"
 #include "ui/menus/MenuFixture.h"
 #include "ui/menus/NewGameConfirmationPanel.h"
+#include "ui/menus/OrriskNewsPanel.h"
 #include "ui/menus/SkipProloguePanel.h"
 #include "ui/menus/SplashScreenPanel.h"
 #include "ui/menus/StorySelectionPanel.h"
@@ -333,4 +334,23 @@ TEST_F(MenusTest, AGamepadGoesFromAThingToItsDetailsAndBack) {
         game.Pad(wayBack);
         EXPECT_EQ(Selection::Current(), thing) << wayBack;
     }
+}
+
+// They lay over every other page, and a gamepad opened them where nobody saw them.
+TEST_F(MenusTest, TheNewsStayOnTheTitlePage) {
+    Panels::Instance()->OrriskNewsPanel()->Setup({.items = {{.title = "Winter patch"}}});
+    game.Click("News");
+    game.Expect("Winter patch");
+    game.Click("Options");
+    game.ExpectNo("Winter patch");
+    game.Click("Header/Back");
+    game.Expect("Winter patch");
+    game.Click("Card/Sheet/Header/Close");
+    BeginCampaign("Alpha");
+    game.Pad("up"); // wakes the gamepad
+    game.Wait(0.5);
+    const SceneObject* selected = Selection::Current();
+    game.Pad("rightStick/press");
+    EXPECT_FALSE(Panels::Instance()->OrriskNewsPanel()->IsShowing());
+    EXPECT_TRUE(selected && selected == Selection::Current());
 }
