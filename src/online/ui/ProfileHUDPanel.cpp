@@ -35,7 +35,7 @@ static const PanelClass<ProfileHUDPanel> slot;
 
 namespace {
 
-constexpr int usualOrder = 10;
+constexpr int usualOrder = 15;
 constexpr int orderOverMenus = 42;
 
 // A menu that leaves the card's corner free.
