@@ -106,9 +106,21 @@ TEST_F(ConfirmationPanelTest, StandsWhereItIsWanted) {
     prompt->panelAlignment = ConfirmationPanel::PanelAlignment::BottomRight;
     Registry().ConfirmationPanel()->Setup(prompt);
     game.Wait(1.0);
-    const SceneObject& sheet = *Registry().ConfirmationPanel()->Object().Find("Sheet");
+    const SceneObject& sheet = *Registry().ConfirmationPanel()->Object().Find("Room/Sheet");
     const Rectangle area = sheet.Get<RectTransform>()->WorldArea();
     EXPECT_NEAR(area.high.x, 1920.0f * 0.92f, 1.0f);
     EXPECT_NEAR(area.low.y, 1080.0f * 0.08f, 1.0f);
     EXPECT_NEAR(area.high.x - area.low.x, 600.0f, 1.0f);
+}
+
+// With large letters on a phone, the answers to a conflict of saves lay below the screen.
+TEST_F(ConfirmationPanelTest, ALongQuestionKeepsItsAnswersOnTheScreen) {
+    std::string question = "Bread?";
+    for (int i = 0; i < 60; ++i)
+        question += "<br>Or coal?";
+    Ask(question);
+    game.Wait(1.0);
+    game.Read();
+    game.Click("Yes");
+    EXPECT_EQ(answers.size(), 1u);
 }

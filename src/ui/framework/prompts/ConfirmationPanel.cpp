@@ -4,7 +4,9 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/CanvasGroup.h"
+#include "platform/ui/ColumnLayout.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/PanelMotion.h"
@@ -18,8 +20,6 @@ static const ComponentClass<ConfirmationPanel> registration("ConfirmationPanel")
 static const PanelClass<ConfirmationPanel> slot;
 
 namespace {
-
-constexpr float screenBorderDistance = 0.08f; // of the screen
 
 void SetCaption(const Button& button, const std::string& caption) {
     for (Text* text : button.Object().GetInChildren<Text>())
@@ -60,6 +60,7 @@ void ConfirmationPanel::Describe(Description<ConfirmationPanel>& description) {
         .Field("titleText", &ConfirmationPanel::titleText)
         .Field("titleContainer", &ConfirmationPanel::titleContainer)
         .Field("mainText", &ConfirmationPanel::mainText)
+        .Field("page", &ConfirmationPanel::page)
         .Field("plainButtons", &ConfirmationPanel::plainButtons)
         .Field("mainButton", &ConfirmationPanel::mainButton)
         .Field("closeButton", &ConfirmationPanel::closeButton)
@@ -69,6 +70,7 @@ void ConfirmationPanel::Describe(Description<ConfirmationPanel>& description) {
         .Field("answers", &ConfirmationPanel::answers)
         .Field("answerRow", &ConfirmationPanel::answerRow)
         .Field("blocker", &ConfirmationPanel::blocker)
+        .Field("room", &ConfirmationPanel::room)
         .Field("panelRect", &ConfirmationPanel::panelRect)
         .Operation("OnAnswer", &ConfirmationPanel::OnAnswer)
         .Operation("OnMainAnswer", &ConfirmationPanel::OnMainAnswer)
@@ -112,7 +114,8 @@ void ConfirmationPanel::LayOut(const BaseConfirmationPanelData& data) {
     panelRect->SetWidth(isNarrow ? narrowWidth : wideWidth);
     closeButton->Object().SetActive(dynamic_cast<const ReviewPanelData*>(&data) != nullptr);
     LayOutText(data);
-    mainText->Object().SetActive(!mainText->GetText().empty());
+    page->Object().SetActive(!mainText->GetText().empty());
+    page->SetVerticalPosition(1.0f);
     LayOutAnswers(data.Answers(), isNarrow);
     if (!IsShowing()) {
         Show();
@@ -142,18 +145,11 @@ void ConfirmationPanel::LayOutText(const BaseConfirmationPanelData& data) {
     const TextStyle::Alignment alignment = alignments[static_cast<int>(prompt->textAlignment)];
     titleText->SetAlignment(alignment);
     mainText->SetAlignment(alignment);
-    Place(prompt->panelAlignment);
-}
 
-void ConfirmationPanel::Place(PanelAlignment alignment) {
-    // In the middle, or at the left or lower side, or at the right or upper one.
-    constexpr glm::vec2 sides[] = {{0.5f, 0.5f}, {0.0f, 0.5f}, {1.0f, 0.5f}, {0.5f, 1.0f}, {0.5f, 0.0f},
-                                   {0.0f, 0.0f}, {1.0f, 0.0f}, {0.0f, 1.0f}, {1.0f, 1.0f}};
-    const glm::vec2 side = sides[static_cast<int>(alignment)];
-    const glm::vec2 anchor = glm::clamp(side, screenBorderDistance, 1.0f - screenBorderDistance);
-    panelRect->SetAnchors(anchor, anchor);
-    panelRect->SetPivot(side);
-    panelRect->SetAnchoredPosition({0.0f, 0.0f});
+    constexpr Placement places[] = {Placement::Center,      Placement::Left,    Placement::Right,
+                                    Placement::Top,         Placement::Bottom,  Placement::BottomLeft,
+                                    Placement::BottomRight, Placement::TopLeft, Placement::TopRight};
+    room->SetPlacement(places[static_cast<int>(prompt->panelAlignment)]);
 }
 
 void ConfirmationPanel::LayOutAnswers(const std::vector<Answer>& shown, bool isNarrow) {

@@ -12,7 +12,9 @@
 
 class Button;
 class CanvasGroup;
+class ColumnLayout;
 class RectTransform;
+class ScrollView;
 class Text;
 
 // The one prompt of the game: every question, warning and notice that needs an answer.
@@ -109,7 +111,6 @@ private:
     void LayOut(const BaseConfirmationPanelData& data);
     void LayOutText(const BaseConfirmationPanelData& data);
     void LayOutAnswers(const std::vector<Answer>& shown, bool isNarrow);
-    void Place(PanelAlignment alignment);
     void OnAnswer(int answer);
     void OnMainAnswer();
     void OnSkip();
@@ -120,6 +121,7 @@ private:
     Ref<Text> titleText;
     Ref<SceneObject> titleContainer; // with the rule under it
     Ref<Text> mainText;
+    Ref<ScrollView> page;                  // with it
     std::vector<Ref<Button>> plainButtons; // for all answers but the last
     Ref<Button> mainButton;
     Ref<Button> closeButton;
@@ -129,6 +131,7 @@ private:
     Color infoTitleColor;
     Color defaultTitleColor;
     Ref<CanvasGroup> blocker;
+    Ref<ColumnLayout> room;
     Ref<RectTransform> panelRect;
 
     Ref<BaseConfirmationPanelData> currentPanelData;
