@@ -133,13 +133,10 @@ void StoryCheck::CheckValue(const DialogueField& field, const RecordField& row) 
         return;
     case FieldForm::Decimal:
     case FieldForm::OptionalDecimal:
-    case FieldForm::Vector: {
-        std::string number(text);
-        std::replace(number.begin(), number.end(), ',', '.');
-        if (!ParseNumber<double>(number))
+    case FieldForm::Vector:
+        if (!ParseDecimal(std::string(text)))
             findings.Add(text, std::string(field.title) + " is a number" + found);
         return;
-    }
     case FieldForm::Enumeration: {
         const auto number = ParseNumber<int>(text);
         if (!number || !HasName(*row.valueNames, *number))

@@ -2,6 +2,7 @@
 
 #include "checks/GameScenes.h"
 #include "narrative/ArticyDataManager.h"
+#include "narrative/records/KindFields.h"
 #include "narrative/records/NarrativeRecord.h"
 #include "platform/assets/AssetFiles.h"
 #include "platform/dialogue/DialogueDatabase.h"
@@ -27,7 +28,7 @@ static const RecordKind* FindKind(const DialogueActor& actor) {
     return nullptr;
 }
 
-StoryNouns::StoryNouns(const DialogueDatabase& story) {
+StoryNouns::StoryNouns(const DialogueDatabase& story) : story(story) {
     for (const DialogueVariable& variable : story.variables)
         if (variables.insert(variable.name).second)
             variableNames.push_back(variable.name);
@@ -48,6 +49,10 @@ void StoryNouns::Check(std::string_view text, std::string_view name, const TextM
                        StoryFindings& findings) {
     const std::string quoted = '"' + std::string(name) + '"';
     switch (meaning.kind) {
+    case TextMeaning::Number:
+        if (!ParseDecimal(std::string(name)))
+            findings.Add(text, name, quoted + " is no number");
+        return;
     case TextMeaning::Variable:
         if (!IsVariable(name))
             findings.Add(text, name, "there is no variable " + quoted, &variableNames);
@@ -66,10 +71,16 @@ void StoryNouns::Check(std::string_view text, std::string_view name, const TextM
         if (!Color::FromHex(std::string(name)))
             findings.Add(text, name, quoted + " is no colour; write one as #7A1F24");
         return;
+    case TextMeaning::RecordOrNone:
+        if (name.empty())
+            return;
+        [[fallthrough]];
     case TextMeaning::Record:
         return CheckRecord(text, name, meaning.detail, findings);
     case TextMeaning::File:
         return CheckFile(text, name, meaning.detail, findings);
+    case TextMeaning::Field:
+        return CheckField(text, name, meaning.detail, findings);
     case TextMeaning::OneOf:
         return CheckOneOf(text, name, meaning, findings);
     case TextMeaning::Words:
@@ -117,6 +128,24 @@ void StoryNouns::CheckRecord(std::string_view text, std::string_view name, std::
     else
         findings.Add(text, name, "there is no " + Alternatives(kindNames) + " named " + quoted,
                      &RecordsOf(kindNames));
+}
+
+void StoryNouns::CheckField(std::string_view text, std::string_view name, std::string_view kindAndTitle,
+                            StoryFindings& findings) {
+    const std::string_view kindName = kindAndTitle.substr(0, kindAndTitle.find('.'));
+    const std::string_view title = kindAndTitle.substr(kindName.size() + 1);
+    const auto [known, isNew] = fieldTexts.try_emplace(kindAndTitle);
+    if (isNew)
+        for (const DialogueActor& actor : story.actors)
+            if (IsAmong(kinds[actor.name], kindName))
+                for (const DialogueField& field : actor.fields)
+                    if (KindFields::WithoutNumber(field.title) == title)
+                        known->second.push_back(Trimmed(field.text));
+    if (std::ranges::find(known->second, name) == known->second.end())
+        findings.Add(text, name,
+                     "no " + Alternatives(kindName) + " has the " + std::string(title) + " \"" +
+                         std::string(name) + '"',
+                     &known->second);
 }
 
 void StoryNouns::CheckOneOf(std::string_view text, std::string_view name, const TextMeaning& meaning,

@@ -35,10 +35,13 @@ private:
                      StoryFindings& findings);
     void CheckFile(std::string_view text, std::string_view name, std::string_view path,
                    StoryFindings& findings);
+    void CheckField(std::string_view text, std::string_view name, std::string_view kindAndTitle,
+                    StoryFindings& findings);
     static void CheckOneOf(std::string_view text, std::string_view name, const TextMeaning& meaning,
                            StoryFindings& findings);
     const StoryFindings::Names& RecordsOf(std::string_view kindNames);
 
+    const DialogueDatabase& story;
     std::unordered_set<std::string_view> variables;
     std::unordered_set<std::string_view> conversations;
     std::unordered_map<std::string_view, const RecordKind*> kinds; // by the actor's name
@@ -46,6 +49,7 @@ private:
     StoryFindings::Names conversationNames;
     StoryFindings::Names actorNames;
     std::map<std::string_view, StoryFindings::Names> recordNames;       // by kinds
+    std::map<std::string_view, StoryFindings::Names> fieldTexts;        // by kind and title
     std::map<std::string, std::vector<std::string>, std::less<>> files; // by path, without folder and ending
     std::map<std::string, StoryFindings::Names, std::less<>> fileNames;
 };

@@ -13,6 +13,7 @@
 #include "ui/hud/NotificationPanel.h"
 #include "util/Log.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <optional>
@@ -79,11 +80,8 @@ std::optional<DialogueValue> ReadWords(const TokenData&, const DialogueValue& ar
     return argument;
 }
 
-// "1,5" as well as "1.5".
 std::optional<DialogueValue> ReadDecimal(const TokenData&, const DialogueValue& argument) {
-    std::string text = argument.AsText();
-    ReplaceAll(text, ",", ".");
-    if (const std::optional<double> number = ParseNumber<double>(text))
+    if (const std::optional<double> number = ParseDecimal(argument.AsText()))
         return *number;
     Log::Error("Cant parse number: " + argument.AsText());
     return std::nullopt;
@@ -93,14 +91,20 @@ std::optional<DialogueValue> ReadWhole(const TokenData&, const DialogueValue& ar
     return std::trunc(argument.AsNumber());
 }
 
+std::vector<std::string> Relations() {
+    std::vector<std::string> names;
+    for (int number = 0; HasName<CountryTokenProperties::RelationsType>(number); ++number)
+        names.push_back(EnumName(static_cast<CountryTokenProperties::RelationsType>(number)));
+    return names;
+}
+
 // A country that isn't on the map yet has no opinion of the player.
 std::optional<DialogueValue> ReadRelations(const TokenData& country, const DialogueValue& argument) {
-    constexpr EnumNameList names = EnumNamesOf<CountryTokenProperties::RelationsType>();
     if (!country.IsTokenEnabled())
         return std::nullopt;
-    for (int number = 0; HasName(names, number); ++number)
-        if (names[static_cast<std::size_t>(number)] == argument.TextView())
-            return number;
+    const std::vector<std::string> names = Relations();
+    if (const auto name = std::ranges::find(names, argument.TextView()); name != names.end())
+        return static_cast<int>(name - names.begin());
     Log::Error("Cant parse token relationship name: " + argument.AsText());
     return std::nullopt;
 }
@@ -146,10 +150,13 @@ template <std::size_t... Rows>
 void TokenFacts::Register(std::index_sequence<Rows...>) {
     const auto add = [this](const Fact& fact, auto updateByText, auto updateByNumber) {
         const TextMeaning token = Means::Record(fact.find == &FindCity ? "CityToken" : "CountryToken");
+        const TextMeaning value = fact.read == &ReadDecimal     ? Means::Number
+                                  : fact.read == &ReadRelations ? Means::OneOf("relation", &Relations)
+                                                                : Means::Words;
         if (fact.read == &ReadWhole)
             FunctionRegistry::Register(this, fact.function, updateByNumber, {token});
         else
-            FunctionRegistry::Register(this, fact.function, updateByText, {token, Means::Words});
+            FunctionRegistry::Register(this, fact.function, updateByText, {token, value});
     };
     (add(Fact::all[Rows], &TokenFacts::UpdateByText<Rows>, &TokenFacts::UpdateByNumber<Rows>), ...);
 }

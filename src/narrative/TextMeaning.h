@@ -19,11 +19,14 @@ struct TextMeaning {
         Colour,
         File,
         Record,
-        OneOf
+        OneOf,
+        RecordOrNone,
+        Field,
+        Number
     };
     Kind kind = Words;
-    // File: its path with "*" for the name. Record: its kinds, with blanks between. OneOf: what each is
-    // called.
+    // File: its path with "*" for the name. Record: its kinds, with blanks between. Field:
+    // "CodexEntry.Title". OneOf: what each is called.
     std::string_view detail{};
     std::vector<std::string> (*list)() = nullptr; // OneOf
     bool isAnyCase = false;                       // OneOf: "enemy" is "Enemy"
@@ -32,6 +35,7 @@ struct TextMeaning {
 namespace Means {
 
 inline constexpr TextMeaning Words{};
+inline constexpr TextMeaning Number{TextMeaning::Number}; // "1.5" or "1,5"
 inline constexpr TextMeaning Condition{TextMeaning::Condition};
 inline constexpr TextMeaning Instruction{TextMeaning::Instruction};
 inline constexpr TextMeaning Variable{TextMeaning::Variable};
@@ -44,6 +48,13 @@ constexpr TextMeaning File(std::string_view path) {
 }
 constexpr TextMeaning Record(std::string_view kinds) {
     return {TextMeaning::Record, kinds};
+}
+constexpr TextMeaning RecordOrNone(std::string_view kinds) {
+    return {TextMeaning::RecordOrNone, kinds};
+}
+// What stands in that field of a record, as its title does, or in one of those with a number.
+constexpr TextMeaning Field(std::string_view kindAndTitle) {
+    return {TextMeaning::Field, kindAndTitle};
 }
 // What only the game knows. It is asked while the scene stands whose script functions take such names.
 constexpr TextMeaning OneOf(std::string_view what, std::vector<std::string> (*list)()) {

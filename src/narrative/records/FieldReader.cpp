@@ -167,9 +167,7 @@ void FieldReader::Assign(const RecordField& field, std::string_view title, const
 }
 
 double FieldReader::ReadDecimal(std::string_view title, const std::string& text) const {
-    std::string number = text;
-    std::replace(number.begin(), number.end(), ',', '.');
-    const std::optional<double> value = ParseNumber<double>(number);
+    const std::optional<double> value = ParseDecimal(text);
     if (!value)
         Fail(title, "a number", text);
     return *value;

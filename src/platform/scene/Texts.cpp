@@ -32,6 +32,11 @@ void ReplaceAll(std::string& text, std::string_view found, std::string_view repl
         text.replace(at, found.size(), replacement);
 }
 
+std::optional<double> ParseDecimal(std::string text) {
+    std::replace(text.begin(), text.end(), ',', '.');
+    return ParseNumber<double>(text);
+}
+
 std::string NumberText(double number) {
     std::array<char, 400> digits;
     const auto end =

@@ -64,6 +64,9 @@ std::optional<Number> ParseNumber(std::string_view text) {
     return number;
 }
 
+// A number as writers of stories write it: "1,5" as well as "1.5".
+std::optional<double> ParseDecimal(std::string text);
+
 // Plain digits with a point, as many as it takes to read the same number again.
 std::string NumberText(double number);
 

@@ -66,7 +66,8 @@ void CountryDetailsPanel::OnCreated() {
     FunctionRegistry::Register(this, "UpdatePlayerCountryGovernment",
                                &CountryDetailsPanel::UpdatePlayerCountryGovernment, {Means::Words});
     FunctionRegistry::Register(this, "UpdateDemographicsValue", &CountryDetailsPanel::UpdateDemographicsValue,
-                               {Means::Record("CountryDetailsDemographic"), Means::Words, Means::Words});
+                               {Means::Record("CountryDetailsDemographic"),
+                                Means::Field("CountryDetailsDemographic.Name"), Means::Number});
     ShowPages(true);
 }
 
@@ -217,7 +218,7 @@ void CountryDetailsPanel::UpdateDemographicsValue(const std::string& demographic
         Log::Error("Can't find demographic data with name: " + demographicNameInDatabase);
         return;
     }
-    const double value = ParseNumber<double>(fieldValue).value_or(0.0);
+    const double value = ParseDecimal(fieldValue).value_or(0.0);
     StoryFlow::Current()->RegisterToOnNextStoryFragmentEnd([demographic, fieldName, value] {
         std::vector<CountryDetailsDemographicValue> values = demographic->DemographicValues();
         const auto changed =

@@ -35,7 +35,7 @@ void ConnectionsPanel::Describe(Description<ConnectionsPanel>& description) {
 
 void ConnectionsPanel::OnCreated() {
     SidePanel::OnCreated();
-    constexpr TextMeaning orNobody = Means::Words; // the name of a person, or none
+    constexpr TextMeaning orNobody = Means::RecordOrNone("Connection");
     constexpr TextMeaning connectionsPage = Means::Record("AdvisorsPage FactionsPage CompositionPage");
     FunctionRegistry::Register(this, "AssignConnection", &ConnectionsPanel::AssignConnection,
                                {connectionsPage, Means::Record("ConnectionPosition"), orNobody});

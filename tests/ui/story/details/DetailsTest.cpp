@@ -6,6 +6,7 @@
 #include "narrative/records/hud/GraphPanelData.h"
 #include "narrative/records/hud/ReminderPanelData.h"
 #include "narrative/records/hud/ReminderPanelSegmentData.h"
+#include "narrative/scripting/ArticyLuaHelper.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Time.h"
@@ -84,6 +85,20 @@ TEST_F(DetailsTest, WhatWasRemindedOfIsNoNewsAnyMore) {
     panel->ShowRecord(ArticyDataManager::Find<ReminderPanelData>("Lent"));
     EXPECT_FALSE(wages->IsNotificationActive());
     EXPECT_EQ(panel->ShownRecord(), ArticyDataManager::Find<ReminderPanelData>("Lent"));
+}
+
+TEST_F(DetailsTest, ScriptsMayWriteADecimalComma) {
+    Tell(
+        R"xml(<CountryDetailsDemographic name="Coal" AppBundle="Base" StoryPack_1="StoryPack_Main"> <slot Name="Mills" Value="3"/>
+        </CountryDetailsDemographic>)xml");
+    ArticyLuaHelper::Run(R"(UpdateDemographicsValue("Coal", "Mills", "12,5"))");
+    Flow().OnNextStoryFragmentEnd();
+    EXPECT_EQ(ArticyDataManager::CountryDetailsDemographicData()
+                  .front()
+                  ->DemographicValues()
+                  .front()
+                  .demographicValue,
+              12.5);
 }
 
 // It opened an empty one, whose "Codex" did nothing.
