@@ -33,12 +33,6 @@ static void CheckSegment(const DialogueActor& segment, StoryFindings& findings) 
 }
 static const StoryRule segmentRule("MapSegment", &CheckSegment);
 
-static void CheckLayer(const DialogueActor& layer, StoryFindings& findings) {
-    if (!IsWritten(layer, "Condition"))
-        findings.Add(layer.name, "without a Condition the layer never shows");
-}
-static const StoryRule layerRule("MapLayer", &CheckLayer);
-
 // What maps are made of. Whatever else is wrong in these files, the scenes that include them tell.
 static const StoryFiles mapFiles("map", [](const std::string& /*xml*/, const std::string& /*path*/) {},
                                  {{"drawing", Means::File("Maps/*.png"), {}, "map/Drawing.xml"},

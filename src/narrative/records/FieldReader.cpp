@@ -68,10 +68,11 @@ void FieldReader::ReadTextList(const RecordField& field, std::vector<std::string
 }
 
 void FieldReader::ReadSlots(const RecordField& field, void* list) const {
-    const auto required = std::find_if(field.columns.begin(), field.columns.end(),
-                                       [](const RecordField& column) { return column.isRequired; });
-    for (std::size_t slot = 0; slot < required->titles.size(); ++slot) {
-        if (DialogueState::ReadField(actor, required->titles[slot]).AsText().empty())
+    for (std::size_t slot = 0; slot < field.columns.front().titles.size(); ++slot) {
+        if (std::ranges::any_of(field.columns, [&](const RecordField& column) {
+                return column.isRequired &&
+                       DialogueState::ReadField(actor, column.titles[slot]).AsText().empty();
+            }))
             continue;
         void* item = field.append(list);
         for (const RecordField& column : field.columns)

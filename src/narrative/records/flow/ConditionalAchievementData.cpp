@@ -1,7 +1,7 @@
 #include "narrative/records/flow/ConditionalAchievementData.h"
 
 const FieldTable ConditionalAchievementProperties::table = {
-    Text<&ConditionalAchievementProperties::condition>("Condition", Means::Condition),
+    Required(Text<&ConditionalAchievementProperties::condition>("Condition", Means::Condition)),
 };
 
 const RecordKind ConditionalAchievementData::kind = {

@@ -2,7 +2,7 @@
 
 const FieldTable HUDPeriodicStatModifierProperties::table = {
     Text<&HUDPeriodicStatModifierProperties::variable>("ModifierValueVariable", Means::Variable),
-    Text<&HUDPeriodicStatModifierProperties::condition>("ModifierCondition", Means::Condition),
+    Required(Text<&HUDPeriodicStatModifierProperties::condition>("ModifierCondition", Means::Condition)),
     Text<&HUDPeriodicStatModifierProperties::description>("ModifierDescription"),
 };
 

@@ -4,7 +4,7 @@ const FieldTable ReminderPanelSegmentProperties::table = {
     Text<&ReminderPanelSegmentProperties::title>("Title"),
     Bool<&ReminderPanelSegmentProperties::isNotificationActive>("IsNotificationActive"),
     Slots<&ReminderPanelSegmentProperties::segmentConditions>(
-        6, {RawText<&ReminderSegmentCondition::condition>("Condition", Means::Condition),
+        6, {Required(RawText<&ReminderSegmentCondition::condition>("Condition", Means::Condition)),
             Required(RawText<&ReminderSegmentCondition::text>("SegmentText"))}),
 };
 

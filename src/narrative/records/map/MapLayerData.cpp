@@ -1,7 +1,7 @@
 #include "narrative/records/map/MapLayerData.h"
 
 const FieldTable MapLayerProperties::table = {
-    Text<&MapLayerProperties::condition>("Condition", Means::Condition),
+    Required(Text<&MapLayerProperties::condition>("Condition", Means::Condition)),
     Text<&MapLayerProperties::assignedStoryPack>("AssignedStoryPack", Means::Record("StoryPack")),
 };
 

@@ -7,7 +7,7 @@ const FieldTable TokenStatusEffectProperties::table = {
     Enumeration<&TokenStatusEffectProperties::imageColor>("ImageColor"),
     WholeNumber<&TokenStatusEffectProperties::progressPercentage>("ProgressPercentage"),
     Bool<&TokenStatusEffectProperties::isNotificationActive>("IsNotificationActive"),
-    Text<&TokenStatusEffectProperties::codexEntryTitle>("CodexEntryTitle"),
+    Text<&TokenStatusEffectProperties::codexEntryTitle>("CodexEntryTitle", Means::Field("CodexEntry.Title")),
     Text<&TokenStatusEffectProperties::onProgressCompletedInstruction>("OnProgressCompletedInstruction",
                                                                        Means::Instruction),
     Text<&TokenStatusEffectProperties::onAddStatusEffectInstruction>("OnAddStatusEffectInstruction",

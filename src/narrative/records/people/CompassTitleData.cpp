@@ -4,7 +4,7 @@ const FieldTable CompassTitleProperties::table = {
     Text<&CompassTitleProperties::mainTitle>("MainTitle"),
     Text<&CompassTitleProperties::titleVariable>("TitleVariable", Means::Variable),
     Slots<&CompassTitleProperties::titleConditions>(
-        16, {RawText<&CompassTitleCondition::condition>("Condition", Means::Condition),
+        16, {Required(RawText<&CompassTitleCondition::condition>("Condition", Means::Condition)),
              Required(RawText<&CompassTitleCondition::text>("Text"))}),
 };
 
