@@ -109,11 +109,29 @@ static void CheckFirstStep(const DialogueActor& turn, StoryFindings& findings) {
 }
 static const StoryRule firstStepRule("Turn", &CheckFirstStep);
 
+static int NumberIn(const DialogueActor& record, const char* title) {
+    const DialogueField* const field = record.FindField(title);
+    return field ? ParseNumber<int>(field->text).value_or(0) : 0;
+}
+
+// What is dated runs as its step begins.
+static void CheckDate(const DialogueActor& instruction, StoryFindings& findings) {
+    const int turnNo = NumberIn(instruction, "CheckOnTurnNo");
+    const int stepNo = NumberIn(instruction, "CheckOnStepNo");
+    if ((turnNo > 0) != (stepNo > 0))
+        findings.Add(instruction.name, std::string("its day never comes: it needs ") +
+                                           (turnNo > 0 ? "CheckOnStepNo" : "CheckOnTurnNo") + ", too");
+    if (turnNo == 1 && stepNo == 1)
+        findings.Add(instruction.name, "its day never comes, as the story begins in this step; write it into "
+                                       "OnTurnStartInstruction of the turn");
+}
+static const StoryRule dateRule("ConditionalInstruction", &CheckDate);
+
 // The story counts its turns one by one, and ends where the next one is missing.
 static void CheckTurnNo(const DialogueActor& turn, StoryFindings& findings) {
     const DialogueField* const storyPack = turn.FindField("AssignedStoryPack");
     const DialogueField* const number = turn.FindField("TurnNo");
-    const int turnNo = number ? ParseNumber<int>(number->text).value_or(0) : 0;
+    const int turnNo = NumberIn(turn, "TurnNo");
     if (!storyPack || turnNo == 1)
         return;
     if (turnNo < 1)

@@ -20,7 +20,7 @@ struct ConditionalInstructionProperties : PropertyBlock {
     bool checkPerTurn = false;
     bool checkPerStep = false;
     bool checkPerStoryFragment = false;
-    int checkOnTurnNo = 0; // with the step: once, at the end of that step
+    int checkOnTurnNo = 0; // with the step: as that step begins
     int checkOnStepNo = 0;
     bool isOneTime = false;
     bool isDone = false;
