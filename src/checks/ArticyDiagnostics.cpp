@@ -3,6 +3,7 @@
 #include "checks/ScriptCheck.h"
 #include "checks/StoryCheck.h"
 #include "narrative/ArticyDataManager.h"
+#include "narrative/StoryFiles.h"
 #include "narrative/records/KindFields.h"
 #include "narrative/records/flow/BillData.h"
 #include "narrative/records/flow/ConversationData.h"
@@ -10,11 +11,13 @@
 #include "narrative/records/flow/StepData.h"
 #include "narrative/records/flow/WarFragmentData.h"
 #include "narrative/scripting/ExpressionFragment.h"
+#include "platform/assets/Assets.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/scene/Texts.h"
 #include "platform/scene/Time.h"
 #include "util/DateTimeFormats.h"
 #include "util/Log.h"
+#include "war/WarConfiguration.h"
 
 #include <algorithm>
 #include <set>
@@ -333,6 +336,12 @@ std::set<std::string> ArticyDiagnostics::NamedRecords() const {
     for (const DialogueConversation& conversation : story.conversations)
         for (const DialogueEntry& entry : conversation.entries)
             addQuoted(entry.script);
+    // The war opens some.
+    for (const StoryFiles* beside : StoryFiles::All())
+        for (const std::string& path : Assets::List(std::string(beside->folder)))
+            addQuoted(Assets::ReadText(path).value_or(""));
+    WarConfiguration::Load();
+    named.insert(WarConfiguration::Instance()->tutorialStartingDecisionNameInDatabase);
     return named;
 }
 

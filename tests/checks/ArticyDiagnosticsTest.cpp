@@ -81,6 +81,8 @@ TEST_F(ArticyDiagnosticsTest, NamesWhatIsWrongSectionBySection) {
     AddActor("Alone", {{"IsDecision", "True"}, {"Articy Id", "0x3"}, {"StoryFragmentCondition", ""}});
     AddActor("Started", {{"IsBill", "True"}, {"SignVariables", "ForceStartBill(\"Started\"); Gold+=1"}});
     AddActor("Floating_Talk", {{"IsConversation", "True"}});
+    for (const char* openedByTheWar : {"Vexla_Event_Quay", "OP_Tutorial_Turn1"})
+        AddActor(openedByTheWar, {{"IsDecision", "True"}});
     AddActor("In The Trench", {{"IsConversation", "True"}, {"Tags", "Landing"}});
 
     const std::string report = Report();
