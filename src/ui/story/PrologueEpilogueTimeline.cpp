@@ -48,6 +48,7 @@ void PrologueEpilogueTimeline::Setup() {
             SContentCreator::GetInstance(*templateTimelineElement, holder, instantiatedTimelineElements);
         element.Setup(record, record == records.back());
     }
+    holder.SetActive(!records.empty());
     const bool isPrologue = panel->State() == PrologueEpiloguePanel::PrologueEpilogueState::Prologue;
     const int stored = isPrologue ? LocalPlayerSettings::GetInt(PrologueSettings::timeline, -1) : 0;
     // The story may have fewer years than when it was left.

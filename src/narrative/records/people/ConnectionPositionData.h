@@ -21,7 +21,7 @@ public:
     static const RecordKind kind;
 
     const std::string& AssignedConnection() const { return connectionPositionProperties.assignedConnection; }
-    // Scripts write "empty" to leave the position vacant.
+    // "" or "empty" leaves the position vacant.
     void SetAssignedConnection(std::string name);
     bool IsNotificationActive() const { return connectionPositionProperties.isNotificationActive; }
     void SetIsNotificationActive(bool isActive) {
