@@ -7,7 +7,10 @@
 #include "platform/scene/SceneFixture.h"
 #include "support/TemporaryFolder.h"
 #include "support/VexlaEvening.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/menus/MenuFixture.h"
+#include "ui/menus/saves/SaveWords.h"
+#include "ui/story/PrologueEpiloguePanel.h"
 
 #include <gmock/gmock.h>
 
@@ -100,6 +103,9 @@ TEST_F(StoryGuideGameTest, ItsStoryIsPlayedFromItsPrologueToItsEnd) {
         game.Click("Yes");
     }
     game.Say("Good morning.");
+    // There is no paper for years that the story doesn't have.
+    EXPECT_FALSE(
+        Panels::Instance()->PrologueEpiloguePanel()->Object().Find("Left Edge/Timeline/Years")->IsActive());
     game.Expect("Region");
     game.Wait(2.0);
     game.Click("Stenna");
@@ -154,6 +160,17 @@ TEST_F(StoryGuideGameTest, ItsStoryIsPlayedFromItsPrologueToItsEnd) {
     game.Click("Next");
     game.Expect("Stenna has water");
     EXPECT_TRUE(UserDataObject::PublicUser().IsAchievementUnlocked("FordBucket"));
+    EXPECT_EQ(SaveWords::Place(Campaign()), "Stenna");
+
+    game.Click("End");
+    game.Click("Yes");
+    game.Click("Main Menu");
+    game.Expect("Choose a story");
+    game.Click("Header/Back");
+    BeginCampaign("Again");
+    game.Click("StoryPack_Ford");
+    game.Click("Orrisk Mode"); // which may be left by now
+    EXPECT_FALSE(Campaign().isOrriskModeOn);
 }
 
 TEST_F(StoryGuideTest, ItsStoryHasNoMistakes) {

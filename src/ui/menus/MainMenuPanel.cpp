@@ -42,21 +42,11 @@ Camera CameraOf(const std::string& page) {
                                : Camera::Default;
 }
 
-std::string WhereItStands(const SaveData& save) {
-    switch (static_cast<Scene>(save.sceneBuildIndex)) {
-    case Scene::StorySelection:
-        return "In Story Selection";
-    case Scene::Kastmoor:
-        return "Current Story: Kastmoor";
-    case Scene::Vexla:
-        return "Current Story: Vexla";
-    }
-    return "";
-}
-
 std::string ContinueSubtitle(const SaveData& save) {
-    const std::string place = WhereItStands(save);
-    return place.empty() ? "" : place + "\nDate: " + SaveWords::Date(save);
+    const std::string place = SaveWords::Place(save);
+    return place.empty() ? ""
+                         : (SaveWords::StoryOf(save) ? "Current Story: " : "In ") + place +
+                               "\nDate: " + SaveWords::Date(save);
 }
 
 // Its corner is needed.

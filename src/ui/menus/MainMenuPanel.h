@@ -22,7 +22,7 @@ class Text;
 class MainMenuPanel : public Component, public IUIPanel, public IFocusablePanel {
 public:
     // What the scene index of a save means.
-    enum class BuildIndexScene { StorySelection = 0, Kastmoor = 1, Vexla = 2 };
+    enum class BuildIndexScene { StorySelection = 0 }; // those behind it are the stories'
 
     static void Describe(Description<MainMenuPanel>& description);
 

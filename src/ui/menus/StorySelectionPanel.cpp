@@ -205,10 +205,12 @@ bool StorySelectionPanel::IsStoryPackFinishedOnceBefore(const StoryPackData& sto
                                       (isVexla && profile.IsVexlaOrriskModeUnlocked())))
         return true;
 
-    const char* key = isKastmoor ? "IsMainStoryPackFinished" : isVexla ? "IsVexlaStoryPackFinished" : "";
+    // "IsVexlaStoryPackFinished" for StoryPack_Vexla
+    const std::string& name = storyPack.nameInDatabase;
+    const std::string key = "Is" + name.substr(name.find('_') + 1) + "StoryPackFinished";
     if (LocalPlayerSettings::HasKey(key))
         return true;
-    const int sceneBuildIndex = isKastmoor || isVexla ? storyPack.SceneBuildIndex() : 0;
+    const int sceneBuildIndex = storyPack.SceneBuildIndex();
     const bool hasFinalSave = std::ranges::any_of(
         PersistenceManager::Instance()->AllSaveFiles(), [sceneBuildIndex](const Ref<SaveFile>& saveFile) {
             return saveFile->saveData.saveFileType == SaveFileType::FinalSave &&

@@ -1,6 +1,5 @@
 #include "ui/menus/saves/LoadGamePage.h"
 
-#include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/scripting/VariableExtractor.h"
 #include "online/cloud/CloudSaveSlots.h"
@@ -210,13 +209,10 @@ void LoadGamePage::ShowSaveFileDetails(const Ref<SaveFile>& saveFile) {
     fileNameText->SetText("File Name: " + SaveWords::Shown(save.saveFileName));
     versionText->SetText("Version: " + SaveWords::Shown(save.version));
 
-    const auto& packs = ArticyDataManager::StoryPackData();
-    const auto pack = std::ranges::find_if(packs, [&](const Ref<StoryPackData>& candidate) {
-        return candidate->SceneBuildIndex() == save.sceneBuildIndex;
-    });
-    storyPicture->SetPicturePath(
-        pack == packs.end() ? AssetPath("Interface/menu_background.png")
-                            : StoryPicture::PathOf((*pack)->storyPackProperties.unlockedStoryPackImage));
+    const Ref<StoryPackData> story = SaveWords::StoryOf(save);
+    storyPicture->SetPicturePath(story
+                                     ? StoryPicture::PathOf(story->storyPackProperties.unlockedStoryPackImage)
+                                     : AssetPath("Interface/menu_background.png"));
     storyPicture->Object().Get<LatePictures>()->Refresh();
     portrait->SetActive(!save.currentStoryPack.empty());
     portraitPanel->Setup(*saveFile, true);

@@ -2,6 +2,7 @@
 
 #include "narrative/ArticyDataManager.h"
 #include "narrative/EnumName.h"
+#include "narrative/records/flow/StoryPackData.h"
 #include "narrative/records/flow/TurnData.h"
 #include "platform/scene/Texts.h"
 #include "platform/ui/Characters.h"
@@ -72,10 +73,18 @@ std::string SaveWords::Kind(const SaveData& save) {
     return StringExtensions::AddSpacesOnUppercase(EnumName(save.saveFileType));
 }
 
+Ref<StoryPackData> SaveWords::StoryOf(const SaveData& save) {
+    for (const Ref<StoryPackData>& storyPack : ArticyDataManager::StoryPackData())
+        if (storyPack->SceneBuildIndex() == save.sceneBuildIndex)
+            return storyPack;
+    return nullptr;
+}
+
 std::string SaveWords::Place(const SaveData& save) {
-    if (!HasName<Scene>(save.sceneBuildIndex))
-        return "";
-    return StringExtensions::AddSpacesOnUppercase(EnumName(static_cast<Scene>(save.sceneBuildIndex)));
+    if (save.sceneBuildIndex == static_cast<int>(Scene::StorySelection))
+        return "Story Selection";
+    const Ref<StoryPackData> story = StoryOf(save);
+    return story ? story->storyPackProperties.countryName : "";
 }
 
 std::string SaveWords::HowFar(const SaveData& save) {

@@ -1,9 +1,12 @@
 #pragma once
 
+#include "platform/scene/Ref.h"
 #include "platform/scene/Time.h"
 #include "saves/SaveData.h"
 
 #include <string>
+
+class StoryPackData;
 
 // What the menus say about a save.
 class SaveWords {
@@ -17,6 +20,8 @@ public:
     static std::string GetSaveFileText(const SaveData& save);
     static std::string Date(const SaveData& save);
     static std::string Kind(const SaveData& save); // "Manual Save"
+    // None while it is being chosen, or for one that this version doesn't have.
+    static Ref<StoryPackData> StoryOf(const SaveData& save);
     // "Kastmoor", or nothing for a story that this version doesn't have.
     static std::string Place(const SaveData& save);
     // "Turn 2, December"

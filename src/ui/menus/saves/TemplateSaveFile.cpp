@@ -1,11 +1,13 @@
 #include "ui/menus/saves/TemplateSaveFile.h"
 
+#include "narrative/records/flow/StoryPackData.h"
 #include "platform/scene/Description.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
 #include "saves/SaveFile.h"
-#include "ui/menus/MainMenuPanel.h"
+#include "ui/framework/looks/StoryPicture.h"
 #include "ui/menus/saves/CloudBackupToggle.h"
 #include "ui/menus/saves/LoadGamePage.h"
 #include "ui/menus/saves/SaveWords.h"
@@ -22,8 +24,7 @@ void TemplateSaveFile::Describe(Description<TemplateSaveFile>& description) {
         .Field("typeText", &TemplateSaveFile::typeText)
         .Field("orriskModeIcon", &TemplateSaveFile::orriskModeIcon)
         .Field("versionMismatchIcon", &TemplateSaveFile::versionMismatchIcon)
-        .Field("kastmoorIcon", &TemplateSaveFile::kastmoorIcon)
-        .Field("vexlaIcon", &TemplateSaveFile::vexlaIcon)
+        .Field("storyFlag", &TemplateSaveFile::storyFlag)
         .Field("cloudToggle", &TemplateSaveFile::cloudToggle)
         .Operation("OnValueChanged", &TemplateSaveFile::OnValueChanged);
 }
@@ -42,9 +43,8 @@ void TemplateSaveFile::Setup(const Ref<SaveFile>& saveFile, bool isWhereSavesAre
     orriskModeIcon->SetActive(isToBeLoaded && save.isOrriskModeOn && !save.isVersionMismatched);
     versionMismatchIcon->SetActive(isToBeLoaded && save.isVersionMismatched);
 
-    using Scene = MainMenuPanel::BuildIndexScene;
-    kastmoorIcon->SetActive(save.sceneBuildIndex == static_cast<int>(Scene::Kastmoor));
-    vexlaIcon->SetActive(save.sceneBuildIndex == static_cast<int>(Scene::Vexla));
+    const Ref<StoryPackData> story = SaveWords::StoryOf(save);
+    StoryPicture::Show(storyFlag, StoryPicture::PathOf(story ? story->storyPackProperties.flagImage : ""));
     cloudToggle->Setup(saveFile);
 }
 

@@ -7,6 +7,7 @@
 #include <functional>
 
 class CloudBackupToggle;
+class Image;
 class SaveFile;
 class Text;
 class Toggle;
@@ -45,8 +46,7 @@ private:
     Ref<Text> typeText;
     Ref<SceneObject> orriskModeIcon;
     Ref<SceneObject> versionMismatchIcon;
-    Ref<SceneObject> kastmoorIcon;
-    Ref<SceneObject> vexlaIcon;
+    Ref<Image> storyFlag;
     Ref<CloudBackupToggle> cloudToggle;
 
     Ref<SaveFile> currentSaveFile;
