@@ -14,6 +14,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/ColumnLayout.h"
 #include "platform/ui/RectTransform.h"
+#include "ui/framework/looks/FadePanel.h"
 #include "ui/framework/looks/IconSet.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/TemplateNotification.h"
@@ -207,7 +208,7 @@ void NotificationPanel::ShowNotification(const NotificationData& notification) {
 // A centre panel's veil lies over all of the map's sides, too.
 bool NotificationPanel::IsVeiled() const {
     const Ref<Panels> panels = Panels::Instance();
-    return panels->IsCovered(*this) || panels->IsAnyCenterPanelShowing();
+    return panels->IsCovered(*this) || panels->IsAnyCenterPanelShowing() || FadePanel::IsOverScreen();
 }
 
 Ref<TemplateNotification> NotificationPanel::FirstThatLeadsOn() const {

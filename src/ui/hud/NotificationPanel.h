@@ -70,7 +70,7 @@ public:
         Withdraw([](const NotificationData& notification) { return notification.isOfWar; });
     }
     void DestroyNotification(const Ref<TemplateNotification>& notification);
-    // A page lies over them: nobody reads or follows them.
+    // A page or the turn's title lies over them: nobody reads or follows them.
     bool IsVeiled() const;
     // What all notes cover of the screen; empty when there are none.
     Rectangle CoveredArea() const;

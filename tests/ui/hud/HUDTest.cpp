@@ -15,6 +15,7 @@
 #include "startup/GameFixture.h"
 #include "support/ScreenReader.h"
 #include "support/VexlaEvening.h"
+#include "ui/framework/looks/FadePanel.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
 #include "ui/hud/HUDPanel.h"
@@ -299,6 +300,16 @@ TEST_F(NoteButtonTest, OpensTheFirstThatLeadsOn) {
     game->Pad("select");
     game->Pad("select");
     EXPECT_EQ(opened, "first second ");
+}
+
+// Of the five seconds that a turn's notes stay, three passed under the card with its title.
+TEST_F(NoteButtonTest, NotesWaitUntilTheTitleOfTheTurnHasGone) {
+    Enter();
+    FadePanel::Instance()->Setup("December", {}, true);
+    Panels::Instance()->NotificationPanel()->ShowNotification({"Stat Decreased", "", {}, {}});
+    game->WaitUntil([] { return !FadePanel::IsOverScreen(); }, "the map to appear");
+    game->Wait(4.5);
+    game->Expect("Stat Decreased");
 }
 
 // On a phone the third one lay over the player's name.
