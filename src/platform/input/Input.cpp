@@ -37,6 +37,7 @@ struct Devices {
     std::optional<DeviceKind> lastUsed;
     bool wasPointing = false;
     Event<DeviceKind> onDeviceUsed;
+    Event<> onGamepadChanged;
 
     ControlState& Of(Control control) { return controls[static_cast<std::size_t>(control)]; }
 };
@@ -78,6 +79,9 @@ bool Input::IsPresent(DeviceKind device) {
 GamepadFamily Input::Gamepad() {
     return State().gamepad;
 }
+Event<>& Input::OnGamepadChanged() {
+    return State().onGamepadChanged;
+}
 DeviceKind Input::LastUsed() {
     return State().lastUsed.value_or(DeviceKind::Mouse);
 }
@@ -105,14 +109,12 @@ void Input::Release(Control control) {
 
 void Input::Connect(DeviceKind device, GamepadFamily family) {
     State().isPresent[static_cast<std::size_t>(device)] = true;
-    if (device == DeviceKind::Gamepad)
-        State().gamepad = family;
+    if (device == DeviceKind::Gamepad && std::exchange(State().gamepad, family) != family)
+        State().onGamepadChanged.RaiseGuarded("a listener of the gamepads");
 }
 
 void Input::Disconnect(DeviceKind device) {
     State().isPresent[static_cast<std::size_t>(device)] = false;
-    if (device == DeviceKind::Gamepad)
-        State().gamepad = GamepadFamily::None;
     for (std::size_t i = 1; i < static_cast<std::size_t>(Control::Count); ++i) {
         const auto control = static_cast<Control>(i);
         if (DeviceOf(control) == device && Vector(control) != glm::vec2(0.0f))
@@ -240,6 +242,7 @@ void Input::ReadDevices() {
 void Input::Reset() {
     Devices& devices = State();
     devices.onDeviceUsed.RemoveAll();
+    devices.onGamepadChanged.RemoveAll();
     devices.queue.clear();
     devices.eventsOfFrame.clear();
     devices.controls.fill({});

@@ -38,7 +38,8 @@ public:
 
     static bool IsPresent(DeviceKind device);
     static bool IsPenInRange() { return IsHeld(Control::PenInRange); }
-    static GamepadFamily Gamepad();
+    static GamepadFamily Gamepad(); // the one connected or used last
+    static Event<>& OnGamepadChanged();
 
     // A press, a push of a stick or a touch; moving the mouse alone doesn't count.
     static DeviceKind LastUsed();

@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <iterator>
 #include <map>
 #include <optional>
@@ -277,7 +278,14 @@ void Translation::HearFinger(const SDL_TouchFingerEvent& event) const {
     }
 }
 
+// Prompts have the letters of the gamepad that is played with, where there are several.
+void TakeUpGamepad(SDL_JoystickID id) {
+    Input::Connect(DeviceKind::Gamepad, FamilyOf(SDL_GameControllerFromInstanceID(id)));
+}
+
 void Translation::HearGamepadButton(const SDL_ControllerButtonEvent& event) const {
+    if (event.state == SDL_PRESSED)
+        TakeUpGamepad(event.which);
     if (event.button >= SDL_CONTROLLER_BUTTON_DPAD_UP && event.button <= SDL_CONTROLLER_BUTTON_DPAD_RIGHT)
         Send(event.timestamp, Control::DirectionPad, PadOf(SDL_GameControllerFromInstanceID(event.which)));
     else if (event.button < std::size(gamepadButtons))
@@ -286,7 +294,9 @@ void Translation::HearGamepadButton(const SDL_ControllerButtonEvent& event) cons
 
 void Translation::HearGamepadAxis(const SDL_ControllerAxisEvent& event) const {
     SDL_GameController* controller = SDL_GameControllerFromInstanceID(event.which);
-    const glm::vec2 trigger(static_cast<float>(event.value) / 32767.0f, 0.0f);
+    const glm::vec2 value(static_cast<float>(event.value) / 32767.0f, 0.0f);
+    if (std::abs(value.x) >= pressPoint)
+        TakeUpGamepad(event.which);
     switch (event.axis) {
     case SDL_CONTROLLER_AXIS_LEFTX:
     case SDL_CONTROLLER_AXIS_LEFTY:
@@ -297,9 +307,9 @@ void Translation::HearGamepadAxis(const SDL_ControllerAxisEvent& event) const {
         return Send(event.timestamp, Control::RightStick,
                     StickOf(controller, SDL_CONTROLLER_AXIS_RIGHTX, SDL_CONTROLLER_AXIS_RIGHTY));
     case SDL_CONTROLLER_AXIS_TRIGGERLEFT:
-        return Send(event.timestamp, Control::LeftTrigger, trigger);
+        return Send(event.timestamp, Control::LeftTrigger, value);
     case SDL_CONTROLLER_AXIS_TRIGGERRIGHT:
-        return Send(event.timestamp, Control::RightTrigger, trigger);
+        return Send(event.timestamp, Control::RightTrigger, value);
     default:
         return;
     }

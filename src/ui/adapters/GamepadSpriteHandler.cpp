@@ -26,13 +26,13 @@ void GamepadSpriteHandler::OnFirstFrame() {
     }
     defaultIcon = image->PicturePath();
     defaultRotation = Transform().LocalRotation();
-    const Ref<GameManager> game = GameManager::Instance();
-    game->RegisterToOnInputTypeChanged(this, &GamepadSpriteHandler::OnInputTypeChanged);
-    OnInputTypeChanged(game->GetCurrentInputType());
+    GameManager::Instance()->RegisterToOnInputTypeChanged(this, &GamepadSpriteHandler::Refresh);
+    Input::OnGamepadChanged().Add(this, &GamepadSpriteHandler::Refresh);
+    Refresh();
 }
 
-void GamepadSpriteHandler::OnInputTypeChanged(GameManager::InputType inputType) {
-    const bool isGamepad = inputType == GameManager::InputType::Gamepad;
+void GamepadSpriteHandler::Refresh() {
+    const bool isGamepad = GameManager::Instance()->GetCurrentInputType() == GameManager::InputType::Gamepad;
     const auto type = Input::Gamepad() == GamepadFamily::PlayStation ? GamepadControllerType::Playstation
                                                                      : GamepadControllerType::Xbox;
     image->SetEnabled(isGamepad || !disableOnKeyboard);

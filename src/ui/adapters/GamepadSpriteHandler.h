@@ -18,7 +18,7 @@ protected:
     void OnFirstFrame() override;
 
 private:
-    void OnInputTypeChanged(GameManager::InputType inputType);
+    void Refresh();
 
     std::vector<AssetPath> spriteList; // one for each type
     bool rotateOnGamepad = false;      // upside down then

@@ -252,6 +252,31 @@ TEST_F(SystemEventsTest, TheMouseStaysWhereItIsWhenTheWindowGrows) {
     Step();
 }
 
+// Prompts had the letters of the one that was connected last.
+TEST_F(SystemEventsTest, TheGamepadPlayedWithGivesItsMake) {
+    SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1");
+    SDL_VirtualJoystickDesc gamepad{};
+    gamepad.version = SDL_VIRTUAL_JOYSTICK_DESC_VERSION;
+    gamepad.type = SDL_JOYSTICK_TYPE_GAMECONTROLLER;
+    gamepad.nbuttons = SDL_CONTROLLER_BUTTON_MAX;
+    gamepad.vendor_id = 0x054c;
+    gamepad.product_id = 0x0ce6;
+    const int playStation = SDL_JoystickAttachVirtualEx(&gamepad);
+    gamepad.vendor_id = gamepad.product_id = 0;
+    const int other = SDL_JoystickAttachVirtualEx(&gamepad);
+    Step(2);
+    EXPECT_EQ(Input::Gamepad(), GamepadFamily::Generic);
+
+    SDL_Joystick* joystick = SDL_JoystickOpen(playStation);
+    SDL_JoystickSetVirtualButton(joystick, SDL_CONTROLLER_BUTTON_B, SDL_PRESSED);
+    Step(2);
+    EXPECT_EQ(Input::Gamepad(), GamepadFamily::PlayStation);
+    SDL_JoystickClose(joystick);
+    SDL_JoystickDetachVirtual(other);
+    SDL_JoystickDetachVirtual(playStation);
+    Step(2);
+}
+
 TEST_F(SystemEventsTest, GamepadsComeAndGo) {
     SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1"); // nobody can give this window the focus
     const int index = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX,

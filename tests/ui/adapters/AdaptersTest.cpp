@@ -81,11 +81,9 @@ TEST_F(AdaptersTest, PromptsShowTheButtonsOfTheGamepadInUse) {
       <Object name="Button"> <Image picture="loadable/Icons/mouse.png"/>
         <GamepadSpriteHandler spriteList="loadable/Icons/pad_a.png, loadable/Icons/pad_cross.png"/> </Object> </Object>)");
     const Image& image = *hint.Find("Button")->Get<Image>();
+    SetInputType(GameManager::InputType::Gamepad);
     const auto shown = [&](GamepadFamily family) {
-        SetInputType(GameManager::InputType::MouseKeyboard);
         Input::Connect(DeviceKind::Gamepad, family);
-        game.Step();
-        SetInputType(GameManager::InputType::Gamepad);
         return image.PicturePath().path;
     };
     EXPECT_EQ(shown(GamepadFamily::PlayStation), "loadable/Icons/pad_cross.png");
