@@ -56,12 +56,14 @@ TEST_F(MapViewPartsTest, TheWatchShowsTheTimeAndMovesOnceAMinute) {
     const ::Transform& minutes = watch.Find("Hands/Minutes")->Transform();
     const float start = -6.0f * static_cast<float>(time.minutes().count());
     EXPECT_FLOAT_EQ(minutes.LocalRotation().z, start);
-    EXPECT_FLOAT_EQ(watch.Find("Hands/Hours")->Transform().LocalRotation().z,
-                    -30.0f * static_cast<float>(time.hours().count()));
+    const ::Transform& hours = watch.Find("Hands/Hours")->Transform();
+    const float hour = -30.0f * static_cast<float>(time.hours().count()) + start / 12.0f;
+    EXPECT_FLOAT_EQ(hours.LocalRotation().z, hour);
     Step(590, 0.1);
     EXPECT_FLOAT_EQ(minutes.LocalRotation().z, start);
     Step(20, 0.1);
     EXPECT_FLOAT_EQ(minutes.LocalRotation().z, start - 6.0f);
+    EXPECT_FLOAT_EQ(hours.LocalRotation().z, hour - 0.5f) << "after 80 minutes it was an hour behind";
 }
 
 // Each roll draws the whole map, also while the player was away.

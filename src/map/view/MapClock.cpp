@@ -40,8 +40,9 @@ void MapClock::SetClockState(bool isPaused) {
 void MapClock::SetStartingRotation() {
     const LocalTime now = Time::Local();
     const std::chrono::hh_mm_ss time(now - std::chrono::floor<std::chrono::days>(now));
-    TurnTo(hourHand, 30.0f * static_cast<float>(time.hours().count()));
-    TurnTo(minuteHand, stepAngle * static_cast<float>(time.minutes().count()));
+    const float minutes = stepAngle * static_cast<float>(time.minutes().count());
+    TurnTo(hourHand, 30.0f * static_cast<float>(time.hours().count()) + minutes / 12.0f);
+    TurnTo(minuteHand, minutes);
     if (secondsHand)
         TurnTo(secondsHand, stepAngle * static_cast<float>(time.seconds().count()));
 }
@@ -60,6 +61,6 @@ Sequence MapClock::Run() {
         if (step < stepsOfMinute)
             continue;
         TurnBy(minuteHand, stepAngle);
-        TurnBy(hourHand, stepAngle / 60.0f);
+        TurnBy(hourHand, stepAngle / 12.0f);
     }
 }
