@@ -29,11 +29,13 @@ std::string UserInfoWidget::NameOfPlayer() {
 }
 
 void UserInfoWidget::OnSwitchedOn() {
+    UserDataObject::Account().Follow(this, &UserInfoWidget::Setup);
     UserDataObject::PublicUser().Follow(this, &UserInfoWidget::Setup);
     Setup();
 }
 
 void UserInfoWidget::OnSwitchedOff() {
+    UserDataObject::Account().Unfollow(this, &UserInfoWidget::Setup);
     UserDataObject::PublicUser().Unfollow(this, &UserInfoWidget::Setup);
 }
 

@@ -28,6 +28,7 @@
 #include "support/TestGame.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/OrriskNewsPanel.h"
+#include "util/DateTimeFormats.h"
 #include "util/Managers.h"
 #include "util/Platform.h"
 
@@ -113,6 +114,16 @@ TEST_F(ProfileScreensTest, WhoIsSignedInElsewhereStaysSoAtTheNextStart) {
     game.Expect("May we count along?");
     game.Wait(1.0);
     EXPECT_EQ(CloudDevice::User().email, "anna@example.org");
+}
+
+// It told of the login before, until something else in the file changed.
+TEST_F(ProfileScreensTest, TheFileShowsTodaysLogin) {
+    Begin();
+    game.Wait(90.0);
+    Begin();
+    game.Click("Profile Card/Toggle");
+    game.Click("Buttons/Profile");
+    game.Expect(DateTimeFormats::ToFriendlyFormat(Time::ToLocal(UserDataObject::Account().LastLogin())));
 }
 
 TEST_F(ProfileScreensTest, EitherAnswerToTheLetterLeadsToTheMenu) {
