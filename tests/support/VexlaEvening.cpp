@@ -78,6 +78,7 @@ std::string Find(TestGame& game, const WarTile& tile) {
     constexpr glm::vec2 clear(0.25f, 0.2f); // of the screen, to both sides of its middle
     const glm::vec2 size = Screen::Size();
     for (int i = 0; i < 40; ++i) {
+        game.WaitUntil([] { return Camera::Main() != nullptr; }, "the map");
         const glm::vec2 way =
             (glm::vec2(Camera::Main()->ToScreen(tile.GetTilePosition())) / size - 0.5f) / clear;
         if (std::max(std::abs(way.x), std::abs(way.y)) < 1.0f)
