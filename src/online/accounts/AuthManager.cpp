@@ -126,7 +126,7 @@ Ref<ConfirmationPanel::ConfirmationPanelData> ShowWayToBrowser(const Confirmatio
 
 std::string ReasonOfGoogle(const CloudOutcome& outcome) {
     if (outcome.IsRefused(CloudOutcome::AddressTaken))
-        return "This address has a password. Please log in with that.";
+        return "This address has an account. Log in with its password.";
     if (outcome.IsRefused(CloudOutcome::MalformedAddress))
         return "Google has not confirmed the address of this account.";
     return LoginHelper::ReasonOfRefusal(outcome.text);
