@@ -124,7 +124,7 @@ TEST_F(GoogleLoginTest, AGuestGetsAnAccountAndCanHaveItDeleted) {
     game.Click("Password again/Field");
     game.Type("secret");
     game.Click("Link/Link account");
-    Await([] { return !CloudDevice::User().usesGoogle; }, "the password");
+    Await([] { return CloudDevice::User().hasPassword; }, "the password");
 
     game.Click("Buttons/Profile");
     game.Click("Log Out");

@@ -15,7 +15,7 @@ static bool IsMadeOf(std::string_view text, std::string_view others) {
 LoginHelper::LoginMethod LoginHelper::GetLoginMethodUsed() {
     if (!CloudDevice::HasUser() || CloudDevice::IsGuest())
         return LoginMethod::Anonymous;
-    return CloudDevice::User().usesGoogle ? LoginMethod::Google : LoginMethod::Email;
+    return CloudDevice::User().hasPassword ? LoginMethod::Email : LoginMethod::Google;
 }
 
 std::string LoginHelper::NameOf(LoginMethod method) {

@@ -69,7 +69,7 @@ FileResult Save() {
                                 {"id", state.user.id},
                                 {"email", state.user.email},
                                 {"isEmailVerified", state.user.isEmailVerified},
-                                {"usesGoogle", state.user.usesGoogle},
+                                {"hasPassword", state.user.hasPassword},
                                 {"configuration", state.configuration},
                                 {"records", records}};
     // Only its owner may look into the folder: the session opens the account.
@@ -86,7 +86,7 @@ State Parse(const std::string& text) {
     const auto json = JsonReader::Read<CloudDocument>(text);
     State read{.session = json.at("session"),
                .user = {json.at("id"), json.at("email"), json.at("isEmailVerified"),
-                        json.value("usesGoogle", false)},
+                        json.value("hasPassword", true)},
                .configuration = json.at("configuration").get<std::map<std::string, std::string>>(),
                .records = {}};
     for (const auto& [id, record] : json.at("records").items())
@@ -158,9 +158,7 @@ Task<Next> ReadNews() {
             EndSession(answer.account);
         co_return Next::Nothing;
     }
-    state.user.email = answer.value.user.email;
-    state.user.isEmailVerified = answer.value.user.isEmailVerified;
-    state.user.usesGoogle = answer.value.user.usesGoogle;
+    state.user = answer.value.user;
     Adopt(Current(), answer.value);
     co_return Next::Again;
 }
@@ -446,7 +444,7 @@ Task<CloudOutcome> CloudDevice::AddPassword(std::string password) {
     const std::string session = state.session;
     const CloudOutcome outcome = co_await Server().AddPassword(session, std::move(password));
     if (outcome.IsDone() && session == state.session) {
-        state.user.usesGoogle = false;
+        state.user.hasPassword = true;
         Save();
     }
     co_return outcome;

@@ -37,7 +37,7 @@ CloudAccount ReadAccount(const CloudDocument& result) {
     CloudAccount account;
     account.session = result.value("session", "");
     account.user = {result.at("id"), result.at("email"), result.at("emailVerified"),
-                    !result.value("hasPassword", true)};
+                    result.value("hasPassword", true)};
     account.documents = ReadDocuments(result.at("documents"));
     account.revision = result.at("revision");
     return account;

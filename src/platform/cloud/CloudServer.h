@@ -61,7 +61,7 @@ struct CloudUser {
     std::string id;
     std::string email; // empty for a guest
     bool isEmailVerified = false;
-    bool usesGoogle = false; // and has no password
+    bool hasPassword = false; // else he comes by Google
 };
 
 // A player's account as a server has it.
