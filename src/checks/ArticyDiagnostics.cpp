@@ -1,9 +1,9 @@
 #include "checks/ArticyDiagnostics.h"
 
+#include "checks/EveningWar.h"
 #include "checks/ScriptCheck.h"
 #include "checks/StoryCheck.h"
 #include "narrative/ArticyDataManager.h"
-#include "narrative/StoryFiles.h"
 #include "narrative/records/KindFields.h"
 #include "narrative/records/flow/BillData.h"
 #include "narrative/records/flow/ConversationData.h"
@@ -11,13 +11,11 @@
 #include "narrative/records/flow/StepData.h"
 #include "narrative/records/flow/WarFragmentData.h"
 #include "narrative/scripting/ExpressionFragment.h"
-#include "platform/assets/Assets.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/scene/Texts.h"
 #include "platform/scene/Time.h"
 #include "util/DateTimeFormats.h"
 #include "util/Log.h"
-#include "war/WarConfiguration.h"
 
 #include <algorithm>
 #include <set>
@@ -336,12 +334,6 @@ std::set<std::string> ArticyDiagnostics::NamedRecords() const {
     for (const DialogueConversation& conversation : story.conversations)
         for (const DialogueEntry& entry : conversation.entries)
             addQuoted(entry.script);
-    // The war opens some.
-    for (const StoryFiles* beside : StoryFiles::All())
-        for (const std::string& path : Assets::List(std::string(beside->folder)))
-            addQuoted(Assets::ReadText(path).value_or(""));
-    WarConfiguration::Load();
-    named.insert(WarConfiguration::Instance()->tutorialStartingDecisionNameInDatabase);
     return named;
 }
 
@@ -360,7 +352,7 @@ void ArticyDiagnostics::ListUnassigned(const std::string& category, const std::v
                                 lowered.find("war_played") != std::string::npos ||
                                 lowered.find("floating") != std::string::npos ||
                                 actor->FindField("Tags"); // the phase of the war that it belongs to
-        if (!isSetAside && !named.contains(name))
+        if (!isSetAside && !named.contains(name) && !EveningWar::IsEvent(name))
             lines.push_back(Bullet(IdOf(*actor), name));
     }
     if (lines.empty())

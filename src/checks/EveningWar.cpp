@@ -121,10 +121,11 @@ bool EveningWar::IsEvent(std::string_view fragment) {
                     return true;
         return false;
     };
-    return std::ranges::any_of(GameScenes::Operations(), [&](const Ref<WarOperationData>& map) {
-        return opens(map->warFlowEvents) || opens(map->tileAllegianceChangeEvents) ||
-               opens(map->onStartBattleEvents);
-    });
+    return fragment == WarConfiguration::Instance()->tutorialStartingDecisionNameInDatabase ||
+           std::ranges::any_of(GameScenes::Operations(), [&](const Ref<WarOperationData>& map) {
+               return opens(map->warFlowEvents) || opens(map->tileAllegianceChangeEvents) ||
+                      opens(map->onStartBattleEvents);
+           });
 }
 
 void EveningWar::TakeTowns(const WarOperationData& map) {
