@@ -114,16 +114,20 @@ static int NumberIn(const DialogueActor& record, const char* title) {
     return field ? ParseNumber<int>(field->text).value_or(0) : 0;
 }
 
-// What is dated runs as its step begins.
+// What is dated runs as its step begins, and the story begins in its first one.
 static void CheckDate(const DialogueActor& instruction, StoryFindings& findings) {
     const int turnNo = NumberIn(instruction, "CheckOnTurnNo");
     const int stepNo = NumberIn(instruction, "CheckOnStepNo");
-    if ((turnNo > 0) != (stepNo > 0))
-        findings.Add(instruction.name, std::string("its day never comes: it needs ") +
-                                           (turnNo > 0 ? "CheckOnStepNo" : "CheckOnTurnNo") + ", too");
-    if (turnNo == 1 && stepNo == 1)
-        findings.Add(instruction.name, "its day never comes, as the story begins in this step; write it into "
-                                       "OnTurnStartInstruction of the turn");
+    const auto hasStep = [&](const DialogueActor* turn) {
+        const DialogueField* const storyPack = turn->FindField("AssignedStoryPack");
+        return storyPack &&
+               std::ranges::count(instruction.fields, storyPack->text, &DialogueField::text) > 0 &&
+               NumberIn(*turn, "TurnNo") == turnNo && turn->FindField("Step_" + std::to_string(stepNo));
+    };
+    const bool isFirst = turnNo == 1 && stepNo == 1;
+    if ((turnNo > 0 || stepNo > 0) && (isFirst || std::ranges::none_of(DialogueState::GetActors(), hasStep)))
+        findings.Add(instruction.name, "its day never comes: CheckOnTurnNo and CheckOnStepNo have to name a "
+                                       "step behind the story's first one");
 }
 static const StoryRule dateRule("ConditionalInstruction", &CheckDate);
 
