@@ -203,14 +203,6 @@ void TokenManager::ShowIsEnabled(const Kind& kind, const TokenData& data) {
                                                [name = data.nameInDatabase] { ShowOnMap(name); }, true});
 }
 
-void TokenManager::EvaluateConditionalStatusEffectGroups() {
-    TokenStatusEffects::EvaluateConditionalGroups();
-}
-
-void TokenManager::EvaluateScheduledProgresses() {
-    TokenStatusEffects::EvaluateScheduledProgresses();
-}
-
 const Color&
 TokenManager::GetTokenStatusEffectColor(TokenStatusEffectProperties::TokenStatusImageColor color) const {
     const auto index = static_cast<std::size_t>(color);

@@ -42,8 +42,6 @@ public:
     static void DisableToken(const std::string& tokenName);
     void SetTokenObjectStates();
 
-    void EvaluateConditionalStatusEffectGroups();
-    void EvaluateScheduledProgresses();
     const Color& GetTokenStatusEffectColor(TokenStatusEffectProperties::TokenStatusImageColor color) const;
 
     // --- what the player does

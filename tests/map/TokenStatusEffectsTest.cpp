@@ -1,3 +1,4 @@
+#include "map/TokenStatusEffects.h"
 #include "map/TokenManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/TurnData.h"
@@ -23,7 +24,7 @@ protected:
     static int Gold() { return DialogueState::ReadVariable("Game.Gold").AsInt(); }
     static int ProgressInTurn(int turnNo) {
         Flow().GetCurrentTurn()->turnProperties.turnNo = turnNo;
-        Tokens().EvaluateScheduledProgresses();
+        TokenStatusEffects::EvaluateScheduledProgresses();
         return Progress();
     }
 };
@@ -52,10 +53,10 @@ TEST_F(TokenStatusEffectsTest, AnAssignmentGoesOnWithTheTurnsAndLeavesWhenItIsDo
 
 TEST_F(TokenStatusEffectsTest, ConditionsAndDisablingTakeOffWhatTheyShould) {
     ArticyLuaHelper::Run("AddTokenStatusImmediately(\"Capital\", \"Bridge\")");
-    Tokens().EvaluateConditionalStatusEffectGroups();
+    TokenStatusEffects::EvaluateConditionalGroups();
     EXPECT_EQ(OnCapital(), (Names{"Bridge", "Rich"}));
     DialogueState::WriteVariable("Game.Gold", 1);
-    Tokens().EvaluateConditionalStatusEffectGroups();
+    TokenStatusEffects::EvaluateConditionalGroups();
     EXPECT_EQ(OnCapital(), Names{"Bridge"});
 
     ArticyLuaHelper::Run("AddTokenStatusImmediately(\"Capital\", \"Rich\")");
