@@ -171,15 +171,11 @@ void PagedDecisionPanel::SetNextAndFinishButtonStates() {
     finishButton->SetInteractable(isEnough && !IsChangeMissing());
 }
 
-// Nobody misses one where there is nothing else to choose.
 bool PagedDecisionPanel::IsChangeMissing() const {
-    bool isPossible = false;
-    for (const Ref<TemplatePagedDecisionsPage>& page : instantiatedPages) {
-        if (page->IsAnyNonDefaultOptionSelected())
-            return false;
-        isPossible |= page->HasAlternative();
-    }
-    return isPossible && openDecision->data->pagedDecisionPanelProperties.preventFinishOnNoChange;
+    using Page = TemplatePagedDecisionsPage;
+    return openDecision->data->pagedDecisionPanelProperties.preventFinishOnNoChange &&
+           std::ranges::none_of(instantiatedPages, &Page::IsAnyNonDefaultOptionSelected) &&
+           !std::ranges::all_of(instantiatedPages, &Page::IsEverythingSelected);
 }
 
 // --- the end

@@ -48,7 +48,7 @@ void TemplatePagedDecisionsPage::Setup(const Ref<PagedDecisionPanelPageData>& pa
 void TemplatePagedDecisionsPage::SetupCarousel(const CarouselChoicePageData& page) {
     header->SetActive(false);
     optionNames = page.carouselChoicePageProperties.options;
-    hasAlternative = optionNames.size() > 1;
+    offeredCount = optionNames.size();
     carouselChoiceOption->Setup(page.carouselChoicePageProperties);
 }
 
@@ -68,13 +68,12 @@ void TemplatePagedDecisionsPage::SetupMultipleChoice(const MultipleChoicePageDat
         const auto option = ArticyDataManager::Find<MultipleChoiceOptionData>(name);
         if (!option)
             Log::Error("Cant find option with name: " + name);
-        if (!option || !ArticyLuaHelper::IsTrue(option->multipleChoiceOptionProperties.condition))
-            continue;
-        hasAlternative |= name != optionNames.front();
-        SContentCreator::GetInstance(*optionTemplate, *multipleChoiceOptionHolder,
-                                     instantiatedMultipleChoiceOptions)
-            .Setup(option);
+        else if (ArticyLuaHelper::IsTrue(option->multipleChoiceOptionProperties.condition))
+            SContentCreator::GetInstance(*optionTemplate, *multipleChoiceOptionHolder,
+                                         instantiatedMultipleChoiceOptions)
+                .Setup(option);
     }
+    offeredCount = instantiatedMultipleChoiceOptions.size();
 }
 
 // --- what is chosen
@@ -114,7 +113,7 @@ bool TemplatePagedDecisionsPage::IsAtMaximumChoicesSelected() const {
 }
 
 bool TemplatePagedDecisionsPage::IsAboveMinimumChoiceCount() const {
-    return static_cast<int>(selectedOptions.size()) >= minimumChoiceCount;
+    return static_cast<int>(selectedOptions.size()) >= minimumChoiceCount || IsEverythingSelected();
 }
 
 bool TemplatePagedDecisionsPage::IsAnyNonDefaultOptionSelected() const {

@@ -3,6 +3,7 @@
 #include "platform/scene/Component.h"
 #include "ui/story/choices/PageChoice.h"
 
+#include <cstddef>
 #include <string>
 #include <vector>
 
@@ -30,7 +31,8 @@ public:
     bool IsAboveMinimumChoiceCount() const;
     // The page's first option counts as its default.
     bool IsAnyNonDefaultOptionSelected() const;
-    bool HasAlternative() const { return hasAlternative; } // to the default
+    // Nobody can choose more, or anything else.
+    bool IsEverythingSelected() const { return selectedOptions.size() == offeredCount; }
     // What the player is asked to do; empty where that is plain. A maximum of -1: no limit.
     static std::string GetChoiceAmountText(int minimum, int maximum);
 
@@ -59,7 +61,7 @@ private:
     std::vector<Ref<TemplateMultipleChoiceOption>> instantiatedMultipleChoiceOptions;
     std::vector<PageChoice> selectedOptions;
     std::vector<std::string> optionNames; // as the record lists them
-    bool hasAlternative = false;
+    std::size_t offeredCount = 0;
     int minimumChoiceCount = 0;
     int maximumChoiceCount = -1;
 };

@@ -103,11 +103,11 @@ TEST_F(PagedDecisionPanelTest, TheGamepadReachesWhatCannotBeTickedAnyMore) {
     game.ExpectNo("-1"); // sacks left
 }
 
-// "Decide" waited for a change, and nobody could make one.
-TEST_F(PagedDecisionPanelTest, WithNothingElseToChooseNoChangeIsMissing) {
+// "Decide" waited for a change and for a second option, and there was none.
+TEST_F(PagedDecisionPanelTest, WhoHasChosenAllThereIsMayDecide) {
     Tell(R"xml(<PagedDecisionPanel name="Poor" AppBundle="Base" StoryPack_1="StoryPack_Main" Title="Poor"
             PreventFinishOnNoChange="True"> <slot Page="Meals"/> </PagedDecisionPanel>
-        <MultipleChoicePage name="Meals" Title="Meals" MinimumChoiceCount="1" MaximumChoiceCount="1">
+        <MultipleChoicePage name="Meals" Title="Meals" MinimumChoiceCount="2" MaximumChoiceCount="2">
             <slot Option="Bread"/> <slot Option="Roast"/> </MultipleChoicePage>
         <MultipleChoiceOption name="Bread" Title="Bread"/>
         <MultipleChoiceOption name="Roast" Title="Roast" Condition="Game.Gold > 90"/>)xml");
