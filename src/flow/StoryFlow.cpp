@@ -306,7 +306,7 @@ const std::vector<StoryFlow::Consequence> StoryFlow::consequences = {
         if (const Ref<StoreManager> store = Managers::Instance()->StoreManager())
             store->EvaluateConditionalAchievements();
     },
-    [](StoryFlow&) { TokenStatusEffects::EvaluateConditionalGroups(); },
+    [](StoryFlow&) { TokenStatusEffects::EvaluateConditionalStatusEffectGroups(); },
     [](StoryFlow&) { CountryDetailsPanel::EvaluateCountryDetailsConditionalStatusEffects(); },
     [](StoryFlow& flow) { flow.EvaluateDueRules(GameFlowAction::StoryFragmentEnd); },
 };

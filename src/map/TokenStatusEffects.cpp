@@ -226,7 +226,7 @@ bool TokenStatusEffects::IsStatusInToken(const std::string& tokenName, const std
     return token && Carries(*token, tokenStatusName);
 }
 
-void TokenStatusEffects::EvaluateConditionalGroups() {
+void TokenStatusEffects::EvaluateConditionalStatusEffectGroups() {
     for (const Ref<TokenData>& token : CitiesAndCountries())
         ConditionalEffects::Evaluate(token->ConditionalStatusEffectGroups(),
                                      [&](const std::string& effectName, bool isOn) {

@@ -16,7 +16,7 @@ class TokenStatusEffects : public Component {
 public:
     static void Describe(Description<TokenStatusEffects>& description);
 
-    static void EvaluateConditionalGroups();
+    static void EvaluateConditionalStatusEffectGroups();
     // At a turn's change: what is scheduled moves on.
     static void EvaluateScheduledProgresses();
 

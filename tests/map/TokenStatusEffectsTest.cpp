@@ -53,10 +53,10 @@ TEST_F(TokenStatusEffectsTest, AnAssignmentGoesOnWithTheTurnsAndLeavesWhenItIsDo
 
 TEST_F(TokenStatusEffectsTest, ConditionsAndDisablingTakeOffWhatTheyShould) {
     ArticyLuaHelper::Run("AddTokenStatusImmediately(\"Capital\", \"Bridge\")");
-    TokenStatusEffects::EvaluateConditionalGroups();
+    TokenStatusEffects::EvaluateConditionalStatusEffectGroups();
     EXPECT_EQ(OnCapital(), (Names{"Bridge", "Rich"}));
     DialogueState::WriteVariable("Game.Gold", 1);
-    TokenStatusEffects::EvaluateConditionalGroups();
+    TokenStatusEffects::EvaluateConditionalStatusEffectGroups();
     EXPECT_EQ(OnCapital(), Names{"Bridge"});
 
     ArticyLuaHelper::Run("AddTokenStatusImmediately(\"Capital\", \"Rich\")");
