@@ -50,14 +50,18 @@ static void CheckScene(const DialogueActor& storyPack, StoryFindings& findings) 
 }
 static const StoryRule sceneRule("StoryPack", &CheckScene);
 
+static bool IsOf(std::string_view storyPack, const DialogueActor& record) {
+    const auto isOwner = [&](const char* title) {
+        const DialogueField* const owner = record.FindField(title);
+        return owner && owner->text == storyPack;
+    };
+    return isOwner("StoryPack_1") || isOwner("StoryPack_2");
+}
+
 static bool HasRecordOf(std::string_view storyPack, std::string_view kind) {
     const std::string marker = "Is" + std::string(kind);
     return std::ranges::any_of(DialogueState::GetActors(), [&](const DialogueActor* record) {
-        const auto isOwner = [&](const char* title) {
-            const DialogueField* const owner = record->FindField(title);
-            return owner && owner->text == storyPack;
-        };
-        return record->FindField(marker) && (isOwner("StoryPack_1") || isOwner("StoryPack_2"));
+        return record->FindField(marker) && IsOf(storyPack, *record);
     });
 }
 
@@ -120,9 +124,8 @@ static void CheckDate(const DialogueActor& instruction, StoryFindings& findings)
     const int stepNo = NumberIn(instruction, "CheckOnStepNo");
     const auto hasStep = [&](const DialogueActor* turn) {
         const DialogueField* const storyPack = turn->FindField("AssignedStoryPack");
-        return storyPack &&
-               std::ranges::count(instruction.fields, storyPack->text, &DialogueField::text) > 0 &&
-               NumberIn(*turn, "TurnNo") == turnNo && turn->FindField("Step_" + std::to_string(stepNo));
+        return storyPack && IsOf(storyPack->text, instruction) && NumberIn(*turn, "TurnNo") == turnNo &&
+               turn->FindField("Step_" + std::to_string(stepNo));
     };
     const bool isFirst = turnNo == 1 && stepNo == 1;
     if ((turnNo > 0 || stepNo > 0) && (isFirst || std::ranges::none_of(DialogueState::GetActors(), hasStep)))
