@@ -13,6 +13,7 @@
 #include "support/PulledPlug.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/prompts/ConfirmationPanel.h"
+#include "ui/menus/saves/CampaignLoader.h"
 
 namespace {
 
@@ -311,6 +312,30 @@ TEST_F(CloudSavesTest, TwoCampaignsOfOneNameStayApart) {
         EXPECT_EQ(Noted(), "April");
         EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 2);
     }
+}
+
+// The account has had another one of that name before.
+TEST_F(CloudSavesTest, ANameThatIsFreeAgainBelongsToNobody) {
+    GoOnAt({"desk"});
+    for (const char* device : {"desk", "phone"}) {
+        Take(device);
+        for (const Ref<SaveFile>& save : std::vector(Saves().AllSaveFiles()))
+            if (save != Saves().ActiveSaveFile())
+                save->Delete();
+        CampaignLoader::SettleActiveSave();
+        Settle();
+    }
+    UnsteadyServer::line = UnsteadyServer::Line::Dead;
+    Take("phone");
+    Saves().CreateNewCampaign("Spring");
+    PlayIn(vexla, "April");
+    UnsteadyServer::line = UnsteadyServer::Line::Good;
+    Take("desk");
+    Saves().CreateNewCampaign("Spring");
+    BackUp(PlayIn(kastmoor, "December"));
+    Take("phone");
+    EXPECT_EQ(Saves().ActiveSaveFile()->saveData.campaignName, "Spring 2");
+    EXPECT_EQ(Noted(), "April");
 }
 
 // Both have called their campaign "Spring", and she is in the next story.

@@ -89,12 +89,11 @@ bool WasShared(const SaveFile& saveFile) {
     });
 }
 
-// The version before noted only which stories had a copy.
 void KeepApart(const std::string& campaignName) {
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
-    const bool isSame = SlotMemory::HadCopyOf(campaignName) ||
-                        std::ranges::any_of(DeviceSaves::AutosavesOf(campaignName),
-                                            [](const auto& save) { return SlotMemory::HadCopy(*save); });
+    const bool isSame = std::ranges::any_of(saves->AllSaveFiles(), [&campaignName](const auto& save) {
+        return save->saveData.campaignName == campaignName && SlotMemory::HadCopy(*save);
+    });
     if (!isSame && saves->DoesCampaignNameAlreadyExist(campaignName))
         saves->RenameCampaign(campaignName);
 }

@@ -24,10 +24,6 @@ std::string HadCopyKey(const SaveFile& saveFile) {
                 : saveFile.fileName);
 }
 
-std::string HadCopyOfKey(const std::string& campaignName) {
-    return "CampaignCopied_" + CloudDevice::User().id + " " + campaignName;
-}
-
 std::string Owner(const std::string& fileName) {
     return CloudDevice::User().id + " " + fileName;
 }
@@ -55,7 +51,6 @@ int SlotMemory::SharedVersion(const CloudSaveSlot& slot) {
 void SlotMemory::SetShared(const CloudSaveSlot& slot, const Ref<SaveFile>& owner) {
     if (owner) {
         LocalPlayerSettings::SetInt(HadCopyKey(*owner), 1);
-        LocalPlayerSettings::SetInt(HadCopyOfKey(owner->saveData.campaignName), 1);
         LocalPlayerSettings::SetString(OwnerKey(slot), Owner(owner->fileName));
     }
     LocalPlayerSettings::SetInt(slot.PlayerPrefsRef, slot.Version);
@@ -98,8 +93,4 @@ bool SlotMemory::HadCopy(const SaveFile& saveFile) {
 
 void SlotMemory::ForgetCopy(const SaveFile& saveFile) {
     LocalPlayerSettings::DeleteKey(HadCopyKey(saveFile));
-}
-
-bool SlotMemory::HadCopyOf(const std::string& campaignName) {
-    return LocalPlayerSettings::HasKey(HadCopyOfKey(campaignName));
 }

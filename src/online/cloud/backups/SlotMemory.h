@@ -29,6 +29,4 @@ public:
     // Whether that save has ever had a copy. All autosaves of a campaign's story count as one.
     static bool HadCopy(const SaveFile& saveFile);
     static void ForgetCopy(const SaveFile& saveFile);
-    // Whether any save of the campaign has.
-    static bool HadCopyOf(const std::string& campaignName);
 };
