@@ -268,7 +268,11 @@ TEST_F(CloudSavesTest, TwoEqualCopiesAreNoQuestion) {
     CloudSaveSlots::Delete(Autosave());
     Settle();
     Take("phone");
-    BackUp(Autosave());
+    std::string packed = CloudStorageHelper::CompressFile(Autosave()->path);
+    packed[9] = '\xA'; // it tells the system, and each packs in its own way
+    CloudDevice::PutBackup(
+        {.name = "Save_0.gz", .version = "9", .originalFileName = Autosave()->fileName, .data = packed});
+    Settle();
     Take("desk");
     EXPECT_EQ(Told(), std::vector<std::string>());
     PlayIn(kastmoor, "January");

@@ -98,6 +98,12 @@ void KeepApart(const std::string& campaignName) {
         saves->RenameCampaign(campaignName);
 }
 
+// Each system packs in its own way, but ends with the checksum and the size of what is in it.
+bool IsCopyOf(const std::string& path, const CloudBackup& backup) {
+    const std::string packed = CloudStorageHelper::CompressFile(path);
+    return backup.data.ends_with(packed.substr(packed.size() - 8));
+}
+
 void BringOver(const CloudSaveSlot& slot, const FetchedSave& fetched) {
     if (fetched.IsPlayed() && !CampaignLoader::CanExchange())
         return;
@@ -132,7 +138,7 @@ Task<> BackupRules::Synchronize(Ref<SaveFile>) {
         try {
             if (!slot.HasConflict)
                 BringOver(slot, FetchedSave(slot, backup));
-            else if (CloudStorageHelper::CompressFile(path) != backup.data)
+            else if (!IsCopyOf(path, backup))
                 AskAbout(slot, DeviceSaves::Find(slot.OriginalFileName));
             else // fetched before, or sent by two devices
                 SlotMemory::SetShared(slot, DeviceSaves::Find(slot.OriginalFileName));
