@@ -57,8 +57,8 @@ std::string Bookmark::Begun() {
     return LocalPlayerSettings::GetString(begunKey);
 }
 
-void Bookmark::SetBegun(const std::string& fileName) {
-    LocalPlayerSettings::SetString(begunKey, fileName);
+void Bookmark::SetBegun(const std::string& fileNames) {
+    LocalPlayerSettings::SetString(begunKey, fileNames);
     LocalPlayerSettings::Save();
 }
 

@@ -19,9 +19,10 @@ public:
     static void Follow(const SaveFile& saveFile);
     // The campaign being played goes on from that save.
     static void GoTo(const SaveFile& saveFile);
-    // The save that is being written, until the active save follows it. Its file may not be there yet.
+    // The saves that were begun since the active save was last written, the latest first. A file may not be
+    // there yet, and a full disk may have had no room for it.
     static std::string Begun();
-    static void SetBegun(const std::string& fileName);
+    static void SetBegun(const std::string& fileNames);
     // That campaign is being played. Also right after the program was stopped on the way to another one.
     static void BelongTo(const std::string& campaignName);
     // It is a new one.

@@ -109,9 +109,10 @@ void PersistenceManager::InitializeSaveFiles() {
 // Does the rest of a save that was stopped. Nor has anybody deleted a campaign that has only its active save.
 void PersistenceManager::CompleteSave() {
     const std::string& campaignName = activeSaveFile->saveData.campaignName;
-    for (const Ref<SaveFile>& saveFile : std::vector(saves.All()))
-        if (saveFile->fileName == Bookmark::Begun() && saveFile->saveData.campaignName == campaignName)
-            activeSaveFile->Follow(saveFile);
+    const auto place = [begun = Bookmark::Begun()](const auto& save) { return begun.find(save->fileName); };
+    const Ref<SaveFile> latest = *std::ranges::min_element(saves.All(), {}, place);
+    if (place(latest) != std::string::npos && latest->saveData.campaignName == campaignName)
+        activeSaveFile->Follow(latest);
     if (!campaignName.empty() && !saves.HasCampaign(campaignName))
         activeSaveFile->CopyTo(SaveFileType::Autosave);
 }
@@ -201,8 +202,10 @@ void PersistenceManager::SaveNamed(const std::string& saveFileName, SaveFileType
 }
 
 void PersistenceManager::SaveActive() {
-    if (activeSaveFile->Save())
+    if (activeSaveFile->Save()) {
         writer->ForgetRefused();
+        Bookmark::SetBegun("");
+    }
 }
 
 bool PersistenceManager::IsSaving() const {

@@ -85,12 +85,9 @@ Ref<SaveFile> SaveFile::CopyTo(SaveFileType saveFileType) {
     copy.saveFileType = saveFileType;
     copy.TakePresentTime();
     const Ref<SaveFile> made = PersistenceManager::Instance()->Folder().Make(std::move(copy));
-    const std::string before = Bookmark::Begun(); // set where a full disk had no room for the active save
-    Bookmark::SetBegun(made->fileName);
-    if (!made->Save()) {
-        Bookmark::SetBegun(before);
+    Bookmark::SetBegun(made->fileName + " " + Bookmark::Begun());
+    if (!made->Save())
         return nullptr;
-    }
     Follow(made);
     return made;
 }

@@ -517,11 +517,11 @@ TEST_F(SavesTest, WhatWasPlayedLastStaysWheneverThePlugIsPulled) {
     EXPECT_TRUE(hasDecided());
 }
 
-// The turn's save still fitted, and the active one didn't any more: the next day began before that turn.
+// The turn's save still fitted, and the active one didn't any more: the next day began before that turn, also
+// where the plug was pulled during the next save. Or there was room again, and the mode chosen then was lost.
 TEST_F(SavesTest, ANearlyFullDiskKeepsTheLastTurn) {
     StartInKastmoor();
-    const std::string active = Saves().ActiveSaveFile()->path;
-    const bool isSound = RunApart([&] {
+    const auto endTurn = [this, active = Saves().ActiveSaveFile()->path] {
         std::filesystem::rename(active, active + " before");
         std::filesystem::create_directory(active); // nothing can be written there
         DialogueState::WriteVariable("Game.Gold", 77);
@@ -529,14 +529,26 @@ TEST_F(SavesTest, ANearlyFullDiskKeepsTheLastTurn) {
         Wait(1.0);
         std::filesystem::remove(active);
         std::filesystem::rename(active + " before", active);
+    };
+    RunApart([&] {
+        endTurn();
         const FileSizeLimit fullDisk(20'000);
         DialogueState::WriteVariable("Game.Motto", std::string(20'000, 'a'));
         Saves().Autosave();
         Wait(1.0);
+        PulledPlug::After(1); // that the next one has begun
+        Saves().Autosave();
+        Wait(1.0);
     });
-    EXPECT_TRUE(isSound);
     ListAgain();
     EXPECT_NE(Saves().ActiveSaveFile()->saveData.variables.find("[\"Game.Gold\"]=77"), std::string::npos);
+    RunApart([&] {
+        endTurn();
+        Saves().ActiveSaveFile()->saveData.isOrriskModeOn = false;
+        Saves().SaveActive();
+    });
+    ListAgain();
+    EXPECT_FALSE(Saves().ActiveSaveFile()->saveData.isOrriskModeOn);
 }
 
 // The player went back to a save and has deleted it since: the evening that he came from is still the newest.
