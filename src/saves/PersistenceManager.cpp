@@ -109,7 +109,8 @@ void PersistenceManager::InitializeSaveFiles() {
 // Does the rest of a save that was stopped. Nor has anybody deleted a campaign that has only its active save.
 void PersistenceManager::CompleteSave() {
     const std::string& campaignName = activeSaveFile->saveData.campaignName;
-    const auto place = [begun = Bookmark::Begun()](const auto& save) { return begun.find(save->fileName); };
+    const std::string begun = Bookmark::Begun();
+    const auto place = [&begun](const Ref<SaveFile>& save) { return begun.find(save->fileName); };
     const Ref<SaveFile> latest = *std::ranges::min_element(saves.All(), {}, place);
     if (place(latest) != std::string::npos && latest->saveData.campaignName == campaignName)
         activeSaveFile->Follow(latest);
