@@ -101,9 +101,10 @@ bool GameManager::IsCursorOutsideWindow() const {
     return position.x < 0.0f || position.y < 0.0f || position.x > size.x || position.y > size.y;
 }
 
+// A finger hides the mouse's pointer, and the mouse brings it back. It is taken up only with a press.
 void GameManager::OnFrame() {
     if (!isPaused)
-        Cursor::SetVisible(inputType == InputType::MouseKeyboard);
+        Cursor::SetVisible(inputType != InputType::Gamepad && Input::PointingDevice() == DeviceKind::Mouse);
 }
 
 // --- changing the scene

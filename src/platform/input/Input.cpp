@@ -32,6 +32,7 @@ struct Devices {
     std::vector<Input::Touch> touches;
     std::optional<glm::vec2> pointerPosition; // nobody knows before it moves
     glm::vec2 pointerMovement{0.0f};
+    DeviceKind pointingDevice = DeviceKind::Mouse;
     std::array<bool, 5> isPresent{true, true, false, false, false};
     GamepadFamily gamepad = GamepadFamily::None;
     std::optional<DeviceKind> lastUsed;
@@ -54,6 +55,9 @@ glm::vec2 Input::PointerPosition() {
 }
 glm::vec2 Input::PointerMovement() {
     return State().pointerMovement;
+}
+DeviceKind Input::PointingDevice() {
+    return State().pointingDevice;
 }
 glm::vec2 Input::Scroll() {
     return Vector(Control::MouseScroll);
@@ -157,9 +161,10 @@ static void ChangeWithSides(const DeviceEvent& event) {
                     Control::DirectionPadLeft, Control::DirectionPadRight, event.time);
 }
 
-static void MovePointer(const glm::vec2& position) {
-    State().pointerMovement += position - State().pointerPosition.value_or(glm::vec2(0.0f));
-    State().pointerPosition = position;
+static void MovePointer(const DeviceEvent& event) {
+    State().pointerMovement += event.value - State().pointerPosition.value_or(glm::vec2(0.0f));
+    State().pointerPosition = event.value;
+    State().pointingDevice = DeviceOf(event.control);
 }
 
 static void FollowFinger(const DeviceEvent& event) {
@@ -205,7 +210,7 @@ static void Hear(const DeviceEvent& event) {
     }
     if (event.control == Control::MousePosition || event.control == Control::TouchPosition ||
         event.control == Control::PenPosition)
-        MovePointer(event.value);
+        MovePointer(event);
     if (!IsForTextField(event))
         ChangeWithSides(event);
 }
@@ -249,6 +254,7 @@ void Input::Reset() {
     devices.touches.clear();
     devices.pointerPosition.reset();
     devices.pointerMovement = glm::vec2(0.0f);
+    devices.pointingDevice = DeviceKind::Mouse;
     devices.isPresent = {true, true, false, false, false};
     devices.gamepad = GamepadFamily::None;
     devices.lastUsed.reset();

@@ -14,6 +14,7 @@ public:
     // Mouse, finger or pen, whichever moved last; pixels from the bottom left.
     static glm::vec2 PointerPosition();
     static glm::vec2 PointerMovement(); // in this frame
+    static DeviceKind PointingDevice(); // that moved last
     static glm::vec2 Scroll();          // in this frame, in notches; up and right are positive
     static glm::vec2 LeftStick() { return Vector(Control::LeftStick); }
     static glm::vec2 RightStick() { return Vector(Control::RightStick); }

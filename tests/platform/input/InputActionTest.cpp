@@ -183,6 +183,10 @@ TEST_F(InputActionTest, DirectReadsTellWhatHappenedInThisFrame) {
     ASSERT_EQ(Input::Touches().size(), 2u);
     EXPECT_EQ(Input::Touches()[1].movement, glm::vec2(-10.0f, 0.0f));
     EXPECT_EQ(Input::PointerPosition(), glm::vec2(10.0f, 10.0f)) << "the second finger does not point";
+    EXPECT_EQ(Input::PointingDevice(), DeviceKind::Touch);
+    Move(Control::MousePosition, {100.0f, 50.0f});
+    Step();
+    EXPECT_EQ(Input::PointingDevice(), DeviceKind::Mouse);
     touch(Control::TouchPress, {0.0f, 0.0f}, 0);
     Step();
     EXPECT_EQ(Input::Touches().size(), 1u);

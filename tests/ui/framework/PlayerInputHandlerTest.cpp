@@ -31,8 +31,8 @@ protected:
         LocalPlayerSettings::Reset();
         return LocalPlayerSettings::GetString("ControlScheme");
     }
-    void MoveMouse() {
-        Input::Send({.time = Time::RealSeconds(), .control = Control::MouseMovement, .value = {10.0f, 0.0f}});
+    void MoveMouse(float x) {
+        Input::Send({.time = Time::RealSeconds(), .control = Control::MousePosition, .value = {x, 200.0f}});
         Step();
     }
     using InputType = GameManager::InputType;
@@ -75,21 +75,18 @@ TEST_F(PlayerInputHandlerTest, PenOverTheScreenIsTouch) {
     EXPECT_EQ(Type(), InputType::MouseKeyboard);
 }
 
-// After a finger, or without the gamepad that was used last, the cursor stayed hidden until a click.
-TEST_F(PlayerInputHandlerTest, TheMouseComesBackWhenItMoves) {
-    for (const char* last : {"Gamepad", "Touch"}) {
-        LocalPlayerSettings::SetString("ControlScheme", last);
-        PlayerInputHandler& handler = LoadScene();
-        Step();
-        EXPECT_NE(Type(), InputType::MouseKeyboard);
-        MoveMouse();
-        EXPECT_EQ(Type(), InputType::MouseKeyboard) << last;
-        handler.Object().Destroy();
-    }
+// Without the gamepad that was used last, the cursor stayed hidden until a click.
+TEST_F(PlayerInputHandlerTest, TheMouseComesBackWhereTheGamepadIsGone) {
+    LocalPlayerSettings::SetString("ControlScheme", "Gamepad");
     LoadScene();
+    Step();
+    EXPECT_EQ(Type(), InputType::Gamepad);
+    MoveMouse(300.0f);
+    EXPECT_EQ(Type(), InputType::MouseKeyboard);
+
     Input::Connect(DeviceKind::Gamepad);
     Input::Press(Control::SouthButton);
     Step();
-    MoveMouse();
+    MoveMouse(310.0f);
     EXPECT_EQ(Type(), InputType::Gamepad) << "a bump against the table";
 }

@@ -62,9 +62,10 @@ void PlayerInputHandler::OnFrame() {
         game->SetInputType(GameManager::InputType::Touch);
         return;
     }
-    // Who moves the mouse means it, except beside the gamepad that was used last: the table was bumped into.
-    if (Input::Vector(Control::MouseMovement) != glm::vec2(0.0f) &&
-        !(playerInput->CurrentScheme() == gamepadScheme && Input::IsPresent(DeviceKind::Gamepad)))
+    // Elsewhere moving the mouse alone doesn't count: the table was bumped into. Without the gamepad that was
+    // used last there is nothing else.
+    if (playerInput->CurrentScheme() == gamepadScheme && !Input::IsPresent(DeviceKind::Gamepad) &&
+        Input::PointerMovement() != glm::vec2(0.0f))
         playerInput->SwitchScheme(mouseScheme);
     for (const auto& [scheme, inputType] : schemes)
         if (playerInput->CurrentScheme() == scheme)
