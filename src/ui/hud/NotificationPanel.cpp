@@ -158,8 +158,7 @@ void NotificationPanel::AnnounceDecrees() {
                                                 Panels::Instance()->ReusableDecreesPanel())
                                             panel->ShowDecree(*decree);
                                     },
-                                .isTrue = [decree] { return !decree->IsEnacted(); },
-                                .leadsToFolder = true});
+                                .isTrue = [decree] { return !decree->IsEnacted(); }});
     }
 }
 
@@ -181,22 +180,12 @@ bool NotificationPanel::HasRoom() const {
     return count == 0 || (count < mostAtATime && noteHeight * static_cast<float>(count + 1) < room);
 }
 
-bool NotificationPanel::IsWayOpen(const NotificationData& notification) {
-    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
-    return !(notification.leadsToMap && GameManager::IsInWarOperation()) &&
-           !(notification.leadsToFolder && flow && flow->IsStoryFragmentActive());
-}
-
-void NotificationPanel::PutBackClosedOnes() {
-    for (const Ref<TemplateNotification>& note : std::vector(instantiatedNotifications))
-        if (note->LeadsOn() && !IsWayOpen(note->GetNotificationData())) {
-            waitingForRoom.push_back(note->GetNotificationData());
-            DestroyNotification(note);
-        }
+bool NotificationPanel::CanShow(const NotificationData& notification) const {
+    return HasRoom() && !(notification.leadsToMap && GameManager::IsInWarOperation());
 }
 
 void NotificationPanel::ShowNotification(const NotificationData& notification) {
-    if (!HasRoom() || !IsWayOpen(notification)) {
+    if (!CanShow(notification)) {
         waitingForRoom.push_back(notification);
         return;
     }
@@ -227,7 +216,6 @@ void NotificationPanel::FollowFirst() {
 void NotificationPanel::OnLateFrame() {
     Withdraw(
         [](const NotificationData& notification) { return notification.isTrue && !notification.isTrue(); });
-    PutBackClosedOnes();
     ShowWaiting();
     if (instantiatedNotifications.empty())
         return;

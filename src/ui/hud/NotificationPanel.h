@@ -41,7 +41,6 @@ public:
         // Of a statistic: its value before all that the note tells of.
         std::optional<int> changedFrom = {};
         std::function<bool()> isTrue = {}; // where that may change while it waits or shows
-        bool leadsToFolder = false;        // of decrees: waits until no part of the story runs
     };
 
     static void Describe(Description<NotificationPanel>& description);
@@ -109,9 +108,7 @@ private:
     std::optional<NotificationData> Withdraw(const std::function<bool(const NotificationData&)>& isMeant);
     void ShowWaiting();
     bool HasRoom() const;
-    // It shows only as long as a click can lead on.
-    static bool IsWayOpen(const NotificationData& notification);
-    void PutBackClosedOnes();
+    bool CanShow(const NotificationData& notification) const;
     // The one that a gamepad's button opens: it has been there the longest. None under a page.
     Ref<TemplateNotification> FirstThatLeadsOn() const;
     void FollowFirst();

@@ -8,7 +8,6 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
 #include "ui/hud/NotificationPanel.h"
-#include "ui/screens/ContinueCenterPanel.h"
 #include "ui/story/FragmentsFixture.h"
 #include "ui/story/choices/ReusableDecreesPanel.h"
 #include "ui/story/choices/TemplateDecreeApproval.h"
@@ -175,26 +174,6 @@ TEST_F(DecreesTest, WhatIsNewIsMarkedBeforeAnythingIsSaved) {
     game.ExpectNo("Decree Available");
     notes->Show();
     game.Expect("Decree Available");
-}
-
-// A click on it opened nothing beside a conversation that was put aside, and the note was gone.
-TEST_F(DecreesTest, ANewDecreeIsToldOfWhenTheFolderCanBeOpened) {
-    game.Build(R"xml(<Object name="Notes"> <Include file="panels/Notifications.xml"/> </Object>)xml");
-    Begin();
-    const Ref<NotificationPanel> notes = Panels::Instance()->NotificationPanel();
-    notes->Setup();
-    DialogueState::WriteVariable("Game.Gold", 91);
-    notes->Show();
-    game.Expect("Decree Available");
-    Open("ForceStartConversation", "Doubts");
-    Panels::Instance()->HideOrMinimizeCenteredPanels();
-    game.Wait(1.0);
-    game.ExpectNo("Decree Available");
-    Panels::Instance()->ContinueCenterPanel()->Continue();
-    game.Listen();
-    game.Click("Decree Available");
-    game.Wait(1.0);
-    EXPECT_TRUE(Folder().IsShowing());
 }
 
 TEST_F(DecreesTest, TheFolderStaysClosedWhileTheStoryPlays) {
