@@ -91,13 +91,13 @@ export function drawBreadQueue() {
     const loaf = (x, y) => blob([[x - 38, y], [x - 32, y - 26], [x, y - 36], [x + 32, y - 26], [x + 38, y]], '#C99A5B', 4) + [-14, 4, 20].map((dx) => line([[x + dx, y - 28], [x + dx - 8, y - 14]], 3)).join('');
     const awning = repeat(9, (i) => shape([[700 + i * 80, 250], [780 + i * 80, 250], [786 + i * 82, 350], [704 + i * 82, 350]], i % 2 ? light : kastmoor, 4.5));
     const people = [ // with hair that nobody in cast.json has
-        [{ body: 12, hair: 62, lips: 21 }, 640, 400], [{ body: 25, hair: 54, whiteHair: true, beard: 3, nose: 15, brows: 13 }, 460, 410],
+        [{ body: 12, hair: 62, lips: 21 }, 640, 400], [{ body: 13, hair: 54, whiteHair: true, beard: 3, nose: 15, brows: 13 }, 460, 410],
         [{ body: 16, hair: 10, lips: 20, brows: 13 }, 280, 400], [{ body: 14, hair: 9, lips: 4, nose: 12, brows: 6 }, 100, 420],
     ];
     return flat('#CFC4A6') + house(-40, 720, 520, 640, { columns: 4, floors: 4, ground: '#C4B184' }) + box(480, 40, 200, 680, '#A9594F') + repeat(3, (i) => box(526, 90 + i * 180, 108, 120, ink, 5)) +
         box(676, -20, 940, 760, dusk) + repeat(5, (i) => box(730 + i * 176, 40, 110, 140, ink, 5)) +
         box(740, 350, 460, 280, '#F3E6C2', 7) + line([[744, 500], [1196, 500]], 8) + loaf(850, 496) + loaf(960, 496) + loaf(900, 626) + box(1260, 350, 220, 380, vexla, 7) + box(1292, 386, 156, 170, '#F3E6C2', 5) + disc(1450, 600, 10, brass, 4) +
         awning + icon('wheat', 1540, 300, 110, brass) + ground(720, '#B7AA8A') + line([[-20, 752], [1620, 752]], 4, soft) +
-        people.map(([looks, x, size]) => person(looks, x, 900, size)).join('') + person({ body: 21, hair: 20, whiteHair: true, glasses: 8, lips: 2, brows: 13 }, 850, 900, 430) +
+        people.map(([looks, x, size]) => person(looks, x, 900, size)).join('') + person({ body: 25, hair: 20, whiteHair: true, lips: 2, brows: 13 }, 850, 900, 430) +
         person({ body: 17, hair: 47, lips: 19, brows: 2 }, 1180, 900, 440, { isMirrored: true });
 }
