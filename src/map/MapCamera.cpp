@@ -35,8 +35,8 @@ float ForWidth(float size) {
     constexpr float usualProportions = 16.0f / 9.0f;
     const glm::vec2 screen(Screen::Size());
     const float proportions = screen.x / screen.y;
-    return size * std::min(usualProportions / std::clamp(proportions, 4.0f / 3.0f, usualProportions),
-                           12.0f / 5.0f / proportions);
+    const float drawn = std::clamp(proportions, 4.0f / 3.0f, 12.0f / 5.0f);
+    return size * std::max(usualProportions / drawn, 1.0f) * std::min(drawn / proportions, 1.0f);
 }
 
 bool IsTriggerPulled() {
