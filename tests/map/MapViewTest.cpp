@@ -263,10 +263,13 @@ TEST_F(MapViewTest, TheDrawingGoesOnBeyondEveryView) {
     for (const glm::ivec2 size : {glm::ivec2(3840, 1600), {3840, 1080}, {1024, 768}, {1000, 1000}}) {
         Screen::SetSize(size);
         TurnWheel(-1.0f);
-        Camera().GoToMainMapCenter();
-        addCorners();
-        Camera().GoToTokenCentered(nullptr); // as a gamepad does: the view lies farther south
-        addCorners();
+        for (const bool isBesidePanel : {false, true}) {
+            Camera().OffsetCamera(isBesidePanel);
+            Camera().GoToMainMapCenter();
+            addCorners();
+            Camera().GoToTokenCentered(nullptr); // as a gamepad does: the view lies farther south
+            addCorners();
+        }
     }
 
     for (const std::string scene : {"Republic", "Vexla"}) {
