@@ -5,6 +5,7 @@
 #include "war/operations/WarFlowManager.h"
 #include "war/operations/WarFragmentEnd.h"
 #include "war/operations/WarScreen.h"
+#include "war/ui/WarProductionPanel.h"
 #include "war/ui/WarTokenSelectionPanel.h"
 #include "war/units/NationsArmy.h"
 
@@ -30,6 +31,8 @@ void WarRequests::GoOn() {
 }
 
 void WarRequests::TrainUnits() {
+    if (const Ref<WarProductionPanel> yard = Panels::Instance()->WarProductionPanel())
+        yard->Order(); // its queue says that they are in training
     NationsArmy::AddInTrainingUnitToTotalUnitOnTurnEnd();
 }
 

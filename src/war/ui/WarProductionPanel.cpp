@@ -60,11 +60,6 @@ void WarProductionPanel::Describe(Description<WarProductionPanel>& description) 
         .Operation("OnTrainButtonClick", &Self::OnTrainButtonClick);
 }
 
-void WarProductionPanel::OnFirstFrame() {
-    if (const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager())
-        flow->onTurnEnd.Add(this, &WarProductionPanel::OnTurnEnd);
-}
-
 void WarProductionPanel::Setup(const Ref<WarProductionPanelData>& warProductionPanelData) {
     currentWarProductionPanelData = warProductionPanelData;
     if (currentWarProductionPanelData)
@@ -222,13 +217,9 @@ void WarProductionPanel::OnTrainButtonClick() {
     });
 }
 
-// The queue says that they are in training.
-void WarProductionPanel::OnTurnEnd() {
-    if (!resources.Stock().IsOverdrawn())
-        Order();
-}
-
 void WarProductionPanel::Order() {
+    if (resources.Stock().IsOverdrawn())
+        return;
     const std::vector<Ref<WarUnitTypeData>> ordered = std::exchange(wishes, {});
     resources.Spend();
     for (const Ref<WarUnitTypeData>& unitType : ordered)

@@ -38,6 +38,7 @@ public:
     void Show() override;
     void OnCloseButtonClick() override;
     void OnTrainButtonClick(); // wired
+    void Order();              // whoever is wished for, where the nation can pay
 
     bool IsTrainingCapReached() const;
     const TrainingResources& GetResources() const { return resources; }
@@ -53,17 +54,14 @@ public:
     void Refresh() override { Setup(); }
 
 protected:
-    void OnFirstFrame() override;
     void OnShown() override;
 
 private:
-    void OnTurnEnd();
     void ChangeWishes(std::vector<Ref<WarUnitTypeData>> wishes);
     void ShowUnits();
     std::optional<std::size_t> SelectedPlaceInQueue() const;
     void ShowQueue();
     void KeepFocus();
-    void Order();
     Sequence Train();
 
     Ref<Text> titleText;

@@ -1,3 +1,4 @@
+#include "flow/WarRequests.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/hud/WarProductionPanelData.h"
 #include "platform/dialogue/DialogueState.h"
@@ -119,12 +120,13 @@ TEST_F(WarProductionTest, WishesWaitBehindOtherPanelsAndCostNothing) {
 }
 
 // They stood in the queue, and never came.
-TEST_F(WarProductionTest, TheTurnsEndOrdersWhoeverStandsInTheQueue) {
+TEST_F(WarProductionTest, TheNextTurnHasWhoeverStoodInTheQueue) {
+    const int before = Type("Army_Infantry")->UnitTotalCount();
     Click("Infantry", 2);
     Yard().Hide();
-    Managers::Instance()->GameFlowManager()->onTurnEnd.Raise();
+    WarRequests::TrainUnits();
     EXPECT_EQ(Stock("Manpower"), 4);
-    EXPECT_EQ(Type("Army_Infantry")->UnitInTrainingCount(), 2);
+    EXPECT_EQ(Type("Army_Infantry")->UnitTotalCount(), before + 2);
 }
 
 TEST_F(WarProductionTest, ClosingAsksBeforeItForgets) {
