@@ -221,7 +221,7 @@ TEST_F(WarRulesTest, WhoDiesInActionCountsOnceAsDead) {
 
 // It sailed from one shelter to the next for the whole war, and never fought.
 TEST_F(WarRulesTest, AShipInShelterSeeksNoOther) {
-    const Ref<WarToken> ship = Place("Kastmoor_Gunboat", "Merrow Bay");
+    const Ref<WarToken> ship = Place("Kastmoor_Gunboat", "South Water");
     Place("Army_Cruiser", "Lamp Water");
     EXPECT_FALSE(EnemyRules::DecideForShip(*ship, nullptr).action.tile);
     EXPECT_EQ(EnemyRules::DecideForShip(*ship, Tile("Lamp Water")).action.actionType, Action::StartBattle);

@@ -94,9 +94,10 @@ Choice SeekShelter(const Situation& at) {
     for (const Ref<WarTile>& battery : Map().GetCoastalArtilleryTiles()) {
         if (battery->IsHeldBy(WarAllegiance::Player))
             continue;
-        const Ref<WarTile> shelter = FirstOf(battery->GetAdjacentTiles(1), [&](const WarTile& tile) {
-            const bool isFree = !tile.GetCurrentToken() || &tile == &at.tile;
-            return tile.IsSea() && isFree && tile.IsInCoastalArtilleryRange();
+        if (battery->IsNextTo(at.tile))
+            return std::nullopt; // lies there already
+        const Ref<WarTile> shelter = FirstOf(battery->GetAdjacentTiles(1), [](const WarTile& tile) {
+            return tile.IsSea() && !tile.GetCurrentToken() && tile.IsInCoastalArtilleryRange();
         });
         if (shelter)
             return at.GoIfPossible(shelter);
