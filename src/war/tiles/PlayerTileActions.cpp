@@ -8,8 +8,6 @@
 #include "war/units/WarDeployment.h"
 #include "war/units/WarTokenManager.h"
 
-#include <optional>
-
 namespace {
 
 TileActionType NameFor(TokenActionType action) {
@@ -60,14 +58,6 @@ void CommitDuringDeployment(const Ref<WarTile>& tile) {
         WarScreen::UnitRefunded();
         WarScreen::DropSelection();
     }
-}
-
-// Why one of the player's units takes no orders, or nothing.
-std::optional<WarTokenStatusEffectType> HindranceOf(const WarToken& unit) {
-    for (const auto effect : {WarTokenStatusEffectType::MovementLocked, WarTokenStatusEffectType::Blockaded})
-        if (unit.IsPlayers() && unit.Has(effect))
-            return effect;
-    return std::nullopt;
 }
 
 // Nobody is hit: the ground is given up.
@@ -124,7 +114,7 @@ TileActionType PlayerTileActions::On(const WarTile& tile) {
         return OnDuringDeployment(tile);
     if (unit && unit->IsAirSupportableByPlayer())
         return TileActionType::AirSupport;
-    if (!selected && unit && unit->IsPlayers() && !HindranceOf(*unit))
+    if (!selected && unit && unit->IsPlayers() && unit->TakesOrders())
         return TileActionType::Select;
     if (CanBomb(tile))
         return TileActionType::Bomb;
@@ -150,6 +140,7 @@ void PlayerTileActions::Commit(const Ref<WarTile>& tile) {
         selected->ExecuteAction(selected->GetAvailableActionToTile(*tile));
     else if (unit && unit->IsSelectable())
         Units().SelectToken(unit);
-    else if (unit && HindranceOf(*unit) && !Units().IsInAnyMode())
-        WarScreen::ExplainEffect(unit, *HindranceOf(*unit)); // why it isn't selected
+    else if (unit && unit->IsPlayers() && !unit->TakesOrders() && !Units().IsInAnyMode())
+        WarScreen::ExplainEffect(unit, unit->IsBlockaded() ? WarTokenStatusEffectType::Blockaded
+                                                           : WarTokenStatusEffectType::MovementLocked);
 }

@@ -285,7 +285,7 @@ bool WarToken::IsSelectable() const {
         return false;
     if (war->IsDeploying())
         return IsRefundable();
-    return !war->IsOutOfActionPoints() && IsPlayers() && !IsMovementLocked() && !IsBlockaded() && !IsCity() &&
+    return !war->IsOutOfActionPoints() && IsPlayers() && TakesOrders() && !IsCity() &&
            (!IsInBattle() || IsNavalUnit());
 }
 

@@ -73,6 +73,7 @@ public:
     bool IsBombed() const { return Has(WarTokenStatusEffectType::Bombed); }
     bool IsMovementLocked() const { return Has(WarTokenStatusEffectType::MovementLocked); }
     bool IsBlockaded() const { return Has(WarTokenStatusEffectType::Blockaded); }
+    bool TakesOrders() const { return !IsMovementLocked() && !IsBlockaded(); }
     bool IsAirSupported() const { return Has(WarTokenStatusEffectType::AirSupported); }
     // What its tile does to it: closed waters, batteries, the part it plays in a blockade.
     void RenewTileMarks();

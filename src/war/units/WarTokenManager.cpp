@@ -173,7 +173,7 @@ void WarTokenManager::SetCoastalArtilleryEffectsForNavalTokens() {
 // --- selection
 
 void WarTokenManager::SelectToken(const Ref<WarToken>& unit) {
-    if (unit == selectedToken || unit->IsMovementLocked() || unit->IsBlockaded())
+    if (unit == selectedToken || !unit->TakesOrders())
         return;
     DeselectAllTokens();
     selectedToken = unit;
