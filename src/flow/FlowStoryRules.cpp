@@ -98,11 +98,15 @@ static void CheckArchetype(const DialogueActor& storyPack, StoryFindings& findin
 }
 static const StoryRule archetypeRule("StoryPack", &CheckArchetype);
 
+static int NumberIn(const DialogueActor& record, const char* title) {
+    const DialogueField* const field = record.FindField(title);
+    return field ? ParseNumber<int>(field->text).value_or(0) : 0;
+}
+
 // Nothing has led to it: the story begins there.
 static void CheckFirstStep(const DialogueActor& turn, StoryFindings& findings) {
-    const DialogueField* const number = turn.FindField("TurnNo");
     const DialogueField* const first = turn.FindField("Step_1");
-    if (!number || number->text != "1" || !first)
+    if (NumberIn(turn, "TurnNo") != 1 || !first)
         return;
     for (const DialogueActor* const step : DialogueState::GetActors())
         if (const DialogueField* const script = step->FindField("OnStepStartInstruction");
@@ -112,11 +116,6 @@ static void CheckFirstStep(const DialogueActor& turn, StoryFindings& findings) {
                          "OnTurnStartInstruction of the turn");
 }
 static const StoryRule firstStepRule("Turn", &CheckFirstStep);
-
-static int NumberIn(const DialogueActor& record, const char* title) {
-    const DialogueField* const field = record.FindField(title);
-    return field ? ParseNumber<int>(field->text).value_or(0) : 0;
-}
 
 // What is dated runs as its step begins, and the story begins in its first one.
 static void CheckDate(const DialogueActor& instruction, StoryFindings& findings) {
@@ -137,19 +136,17 @@ static const StoryRule dateRule("ConditionalInstruction", &CheckDate);
 // The story counts its turns one by one, and ends where the next one is missing.
 static void CheckTurnNo(const DialogueActor& turn, StoryFindings& findings) {
     const DialogueField* const storyPack = turn.FindField("AssignedStoryPack");
-    const DialogueField* const number = turn.FindField("TurnNo");
     const int turnNo = NumberIn(turn, "TurnNo");
     if (!storyPack || turnNo == 1)
         return;
     if (turnNo < 1)
         return findings.Add(turn.name, "this needs a TurnNo from 1 on");
-    const std::string before = std::to_string(turnNo - 1);
     if (std::ranges::none_of(DialogueState::GetActors(), [&](const DialogueActor* record) {
             const DialogueField* const owner = record->FindField("AssignedStoryPack");
-            const DialogueField* const other = record->FindField("TurnNo");
-            return owner && other && owner->text == storyPack->text && other->text == before;
+            return owner && owner->text == storyPack->text && NumberIn(*record, "TurnNo") == turnNo - 1;
         }))
-        findings.Add(number->text,
-                     "the story ends before this turn: it has none with TurnNo=\"" + before + '"');
+        findings.Add(turn.FindField("TurnNo")->text,
+                     "the story ends before this turn: it has none with TurnNo=\"" +
+                         std::to_string(turnNo - 1) + '"');
 }
 static const StoryRule turnNoRule("Turn", &CheckTurnNo);
