@@ -242,10 +242,8 @@ Sequence GameFlowManager::Rest() {
 }
 
 void GameFlowManager::EndTurn() {
-    if (BuildConfiguration::DebugSettings().endTurnButtonReloadsScene) {
-        BeginAnew();
-        return;
-    }
+    if (BuildConfiguration::DebugSettings().endTurnButtonReloadsScene)
+        return BeginAnew();
     if (turnChange.IsRunning())
         return;
     onTurnEnd.Raise();

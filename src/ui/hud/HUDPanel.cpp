@@ -163,10 +163,8 @@ void HUDPanel::RemoveHUDSlotImmediately(const std::string& hudSlotName) {
     if (!panel)
         return;
     std::vector<std::string> names = panel->HUDSlots();
-    const auto found = std::find(names.begin(), names.end(), hudSlotName);
-    if (found == names.end())
+    if (std::erase(names, hudSlotName) == 0)
         return;
-    names.erase(found);
     panel->SetHUDSlots(std::move(names));
     Setup(panel);
 }

@@ -44,9 +44,10 @@ Camera CameraOf(const std::string& page) {
 
 std::string ContinueSubtitle(const SaveData& save) {
     const std::string place = SaveWords::Place(save);
-    return place.empty() ? ""
-                         : (SaveWords::StoryOf(save) ? "Current Story: " : "In ") + place +
-                               "\nDate: " + SaveWords::Date(save);
+    if (place.empty())
+        return "";
+    return (SaveWords::StoryOf(save) ? "Current Story: " : "In ") + place +
+           "\nDate: " + SaveWords::Date(save);
 }
 
 // Its corner is needed.

@@ -210,11 +210,10 @@ bool StorySelectionPanel::IsStoryPackFinishedOnceBefore(const StoryPackData& sto
     const std::string key = "Is" + name.substr(name.find('_') + 1) + "StoryPackFinished";
     if (LocalPlayerSettings::HasKey(key))
         return true;
-    const int sceneBuildIndex = storyPack.SceneBuildIndex();
     const bool hasFinalSave = std::ranges::any_of(
-        PersistenceManager::Instance()->AllSaveFiles(), [sceneBuildIndex](const Ref<SaveFile>& saveFile) {
+        PersistenceManager::Instance()->AllSaveFiles(), [&storyPack](const Ref<SaveFile>& saveFile) {
             return saveFile->saveData.saveFileType == SaveFileType::FinalSave &&
-                   saveFile->saveData.sceneBuildIndex == sceneBuildIndex;
+                   saveFile->saveData.sceneBuildIndex == storyPack.SceneBuildIndex();
         });
     if (!hasFinalSave)
         return false;
