@@ -101,7 +101,7 @@ bool GameManager::IsCursorOutsideWindow() const {
     return position.x < 0.0f || position.y < 0.0f || position.x > size.x || position.y > size.y;
 }
 
-// A finger hides the mouse's pointer, and the mouse brings it back. It is taken up only with a press.
+// A finger hides the mouse's pointer. Moving the mouse brings it back, but only a press takes the mouse up.
 void GameManager::OnFrame() {
     if (!isPaused)
         Cursor::SetVisible(inputType != InputType::Gamepad && Input::PointingDevice() == DeviceKind::Mouse);

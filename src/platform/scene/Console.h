@@ -15,7 +15,7 @@ struct ConsoleMessage {
 };
 
 // Where the platform and uncaught errors speak. Listeners get every message; while the console is off, as it
-// is in the game, they get uncaught errors only, and the terminal alone learns of the other ones.
+// is in the game, they get uncaught errors only.
 class Console {
 public:
     static void Error(std::string text);
@@ -29,7 +29,7 @@ public:
     static bool IsEnabled();
 
     static Event<const ConsoleMessage&>& OnMessage();
-    // Everything, dropped or not: for test runs and for the log on the terminal.
+    // Everything, dropped or not: for whoever looks for errors.
     static Event<const ConsoleMessage&>& OnEverything();
 
 private:
