@@ -601,6 +601,8 @@ TEST_F(WarPickingTest, AShipThatIsShutInSaysSo) {
     Press("South Water", 0.05);
     EXPECT_EQ(Selected(), "");
     EXPECT_TRUE(ScreenReader::Shows("In closed waters. Orders don't get through either."));
+    Managers::Instance()->WarTokenManager()->SelectToken(PlaceGunboat("Stenna Roads"));
+    EXPECT_EQ(Tile("South Water")->GetTileActionType(), TileActionType::None) << "nobody takes its place";
 }
 
 // Its lock has a note, which only other devices could open.

@@ -36,7 +36,7 @@ bool CanFortify(const Question& ask) {
 
 bool CanSwap(const Question& ask) {
     return ask.HasFriend() && (ask.unit.IsNavalUnit() ? ask.tile.IsSea() : ask.isNeighbour) &&
-           !ask.target->IsCity() && !ask.target->IsInBattle() && !ask.target->IsMovementLocked();
+           !ask.target->IsCity() && !ask.target->IsInBattle() && ask.target->TakesOrders();
 }
 
 // Friends are helped in what they do, opponents are opposed.

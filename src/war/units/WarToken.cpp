@@ -251,7 +251,7 @@ bool WarToken::IsHinderedByMountains() const {
 }
 
 bool WarToken::CanSupport() const {
-    return !IsCity() && !IsInBattle() && !IsOrganizationDepleted() && !IsMovementLocked() && !IsBlockaded();
+    return !IsCity() && !IsInBattle() && !IsOrganizationDepleted() && TakesOrders();
 }
 
 // --- what it can do, and does

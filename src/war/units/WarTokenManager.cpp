@@ -194,7 +194,7 @@ void WarTokenManager::DeselectAllTokens() {
 }
 
 void WarTokenManager::HoverOverToken(const Ref<WarToken>& unit) {
-    if (unit == selectedToken || unit->IsMovementLocked())
+    if (unit == selectedToken || !unit->TakesOrders())
         return;
     hoveredOverToken = unit;
     unit->Hover(true);
