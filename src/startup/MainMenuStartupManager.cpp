@@ -86,7 +86,7 @@ void MainMenuStartupManager::OnConsentCompleted() {
     Try(&MainMenuStartupManager::ShowMenu);
     if (BuildConfiguration::FeatureFlags().WelcomePanel &&
         LocalPlayerSettings::GetInt(welcomePanelShownKey) != 1)
-        QuietMoment::Await(this, [this] { ShowWelcome(); });
+        Welcome();
     onStartupCompleted.Raise();
 }
 
@@ -100,6 +100,12 @@ void MainMenuStartupManager::ShowMenu() {
         panels->ProfileHUDPanel()->Setup();
     if (const Ref<RSSFeedManager> feeds = Managers::Instance()->RSSFeedManager())
         feeds->Setup();
+}
+
+// The title page comes first.
+Sequence MainMenuStartupManager::Welcome() {
+    co_await Seconds(1.0);
+    QuietMoment::Await(this, [this] { ShowWelcome(); });
 }
 
 // Noted first: the game may end while the panel is open.

@@ -2,6 +2,7 @@
 
 #include "platform/scene/Component.h"
 #include "platform/scene/Event.h"
+#include "platform/scene/Sequence.h"
 
 struct ConsoleMessage;
 
@@ -25,6 +26,7 @@ private:
     void AskForConsent();
     void OnConsentCompleted();
     void ShowMenu();
+    Sequence Welcome();
     void ShowWelcome();
     void OnLogMessage(const ConsoleMessage& message);
 };

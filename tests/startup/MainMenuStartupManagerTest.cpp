@@ -38,9 +38,11 @@ protected:
 TEST_F(MainMenuStartupManagerTest, GreetsOnceAnInstallation) {
     LocalPlayerSettings::DeleteKey("WelcomePanelShown"); // the start without panels has set it
     Enter("Main Menu");
+    Wait(0.5);
+    EXPECT_EQ(welcomes, 0) << "the title page comes first";
     Wait(1.0);
     Enter("Main Menu");
-    Wait(1.0);
+    Wait(2.0);
     EXPECT_EQ(welcomes, 1);
 }
 
