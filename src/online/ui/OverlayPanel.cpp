@@ -37,12 +37,12 @@ void OverlayPanel::OnShown() {
 }
 
 void OverlayPanel::DisplayCurrentPage() {
+    profilePage->SetShowing(false); // what was being edited is left
     if (Platform::IsMobile() || !CloudDevice::Server().IsRemote()) {
         OnConnectionChecked(true);
         return;
     }
     noInternetContainer->SetActive(false);
-    profilePage->SetShowing(false);
     loadingText->SetActive(true);
     const Ref<OverlayPanel> self = this;
     GameManager::Instance()->CheckInternetConnection([self](bool isConnected) {

@@ -355,10 +355,13 @@ TEST_F(ProfileScreensTest, WhatIsBeingTypedStays) {
     game.Expect("RowTen");
     game.Click("Cancel");
     game.Expect("Change e-mail");
-    game.Click("Change name");
-    Panels::Instance()->OverlayPanel()->Hide();
-    game.Click("Buttons/Profile");
-    game.Expect("Change e-mail");
+    for (const bool isOnPhone : {false, true}) {
+        Platform::forceEnableMobileBackend = isOnPhone;
+        game.Click("Change name");
+        Panels::Instance()->OverlayPanel()->Hide();
+        game.Click("Buttons/Profile");
+        game.Expect("Change e-mail");
+    }
     EXPECT_EQ(game.Log().Errors(), std::vector<std::string>());
 }
 
