@@ -94,9 +94,7 @@ Ref<SaveFile> SaveFile::CopyTo(SaveFileType saveFileType) {
 
 void SaveFile::Follow(const Ref<SaveFile>& copy) {
     copy->Add();
-    SaveData record = copy->saveData.ToPlay();
-    record.notes = saveData.notes; // they are written by themselves
-    saveData = std::move(record);
+    saveData = copy->saveData.ToPlay();
     if (Save())
         Bookmark::Follow(*copy);
 }

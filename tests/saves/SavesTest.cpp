@@ -504,11 +504,13 @@ TEST_F(SavesTest, WhatWasPlayedLastStaysWheneverThePlugIsPulled) {
     PullThePlugBeforeEachWrite(
         [this] {
             DialogueState::WriteVariable("Game.Gold", 1);
+            Saves().ActiveSaveFile()->saveData.notes = "Ask Orl."; // still being typed
             Saves().Autosave();
             Step(2);
         },
         [&] {
             const bool isKept = hasDecided();
+            EXPECT_EQ(Saves().ActiveSaveFile()->saveData.notes, isKept ? "Ask Orl." : "");
             EXPECT_EQ(ListedCampaigns(), saves);
             Saves().LoadSaveFile(AutosaveOf("Autumn"));
             Saves().LoadSaveFile(AutosaveOf("Spring"));
