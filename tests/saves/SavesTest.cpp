@@ -473,14 +473,13 @@ TEST_F(SavesTest, AKilledProcessLosesNoSave) {
         kill(process, SIGKILL);
         waitpid(process, nullptr, 0);
         ListAgain();
-        // Killed between a new autosave and the end of the one before, both are there.
         const std::vector<std::string> saves = ListedCampaigns();
         const auto count = [&saves](SaveFileType type) {
             return std::ranges::count(saves, "Spring " + std::to_string(static_cast<int>(type)));
         };
         const auto autosaves = count(SaveFileType::Autosave);
         const auto manualSaves = count(SaveFileType::ManualSave);
-        ASSERT_GE(autosaves, 1) << round;
+        ASSERT_EQ(autosaves, 1) << round;
         ASSERT_GE(manualSaves, kept) << round;
         ASSERT_EQ(autosaves + manualSaves, std::ssize(saves)) << round;
         ASSERT_EQ(Saves().ActiveSaveFile()->saveData.campaignName, "Spring") << round;
