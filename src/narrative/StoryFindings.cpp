@@ -4,6 +4,7 @@
 #include "platform/dialogue/DialogueDatabase.h"
 
 #include <algorithm>
+#include <numeric>
 #include <tuple>
 
 StoryFindings::StoryFindings(const DialogueDatabase& story) : story(story) {
@@ -76,22 +77,23 @@ void StoryFindings::AddWithAll(std::string_view text, std::string_view word, std
 }
 
 std::vector<StoryMistake> StoryFindings::Tell(std::size_t most) const {
-    std::vector<const Finding*> ordered;
-    for (const Finding& finding : findings)
-        ordered.push_back(&finding);
+    std::vector<std::size_t> ordered(findings.size());
+    std::iota(ordered.begin(), ordered.end(), 0);
     const auto end = ordered.begin() + static_cast<std::ptrdiff_t>(std::min(most, ordered.size()));
-    std::partial_sort(ordered.begin(), end, ordered.end(), [](const Finding* a, const Finding* b) {
-        return std::tuple(a->place.Path(), a->place.offset, a) <
-               std::tuple(b->place.Path(), b->place.offset, b);
-    });
+    const auto placeOf = [this](std::size_t index) {
+        const Place& place = findings[index].place;
+        return std::tuple(place.Path(), place.offset, index);
+    };
+    std::ranges::partial_sort(ordered, end, {}, placeOf);
     ordered.erase(end, ordered.end());
     std::vector<StoryMistake> told;
-    for (const Finding* finding : ordered) {
-        told.push_back({std::string(finding->place.Path()), finding->place.offset, finding->message});
-        if (finding->areAllTold)
-            told.back().message += Suggestion(finding->word, *finding->known, finding->known->size());
-        else if (finding->known)
-            told.back().message += Suggestion(finding->word, *finding->known);
+    for (const std::size_t index : ordered) {
+        const Finding& finding = findings[index];
+        told.push_back({std::string(finding.place.Path()), finding.place.offset, finding.message});
+        if (finding.areAllTold)
+            told.back().message += Suggestion(finding.word, *finding.known, finding.known->size());
+        else if (finding.known)
+            told.back().message += Suggestion(finding.word, *finding.known);
     }
     return told;
 }

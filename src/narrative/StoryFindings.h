@@ -3,6 +3,7 @@
 #include "platform/dialogue/StoryMistake.h"
 
 #include <cstddef>
+#include <deque>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -53,5 +54,5 @@ private:
     const DialogueDatabase& story;
     std::unordered_map<const char*, std::string_view> copies;
     std::unordered_map<const DialogueFile*, std::string> fileTexts; // as they are on the disk
-    std::vector<Finding> findings;
+    std::deque<Finding> findings;                                   // a large story may have thousands
 };
