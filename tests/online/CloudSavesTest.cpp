@@ -261,8 +261,8 @@ TEST_F(CloudSavesTest, WhatWasTakenOutElsewhereStaysOut) {
     EXPECT_TRUE(Find(name));
 }
 
-// The player was to choose between the same evening and itself, also when the plug had been pulled right after
-// it was fetched.
+// The player was to choose between the same evening and itself, also when the plug had been pulled right
+// after it was fetched.
 TEST_F(CloudSavesTest, TwoEqualCopiesAreNoQuestion) {
     GoOnAt({"desk"});
     CloudSaveSlots::Delete(Autosave());
@@ -429,7 +429,8 @@ TEST_F(CloudSavesTest, TheBackupGoesOnWheneverThePlugIsPulled) {
     }
 }
 
-// The active save still lacked its last part, and the other device's evening replaced both without a question.
+// The active save still lacked its last part, and the other device's evening replaced both without a
+// question.
 TEST_F(CloudSavesTest, ASaveThatWasStoppedHalfWayIsAskedAbout) {
     GoOnAt({"desk"});
     RunApart([this] {

@@ -110,9 +110,10 @@ void AccountSettings::OnCreated() {
     }
 }
 
+// What was being edited is left. The widget may go first when the scene ends.
 void AccountSettings::OnSwitchedOff() {
-    currentSettingsPage = SettingsPage::Account; // what was being edited is left
-    if (userInfoWidget) // it may go first when the scene ends
+    currentSettingsPage = SettingsPage::Account;
+    if (userInfoWidget)
         userInfoWidget->SetEditButtonsEnabled(false);
 }
 
