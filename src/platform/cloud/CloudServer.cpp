@@ -13,7 +13,7 @@ struct Refusal {
     const char* text;
 };
 constexpr Refusal refusals[] = {
-    {CloudOutcome::TooManyRequests, "Too many attempts. Please try again in a few minutes."},
+    {CloudOutcome::TooManyRequests, "Too many attempts. Please try again later."},
     {CloudOutcome::WrongCredentials, "An internal error has occurred."},
     {CloudOutcome::SessionTooOld, "Please log in again first."},
     {CloudOutcome::MalformedAddress, "The email address is not valid."},
