@@ -1,6 +1,5 @@
 #include "war/battles/BattleTurn.h"
 
-#include "util/Managers.h"
 #include "war/WarManagers.h"
 #include "war/battles/BattleRules.h"
 #include "war/battles/WarBattleManager.h"
@@ -57,9 +56,8 @@ void LookAt(const WarBattle& battle) {
 }
 
 Sequence EvaluateBattle(WarRun& run, Ref<WarBattle> battle) {
-    const Ref<WarBattleManager> battles = Managers::Instance()->WarBattleManager();
     LookAt(*battle);
-    co_await run.LetSee(battles->battleStartDelay);
+    co_await run.LetSee(Battles().battleStartDelay);
     if (battle->isBattleOver)
         co_return;
     const BattleRules::Result result = BattleRules::Resolve(*battle);
@@ -76,23 +74,22 @@ Sequence EvaluateBattle(WarRun& run, Ref<WarBattle> battle) {
     if (result.outcome == Outcome::DefenderDies)
         battle->defender->Kill(true);
     if (result.outcome == Outcome::DefenderFallsBack || result.outcome == Outcome::DefenderDies) {
-        co_await run.LetSee(battles->retreatDelay);
+        co_await run.LetSee(Battles().retreatDelay);
         MoveIn(*battle, tile);
     }
-    battles->EndBattle(battle);
+    Battles().EndBattle(battle);
 }
 
 } // namespace
 
 Sequence BattleTurn::EvaluateAllBattles(WarRun& run) {
-    const Ref<WarBattleManager> battles = Managers::Instance()->WarBattleManager();
-    const std::vector<Ref<WarBattle>> all = battles->AllBattles();
+    const std::vector<Ref<WarBattle>> all = Battles().AllBattles();
     for (const Ref<WarBattle>& battle : all) {
         if (battle->isBattleOver)
             continue;
         co_await EvaluateBattle(run, battle);
-        co_await run.LetSee(battles->battleEvaluationDelay);
+        co_await run.LetSee(Battles().battleEvaluationDelay);
     }
-    battles->RemoveEndedBattles();
-    battles->UpdateAllBattleStats();
+    Battles().RemoveEndedBattles();
+    Battles().UpdateAllBattleStats();
 }

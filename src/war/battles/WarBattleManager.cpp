@@ -66,17 +66,16 @@ void WarBattleManager::Setup() {
 
 void WarBattleManager::SetupFromSaveData(const std::vector<WarSaveData::WarBattleSaveData>& saved) {
     Setup();
-    const Ref<WarTokenManager> units = Managers::Instance()->WarTokenManager();
     for (const WarSaveData::WarBattleSaveData& record : saved) {
-        const Ref<WarToken> attacker = units->FindToken(record.attackerGuid);
-        const Ref<WarToken> defender = units->FindToken(record.defenderGuid);
+        const Ref<WarToken> attacker = Units().FindToken(record.attackerGuid);
+        const Ref<WarToken> defender = Units().FindToken(record.defenderGuid);
         if (!AreFacingEachOther(attacker, defender) || attacker->IsInBattle() || defender->IsInBattle())
             continue;
         const Ref<WarBattle> battle = Begin(attacker, defender);
         for (const bool isForAttacker : {true, false})
             for (const std::string& guid :
                  isForAttacker ? record.attackersSupportersGuid : record.defendersSupportersGuid)
-                if (const Ref<WarToken> supporter = units->FindToken(guid);
+                if (const Ref<WarToken> supporter = Units().FindToken(guid);
                     supporter && !supporter->IsInBattle())
                     Support(battle, supporter, isForAttacker, false);
     }

@@ -1,6 +1,5 @@
 #include "war/enemy/EnemySpawns.h"
 
-#include "util/Managers.h"
 #include "war/WarManagers.h"
 #include "war/battles/WarDice.h"
 #include "war/operations/WarScreen.h"
@@ -23,13 +22,12 @@ static Ref<WarTile> FindRoom(const std::vector<Ref<WarTile>>& tiles) {
 }
 
 static void Spawn(const Ref<WarUnitTypeData>& type, const Ref<WarTile>& tile) {
-    const Ref<WarTokenManager> units = Managers::Instance()->WarTokenManager();
     if (!type || !tile)
         return;
-    const Ref<WarToken> unit = units->CreateWarToken({.startingTileName = std::string(tile->TileName()),
-                                                      .unitType = type,
-                                                      .allegiance = WarAllegiance::Enemy,
-                                                      .isDeployedWithInstruction = true});
+    const Ref<WarToken> unit = Units().CreateWarToken({.startingTileName = std::string(tile->TileName()),
+                                                       .unitType = type,
+                                                       .allegiance = WarAllegiance::Enemy,
+                                                       .isDeployedWithInstruction = true});
     WarScreen::LookAt(tile);
     unit->SetIsDeploymentConfirmed(true);
     WarScreen::RefreshUnits();

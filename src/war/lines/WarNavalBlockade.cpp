@@ -1,6 +1,6 @@
 #include "war/lines/WarNavalBlockade.h"
 
-#include "util/Managers.h"
+#include "war/WarManagers.h"
 #include "war/tiles/WarTileManager.h"
 #include "war/units/WarToken.h"
 
@@ -12,9 +12,8 @@ void WarNavalBlockade::Describe(Description<WarNavalBlockade>& description) {
 }
 
 void WarNavalBlockade::SetupTiles() {
-    const Ref<WarTileManager> map = Managers::Instance()->WarTileManager();
-    blockadeTriggerTiles = map->GetTilesByNames(blockadeTriggerTilesNames);
-    blockadedTiles = map->GetTilesByNames(blockadedTilesNames);
+    blockadeTriggerTiles = Map().GetTilesByNames(blockadeTriggerTilesNames);
+    blockadedTiles = Map().GetTilesByNames(blockadedTilesNames);
 }
 
 WarNavalBlockade::NavalBlockadeState WarNavalBlockade::State() const {

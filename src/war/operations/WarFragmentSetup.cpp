@@ -136,7 +136,7 @@ Sequence WarFragmentSetup::Begin(WarRun& run, Ref<WarFragmentData> fragment) {
     WarScreen::ShowMap(&Managers::Instance()->WarOperationManager()->GetCurrentOperation()->Object());
     co_await Until([] { return WarScreen::IsMapLoaded(); });
     co_await WarTileManager::SetupTiles(run);
-    WarScreen::KeepNear(Managers::Instance()->WarTileManager()->GetEnabledTiles());
+    WarScreen::KeepNear(Map().GetEnabledTiles());
     co_await NextFrame();
     const PhaseKind kind = KindOfPhase();
     BeginPhase(kind);

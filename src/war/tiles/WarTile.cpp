@@ -74,11 +74,10 @@ bool WarTile::TakeSide(WarAllegiance allegiance) {
     if (currentAllegiance == allegiance)
         return false;
     currentAllegiance = allegiance;
-    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
     if (isEnemyAirfield && allegiance == WarAllegiance::Enemy)
-        war->SpendEnemyBombs(-1);
+        War().SpendEnemyBombs(-1);
     if (isEnemyAirfield && allegiance == WarAllegiance::Player)
-        war->SpendEnemyBombs(1);
+        War().SpendEnemyBombs(1);
     WarScreen::RefreshTile(this); // its icons look like the side's, and flak is named after it
     Units().SetCoastalArtilleryEffectsForNavalTokens();
     Units().SetAllTokenActions();
@@ -93,7 +92,7 @@ void WarTile::SetTileAllegiance(WarAllegiance allegiance, bool executeEvents) {
     managers->WarSupplyLineManager()->SetupSupplyLines(currentSupplyLines);
     managers->WarNavalBlockadeManager()->SetupNavalBlockades();
     WarScreen::RefreshCities();
-    managers->WarBattleManager()->UpdateAllBattleStats();
+    Battles().UpdateAllBattleStats();
     managers->WarObjectiveManager()->OnTileAllegianceChange(*this);
 }
 
@@ -328,8 +327,7 @@ void WarTile::OnTileEnter() {
     if (isLocked)
         return;
     WarScreen::PointAt(this);
-    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
-    if (isHoveringOverTile || war->IsShowingEndWarFragmentButton() || war->IsDisplayingEnemyMoves())
+    if (isHoveringOverTile || War().IsShowingEndWarFragmentButton() || War().IsDisplayingEnemyMoves())
         return;
     isHoveringOverTile = true;
     if (!currentWarToken || currentWarToken->IsCity())
@@ -342,8 +340,7 @@ void WarTile::OnTileEnter() {
 }
 
 void WarTile::OnTileExit() {
-    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
-    if (!isHoveringOverTile || war->IsShowingEndWarFragmentButton() || war->IsDisplayingEnemyMoves())
+    if (!isHoveringOverTile || War().IsShowingEndWarFragmentButton() || War().IsDisplayingEnemyMoves())
         return;
     isHoveringOverTile = false;
     if (currentWarToken)

@@ -4,7 +4,7 @@
 #include "platform/graphics/DecorationTime.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/scene/Description.h"
-#include "util/Managers.h"
+#include "war/WarManagers.h"
 #include "war/battles/WarBattle.h"
 #include "war/battles/WarBattleManager.h"
 #include "war/operations/WarFlowManager.h"
@@ -38,13 +38,6 @@ constexpr const char* patternColourReference = "_Pattern_Colour";
 constexpr const char* patternLinesReference = "_Pattern_Lines";
 
 constexpr const char* washShader = "warWash";
-
-const WarFlowManager& War() {
-    return *Managers::Instance()->WarFlowManager();
-}
-const WarTokenManager& Units() {
-    return *Managers::Instance()->WarTokenManager();
-}
 
 float Pulse() {
     return static_cast<float>(0.7 + 0.3 * std::sin(DecorationTime::Seconds() * std::numbers::pi));
@@ -135,7 +128,7 @@ void WarTileColors::Describe(Description<WarTileColors>& description) {
 void WarTileColors::OnFrame() {
     if (GameManager::IsPaused() || !GameManager::IsInWarOperation())
         return;
-    for (const Ref<WarTile>& tile : Managers::Instance()->WarTileManager()->GetEnabledTiles())
+    for (const Ref<WarTile>& tile : Map().GetEnabledTiles())
         if (const Ref<MeshRenderer> renderer = tile->Object().Get<MeshRenderer>();
             renderer && tile->IsThere())
             SetTileColor(*renderer, tile->GetCurrentToken(), *tile);
@@ -233,7 +226,7 @@ const WarTileColors::WarTileBackgroundColor& WarTileColors::BackgroundInPlay(con
 const WarTileColors::WarTileOutlineColor& WarTileColors::GetTileOutlineColor(const Ref<WarToken>& token,
                                                                              const WarTile& tile) const {
     const Ref<WarToken>& selected = Units().GetSelectedWarToken();
-    const Ref<WarBattle>& hovered = Managers::Instance()->WarBattleManager()->GetHoveredBattle();
+    const Ref<WarBattle>& hovered = Battles().GetHoveredBattle();
     if (tile.IsLocked())
         return defaultOutlineColor;
     if (tile.isHoveringOverTileStatEffect)
@@ -296,7 +289,7 @@ const WarTileColors::WarTileOutlineColor* WarTileColors::OutlineOfDeployment(con
 const WarTileColors::WarTilePatternColor& WarTileColors::GetTilePatternColor(const Ref<WarToken>& token,
                                                                              const WarTile& tile) const {
     const WarTokenManager& units = Units();
-    const Ref<WarBattle>& hovered = Managers::Instance()->WarBattleManager()->GetHoveredBattle();
+    const Ref<WarBattle>& hovered = Battles().GetHoveredBattle();
     if ((units.IsInParatrooperMode() || units.IsInBombingMode()) && IsProtected(tile))
         return redPatternColor;
     if (units.IsInNavalInvasionMode() && IsClosedToMarines(tile))

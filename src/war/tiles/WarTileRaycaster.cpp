@@ -88,8 +88,7 @@ void WarTileRaycaster::Initialize() {
 // --- finding tiles
 
 bool WarTileRaycaster::IsListening() const {
-    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
-    return !GameManager::IsPaused() && GameManager::IsInWarOperation() && war->IsSetupFinished();
+    return !GameManager::IsPaused() && GameManager::IsInWarOperation() && War().IsSetupFinished();
 }
 
 bool WarTileRaycaster::CanPoint() const {

@@ -54,8 +54,7 @@ void WarTokenUnitStatsPanel::ToggleShowStats(bool state) {
 void WarTokenUnitStatsPanel::OnLateFrame() {
     if (instantiatedWarTokenUnitStats.empty())
         return;
-    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
-    if (isShowingStats && !GameManager::IsPaused() && !war->IsDisplayingEnemyMoves())
+    if (isShowingStats && !GameManager::IsPaused() && !War().IsDisplayingEnemyMoves())
         FindTilesAroundCenter();
     for (const Ref<TemplateWarTokenUnitStats>& plate : instantiatedWarTokenUnitStats) {
         const Ref<WarToken>& unit = plate->GetWarToken();

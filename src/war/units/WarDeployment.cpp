@@ -1,6 +1,5 @@
 #include "war/units/WarDeployment.h"
 
-#include "util/Managers.h"
 #include "war/WarManagers.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/operations/WarScreen.h"
@@ -58,27 +57,25 @@ void WarDeployment::ConfirmDeploymentForAllTokens() {
 }
 
 void WarDeployment::DeployParatrooper(const Ref<WarTile>& tile, WarAllegiance side) {
-    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
     const Ref<WarUnitTypeData>& type = WarConfiguration::Instance()->paratrooperUnitTypeData;
     if (!type)
         return;
     if (side == WarAllegiance::Enemy) {
-        war->SpendEnemyParatrooper(1);
+        War().SpendEnemyParatrooper(1);
     } else {
-        war->SpendActionPoints(1);
-        war->SpendParatrooper();
+        War().SpendActionPoints(1);
+        War().SpendParatrooper();
         Units().ToggleParatrooperMode(false);
     }
     Land(type, tile, side, TokenAnimationType::Paradrop, "Paradrop!");
 }
 
 void WarDeployment::DeployMarine(const Ref<WarTile>& tile) {
-    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
     const Ref<WarUnitTypeData>& type = WarConfiguration::Instance()->marineUnitTypeData;
     if (!type)
         return;
-    war->SpendActionPoints(1);
-    war->SpendMarine();
+    War().SpendActionPoints(1);
+    War().SpendMarine();
     Units().ToggleNavalInvasionMode(false);
     Land(type, tile, WarAllegiance::Player, TokenAnimationType::NavalInvasion, "Naval Invasion!");
 }

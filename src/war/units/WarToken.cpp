@@ -1,7 +1,6 @@
 #include "war/units/WarToken.h"
 
 #include "platform/scene/Transform.h"
-#include "util/Managers.h"
 #include "war/WarConfiguration.h"
 #include "war/WarManagers.h"
 #include "war/battles/WarBattleManager.h"
@@ -280,12 +279,11 @@ void WarToken::ExecuteAction(const TokenAction& action) {
 }
 
 bool WarToken::IsSelectable() const {
-    const Ref<WarFlowManager> war = Managers::Instance()->WarFlowManager();
     if (Units().IsInAnyMode())
         return false;
-    if (war->IsDeploying())
+    if (War().IsDeploying())
         return IsRefundable();
-    return !war->IsOutOfActionPoints() && IsPlayers() && TakesOrders() && !IsCity() &&
+    return !War().IsOutOfActionPoints() && IsPlayers() && TakesOrders() && !IsCity() &&
            (!IsInBattle() || IsNavalUnit());
 }
 
