@@ -62,10 +62,6 @@ std::string ReasonOfSignOut(CloudOutcome::Account account) {
                     "your progress will be reset.";
 }
 
-bool HasAccount() {
-    return CloudDevice::HasUser() && !CloudDevice::IsGuest();
-}
-
 void ShowDeletion(const std::string& address, const CloudOutcome& outcome) {
     const std::string gone =
         "<br>" + address + "<br><br>Your Orrisk Games account and data has been deleted.";
@@ -74,7 +70,7 @@ void ShowDeletion(const std::string& address, const CloudOutcome& outcome) {
                            "<br>The server didn't answer. Whether your account is gone shows when it does.");
     else if (!outcome.IsDone())
         PlayerPrompt::Warn("Account not deleted", "<br>" + outcome.text + "<br><br>Nothing has changed.");
-    else if (HasAccount())
+    else if (CloudDevice::HasAccount())
         PlayerPrompt::Warn("Account deleted", gone);
     else
         PlayerPrompt::Warn("Signed Out",
@@ -277,14 +273,14 @@ void AuthManager::SignInWithApple(const Callback&) {
 }
 
 void AuthManager::ReAuthenticateUserWithEmail(std::string email, std::string password, Callback callback) {
-    if (HasAccount())
+    if (CloudDevice::HasAccount())
         Report(CloudDevice::SignInAgain(std::move(email), std::move(password)), std::move(callback));
     else
         Answer(callback, {false, notSignedIn});
 }
 
 void AuthManager::ReAuthenticateWithGoogle(Callback callback) {
-    if (HasAccount())
+    if (CloudDevice::HasAccount())
         ReportFromBrowser(CloudDevice::SignInAgainWithGoogle(), std::move(callback));
     else
         Answer(callback, {false, notSignedIn});
@@ -297,14 +293,14 @@ void AuthManager::UpdateEmailAddress(std::string newEmailAddress, Callback callb
             self->AuthStateChanged();
         Answer(callback, result);
     };
-    if (HasAccount())
+    if (CloudDevice::HasAccount())
         Report(CloudDevice::ChangeEmail(std::move(newEmailAddress)), onAnswer);
     else
         onAnswer({false, notSignedIn});
 }
 
 void AuthManager::SendVerificationEmail(Callback callback) {
-    if (HasAccount())
+    if (CloudDevice::HasAccount())
         Report(CloudDevice::ConfirmEmail(), std::move(callback));
     else
         Answer(callback, {false, notSignedIn});

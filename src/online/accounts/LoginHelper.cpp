@@ -13,7 +13,7 @@ static bool IsMadeOf(std::string_view text, std::string_view others) {
 }
 
 LoginHelper::LoginMethod LoginHelper::GetLoginMethodUsed() {
-    if (!CloudDevice::HasUser() || CloudDevice::IsGuest())
+    if (!CloudDevice::HasAccount())
         return LoginMethod::Anonymous;
     return CloudDevice::User().hasPassword ? LoginMethod::Email : LoginMethod::Google;
 }

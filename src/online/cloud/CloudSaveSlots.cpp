@@ -4,6 +4,7 @@
 #include "online/cloud/backups/BackupQueue.h"
 #include "online/cloud/backups/BackupRules.h"
 #include "online/cloud/backups/SlotMemory.h"
+#include "platform/cloud/CloudDevice.h"
 #include "platform/scene/Console.h"
 #include "saves/PersistenceManager.h"
 #include "ui/framework/panels/Panels.h"
@@ -44,7 +45,7 @@ const bool isListening = [] {
 }();
 
 bool CanTransfer(const Ref<SaveFile>& saveFile) {
-    if (!AccountSlots::HasAccount())
+    if (!CloudDevice::HasAccount())
         return false;
     if (CloudSaveSlots::IsSaveFileTypeValid(saveFile))
         return true;
@@ -56,7 +57,7 @@ bool CanTransfer(const Ref<SaveFile>& saveFile) {
 
 void CloudSaveSlots::Initialize() {
     AccountSlots::ForgetOthers();
-    if (AccountSlots::HasAccount())
+    if (CloudDevice::HasAccount())
         BackupQueue::Add({.work = BackupRules::Synchronize, .onEnded = [] {
                               EventsHelper::InvokeWithExceptionHandling(onInitializationCompleted);
                           }});
@@ -67,7 +68,7 @@ const std::vector<CloudSaveSlot>& CloudSaveSlots::Slots() {
 }
 
 bool CloudSaveSlots::IsInitialized() {
-    return AccountSlots::HasAccount() && AccountSlots::AreRead();
+    return CloudDevice::HasAccount() && AccountSlots::AreRead();
 }
 
 bool CloudSaveSlots::IsSaveFileUploaded(const Ref<SaveFile>& saveFile) {
@@ -84,7 +85,7 @@ bool CloudSaveSlots::IsSaveFileTypeValid(const Ref<SaveFile>& saveFile) {
 }
 
 int CloudSaveSlots::UploadedPlayerSelectedSaveCount() {
-    if (!AccountSlots::HasAccount())
+    if (!CloudDevice::HasAccount())
         return -1;
     return IsInitialized() ? static_cast<int>(std::ranges::count(Slots(), true, &CloudSaveSlot::FileExists))
                            : 0;
@@ -106,14 +107,14 @@ void CloudSaveSlots::Download(const Ref<SaveFile>& saveFile, std::function<void(
 }
 
 void CloudSaveSlots::Delete(const Ref<SaveFile>& saveFile) {
-    if (AccountSlots::HasAccount() && IsSaveFileTypeValid(saveFile))
+    if (CloudDevice::HasAccount() && IsSaveFileTypeValid(saveFile))
         BackupQueue::Add({.work = BackupRules::TakeOut,
                           .saveFile = saveFile,
                           .onEnded = Tell(onDeleteCompleted, saveFile)});
 }
 
 void CloudSaveSlots::Replace(const Ref<SaveFile>& gone, const Ref<SaveFile>& successor) {
-    if (!AccountSlots::HasAccount())
+    if (!CloudDevice::HasAccount())
         return;
     for (const CloudSaveSlot& slot : AccountSlots::Make()) {
         if (!SlotMemory::IsOwner(slot, gone->fileName))
@@ -129,7 +130,7 @@ void CloudSaveSlots::Replace(const Ref<SaveFile>& gone, const Ref<SaveFile>& suc
 }
 
 void CloudSaveSlots::FollowCampaign(const Ref<SaveFile>& added) {
-    if (AccountSlots::HasAccount() &&
+    if (CloudDevice::HasAccount() &&
         std::ranges::count(AccountSlots::Make(), added, &BackupRules::FindNextStory) > 0)
         BackupQueue::Add(
             {.work = BackupRules::Settle, .saveFile = added, .onEnded = Tell(onUploadCompleted, added)});

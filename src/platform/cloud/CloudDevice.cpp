@@ -338,6 +338,10 @@ bool CloudDevice::IsGuest() {
     return HasUser() && state.session.empty();
 }
 
+bool CloudDevice::HasAccount() {
+    return HasUser() && !IsGuest();
+}
+
 const CloudUser& CloudDevice::User() {
     ReadOnce();
     return state.user;
@@ -412,7 +416,7 @@ Task<CloudOutcome> CloudDevice::SignInAgainWithGoogle() {
 }
 
 void CloudDevice::SignOut() {
-    if (!HasUser() || IsGuest())
+    if (!HasAccount())
         return;
     OnRenewing().RaiseGuarded(listener);
     const std::string session = state.session;
@@ -495,7 +499,7 @@ void CloudDevice::Delete(const std::string& collection) {
 }
 
 Task<> CloudDevice::Synchronize(bool looksForNews) {
-    if (!HasUser() || IsGuest())
+    if (!HasAccount())
         co_return;
     isAskedAgain = true;
     if (isSynchronizing)

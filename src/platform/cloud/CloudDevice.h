@@ -35,6 +35,7 @@ public:
 
     static bool HasUser();
     static bool IsGuest();
+    static bool HasAccount(); // guests have none
     static const CloudUser& User();
     // Nobody may be signed in.
     static void BeginGuest();

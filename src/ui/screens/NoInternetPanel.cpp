@@ -16,7 +16,6 @@ void NoInternetPanel::OnFrame() {
         return;
     nextLook = Time::Seconds() + 1.0;
     // The others play alone.
-    const bool isNeeded =
-        CloudDevice::HasUser() && !CloudDevice::IsGuest() && CloudDevice::Server().IsRemote();
+    const bool isNeeded = CloudDevice::HasAccount() && CloudDevice::Server().IsRemote();
     container->SetActive(isNeeded && !Device::IsNetworkReachable());
 }

@@ -43,10 +43,6 @@ void Remember(const CloudSaveSlot& slot) {
 
 } // namespace
 
-bool AccountSlots::HasAccount() {
-    return CloudDevice::HasUser() && !CloudDevice::IsGuest();
-}
-
 std::vector<CloudSaveSlot> AccountSlots::Make() {
     std::vector<CloudSaveSlot> made;
     for (int number = 0; number < CloudSaveSlots::maxUploadedSaveFileCount; ++number)

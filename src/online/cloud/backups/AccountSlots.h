@@ -13,8 +13,6 @@
 // would change somebody else's account.
 class AccountSlots {
 public:
-    static bool HasAccount(); // guests have none
-
     // All five, empty: enough to ask SlotMemory about them before the server has answered.
     static std::vector<CloudSaveSlot> Make();
 

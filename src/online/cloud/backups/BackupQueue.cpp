@@ -1,6 +1,5 @@
 #include "online/cloud/backups/BackupQueue.h"
 
-#include "online/cloud/backups/AccountSlots.h"
 #include "platform/cloud/CloudDevice.h"
 #include "util/Log.h"
 
@@ -17,7 +16,7 @@ Task<> Run() {
     while (!operations.empty()) {
         const BackupQueue::Operation operation = operations.front();
         operations.pop_front();
-        if (AccountSlots::HasAccount() && operation.player == CloudDevice::User().id) {
+        if (CloudDevice::HasAccount() && operation.player == CloudDevice::User().id) {
             try {
                 const Task<> work = operation.work(operation.saveFile);
                 co_await work;
