@@ -210,9 +210,8 @@ void StoryPlay::Run() {
     std::map<int, std::string> scenes; // in the order in which their stories follow each other
     for (const DialogueActor& pack : story->actors) {
         const DialogueField* scene = pack.FindField("EngineSceneName");
-        const DialogueField* index = pack.FindField("StoryPackIndex");
         if (scene && HasTurns(*story, pack))
-            scenes[index ? ParseNumber<int>(std::string(index->text)).value_or(0) : 0] = scene->text;
+            scenes[pack.NumberIn("StoryPackIndex")] = scene->text;
     }
     std::vector<std::string> sceneNames;
     for (const auto& [index, scene] : scenes)

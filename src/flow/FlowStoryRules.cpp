@@ -4,7 +4,6 @@
 #include "platform/assets/AssetFiles.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueState.h"
-#include "platform/scene/Texts.h"
 
 #include <algorithm>
 #include <ranges>
@@ -98,15 +97,10 @@ static void CheckArchetype(const DialogueActor& storyPack, StoryFindings& findin
 }
 static const StoryRule archetypeRule("StoryPack", &CheckArchetype);
 
-static int NumberIn(const DialogueActor& record, const char* title) {
-    const DialogueField* const field = record.FindField(title);
-    return field ? ParseNumber<int>(field->text).value_or(0) : 0;
-}
-
 // Nothing has led to it: the story begins there.
 static void CheckFirstStep(const DialogueActor& turn, StoryFindings& findings) {
     const DialogueField* const first = turn.FindField("Step_1");
-    if (NumberIn(turn, "TurnNo") != 1 || !first)
+    if (turn.NumberIn("TurnNo") != 1 || !first)
         return;
     for (const DialogueActor* const step : DialogueState::GetActors())
         if (const DialogueField* const script = step->FindField("OnStepStartInstruction");
@@ -119,11 +113,11 @@ static const StoryRule firstStepRule("Turn", &CheckFirstStep);
 
 // What is dated runs as its step begins, and the story begins in its first one.
 static void CheckDate(const DialogueActor& instruction, StoryFindings& findings) {
-    const int turnNo = NumberIn(instruction, "CheckOnTurnNo");
-    const int stepNo = NumberIn(instruction, "CheckOnStepNo");
+    const int turnNo = instruction.NumberIn("CheckOnTurnNo");
+    const int stepNo = instruction.NumberIn("CheckOnStepNo");
     const auto hasStep = [&](const DialogueActor* turn) {
         const DialogueField* const storyPack = turn->FindField("AssignedStoryPack");
-        return storyPack && IsOf(storyPack->text, instruction) && NumberIn(*turn, "TurnNo") == turnNo &&
+        return storyPack && IsOf(storyPack->text, instruction) && turn->NumberIn("TurnNo") == turnNo &&
                turn->FindField("Step_" + std::to_string(stepNo));
     };
     const bool isFirst = turnNo == 1 && stepNo == 1;
@@ -136,14 +130,14 @@ static const StoryRule dateRule("ConditionalInstruction", &CheckDate);
 // The story counts its turns one by one, and ends where the next one is missing.
 static void CheckTurnNo(const DialogueActor& turn, StoryFindings& findings) {
     const DialogueField* const storyPack = turn.FindField("AssignedStoryPack");
-    const int turnNo = NumberIn(turn, "TurnNo");
+    const int turnNo = turn.NumberIn("TurnNo");
     if (!storyPack || turnNo == 1)
         return;
     if (turnNo < 1)
         return findings.Add(turn.name, "this needs a TurnNo from 1 on");
     if (std::ranges::none_of(DialogueState::GetActors(), [&](const DialogueActor* record) {
             const DialogueField* const owner = record->FindField("AssignedStoryPack");
-            return owner && owner->text == storyPack->text && NumberIn(*record, "TurnNo") == turnNo - 1;
+            return owner && owner->text == storyPack->text && record->NumberIn("TurnNo") == turnNo - 1;
         }))
         findings.Add(turn.FindField("TurnNo")->text,
                      "the story ends before this turn: it has none with TurnNo=\"" +

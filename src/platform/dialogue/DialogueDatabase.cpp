@@ -1,5 +1,7 @@
 #include "platform/dialogue/DialogueDatabase.h"
 
+#include "platform/scene/Texts.h"
+
 #include <algorithm>
 #include <cstdint>
 #include <cstring>
@@ -8,6 +10,11 @@ const DialogueField* DialogueActor::FindField(std::string_view title) const {
     const auto found = std::find_if(fields.begin(), fields.end(),
                                     [&](const DialogueField& field) { return field.title == title; });
     return found == fields.end() ? nullptr : &*found;
+}
+
+int DialogueActor::NumberIn(std::string_view title) const {
+    const DialogueField* const field = FindField(title);
+    return field ? ParseNumber<int>(field->text).value_or(0) : 0;
 }
 
 const DialogueEntry* DialogueConversation::FindEntry(int id) const {

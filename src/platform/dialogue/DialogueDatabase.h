@@ -22,6 +22,7 @@ struct DialogueActor {
 
     // None when the actor has no such field.
     const DialogueField* FindField(std::string_view title) const;
+    int NumberIn(std::string_view title) const; // 0 without such a field
 };
 
 enum class DialogueVariableType { Text, Number, Boolean };

@@ -2,7 +2,6 @@
 #include "narrative/StoryRule.h"
 #include "platform/dialogue/DialogueDatabase.h"
 #include "platform/dialogue/DialogueState.h"
-#include "platform/scene/Texts.h"
 
 #include <algorithm>
 
@@ -27,21 +26,16 @@ static void CheckDecreeCategory(const DialogueActor& decree, StoryFindings& find
 }
 static const StoryRule decreeCategoryRule("Decree", &CheckDecreeCategory);
 
-static int NumberIn(const DialogueActor& record, const char* title) {
-    const DialogueField* const field = record.FindField(title);
-    return field ? ParseNumber<int>(field->text).value_or(0) : 0;
-}
-
 static void CheckSignatures(const DialogueActor& panel, StoryFindings& findings) {
-    if (NumberIn(panel, "MaxNumberOfEnactedDecrees") < 1)
+    if (panel.NumberIn("MaxNumberOfEnactedDecrees") < 1)
         findings.Add(panel.name, "this needs MaxNumberOfEnactedDecrees: how many decrees may be signed");
 }
 static const StoryRule signaturesRule("OneTimeDecreesPanel", &CheckSignatures);
 
 // The player could neither tick enough nor leave the page.
 static void CheckChoiceCount(const DialogueActor& page, StoryFindings& findings) {
-    const int most = NumberIn(page, "MaximumChoiceCount");
-    if (most > 0 && most < NumberIn(page, "MinimumChoiceCount"))
+    const int most = page.NumberIn("MaximumChoiceCount");
+    if (most > 0 && most < page.NumberIn("MinimumChoiceCount"))
         findings.Add(page.FindField("MaximumChoiceCount")->text,
                      "nobody can leave this page: its MinimumChoiceCount is greater than its "
                      "MaximumChoiceCount");
