@@ -61,14 +61,13 @@ void Console::Exception(const std::exception_ptr& error, const std::string& wher
     Write({DescribeError(error), where, ConsoleKind::Exception});
 }
 
-void Console::Write(ConsoleMessage message) {
+void Console::Write(const ConsoleMessage& message) {
     if (writing >= deepestWriting)
         return;
     ++writing;
-    message.wasDropped = !isEnabled && message.kind != ConsoleKind::Exception;
     try {
         OnEverything().Raise(message);
-        if (!message.wasDropped)
+        if (isEnabled || message.kind == ConsoleKind::Exception)
             OnMessage().Raise(message);
     } catch (...) {
         // A failing listener has nobody left to tell.

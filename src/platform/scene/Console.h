@@ -11,7 +11,6 @@ struct ConsoleMessage {
     std::string text;
     std::string trace;
     ConsoleKind kind;
-    bool wasDropped = false; // written while the console was off
 };
 
 // Where the platform and uncaught errors speak. Listeners get every message; while the console is off, as it
@@ -33,7 +32,7 @@ public:
     static Event<const ConsoleMessage&>& OnEverything();
 
 private:
-    static void Write(ConsoleMessage message);
+    static void Write(const ConsoleMessage& message);
 };
 
 // The text of an error, whatever was thrown.
