@@ -143,21 +143,6 @@ static std::string Localise(const LiveActor& actor, std::string_view title) {
     return HasField(actor, localised) ? localised : std::string(title);
 }
 
-std::vector<std::string> DialogueState::GetFieldNames(std::string_view actorName) {
-    std::vector<std::string> names;
-    const LiveActor* actor = FindActor(actorName);
-    if (!actor)
-        return names;
-    for (const DialogueActor* record : actor->records)
-        for (const DialogueField& field : record->fields)
-            if (std::find(names.begin(), names.end(), field.title) == names.end())
-                names.emplace_back(field.title);
-    for (const auto& [title, value] : actor->written)
-        if (!actor->FindField(title))
-            names.push_back(title);
-    return names;
-}
-
 bool DialogueState::HasField(std::string_view actorName, std::string_view field) {
     const LiveActor* actor = FindActor(actorName);
     return actor && ::HasField(*actor, field);

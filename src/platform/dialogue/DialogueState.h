@@ -39,8 +39,6 @@ public:
     // As the database defines it: its type and initial value. None for a variable born in play.
     static const DialogueVariable* FindVariable(std::string_view name);
 
-    // In database order, fields born in play after them by name.
-    static std::vector<std::string> GetFieldNames(std::string_view actor);
     static bool HasField(std::string_view actor, std::string_view field);
     static DialogueValue ReadField(std::string_view actor, std::string_view field);
     // An unknown actor is reported and nothing is written.

@@ -32,8 +32,6 @@ TEST_F(DialogueStateTest, ActorsOfOneNameShareTheFirstOnesState) {
     DialogueState::WriteField("Ada", "Hat", true);
     DialogueState::WriteField("Ada", "Colour", 1);
     EXPECT_EQ(DialogueState::ReadField("Ada", "Title"), "President");
-    EXPECT_EQ(DialogueState::GetFieldNames("Ada"),
-              (std::vector<std::string>{"Title", "Age", "Wage", "Colour", "Hat"}));
 
     DialogueState::ResetKeepingDatabases();
     EXPECT_EQ(DialogueState::ReadField("Ada", "Title"), "Minister");
