@@ -201,8 +201,7 @@ void TokenInteractionPanel::Place() {
 }
 
 static bool IsBesideSidePanel() {
-    const Ref<RightPanel> side = Panels::Instance()->RightPanel();
-    return side && side->IsShowing();
+    return Panels::Instance()->IsShowing<RightPanel>();
 }
 
 // It stands at the token's right. A phone has no room for it there beside a side panel.

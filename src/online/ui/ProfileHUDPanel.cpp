@@ -238,8 +238,8 @@ void ProfileHUDPanel::Close() {
 // cover rows, and be of no use.
 void ProfileHUDPanel::PlaceToggle() {
     toggleContainer->SetActive(AuthManager::IsSignedIn() && hasRoom && !isOpenForMenu);
-    const Ref<BottomLeftPanel> president = Panels::Instance()->BottomLeftPanel();
-    const bool isCornerFree = GameManager::IsInWarOperation() && !(president && president->IsShowing());
+    const bool isCornerFree =
+        GameManager::IsInWarOperation() && !Panels::Instance()->IsShowing<BottomLeftPanel>();
     const glm::vec2 restingPlace = isCornerFree ? warTogglePlace : togglePlace;
     RectTransform::Of(*toggleContainer)
         .SetAnchoredPosition(isProfileHUDShowing ? openTogglePlace : restingPlace);

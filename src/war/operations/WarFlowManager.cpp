@@ -9,7 +9,6 @@
 #include "platform/scene/Description.h"
 #include "saves/PersistenceManager.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/hud/ContinueButtonPanel.h"
 #include "util/Managers.h"
 #include "war/WarConfiguration.h"
 #include "war/WarManagers.h"
@@ -254,6 +253,5 @@ void WarFlowManager::ShowEndWarFragmentButton() {
 }
 
 bool WarFlowManager::IsShowingEndWarFragmentButton() const {
-    const Ref<ContinueButtonPanel> button = Panels::Instance()->ContinueButtonPanel();
-    return button && button->IsShowing();
+    return Panels::Instance()->IsShowing<ContinueButtonPanel>();
 }

@@ -6,7 +6,6 @@
 #include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/panels/Panels.h"
 #include "war/tiles/WarTile.h"
-#include "war/ui/WarActionHoverPanel.h"
 #include "war/ui/WarMark.h"
 #include "war/ui/WarMarkRow.h"
 
@@ -35,8 +34,8 @@ void TemplateWarMark::Setup(const WarMark& mark, const WarMarkRow& owner, bool i
 // which rests where the order was given, its note would hide what comes of it. A gamepad's cursor means the
 // unit, and not what lies on it.
 void TemplateWarMark::OnPointerEnter(const PointerEvent& event) {
-    const Ref<WarActionHoverPanel> order = Panels::Instance()->WarActionHoverPanel();
-    const bool isAsked = event.movement != glm::vec2(0.0f) && !(order && order->IsShowing()) &&
+    const bool isAsked = event.movement != glm::vec2(0.0f) &&
+                         !Panels::Instance()->IsShowing<WarActionHoverPanel>() &&
                          !(NavigationHelper::IsGamepadUsed() && row->LiesOnUnit());
     if (event.isTouch || isAsked)
         HoverNote::OnPointerEnter(event);

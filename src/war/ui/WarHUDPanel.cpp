@@ -8,7 +8,6 @@
 #include "ui/framework/panels/PanelMotion.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/prompts/PlayerPrompt.h"
-#include "ui/hud/ContinueButtonPanel.h"
 #include "war/WarManagers.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/operations/WarOperationManager.h"
@@ -148,8 +147,7 @@ void WarHUDPanel::OnWarFragmentEnd() {
 // --- buttons
 
 void WarHUDPanel::OnEndTurn() {
-    const Ref<ContinueButtonPanel> otherButton = Panels::Instance()->ContinueButtonPanel();
-    if (IsShowing() && IsInteractable() && !(otherButton && otherButton->IsShowing()))
+    if (IsShowing() && IsInteractable() && !War().IsShowingEndWarFragmentButton())
         OnButtonClick();
 }
 
