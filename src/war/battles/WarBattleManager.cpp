@@ -28,9 +28,7 @@ void Hold(WarToken& unit) {
 }
 
 void Release(WarToken& unit) {
-    const bool isHeldByGround =
-        unit.GetCurrentWarTile()->IsMountainTile() && !unit.Type().skipMountainPenalty;
-    if (!unit.IsBombed() && !unit.IsFortified() && !isHeldByGround)
+    if (!unit.IsBombed() && !unit.IsFortified() && !unit.IsHeldByMountains())
         unit.RemoveTokenStatusEffect(Effect::MovementLocked);
 }
 

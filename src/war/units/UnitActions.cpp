@@ -30,13 +30,12 @@ void FollowEnemysMove(const Ref<WarTile>& tile) {
 }
 
 void Arrive(WarToken& unit) {
-    const Ref<WarTile> tile = unit.GetCurrentWarTile();
-    if (tile->IsMountainTile() && !unit.Type().skipMountainPenalty) {
+    if (unit.IsHeldByMountains()) {
         unit.AddTokenStatusEffect(Effect::MovementLocked);
         WarScreen::BadNews(&unit, "Mountain Locked!");
     }
     unit.RemoveTokenStatusEffect(Effect::Fortify);
-    unit.SetSuppliedState(tile->IsSupplied());
+    unit.SetSuppliedState(unit.GetCurrentWarTile()->IsSupplied());
 }
 
 void Enter(WarToken& unit, const Ref<WarTile>& tile) {

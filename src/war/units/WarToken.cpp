@@ -244,6 +244,10 @@ bool WarToken::IsSupporterInBattle() const {
     return currentBattle && currentBattle->HasSupporter(*this);
 }
 
+bool WarToken::IsHeldByMountains() const {
+    return currentWarTile->IsMountainTile() && !Type().skipMountainPenalty;
+}
+
 bool WarToken::IsHinderedByMountains() const {
     return IsAttackerInBattle() && Type().mountainBattleCrossingAttackPenalty &&
            currentBattle->defender->GetCurrentWarTile()->IsMountainTile();

@@ -107,6 +107,7 @@ public:
     bool IsMainUnitInBattle() const { return IsAttackerInBattle() || IsDefenderInBattle(); }
     bool IsSupporterInBattle() const;
     bool IsHinderedByMountains() const; // that it attacks across
+    bool IsHeldByMountains() const;     // that it stands on
     bool CanSupport() const;
 
     // --- what it can do, and does
