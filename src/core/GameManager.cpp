@@ -209,7 +209,5 @@ void GameManager::OnApplicationPause(bool isApplicationPaused) {
 }
 
 void GameManager::OnApplicationFocus(bool hasFocus) {
-    isAway = !hasFocus;
-    if (isReady)
-        isPaused = isAway;
+    OnApplicationPause(!hasFocus);
 }
