@@ -1,6 +1,5 @@
 #include "narrative/scripting/VariableExtractor.h"
 
-#include "platform/dialogue/DialogueValue.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Texts.h"
 

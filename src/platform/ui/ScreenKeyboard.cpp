@@ -4,7 +4,6 @@
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/SceneFile.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/Characters.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"

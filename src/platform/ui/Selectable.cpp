@@ -1,6 +1,5 @@
 #include "platform/ui/Selectable.h"
 
-#include "platform/input/Input.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/ui/CanvasGroup.h"

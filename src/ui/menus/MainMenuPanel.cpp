@@ -7,7 +7,6 @@
 #include "online/ui/ProfileHUDPanel.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/FrameLoop.h"
-#include "platform/scene/Time.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/CanvasGroup.h"

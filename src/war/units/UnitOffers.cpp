@@ -1,7 +1,6 @@
 #include "war/units/UnitOffers.h"
 
 #include "war/WarManagers.h"
-#include "war/battles/WarBattle.h"
 #include "war/lines/WarSupplyLine.h"
 #include "war/tiles/WarTile.h"
 #include "war/tiles/WarTileManager.h"
