@@ -25,6 +25,7 @@
 #include "util/Platform.h"
 #include "war/tiles/WarTileRaycaster.h"
 
+#include <functional>
 #include <stdexcept>
 
 namespace {
@@ -37,6 +38,14 @@ void ReportBlock(const std::string& label) {
     Console::Exception(std::make_exception_ptr(std::runtime_error(label + ": " + failure)));
 }
 
+void RunBlock(const std::string& labelOfFailure, const std::function<void()>& block) {
+    try {
+        block();
+    } catch (...) {
+        ReportBlock(labelOfFailure);
+    }
+}
+
 } // namespace
 
 Task<bool> SceneStartup::Run(std::string sceneName) {
@@ -46,10 +55,10 @@ Task<bool> SceneStartup::Run(std::string sceneName) {
         TellNoStory();
         co_return false;
     }
-    StartCounters();
-    LoadReadLines();
-    StartOnlineServices();
-    InitializeStartupManager(sceneName);
+    RunBlock("UserAnalyticsData initialization failed", &UserAnalyticsData::Initialize);
+    RunBlock("DialogueSkipHelper initialization failed", &DialogueSkipHelper::Initialize);
+    RunBlock("Cloud related exception", &StartOnlineServices);
+    RunBlock("Startup manager related exception", [&] { InitializeStartupManager(sceneName); });
     co_await breath;
     co_await StartSceneManagers();
     co_await breath;
@@ -75,46 +84,22 @@ Task<bool> SceneStartup::LoadStory(std::string sceneName) {
     co_return true;
 }
 
-void SceneStartup::StartCounters() {
-    try {
-        UserAnalyticsData::Initialize();
-    } catch (...) {
-        ReportBlock("UserAnalyticsData initialization failed");
-    }
-}
-
-void SceneStartup::LoadReadLines() {
-    try {
-        DialogueSkipHelper::Initialize();
-    } catch (...) {
-        ReportBlock("DialogueSkipHelper initialization failed");
-    }
-}
-
 void SceneStartup::StartOnlineServices() {
-    try {
-        const Ref<Managers> managers = Managers::Instance();
-        if (managers->CloudServicesManager())
-            managers->CloudServicesManager()->SetupRemoteConfigValues();
-        if (managers->AuthManager())
-            managers->AuthManager()->Initialize();
-        if (Platform::IsMobile() && managers->PushNotificationManager())
-            managers->PushNotificationManager()->Initialize();
-    } catch (...) {
-        ReportBlock("Cloud related exception");
-    }
+    const Ref<Managers> managers = Managers::Instance();
+    if (managers->CloudServicesManager())
+        managers->CloudServicesManager()->SetupRemoteConfigValues();
+    if (managers->AuthManager())
+        managers->AuthManager()->Initialize();
+    if (Platform::IsMobile() && managers->PushNotificationManager())
+        managers->PushNotificationManager()->Initialize();
 }
 
 void SceneStartup::InitializeStartupManager(const std::string& sceneName) {
-    try {
-        const Ref<Managers> managers = Managers::Instance();
-        if (sceneName == GameManager::mainMenuSceneName)
-            managers->MainMenuStartupManager()->Initialize();
-        else
-            managers->StartupManager()->Initialize();
-    } catch (...) {
-        ReportBlock("Startup manager related exception");
-    }
+    const Ref<Managers> managers = Managers::Instance();
+    if (sceneName == GameManager::mainMenuSceneName)
+        managers->MainMenuStartupManager()->Initialize();
+    else
+        managers->StartupManager()->Initialize();
 }
 
 Task<> SceneStartup::StartSceneManagers() {

@@ -16,8 +16,6 @@ private:
     // The registries, the story's database, the saves and the records. False without a database.
     static Task<bool> LoadStory(std::string sceneName);
     static void StartOnlineServices();
-    static void StartCounters();
-    static void LoadReadLines();
     static void InitializeStartupManager(const std::string& sceneName);
     static Task<> StartSceneManagers();
     static void TellNoStory();
