@@ -22,7 +22,6 @@
 #include "ui/story/DialogueSkipHelper.h"
 #include "util/Log.h"
 #include "util/Managers.h"
-#include "util/Platform.h"
 #include "war/tiles/WarTileRaycaster.h"
 
 #include <functional>
@@ -90,7 +89,7 @@ void SceneStartup::StartOnlineServices() {
         managers->CloudServicesManager()->SetupRemoteConfigValues();
     if (managers->AuthManager())
         managers->AuthManager()->Initialize();
-    if (Platform::IsMobile() && managers->PushNotificationManager())
+    if (managers->PushNotificationManager())
         managers->PushNotificationManager()->Initialize();
 }
 
