@@ -1,8 +1,8 @@
 #include "map/view/Swaying.h"
 
-#include "platform/graphics/DecorationTime.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Transform.h"
+#include "platform/tween/DecorationTime.h"
 
 static const ComponentClass<Swaying> registration("Swaying");
 

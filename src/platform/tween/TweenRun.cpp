@@ -1,8 +1,8 @@
 #include "platform/tween/TweenRun.h"
 
-#include "platform/graphics/DecorationTime.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Time.h"
+#include "platform/tween/DecorationTime.h"
 
 #include <cmath>
 

@@ -1,9 +1,9 @@
 #include "war/lines/TemplateMapLineSection.h"
 
-#include "platform/graphics/DecorationTime.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Transform.h"
+#include "platform/tween/DecorationTime.h"
 #include "war/lines/WarNavalBlockade.h"
 #include "war/tiles/WarTile.h"
 

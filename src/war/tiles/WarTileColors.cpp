@@ -1,9 +1,9 @@
 #include "war/tiles/WarTileColors.h"
 
 #include "core/GameManager.h"
-#include "platform/graphics/DecorationTime.h"
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/scene/Description.h"
+#include "platform/tween/DecorationTime.h"
 #include "war/WarManagers.h"
 #include "war/battles/WarBattle.h"
 #include "war/battles/WarBattleManager.h"

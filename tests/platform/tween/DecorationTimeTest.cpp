@@ -1,4 +1,4 @@
-#include "platform/graphics/DecorationTime.h"
+#include "platform/tween/DecorationTime.h"
 
 #include "platform/input/Input.h"
 #include "platform/scene/SceneFixture.h"
