@@ -1,4 +1,4 @@
-#include "platform/device/Program.h"
+#include "platform/Program.h"
 #include "util/Platform.h"
 
 int main(int count, char** arguments) {

@@ -2,7 +2,7 @@
 
 #include "FreshProcess.h"
 #include "game/PlayedGame.h"
-#include "platform/device/Program.h"
+#include "platform/Program.h"
 #include "platform/scene/Time.h"
 
 #include <cstdio>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/device/Program.h"
+#include "platform/Program.h"
 #include "platform/input/Control.h"
 #include "platform/scene/Time.h"
 #include "support/ConsoleRecord.h"

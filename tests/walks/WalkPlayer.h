@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/device/Program.h"
+#include "platform/Program.h"
 #include "walks/Walk.h"
 
 #include <string>

@@ -1,6 +1,6 @@
 #include "platform/device/Device.h"
 
-#include "platform/device/Program.h"
+#include "platform/Program.h"
 #include "support/ConsoleRecord.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-#include "platform/device/Program.h"
+#include "platform/Program.h"
 
 #include "platform/assets/AssetFiles.h"
 #include "platform/assets/Assets.h"
