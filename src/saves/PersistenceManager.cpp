@@ -101,7 +101,7 @@ void PersistenceManager::InitializeSaveFiles() {
     if (!HasActiveSaveFile() || activeSaveFile->saveData.campaignName.empty())
         RefreshActiveSaveFile();
     if (writer->Refused()) // the disk is still full: the campaign goes on from memory
-        activeSaveFile->saveData = *writer->Refused();
+        activeSaveFile->saveData = writer->Refused()->ToPlay();
     Bookmark::BelongTo(activeSaveFile->saveData.campaignName);
     saves.TellDamaged();
 }
@@ -203,10 +203,9 @@ void PersistenceManager::SaveNamed(const std::string& saveFileName, SaveFileType
 }
 
 void PersistenceManager::SaveActive() {
-    if (activeSaveFile->Save()) {
-        writer->ForgetRefused();
+    writer->WriteRefused();
+    if (activeSaveFile->Save())
         Bookmark::SetBegun("");
-    }
 }
 
 bool PersistenceManager::IsSaving() const {

@@ -67,10 +67,10 @@ Sequence SaveWriter::Take(Request request) {
 void SaveWriter::Write(const Request& request) {
     const Ref<SaveFile> active = Active();
     const Ref<SaveFile> made = active->CopyTo(request.saveFileType);
-    if (!made)
-        refused = active->saveData;
-    else
+    if (made)
         refused.reset();
+    else
+        refused.emplace(active->saveData).saveFileType = request.saveFileType;
     if (made && request.replaced)
         request.replaced->Delete(made);
 }
@@ -81,7 +81,7 @@ void SaveWriter::WriteRefused() {
     if (!refused)
         return;
     refused->notes = Active()->saveData.notes;
-    if (MakeShared<SaveFile>(Active()->path, Active()->fileName, *refused)->CopyTo(SaveFileType::Autosave))
+    if (MakeShared<SaveFile>(Active()->path, Active()->fileName, *refused)->CopyTo(refused->saveFileType))
         refused.reset();
 }
 

@@ -393,6 +393,23 @@ TEST_F(SavesTest, WhatAFullDiskRefusedIsContinued) {
     EXPECT_TRUE(isSound);
 }
 
+// There was room again, but the epilogue began anew the next day, also where the next story had begun since.
+TEST_F(SavesTest, TheEndThatAFullDiskRefusedIsKept) {
+    StartInKastmoor();
+    const bool isSound = RunApart([this] {
+        std::optional<FileSizeLimit> fullDisk(500);
+        Saves().FinalSave();
+        Wait(1.0);
+        Enter("Main Menu");
+        fullDisk.reset();
+        Saves().SaveActive();
+    });
+    EXPECT_TRUE(isSound);
+    ListAgain();
+    EXPECT_EQ(Saves().ActiveSaveFile()->saveData.sceneBuildIndex, 0);
+    EXPECT_EQ(ListedCampaigns(), (std::vector<std::string>{"Spring 0", "Spring 4"}));
+}
+
 // Its scene came up with the campaign before in it.
 TEST_F(SavesTest, AFullDiskLoadsNoOtherCampaign) {
     Saves().CreateNewCampaign("Autumn");
