@@ -24,9 +24,10 @@ std::string Aside(const std::string& key, const std::string& campaignName) {
     return key + " of " + campaignName;
 }
 
-void Forget() {
+void Forget(const std::string& campaignName) {
+    const bool isPlayed = LocalPlayerSettings::GetString(campaignKey) == campaignName;
     for (const std::string& key : Keys())
-        LocalPlayerSettings::DeleteKey(key);
+        LocalPlayerSettings::DeleteKey(isPlayed ? key : Aside(key, campaignName));
 }
 
 } // namespace
@@ -69,7 +70,7 @@ void Bookmark::GoTo(const SaveFile& saveFile) {
     BelongTo(campaignName);
     const std::string openTutorial = Follows(saveFile) ? Tutorial() : "";
     if (isPlayed || !Follows(saveFile))
-        Forget();
+        Forget(campaignName);
     SetTutorial(openTutorial);
     Follow(saveFile);
 }
@@ -89,8 +90,7 @@ void Bookmark::BelongTo(const std::string& campaignName) {
 }
 
 void Bookmark::Begin(const std::string& campaignName) {
-    BelongTo(campaignName);
-    Forget();
+    Forget(campaignName);
     LocalPlayerSettings::Save();
 }
 

@@ -25,7 +25,7 @@ public:
     static void SetBegun(const std::string& fileNames);
     // That campaign is being played. Also right after the program was stopped on the way to another one.
     static void BelongTo(const std::string& campaignName);
-    // It is a new one.
+    // A new one gets that name: nothing of a deleted one comes back.
     static void Begin(const std::string& campaignName);
     static void Rename(const std::string& campaignName, const std::string& newName);
 };

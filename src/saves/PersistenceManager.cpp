@@ -261,8 +261,9 @@ void PersistenceManager::CreateNewCampaign(const std::string& campaignName, cons
     record.variables = StoryState::InitialVariables();
     StoryState::NotePlace(record);
     KeepNotes();
+    Bookmark::Begin(record.campaignName);
     ReplaceActiveSave(std::move(record));
-    Bookmark::Begin(activeSaveFile->saveData.campaignName);
+    Bookmark::BelongTo(activeSaveFile->saveData.campaignName);
 
     activeSaveFile->CopyTo(SaveFileType::Autosave);
     DialogueState::ResetKeepingDatabases();

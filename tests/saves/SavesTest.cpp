@@ -433,10 +433,13 @@ TEST_F(SavesTest, EachCampaignKeepsItsPlaceWheneverThePlugIsPulled) {
         LocalPlayerSettings::SetInt(place, entry);
         LocalPlayerSettings::Save();
     };
+    Saves().CreateNewCampaign("Winter"); // deleted before another one gets its name
+    answer(9);
     Saves().CreateNewCampaign("Autumn");
     answer(7);
     Saves().CreateNewCampaign("Spring");
     answer(5);
+    AutosaveOf("Winter")->Delete();
     const std::function<void()> ways[] = {[] { Saves().LoadSaveFile(AutosaveOf("Autumn")); },
                                           [] { Saves().CreateNewCampaign("Winter"); }};
     for (std::size_t way = 0; way < std::size(ways); ++way) {
