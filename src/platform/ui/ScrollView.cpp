@@ -217,9 +217,9 @@ bool ScrollView::ReadOn() {
     if (hidden <= edgeOfWords)
         return false;
     const float height = ViewArea().Height();
+    const float step = std::max(height - 2.0f * roomAround, height * 0.5f); // edges may be soft
     StopMovement();
-    MoveContent(
-        {0.0f, std::min(hidden, std::max(height - 2.0f * roomAround, height * 0.5f))}); // edges may be soft
+    MoveContent({0.0f, hidden <= step + edgeOfWords ? hidden : step});
     Follow();
     return true;
 }

@@ -28,3 +28,14 @@ TEST_F(SoftEdgeTest, TheArrowLeadsOnAndChoosesNothing) {
     EXPECT_LT(view.VerticalPosition(), afterClick) << "a drag that begins on it";
     EXPECT_EQ(presses, 0);
 }
+
+// It went when a little was left, and the buttons there stayed cut off.
+TEST_F(SoftEdgeTest, TheArrowLeadsToTheVeryEnd) {
+    Build(
+        R"(<Object name="View"><RectTransform anchor="bottomLeft" size="400 300"/><Mask/><ScrollView content="text"/>
+        <Object name="Text" id="text"><RectTransform anchor="fillTop" size="0 500"/></Object>
+        <Include file="panels/parts/Lower Edge.xml"/></Object>)");
+    Step(2);
+    ClickAt(Middle("View/Lower Edge/More"));
+    EXPECT_FLOAT_EQ(Get<ScrollView>("View").VerticalPosition(), 0.0f);
+}
