@@ -14,7 +14,7 @@ void GamepadSpriteHandler::Describe(Description<GamepadSpriteHandler>& descripti
         .Field("disableOnKeyboard", &GamepadSpriteHandler::disableOnKeyboard);
 }
 
-void GamepadSpriteHandler::OnFirstFrame() {
+void GamepadSpriteHandler::OnCreated() {
     image = Object().Get<Image>();
     if (!image) {
         Log::Error("Image component not found");

@@ -15,7 +15,7 @@ public:
     static void Describe(Description<GamepadSpriteHandler>& description);
 
 protected:
-    void OnFirstFrame() override;
+    void OnCreated() override;
 
 private:
     void Refresh();

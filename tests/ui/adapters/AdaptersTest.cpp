@@ -91,3 +91,13 @@ TEST_F(AdaptersTest, PromptsShowTheButtonsOfTheGamepadInUse) {
     SetInputType(GameManager::InputType::Touch);
     EXPECT_EQ(image.PicturePath().path, "loadable/Icons/mouse.png");
 }
+
+// Where notes moved up on the map, a black square lay on the first one for a frame.
+TEST_F(AdaptersTest, TheSignOfAGamepadDoesNotFlashWhereNoneIsUsed) {
+    const SceneObject& note = game.Build(R"(<Object name="Note"> <Canvas/>
+      <Object name="Sign" active="false"> <Image color="ink"/>
+        <GamepadSpriteHandler spriteList="loadable/Icons/pad_a.png, loadable/Icons/pad_cross.png" disableOnKeyboard="true"/> </Object> </Object>)");
+    SceneObject& sign = *note.Find("Sign");
+    sign.SetActive(true);
+    EXPECT_FALSE(sign.Get<Image>()->IsEnabled());
+}
