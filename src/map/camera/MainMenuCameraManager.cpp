@@ -36,9 +36,12 @@ void MainMenuCameraManager::ChangeMainMenuCamera(MainMenuCameraType type) {
 
 void MainMenuCameraManager::OnLateFrame() {
     const glm::vec2 screen = drawing->ParentRect()->Size();
-    const glm::vec2 size = SizeToCover(screen) * current.zoom;
+    const glm::vec2 whole = SizeToCover(screen);
+    const glm::vec2 size = whole * current.zoom;
+    // At the left is paper for the menu's words: where the screen is narrower, the right side is cut off.
+    const glm::vec2 room(size.x - whole.x, size.y - screen.y);
     drawing->SetSize(size);
-    drawing->SetAnchoredPosition((0.5f - current.place) * (size - screen));
+    drawing->SetAnchoredPosition((size - screen) * 0.5f - current.place * room);
     const Ref<Texture>& picture = drawing->Object().Get<Image>()->Picture();
     if (picture && picture->SetDrawnSize(SizeToCover(Screen::Size()) * current.zoom))
         Renderer::Current().Prepare(*picture);
