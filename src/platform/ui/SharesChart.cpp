@@ -13,7 +13,7 @@ static const ComponentClass<SharesChart> registration("SharesChart");
 
 namespace {
 
-constexpr float widestName = 0.42f; // of the whole width; longer names are wrapped
+constexpr float widestName = 0.46f; // of the whole width; longer names are wrapped
 constexpr float barHeight = 16.0f;
 constexpr float gap = 12.0f;
 constexpr float lineWidth = 1.5f;
