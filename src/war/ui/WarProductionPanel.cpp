@@ -76,7 +76,7 @@ void WarProductionPanel::Setup() {
     subtitleText->SetText(StringExtensions::ToVariableFormatted(record.subtitle));
     resources.Refresh();
     ShowUnits();
-    ShowQueue();
+    ChangeWishes(wishes);
 }
 
 // --- coming and going
@@ -140,9 +140,15 @@ void WarProductionPanel::RemoveInTrainingUnit(const Ref<WarUnitTypeData>& unitTy
     ChangeWishes(std::move(changed));
 }
 
+// Whom the nation can't pay for any more, since the story has taken from its stock, leaves the queue.
 void WarProductionPanel::ChangeWishes(std::vector<Ref<WarUnitTypeData>> changed) {
-    wishes = std::move(changed);
+    wishes.clear();
     resources.SetAsideFor(wishes);
+    for (const Ref<WarUnitTypeData>& unitType : changed)
+        if (resources.Stock().IsEnoughFor(*unitType)) {
+            wishes.push_back(unitType);
+            resources.SetAsideFor(wishes);
+        }
     ShowQueue();
 }
 
@@ -187,7 +193,7 @@ void WarProductionPanel::ShowQueue() {
     inTrainingCount->SetText(std::to_string(instantiatedInTrainingUnit.size()) + "/" +
                              std::to_string(trainingCap));
     inTrainingCount->SetColor(WarNumber::ColorOf(IsTrainingCapReached() ? -1 : 1));
-    trainButton->SetInteractable(!wishes.empty() && !resources.Stock().IsOverdrawn());
+    trainButton->SetInteractable(!wishes.empty());
     for (const Ref<TemplateProductionUnit>& row : instantiatedProductionUnits)
         row->Setup();
     if (selectedPlace && !wishes.empty()) { // whoever takes one out may go on with the next
@@ -218,8 +224,7 @@ void WarProductionPanel::OnTrainButtonClick() {
 }
 
 void WarProductionPanel::Order() {
-    if (resources.Stock().IsOverdrawn())
-        return;
+    ChangeWishes(wishes);
     const std::vector<Ref<WarUnitTypeData>> ordered = std::exchange(wishes, {});
     resources.Spend();
     for (const Ref<WarUnitTypeData>& unitType : ordered)

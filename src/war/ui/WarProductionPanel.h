@@ -57,7 +57,7 @@ protected:
     void OnShown() override;
 
 private:
-    void ChangeWishes(std::vector<Ref<WarUnitTypeData>> wishes);
+    void ChangeWishes(std::vector<Ref<WarUnitTypeData>> changed);
     void ShowUnits();
     std::optional<std::size_t> SelectedPlaceInQueue() const;
     void ShowQueue();

@@ -37,10 +37,6 @@ void TrainingStock::Spend() {
     }
 }
 
-bool TrainingStock::IsOverdrawn() const {
-    return std::ranges::any_of(kinds, [](const Kind& kind) { return kind.Available() < 0; });
-}
-
 bool TrainingStock::IsEnoughFor(const WarUnitTypeData& unitType) const {
     return std::ranges::all_of(
         kinds, [&unitType](const Kind& kind) { return kind.Available() >= unitType.*kind.cost; });

@@ -27,8 +27,6 @@ public:
     void Spend();
 
     const std::vector<Kind>& Kinds() const { return kinds; }
-    // The story has taken some of what was set aside.
-    bool IsOverdrawn() const;
     bool IsEnoughFor(const WarUnitTypeData& unitType) const;
 
 private:

@@ -116,7 +116,8 @@ TEST_F(WarProductionTest, WishesWaitBehindOtherPanelsAndCostNothing) {
     EXPECT_TRUE(TrainButton().CanInteract());
     DialogueState::WriteVariable("VexlaDLCArmy.StockManpower", 1); // it takes two
     Yard().Setup();
-    EXPECT_FALSE(TrainButton().CanInteract()) << "the rest would be owed";
+    EXPECT_EQ(Queue(), "0/8") << "the rest would be owed";
+    EXPECT_FALSE(TrainButton().CanInteract());
 }
 
 // They stood in the queue, and never came.
@@ -127,6 +128,19 @@ TEST_F(WarProductionTest, TheNextTurnHasWhoeverStoodInTheQueue) {
     WarRequests::TrainUnits();
     EXPECT_EQ(Stock("Manpower"), 4);
     EXPECT_EQ(Type("Army_Infantry")->UnitTotalCount(), before + 2);
+}
+
+// Nobody was trained where the story had taken from what was set aside, and the queue went on saying so.
+TEST_F(WarProductionTest, WhoCanStillBePaidForIsTrained) {
+    const int before = Type("Army_Infantry")->UnitTotalCount();
+    Click("Infantry", 2);
+    Yard().Hide();
+    DialogueState::WriteVariable("VexlaDLCArmy.StockManpower", 3);
+    WarRequests::TrainUnits();
+    EXPECT_EQ(Stock("Manpower"), 1);
+    EXPECT_EQ(Type("Army_Infantry")->UnitTotalCount(), before + 1);
+    Yard().Setup();
+    EXPECT_EQ(Queue(), "0/8");
 }
 
 TEST_F(WarProductionTest, ClosingAsksBeforeItForgets) {
