@@ -229,7 +229,7 @@ bool GameFlowManager::MayLeave() const {
 bool GameFlowManager::IsAnswerOnItsWay() const {
     if (IsStoryFragmentActive())
         return RunningParts().back()->isAnswered;
-    return partEnd.IsRunning() || PersistenceManager::Instance()->IsSaving();
+    return !MayLeave();
 }
 
 Sequence GameFlowManager::Rest() {

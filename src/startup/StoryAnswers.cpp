@@ -4,9 +4,14 @@
 #include "flow/GameFlowManager.h"
 #include "narrative/StoryHost.h"
 #include "online/services/StoreManager.h"
+#include "platform/scene/FrameLoop.h"
+#include "platform/scene/Scenes.h"
 #include "saves/PersistenceManager.h"
+#include "ui/story/choices/Stillness.h"
 #include "util/Managers.h"
 #include "war/operations/WarFragmentEnd.h"
+
+#include <algorithm>
 
 void StoryAnswers::Connect() {
     StoryHost& host = StoryHost::Instance();
@@ -40,4 +45,9 @@ void StoryAnswers::Connect() {
         return store && store->IsAchievementUnlocked(achievementId);
     };
     host.endOperation = &WarFragmentEnd::ClearOperation;
+    FrameLoop::mayEnd = [] { // what the player has just signed counts
+        const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
+        return !(flow && flow->IsAnswerOnItsWay()) &&
+               std::ranges::none_of(Scenes::FindAll<Stillness>(), &Stillness::IsShowing);
+    };
 }

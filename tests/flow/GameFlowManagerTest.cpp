@@ -10,6 +10,7 @@
 #include "narrative/scripting/ArticyLuaHelper.h"
 #include "online/services/AnalyticsManager.h"
 #include "platform/dialogue/DialogueState.h"
+#include "platform/scene/FrameLoop.h"
 #include "startup/GameFixture.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/HUDPanel.h"
@@ -35,6 +36,10 @@ protected:
             PlayFragment(Offered());
             Step(20);
         }
+    }
+    bool IsTurnSaved() const {
+        return std::ranges::any_of(SaveFileNames(),
+                                   [](const std::string& name) { return name.starts_with("TurnSave"); });
     }
     static int Gold() { return DialogueState::ReadVariable("Game.Gold").AsInt(); }
     static void AtItsEnd(const Ref<StoryFragmentData>& fragment, const std::string& instruction) {
@@ -208,19 +213,25 @@ TEST_F(GameFlowManagerTest, NothingIsSavedWhileAFragmentRuns) {
 // It happens once: a turn that is loaded doesn't begin with it again.
 TEST_F(GameFlowManagerTest, ATurnIsSavedAfterWhatItBeginsWith) {
     PlayAll(2);
-    const auto isTurnSaved = [this] {
-        const std::vector<std::string> names = SaveFileNames();
-        return std::any_of(names.begin(), names.end(),
-                           [](const std::string& name) { return name.starts_with("TurnSave"); });
-    };
     EndTurnButton().OnContinueButtonClick();
     const Ref<RunningPart> speech = MakeShared<RunningPart>();
     Flow().OnStoryFragmentStart(speech);
     Wait(2.0);
-    EXPECT_FALSE(isTurnSaved());
+    EXPECT_FALSE(IsTurnSaved());
     Flow().FinishStoryFragment(speech);
     Wait(1.0);
-    EXPECT_TRUE(isTurnSaved());
+    EXPECT_TRUE(IsTurnSaved());
+}
+
+// The old turn was there again where the window had been closed over the title of the new one.
+TEST_F(GameFlowManagerTest, WhoeverEndsATurnAndLeavesHasEndedIt) {
+    PlayAll(2);
+    EndTurnButton().OnContinueButtonClick();
+    FrameLoop::Quit();
+    for (int frame = 0; frame < 600 && !FrameLoop::IsQuitting(); ++frame)
+        Step();
+    EXPECT_TRUE(FrameLoop::IsQuitting());
+    EXPECT_TRUE(IsTurnSaved());
 }
 
 // Where nothing is left to play, the button is the only way on.

@@ -55,6 +55,8 @@ FrameStep::FrameStep(FramePhase phase, const char* name, void (*run)()) {
                  step);
 }
 
+std::function<bool()> FrameLoop::mayEnd = [] { return true; };
+
 void FrameLoop::Step() {
     Time::Advance();
     for (const std::vector<::Step>& steps : AllSteps())
@@ -71,7 +73,7 @@ void FrameLoop::Quit() {
     isQuitting = true;
 }
 bool FrameLoop::IsQuitting() {
-    return isQuitting;
+    return isQuitting && mayEnd();
 }
 
 void FrameLoop::NotifyPause(bool isPaused) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 // The parts of a frame, in the order in which they run.
 enum class FramePhase {
     Devices,    // window and device events fire input actions
@@ -25,9 +27,10 @@ class FrameLoop {
 public:
     static void Step();
 
-    // Ends the program after this frame: quit callbacks run first.
+    // Ends the program after this frame, or as soon as it may end: quit callbacks run first.
     static void Quit();
     static bool IsQuitting();
+    static std::function<bool()> mayEnd; // the game's answer
 
     static void NotifyPause(bool isPaused);
     static void NotifyFocus(bool hasFocus);

@@ -171,13 +171,9 @@ void EscapeMenuPanel::AskToLeave(const std::string& question, void (*leave)()) {
     PlayerPrompt::Ask(question + LossOnLeaving(), [this, leave] { Leave(leave); });
 }
 
-// What the player has just signed counts.
 Sequence EscapeMenuPanel::Leave(void (*leave)()) {
     Hide();
-    co_await Until([] {
-        const Ref<::GameFlowManager> flow = Managers::Instance()->GameFlowManager();
-        return !flow || !flow->IsAnswerOnItsWay();
-    });
+    co_await Until([] { return FrameLoop::mayEnd(); });
     leave();
 }
 

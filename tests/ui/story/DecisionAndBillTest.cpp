@@ -1,6 +1,7 @@
 #include "core/GameManager.h"
 #include "flow/GameFlowManager.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
+#include "platform/scene/FrameLoop.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 #include "saves/PersistenceManager.h"
@@ -27,6 +28,16 @@ std::string Act(const std::string& more = "") {
     return R"xml(<Bill name="Act" AppBundle="Base" StoryPack_1="StoryPack_Main" BillName="The Railway Act"
         SignVariables='Game.Said = "signed"; Game.Gold += 1' VetoVariables='Game.Said = "sent back"' )xml" +
            more + "><BillDescription>By the first of May.</BillDescription></Bill>";
+}
+
+constexpr const char* twoMonths = R"xml(
+    <Turn name="January" TurnNo="1" AssignedStoryPack="StoryPack_Main"> <slot Step="Monday"/> </Turn>
+    <Turn name="February" TurnNo="2" AssignedStoryPack="StoryPack_Main"> <slot Step="Monday"/> </Turn>
+    <Step name="Monday"/>)xml";
+
+std::string SavedVariables() {
+    const PersistenceManager& persistence = *PersistenceManager::Instance();
+    return persistence.Folder().Form().LoadDataFromFile(persistence.ActiveSaveFile()->path).variables;
 }
 
 using DecisionPanelTest = FragmentsFixture;
@@ -158,10 +169,7 @@ TEST_F(BillPanelTest, NoLinkOpensWhileTheBillIsSigned) {
 
 // The main menu had come before the ink was dry, and the bill was asked again.
 TEST_F(BillPanelTest, WhoeverSignsAndLeavesHasSigned) {
-    Tell(
-        Act() +
-        R"xml(<Turn name="January" TurnNo="1" AssignedStoryPack="StoryPack_Main"> <slot Step="Monday"/> </Turn>
-        <Turn name="February" TurnNo="2" AssignedStoryPack="StoryPack_Main"> <slot Step="Monday"/> </Turn> <Step name="Monday"/>)xml");
+    Tell(Act() + twoMonths);
     BeginCampaign();
     Open("ForceStartBill", "Act");
     EXPECT_FALSE(Flow().IsAnswerOnItsWay()) << "nobody could leave an open bill";
@@ -180,10 +188,17 @@ TEST_F(BillPanelTest, WhoeverSignsAndLeavesHasSigned) {
     game.ExpectNo("What you are in the middle of will begin anew.");
     game.Click("Yes");
     game.WaitUntil(&GameManager::IsChangingScene, "the way to the main menu");
-    const PersistenceManager& persistence = *PersistenceManager::Instance();
-    const SaveData stored =
-        persistence.Folder().Form().LoadDataFromFile(persistence.ActiveSaveFile()->path);
-    EXPECT_NE(stored.variables.find("signed"), std::string::npos) << stored.variables;
+    EXPECT_NE(SavedVariables().find("signed"), std::string::npos);
+}
+
+TEST_F(BillPanelTest, WhoeverSignsAndClosesTheWindowHasSigned) {
+    Tell(Act() + twoMonths);
+    BeginCampaign();
+    Open("ForceStartBill", "Act");
+    game.Click("Sign");
+    FrameLoop::Quit();
+    game.WaitUntil(&FrameLoop::IsQuitting, "the end of the program");
+    EXPECT_NE(SavedVariables().find("signed"), std::string::npos);
 }
 
 // One that was longer than its sheet opened at its end: whoever pressed on had signed it unread.

@@ -3,7 +3,8 @@
 #include "platform/scene/Sequence.h"
 #include "ui/framework/panels/PopupPanel.h"
 
-// While it shows nothing answers the player: no pointer, no key, no button. There is nothing to see of it.
+// While it shows nothing answers the player: no pointer, no key, no button, nor the window's own. There is
+// nothing to see of it.
 //
 // For the few moments in which a step back or forward would break what is going on: a sequence holds it.
 class Stillness : public PopupPanel {

@@ -4,6 +4,7 @@
 #include "narrative/records/choices/DecreeData.h"
 #include "narrative/records/choices/ReusableDecreesPanelData.h"
 #include "platform/dialogue/DialogueState.h"
+#include "platform/scene/FrameLoop.h"
 #include "saves/PersistenceManager.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/hud/ContinueButtonPanel.h"
@@ -75,15 +76,17 @@ TEST_F(DecreesTest, NothingAnswersFromYesUntilTheSaveIsDone) {
     game.Click("The roof");
     game.Click("Sign/Text");
     game.Click("Yes");
+    FrameLoop::Quit();
     for (int i = 0; i < 8; ++i) {
         for (const char* key : {"enter", "escape", "space"})
             game.Press(key);
         for (const char* button : {"south", "east", "north", "west", "start"})
             game.Pad(button);
         EXPECT_EQ(Flow().CurrentTurnNo(), 1);
+        EXPECT_FALSE(FrameLoop::IsQuitting());
     }
     EXPECT_TRUE(Folder().IsShowing());
-    game.Wait(3.0);
+    game.WaitUntil(&FrameLoop::IsQuitting, "the end of the program");
     EXPECT_EQ(Flow().CurrentTurnNo(), 1);
     EXPECT_EQ(Value("GameDeeds.Roofs"), "11");
     EXPECT_EQ(saves, 1);
