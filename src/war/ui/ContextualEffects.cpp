@@ -35,13 +35,13 @@ const WarConfiguration& Configuration() {
     return *WarConfiguration::Instance();
 }
 
+// It heals nobody who fights.
 void AddSupply(const WarToken& unit, std::vector<Effect>& effects) {
-    const Line healing = {Configuration().supplyHealAmount, organizationPerTurn};
-    if (unit.IsCity() && !unit.IsBombed())
-        effects.push_back(
-            {"Supplied", Describe({{Configuration().supplyDefenceModifier, defence}, healing})});
-    else if (!unit.IsInBattle())
-        effects.push_back({"Supplied", Describe({healing})});
+    const int protection = unit.IsCity() && !unit.IsBombed() ? Configuration().supplyDefenceModifier : 0;
+    const int healing = unit.IsInBattle() ? 0 : Configuration().supplyHealAmount;
+    if (const std::string text = Describe({{protection, defence}, {healing, organizationPerTurn}});
+        !text.empty())
+        effects.push_back({"Supplied", text});
 }
 
 std::string AirSupport() {

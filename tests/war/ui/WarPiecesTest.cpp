@@ -325,8 +325,14 @@ TEST_F(WarPiecesTest, TheHoverCardTellsWhatActsOnAUnit) {
     EXPECT_EQ(linesOf(city)[0], (Lines::value_type{"Supplied", "+1 " + perTurn}));
     EXPECT_EQ(linesOf(city)[1].first, "Bombed");
 
+    // Supply heals nobody who fights.
+    city->RemoveTokenStatusEffect(Effect::Bombed);
+    Clear();
+    Managers::Instance()->WarBattleManager()->StartBattle(Place("Kastmoor_Infantry", "Stenna Fields"), city,
+                                                          false);
+    EXPECT_EQ(linesOf(city), (Lines{{"Supplied", "+7 " + defence}}));
     const Ref<WarBattle> battle = Fight("Army_Tanks", "Lantern Head", "Kastmoor_Rifles", "Lower Teeth");
-    battle->attacker->SetSuppliedState(true); // which doesn't heal whoever fights
+    battle->attacker->SetSuppliedState(true);
     EXPECT_EQ(linesOf(battle->attacker), (Lines{{"Mountain Crossing", "-2 " + attack}}));
     battle->defender->SetSuppliedState(false);
     EXPECT_EQ(linesOf(battle->defender), (Lines{{"Mountain", "+1 " + defence}}));
