@@ -1,4 +1,5 @@
 #include "platform/device/Device.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/RectTransform.h"
@@ -121,6 +122,17 @@ TEST_F(PanelsTest, CancelClosesOneThingAtATime) {
     game.Pad("east");
     game.Wait(1.0);
     EXPECT_FALSE(Panel("Act").IsShowing());
+}
+
+// Beneath the menu that opened with it, the first press had also taken back all units of a deployment.
+TEST_F(PanelsTest, ThePressThatTakesUpAGamepadDoesNothingElse) {
+    Panel("Act").Setup("Railway Act");
+    game.Wait(1.0);
+    Input::Press(Control::MouseLeft);
+    game.Step();
+    game.Pad("east");
+    game.Wait(1.0);
+    EXPECT_TRUE(Panel("Act").IsShowing());
 }
 
 // Each press of Cancel takes away what lies on top, and nothing under it.

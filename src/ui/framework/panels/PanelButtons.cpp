@@ -1,12 +1,15 @@
 #include "ui/framework/panels/PanelButtons.h"
 
 #include "core/GameManager.h"
+#include "platform/input/Input.h"
 #include "platform/ui/ScreenKeyboard.h"
 #include "ui/framework/looks/FadePanel.h"
 #include "ui/framework/panels/Panels.h"
 
+// No sign tells what a gamepad's buttons do before it is taken up: its first press does nothing else.
 bool PanelButtons::AreAsleep() {
-    return GameManager::IsChangingScene() || FadePanel::IsOverScreen();
+    const bool isTakingUpGamepad = Input::WasPointing() && Input::LastUsed() == DeviceKind::Gamepad;
+    return isTakingUpGamepad || GameManager::IsChangingScene() || FadePanel::IsOverScreen();
 }
 
 bool PanelButtons::IsCovered(const Component& part) {
