@@ -237,7 +237,7 @@ void Pointer::MoveTo(glm::vec2 newPosition) {
 
 void Pointer::Press(glm::vec2 newPosition, PointerButton button) {
     ::Press& press = presses[static_cast<int>(button)];
-    press = {};
+    End(std::exchange(press, {}), EventAt(button)); // of another device
     press.position = newPosition; // what is entered now sees that nothing was dragged there
     MoveTo(newPosition);
     SceneObject* hit = Hovered();

@@ -88,7 +88,10 @@ TEST_F(ControlsTest, StatesShowAsColours) {
     EXPECT_EQ(tint(), "FF0000");
     Pointer::Press({50, 25});
     EXPECT_EQ(tint(), "00FF00");
-    Pointer::Release({50, 25});
+    Pointer::TouchDown({500, 500});
+    EXPECT_EQ(tint(), "FFFFFF") << "a finger took the mouse's place";
+    Pointer::TouchUp({500, 500});
+    Click("Button");
     // The mouse has selected it, but only a gamepad or keyboard shows that.
     Pointer::MoveTo({500, 500});
     EXPECT_EQ(tint(), "FFFFFF");
