@@ -117,6 +117,11 @@ void Input::Connect(DeviceKind device, GamepadFamily family) {
         State().onGamepadChanged.RaiseGuarded("a listener of the gamepads");
 }
 
+void Input::TakeUp(DeviceKind device) {
+    State().lastUsed = device;
+    State().onDeviceUsed.RaiseGuarded("a listener of the devices", device);
+}
+
 void Input::Disconnect(DeviceKind device) {
     State().isPresent[static_cast<std::size_t>(device)] = false;
     for (std::size_t i = 1; i < static_cast<std::size_t>(Control::Count); ++i) {
@@ -187,10 +192,8 @@ static void NoteUse(const DeviceEvent& event) {
     const bool isPlace = event.control == Control::MousePosition || event.control == Control::MouseMovement;
     const bool isUse = event.control != Control::None && !isPlace &&
                        std::max(std::abs(event.value.x), std::abs(event.value.y)) >= pressPoint;
-    if (!isUse)
-        return;
-    State().lastUsed = DeviceOf(event.control);
-    State().onDeviceUsed.RaiseGuarded("a listener of the devices", Input::LastUsed());
+    if (isUse)
+        Input::TakeUp(DeviceOf(event.control));
 }
 
 // A key that writes into a text means nothing else, and neither does the one that ends the writing.

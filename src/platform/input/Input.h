@@ -47,6 +47,7 @@ public:
     // Until this frame the player used a mouse, finger or pen.
     static bool WasPointing();
     static Event<DeviceKind>& OnDeviceUsed();
+    static void TakeUp(DeviceKind device); // as its first press does
 
     // Everything that happened in this frame, in order: pointers and text fields walk it.
     static const std::vector<DeviceEvent>& EventsOfFrame();

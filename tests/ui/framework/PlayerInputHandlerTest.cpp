@@ -89,4 +89,8 @@ TEST_F(PlayerInputHandlerTest, TheMouseComesBackWhereTheGamepadIsGone) {
     Step();
     MoveMouse(310.0f);
     EXPECT_EQ(Type(), InputType::Gamepad) << "a bump against the table";
+    Input::Disconnect(DeviceKind::Gamepad);
+    MoveMouse(320.0f);
+    EXPECT_EQ(Type(), InputType::MouseKeyboard);
+    EXPECT_EQ(Input::LastUsed(), DeviceKind::Mouse) << "nothing was lit under it, and the frame stayed";
 }

@@ -17,10 +17,9 @@ static const ComponentClass<PlayerInputHandler> registration("PlayerInputHandler
 static const ManagerClass<PlayerInputHandler> slot;
 
 static constexpr const char* controlSchemeReferenceName = "ControlScheme";
-static constexpr const char* mouseScheme = "Keyboard&Mouse";
 static constexpr const char* gamepadScheme = "Gamepad";
 static constexpr std::pair<const char*, GameManager::InputType> schemes[] = {
-    {mouseScheme, GameManager::InputType::MouseKeyboard},
+    {"Keyboard&Mouse", GameManager::InputType::MouseKeyboard},
     {gamepadScheme, GameManager::InputType::Gamepad},
     {"Touch", GameManager::InputType::Touch}};
 
@@ -66,7 +65,7 @@ void PlayerInputHandler::OnFrame() {
     // used last there is nothing else.
     if (playerInput->CurrentScheme() == gamepadScheme && !Input::IsPresent(DeviceKind::Gamepad) &&
         Input::PointerMovement() != glm::vec2(0.0f))
-        playerInput->SwitchScheme(mouseScheme);
+        Input::TakeUp(DeviceKind::Mouse);
     for (const auto& [scheme, inputType] : schemes)
         if (playerInput->CurrentScheme() == scheme)
             game->SetInputType(inputType);
