@@ -234,6 +234,16 @@ TEST_F(GameFlowManagerTest, WhoeverEndsATurnAndLeavesHasEndedIt) {
     EXPECT_TRUE(IsTurnSaved());
 }
 
+// Else a story that waits for something would keep the window open.
+TEST_F(GameFlowManagerTest, WhoeverClosesTheWindowTwiceDoesntWait) {
+    PlayAll(2);
+    EndTurnButton().OnContinueButtonClick();
+    FrameLoop::Quit();
+    EXPECT_FALSE(FrameLoop::IsQuitting());
+    FrameLoop::Quit();
+    EXPECT_TRUE(FrameLoop::IsQuitting());
+}
+
 // Where nothing is left to play, the button is the only way on.
 TEST_F(GameFlowManagerTest, ATurnThatOffersNothingMoreCanBeEnded) {
     PlayAll(2);

@@ -28,7 +28,7 @@ Steps& AllSteps() {
     return steps;
 }
 
-bool isQuitting = false;
+int quits = 0; // how often somebody has asked for the end
 
 void CleanUp() {
     Graveyard::Clear();
@@ -70,10 +70,10 @@ void FrameLoop::Step() {
 }
 
 void FrameLoop::Quit() {
-    isQuitting = true;
+    ++quits;
 }
 bool FrameLoop::IsQuitting() {
-    return isQuitting && mayEnd();
+    return quits > 1 || (quits == 1 && mayEnd());
 }
 
 void FrameLoop::NotifyPause(bool isPaused) {
@@ -90,5 +90,5 @@ void FrameLoop::ShutDown() {
     Scenes::DestroyAll();
     Graveyard::Clear();
     Outcome::ReportUncollected();
-    isQuitting = false;
+    quits = 0;
 }
