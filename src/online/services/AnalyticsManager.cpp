@@ -2,8 +2,8 @@
 
 #include "core/GameManager.h"
 #include "core/settings/LocalPlayerSettings.h"
-#include "flow/GameFlowManager.h"
 #include "narrative/ArticyDataManager.h"
+#include "narrative/StoryHost.h"
 #include "narrative/records/flow/AnalyticsEventData.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/scripting/FunctionRegistry.h"
@@ -152,11 +152,11 @@ void AnalyticsManager::SendAnalyticsEvent(const std::string& eventName,
     if (!isAnalyticsEnabled)
         return;
     const Ref<StoryPackData> storyPack = ArticyDataManager::CurrentStoryPackData();
-    const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
-    if (!GameManager::Instance()->IsInMainMenu() && storyPack && flow) {
+    const StoryHost& story = StoryHost::Instance();
+    if (storyPack && story.currentTurnNo() > 0) { // none in the main menu
         parameters.emplace_back("StoryPack", storyPack->nameInDatabase);
-        parameters.emplace_back("TurnNo", std::to_string(flow->CurrentTurnNo()));
-        parameters.emplace_back("StepNo", std::to_string(flow->CurrentStepNo()));
+        parameters.emplace_back("TurnNo", std::to_string(story.currentTurnNo()));
+        parameters.emplace_back("StepNo", std::to_string(story.currentStepNo()));
     }
     CustomAnalytics::SendAnalyticsEvent(eventName, parameters);
 }
