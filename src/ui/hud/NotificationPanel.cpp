@@ -20,7 +20,6 @@
 #include "ui/hud/TemplateNotification.h"
 #include "ui/hud/navigation/NavigationPanel.h"
 #include "ui/hud/overview/OverviewPanel.h"
-#include "ui/story/choices/ReusableDecreesPanel.h"
 #include "util/Managers.h"
 #include "util/SContentCreator.h"
 
@@ -152,12 +151,7 @@ void NotificationPanel::AnnounceDecrees() {
         AddNotificationToQueue({.title = "Decree Available",
                                 .subtitle = decree->decreeProperties.title,
                                 .icon = Panels::Instance()->GetIconSet().codexHistory,
-                                .onClickAction =
-                                    [decree] {
-                                        if (const Ref<ReusableDecreesPanel> panel =
-                                                Panels::Instance()->ReusableDecreesPanel())
-                                            panel->ShowDecree(*decree);
-                                    },
+                                .onClickAction = [this, decree] { onDecreeFollowed.Raise(*decree); },
                                 .isTrue = [decree] { return !decree->IsEnacted(); }});
     }
 }

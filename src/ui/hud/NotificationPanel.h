@@ -85,6 +85,8 @@ public:
     Event<Ref<CollectionItemData>, bool> onIsCollectionItemNotificationActiveChange;
     Event<Ref<TokenStatusEffectData>, bool> onIsTokenEffectNotificationActiveChange;
     Event<Ref<DecreeData>, bool> onIsDecreeNotificationActiveChange;
+    // The player wants to see what the note tells of.
+    Event<const DecreeData&> onDecreeFollowed;
 
 protected:
     void OnCreated() override;

@@ -52,9 +52,12 @@ void ReusableDecreesPanel::OnCreated() {
 }
 
 void ReusableDecreesPanel::OnFirstFrame() {
-    if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
-        notifications->onIsDecreeNotificationActiveChange.Add(
-            this, &ReusableDecreesPanel::SetupCategoryNotifications);
+    const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel();
+    if (!notifications)
+        return;
+    notifications->onIsDecreeNotificationActiveChange.Add(this,
+                                                          &ReusableDecreesPanel::SetupCategoryNotifications);
+    notifications->onDecreeFollowed.Add(this, &ReusableDecreesPanel::ShowDecree);
 }
 
 void ReusableDecreesPanel::Setup() {

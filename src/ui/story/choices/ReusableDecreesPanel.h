@@ -32,8 +32,6 @@ public:
 
     void Setup();
     void Show() override;
-    // The tab on which it lies.
-    void ShowDecree(const DecreeData& decree);
     Ref<RectTransform> GetContainerRect() const override { return container; }
 
     // Wired to the tabs.
@@ -57,6 +55,8 @@ protected:
     void OnShown() override;
 
 private:
+    // The tab on which it lies.
+    void ShowDecree(const DecreeData& decree);
     void OpenTab(const NotificationIcon& badge);
     void ShowDecreesPage();
     void ShowDecreeDetails(Ref<DecreeData> decreeData);
