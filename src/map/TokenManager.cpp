@@ -5,7 +5,6 @@
 #include "map/TokenStatusEffects.h"
 #include "map/camera/CameraManager.h"
 #include "map/panels/TokenIndicatorPanel.h"
-#include "map/panels/TokenInteractionPanel.h"
 #include "map/panels/TokenNamePanel.h"
 #include "map/things/CollectionItemInputHandler.h"
 #include "narrative/ArticyDataManager.h"
@@ -229,8 +228,7 @@ void TokenManager::SelectToken(const Ref<Token>& token) {
     selectingPlace = Input::PointerPosition();
     token->Select(true);
     Managers::Instance()->CameraManager()->GoToToken(token);
-    if (const Ref<TokenInteractionPanel> panel = Panels::Instance()->TokenInteractionPanel())
-        panel->Setup(token);
+    onTokenSelected.Raise(token);
     HideName();
     SetIndicatorShown(token, false);
 }
@@ -245,8 +243,7 @@ void TokenManager::DeselectAllTokens() {
     }
     if (!GameManager::IsInWarOperation()) // whose view would slide
         camera->GoToToken(nullptr);
-    if (const Ref<TokenInteractionPanel> panel = Panels::Instance()->TokenInteractionPanel())
-        panel->Hide();
+    onTokenSelected.Raise(nullptr);
     SetIndicatorShown(selectedToken, true);
     selectedToken = nullptr;
     approachedToken = nullptr;

@@ -41,10 +41,12 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnFirstFrame() override;
     void OnSwitchedOn() override;
     void OnSwitchedOff() override;
 
 private:
+    void OnTokenSelected(const Ref<Token>& token);
     void FollowSteps();
     void OnCurrentStepEvaluated();
     void OnPanelContentCycleForward() { CycleIfFree(1); }
