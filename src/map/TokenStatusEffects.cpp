@@ -4,7 +4,6 @@
 #include "map/ConditionalEffects.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
-#include "map/camera/CameraManager.h"
 #include "map/panels/TokenProgressPanel.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/TurnData.h"

@@ -7,7 +7,6 @@
 #include "online/cloud/CloudDocumentKeys.h"
 #include "online/cloud/CloudDocumentManager.h"
 #include "online/cloud/CloudHelper.h"
-#include "online/cloud/CloudSaveSlots.h"
 #include "online/cloud/CloudServicesManager.h"
 #include "online/cloud/RemoteConfigData.h"
 #include "online/cloud/UserDataObject.h"

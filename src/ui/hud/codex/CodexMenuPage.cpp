@@ -11,7 +11,6 @@
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
 #include "ui/framework/panels/Panels.h"
-#include "ui/hud/NotificationPanel.h"
 #include "ui/hud/RightPanelCategoryToggle.h"
 #include "ui/hud/codex/TemplateCodexEntry.h"
 #include "ui/hud/navigation/NavigationPanel.h"
