@@ -100,6 +100,18 @@ TEST_F(AnalyticsTest, AfterConsentTheServiceGetsWhatItExpects) {
     EXPECT_EQ(sent[1].body, (Json{{"userId", user}, {"clientId", "velmarch"}, {"clientKey", "key"}}));
 }
 
+TEST_F(AnalyticsTest, AnEventOfAStorySaysWhereItStands) {
+    analytics->OptIn();
+    Enter("Kastmoor");
+    Flow().SetCurrentTurnNo(3);
+    Log::Error("broken");
+    Wait(11.0);
+    std::string variables;
+    for (const Json& variable : sent.back().body["data"]["events"].back()["variables"])
+        variables += variable["variableValue"].get<std::string>() + " ";
+    EXPECT_EQ(variables, "broken StoryPack_Main 3 1 ");
+}
+
 TEST_F(AnalyticsTest, AFailedBatchIsSentAgainAndAgreeingIsToldOnceARun) {
     analytics->OptIn();
     status = 500;
