@@ -107,6 +107,15 @@ TEST_F(WarRulesTest, NoBombFallsOnEmptyWater) {
     EXPECT_EQ(War().CurrentAirStrikeCooldown(), 0);
 }
 
+// The bombers' button counted it as a target.
+TEST_F(WarRulesTest, NothingIsPromisedOnALockedTile) {
+    Units().ToggleBombingMode(true);
+    for (const bool isLocked : {false, true}) {
+        Tile("Marsh")->SetLockState(isLocked);
+        EXPECT_EQ(Tile("Marsh")->GetTileActionType(), isLocked ? TileActionType::None : TileActionType::Bomb);
+    }
+}
+
 // The cards promised it, but no enemy's turn follows the last one. What goes on in May is settled in June.
 TEST_F(WarRulesTest, TheLastFightsOfAWarAreSettled) {
     for (const bool isLast : {false, true}) {

@@ -8,6 +8,8 @@
 #include "war/units/WarDeployment.h"
 #include "war/units/WarTokenManager.h"
 
+#include <functional>
+
 namespace {
 
 TileActionType NameFor(TokenActionType action) {
@@ -40,24 +42,16 @@ bool IsOpenToLanding(const WarTile& tile) {
     return !unit || (!unit->IsCity() && unit->IsOrganizationDepleted() && unit->IsEnemys());
 }
 
-TileActionType OnDuringDeployment(const WarTile& tile) {
-    const Ref<WarToken>& unit = tile.GetCurrentToken();
-    if (unit && unit->IsRefundable())
-        return TileActionType::Refund;
-    return !unit && PlayerTileActions::IsDeployable(tile) ? TileActionType::Deploy : TileActionType::None;
+void Deploy(const Ref<WarTile>& tile) {
+    WarDeployment::DeployToken(War().GetUnitTypeToDeploy(), tile);
+    WarScreen::Play(WarScreen::Sound::War_UnitPlacement);
 }
 
-void CommitDuringDeployment(const Ref<WarTile>& tile) {
-    const Ref<WarToken> unit = tile->GetCurrentToken();
-    if (War().CanDeploySelectedUnitToTile(*tile)) {
-        WarDeployment::DeployToken(War().GetUnitTypeToDeploy(), tile);
-        WarScreen::Play(WarScreen::Sound::War_UnitPlacement);
-    } else if (unit && unit->IsRefundable()) {
-        WarScreen::News(unit, "Refunded!");
-        UnitActions::TakeBack(*unit);
-        WarScreen::UnitRefunded();
-        WarScreen::DropSelection();
-    }
+void Refund(const Ref<WarToken>& unit) {
+    WarScreen::News(unit, "Refunded!");
+    UnitActions::TakeBack(*unit);
+    WarScreen::UnitRefunded();
+    WarScreen::DropSelection();
 }
 
 // Nobody is hit: the ground is given up.
@@ -70,6 +64,49 @@ void BombTile(WarTile& tile) {
     WarScreen::Play(WarScreen::Sound::War_UnitBomb);
     Units().ToggleBombingMode(false);
     WarScreen::RefreshCities();
+}
+
+void ExplainWhyHeld(const Ref<WarToken>& unit) {
+    WarScreen::ExplainEffect(unit, unit->IsBlockaded() ? WarTokenStatusEffectType::Blockaded
+                                                       : WarTokenStatusEffectType::MovementLocked);
+}
+
+// What a click on a tile does, and its name in the note there.
+struct Offer {
+    TileActionType name = TileActionType::None;
+    std::function<void()> accept = [] {};
+};
+
+Offer OfferOn(const Ref<WarTile>& tile) {
+    using Type = TileActionType;
+    const Ref<WarToken> unit = tile->GetCurrentToken();
+    const Ref<WarToken> selected = Units().GetSelectedWarToken();
+    if (tile->IsLocked() || War().IsShowingEndWarFragmentButton() || War().IsDisplayingEnemyMoves())
+        return {};
+    if (War().CanDeploySelectedUnitToTile(*tile))
+        return {Type::Deploy, [=] { Deploy(tile); }};
+    if (unit && unit->IsRefundable())
+        return {Type::Refund, [=] { Refund(unit); }};
+    if (PlayerTileActions::CanDropParatrooper(*tile))
+        return {Type::DeployParatrooper,
+                [=] { WarDeployment::DeployParatrooper(tile, WarAllegiance::Player); }};
+    if (PlayerTileActions::CanLandMarine(*tile))
+        return {Type::DeployMarine, [=] { WarDeployment::DeployMarine(tile); }};
+    if (PlayerTileActions::CanBomb(*tile))
+        return {Type::Bomb, [=] { unit ? UnitActions::Bomb(*unit) : BombTile(*tile); }};
+    if (unit && unit->IsAirSupportableByPlayer())
+        return {Type::AirSupport, [=] { UnitActions::AirSupport(*unit); }};
+    if (War().IsDeploying() || Units().IsInAnyMode())
+        return {}; // units take no orders meanwhile
+    if (selected && selected->IsTileMovable(*tile)) {
+        const WarToken::TokenAction order = selected->GetAvailableActionToTile(*tile);
+        return {NameFor(order.actionType), [=] { selected->ExecuteAction(order); }};
+    }
+    if (unit && unit->IsSelectable())
+        return {Type::Select, [=] { Units().SelectToken(unit); }};
+    if (unit && unit->IsPlayers() && !unit->TakesOrders())
+        return {Type::None, [=] { ExplainWhyHeld(unit); }};
+    return {};
 }
 
 } // namespace
@@ -103,44 +140,10 @@ bool PlayerTileActions::CanBomb(const WarTile& tile) {
            !tile.IsInAntiAirProtection();
 }
 
-TileActionType PlayerTileActions::On(const WarTile& tile) {
-    const Ref<WarToken>& unit = tile.GetCurrentToken();
-    const Ref<WarToken>& selected = Units().GetSelectedWarToken();
-    if (CanDropParatrooper(tile))
-        return TileActionType::DeployParatrooper;
-    if (CanLandMarine(tile))
-        return TileActionType::DeployMarine;
-    if (War().IsDeploying())
-        return OnDuringDeployment(tile);
-    if (unit && unit->IsAirSupportableByPlayer())
-        return TileActionType::AirSupport;
-    if (!selected && unit && unit->IsPlayers() && unit->TakesOrders())
-        return TileActionType::Select;
-    if (CanBomb(tile))
-        return TileActionType::Bomb;
-    return selected ? NameFor(selected->GetAvailableActionToTile(tile).actionType) : TileActionType::None;
+TileActionType PlayerTileActions::On(const Ref<WarTile>& tile) {
+    return OfferOn(tile).name;
 }
 
 void PlayerTileActions::Commit(const Ref<WarTile>& tile) {
-    const Ref<WarToken> unit = tile->GetCurrentToken();
-    const Ref<WarToken> selected = Units().GetSelectedWarToken();
-    if (tile->IsLocked() || War().IsShowingEndWarFragmentButton() || War().IsDisplayingEnemyMoves())
-        return;
-    if (War().IsDeploying())
-        CommitDuringDeployment(tile);
-    else if (CanDropParatrooper(*tile))
-        WarDeployment::DeployParatrooper(tile, WarAllegiance::Player);
-    else if (CanLandMarine(*tile))
-        WarDeployment::DeployMarine(tile);
-    else if (CanBomb(*tile))
-        unit ? UnitActions::Bomb(*unit) : BombTile(*tile);
-    else if (unit && unit->IsAirSupportableByPlayer())
-        UnitActions::AirSupport(*unit);
-    else if (selected && selected->IsTileMovable(*tile))
-        selected->ExecuteAction(selected->GetAvailableActionToTile(*tile));
-    else if (unit && unit->IsSelectable())
-        Units().SelectToken(unit);
-    else if (unit && unit->IsPlayers() && !unit->TakesOrders() && !Units().IsInAnyMode())
-        WarScreen::ExplainEffect(unit, unit->IsBlockaded() ? WarTokenStatusEffectType::Blockaded
-                                                           : WarTokenStatusEffectType::MovementLocked);
+    OfferOn(tile).accept();
 }

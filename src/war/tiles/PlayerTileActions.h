@@ -8,7 +8,7 @@ class WarTile;
 // What the player can do on a tile, and does there.
 class PlayerTileActions {
 public:
-    static TileActionType On(const WarTile& tile);
+    static TileActionType On(const Ref<WarTile>& tile);
     static void Commit(const Ref<WarTile>& tile);
 
     static bool IsDeployable(const WarTile& tile); // for the type of unit that was chosen

@@ -303,8 +303,8 @@ bool WarTile::IsNavalInvasionBlocked() const {
 
 // --- what the player does here
 
-TileActionType WarTile::GetTileActionType() const {
-    return PlayerTileActions::On(*this);
+TileActionType WarTile::GetTileActionType() {
+    return PlayerTileActions::On(this);
 }
 
 bool WarTile::IsSelectedDeploymentUnitDeployableToTile() const {

@@ -117,7 +117,7 @@ public:
 
     // --- what the player does here (see PlayerTileActions)
 
-    TileActionType GetTileActionType() const;
+    TileActionType GetTileActionType();
     void OnTileCommitAction();
     bool IsSelectedDeploymentUnitDeployableToTile() const;
     bool CanPlayerDeployParatrooper() const;

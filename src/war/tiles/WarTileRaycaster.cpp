@@ -40,9 +40,9 @@ bool IsHovering(const RayHit& hit) {
 // A special order of the player's can be carried out there.
 bool CanInteractWithTile(const WarTile& tile) {
     const Ref<WarToken>& unit = tile.GetCurrentToken();
-    return (War().IsDeploying() && tile.IsSelectedDeploymentUnitDeployableToTile()) ||
+    return (War().IsDeploying() && PlayerTileActions::IsDeployable(tile)) ||
            (unit && unit->IsAirSupportableByPlayer()) || PlayerTileActions::CanBomb(tile) ||
-           tile.CanPlayerDeployMarine() || tile.CanPlayerDeployParatrooper();
+           PlayerTileActions::CanLandMarine(tile) || PlayerTileActions::CanDropParatrooper(tile);
 }
 
 bool IsOfInterest(const WarTile& tile) {
