@@ -582,6 +582,20 @@ TEST_F(WarPickingTest, AGamepadGivesFarOrdersByHoldingToo) {
     }
 }
 
+// Wherever a unit could have been placed but for the one that stands there, the tile lit up.
+TEST_F(WarPickingTest, OnlyWhereAClickDoesSomethingATileIsLit) {
+    Tile("Stenna Fields")->GetCurrentToken()->Kill(false);
+    Panels::Instance()->WarPlayerActionsPanel()->OnReinforcementButtonClick();
+    War().SetUnitTypeToDeploy(WarConfiguration::Instance()->FindUnitType("Army_Infantry"));
+    WarScreen::LookAt(Tile("Lantern Head"));
+    game.Wait(1.5);
+    for (const auto& [tile, isFree] : {std::pair("Stenna Fields", true), {"Lantern Head", false}}) {
+        Send(Control::MousePosition, PixelOf(tile));
+        game.Wait(0.5);
+        EXPECT_EQ(Tile(tile)->IsHoveringOverTile(), isFree) << tile;
+    }
+}
+
 // That note stayed for seconds after a tap, over the numbers of the unit beside it.
 TEST_F(WarPickingTest, WhyAUnitIsHeldIsNotToldOverTheNextOne) {
     Tile("Stenna Fields")->GetCurrentToken()->AddTokenStatusEffect(WarTokenStatusEffectType::MovementLocked);

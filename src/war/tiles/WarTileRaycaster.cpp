@@ -16,7 +16,6 @@
 #include "war/battles/WarBattleManager.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/operations/WarScreen.h"
-#include "war/tiles/PlayerTileActions.h"
 #include "war/tiles/WarTileManager.h"
 #include "war/units/WarTokenManager.h"
 
@@ -37,31 +36,24 @@ bool IsHovering(const RayHit& hit) {
     return shape && shape->PixelAt(glm::ivec2(hit.coordinates * glm::vec2(shape->Size()))).a >= 0.5f;
 }
 
-// A special order of the player's can be carried out there.
-bool CanInteractWithTile(const WarTile& tile) {
-    const Ref<WarToken>& unit = tile.GetCurrentToken();
-    return (War().IsDeploying() && PlayerTileActions::IsDeployable(tile)) ||
-           (unit && unit->IsAirSupportableByPlayer()) || PlayerTileActions::CanBomb(tile) ||
-           PlayerTileActions::CanLandMarine(tile) || PlayerTileActions::CanDropParatrooper(tile);
+bool CanInteractWithTile(const Ref<WarTile>& tile) {
+    return tile->GetTileActionType() != TileActionType::None;
 }
 
-bool IsOfInterest(const WarTile& tile) {
-    const Ref<WarToken>& unit = tile.GetCurrentToken();
-    const Ref<WarToken>& selected = Units().GetSelectedWarToken();
-    return CanInteractWithTile(tile) || (unit && (unit->IsMainUnitInBattle() || unit->IsSelectable())) ||
-           (War().IsDeploying() && unit && unit->IsRefundable()) ||
-           (selected && selected->IsTileMovable(tile));
+bool IsOfInterest(const Ref<WarTile>& tile) {
+    const Ref<WarToken>& unit = tile->GetCurrentToken();
+    return CanInteractWithTile(tile) || (unit && unit->IsMainUnitInBattle());
 }
 
 // An order that no tile can take kept the player's own units from being picked until it was called off.
 void EndModeWithoutTarget() {
-    const auto isTarget = [](const Ref<WarTile>& tile) { return CanInteractWithTile(*tile); };
-    if (Units().IsInAnyMode() && std::ranges::none_of(Map().GetEnabledTiles(), isTarget))
+    if (Units().IsInAnyMode() && std::ranges::none_of(Map().GetEnabledTiles(), CanInteractWithTile))
         Units().EndAllModes();
 }
 
+// Whoever places units sees beside whom they will stand.
 bool IsTokenInspectable(const Ref<WarToken>& unit) {
-    return unit && (unit->IsMainUnitInBattle() || unit->IsCity());
+    return unit && (unit->IsMainUnitInBattle() || unit->IsCity() || War().IsDeploying());
 }
 
 // One of the player's own, who waits for orders.
@@ -143,7 +135,7 @@ bool WarTileRaycaster::IsShownUnitOutdated() const {
 void WarTileRaycaster::ShowOutcome() {
     ShowUnit(raycastedWarTile->GetCurrentToken());
     WarScreen::PointAt(nullptr);
-    if (IsOfInterest(*raycastedWarTile))
+    if (IsOfInterest(raycastedWarTile))
         WarScreen::PointAt(raycastedWarTile);
 }
 
@@ -193,7 +185,7 @@ void WarTileRaycaster::HoverRaycast() {
         if (tile == raycastedWarTile)
             return;
         PointAt(tile);
-        if (IsOfInterest(*tile))
+        if (IsOfInterest(tile))
             return tile->OnTileEnter();
     }
 }
@@ -278,17 +270,16 @@ bool WarTileRaycaster::TouchTile(const Ref<WarTile>& tile) {
         return true;
     }
     PointAt(tile);
-    const Ref<WarToken> unit = tile->GetCurrentToken();
-    if (CanInteractWithTile(*tile) || (War().IsDeploying() && unit && unit->IsRefundable())) {
+    if (tile->GetTileActionType() == TileActionType::Select) {
+        TouchSelectUnitWarTile(tile);
+        return true;
+    }
+    if (CanInteractWithTile(tile)) {
         WarScreen::LookAtOrder(tile);
         tile->OnTileEnter();
         return true;
     }
-    if (unit && unit->IsSelectable()) {
-        TouchSelectUnitWarTile(tile);
-        return true;
-    }
-    if (IsTokenInspectable(unit)) {
+    if (IsTokenInspectable(tile->GetCurrentToken())) {
         WarScreen::LookAtOrder(tile);
         return true;
     }

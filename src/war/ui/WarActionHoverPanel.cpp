@@ -135,11 +135,7 @@ void WarActionHoverPanel::PerformAction() {
     const Ref<WarTile> tile = currentWarTile;
     if (!tile)
         return;
-    const Ref<WarToken>& selected = Units().GetSelectedWarToken();
-    const TokenActionType action =
-        selected ? selected->GetAvailableActionToTile(*tile).actionType : TokenActionType::None;
-    if (!selected || (action != TokenActionType::None && action != TokenActionType::Fortify))
-        tile->OnTileCommitAction();
+    tile->OnTileCommitAction();
     Managers::Instance()->WarTileRaycaster()->ResetTouchSelectionAndHideWarPanels();
     Battles().SetHoveredBattle(tile->GetCurrentBattle()); // that has just begun, or got help
     Hide();
