@@ -82,8 +82,7 @@ void WarPlayerActionsPanel::Setup(const WarActionPanelValues& values) {
 }
 
 bool WarPlayerActionsPanel::CanFortify(const WarToken& unit) {
-    return !unit.IsFortified() &&
-           unit.GetAvailableActionToTile(*unit.GetCurrentWarTile()).actionType == TokenActionType::Fortify;
+    return unit.GetAvailableActionToTile(*unit.GetCurrentWarTile()).actionType == TokenActionType::Fortify;
 }
 
 void WarPlayerActionsPanel::SetFortifyButtonInteractable(const Ref<WarToken>& token) {

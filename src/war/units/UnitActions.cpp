@@ -118,8 +118,6 @@ void UnitActions::Execute(WarToken& unit, const WarToken::TokenAction& action) {
     Units().DeselectAllTokens();
     if (unit.IsPlayers())
         WarScreen::ShowSelection(nullptr);
-    if (unit.IsMovementLocked() || unit.IsCity())
-        return;
     Disengage(unit);
     Carry(unit, action);
     action.tile->Events().OnUnitAction(unit, action.actionType);
