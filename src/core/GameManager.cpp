@@ -24,6 +24,7 @@ bool GameManager::isChangingScene = false;
 bool GameManager::isPaused = false;
 bool GameManager::isConnectedToInternet = true;
 bool GameManager::isInWarOperation = false;
+GameManager::InputType GameManager::inputType = InputType::MouseKeyboard;
 Event<> GameManager::onReady;
 
 namespace {
@@ -62,6 +63,7 @@ void GameManager::OnDestroyed() {
     if (Instance().Get() != this)
         return;
     isReady = isChangingScene = isPaused = isInWarOperation = false;
+    inputType = InputType::MouseKeyboard;
     onReady.RemoveAll();
 }
 
@@ -95,7 +97,7 @@ void GameManager::SetInputType(InputType type) {
     onInputTypeChanged.Raise(type);
 }
 
-bool GameManager::IsCursorOutsideWindow() const {
+bool GameManager::IsCursorOutsideWindow() {
     const glm::vec2 position = Input::PointerPosition();
     const glm::vec2 size = Screen::Size();
     return position.x < 0.0f || position.y < 0.0f || position.x > size.x || position.y > size.y;

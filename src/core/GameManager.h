@@ -52,10 +52,11 @@ public:
     bool IsLoading() const { return isLoading; }
     void SetIsLoading(bool value) { isLoading = value; }
 
-    InputType GetCurrentInputType() const { return inputType; }
-    bool IsCurrentInputMouseKeyboard() const { return inputType == InputType::MouseKeyboard; }
-    bool IsCurrentInputGamepad() const { return inputType == InputType::Gamepad; }
-    bool IsCurrentInputTouch() const { return inputType == InputType::Touch; }
+    // What the player uses.
+    static InputType GetCurrentInputType() { return inputType; }
+    static bool IsCurrentInputMouseKeyboard() { return inputType == InputType::MouseKeyboard; }
+    static bool IsCurrentInputGamepad() { return inputType == InputType::Gamepad; }
+    static bool IsCurrentInputTouch() { return inputType == InputType::Touch; }
     void SetInputType(InputType type);
     // An owner with its method, or an owner with a function; they may take the new type.
     template <typename... Listener>
@@ -63,7 +64,7 @@ public:
         onInputTypeChanged.Add(listener...);
     }
 
-    bool IsCursorOutsideWindow() const;
+    static bool IsCursorOutsideWindow();
 
     // Every change of scene: fades, calls back while nothing can be seen, then loads. An unknown scene
     // changes nothing; where the callback or the load fails, the main menu comes instead. While one scene is
@@ -95,10 +96,10 @@ private:
     static bool isPaused;
     static bool isConnectedToInternet;
     static bool isInWarOperation;
+    static InputType inputType;
     static Event<> onReady;
 
     GameState gameState = GameState::MainMenu;
-    InputType inputType = InputType::MouseKeyboard;
     bool isLoading = true;
     bool isLeaving = false; // from the request for another scene until one has been loaded
     bool isAway = false;    // paused or out of focus, also while the game isn't ready

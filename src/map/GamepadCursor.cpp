@@ -20,8 +20,7 @@ void GamepadCursor::Describe(Description<GamepadCursor>& description) {
 }
 
 bool GamepadCursor::IsVisible() {
-    const Ref<GameManager> game = GameManager::Instance();
-    if (!game->IsCurrentInputGamepad() || game->IsInMainMenu())
+    if (!GameManager::IsCurrentInputGamepad() || GameManager::Instance()->IsInMainMenu())
         return false;
     const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
     return !(camera && camera->IsBlockedByUi()) && !Panels::Instance()->IsShowing<TokenInteractionPanel>();

@@ -7,12 +7,11 @@
 #include "util/Managers.h"
 
 static bool IsTouchThatDragged() {
-    return GameManager::Instance()->IsCurrentInputTouch() &&
-           Managers::Instance()->CameraManager()->IsMapScrollerMoving();
+    return GameManager::IsCurrentInputTouch() && Managers::Instance()->CameraManager()->IsMapScrollerMoving();
 }
 
 static bool IsRightClick() {
-    return GameManager::Instance()->IsCurrentInputMouseKeyboard() && Input::WasReleased(Control::MouseRight);
+    return GameManager::IsCurrentInputMouseKeyboard() && Input::WasReleased(Control::MouseRight);
 }
 
 bool MapClick::IsMeantFor(const Component& part) {

@@ -121,10 +121,9 @@ bool MapScroller::IsBlocked() const {
 }
 
 MapScroller::MovementType MapScroller::ChooseMovement() const {
-    const Ref<GameManager> game = GameManager::Instance();
-    if (isHeld && !Fingers::ArePinching() && game->IsCurrentInputTouch())
+    if (isHeld && !Fingers::ArePinching() && GameManager::IsCurrentInputTouch())
         return MovementType::TouchDrag;
-    if (Input::IsHeld(Control::MouseRight) && game->IsCurrentInputMouseKeyboard())
+    if (Input::IsHeld(Control::MouseRight) && GameManager::IsCurrentInputMouseKeyboard())
         return MovementType::ClickDrag;
     if (ScreenBorderDirection() != glm::vec2(0.0f))
         return MovementType::ScreenBorder;
@@ -133,11 +132,11 @@ MapScroller::MovementType MapScroller::ChooseMovement() const {
 
 // With the other devices the mouse lies where it was left. A hand that rests on it trembles.
 glm::vec2 MapScroller::ScreenBorderDirection() const {
-    if (Platform::IsMobile() || !GameManager::Instance()->IsCurrentInputMouseKeyboard())
+    if (Platform::IsMobile() || !GameManager::IsCurrentInputMouseKeyboard())
         return glm::vec2(0.0f);
     const glm::vec2 place = Input::PointerPosition();
     const bool isResting = restingPlace && !Pointer::IsDrag(*restingPlace, place, false);
-    if (isResting || GameManager::Instance()->IsCursorOutsideWindow())
+    if (isResting || GameManager::IsCursorOutsideWindow())
         return glm::vec2(0.0f);
     const glm::vec2 size = Screen::Size();
     const float share = screenBorderPercentage / 100.0f;
@@ -169,8 +168,7 @@ void MapScroller::Move(MovementType movement) {
 // Its cursor is the middle of the view, which otherwise lies beyond this point: it wouldn't get to all that
 // the bounds hold. The picture stays where it is.
 void MapScroller::CentreForGamepad() {
-    if (!GameManager::Instance()->IsCurrentInputGamepad() ||
-        Manager()->GetTrackedObjectOffset() == glm::vec3(0.0f))
+    if (!GameManager::IsCurrentInputGamepad() || Manager()->GetTrackedObjectOffset() == glm::vec3(0.0f))
         return;
     Manager()->KeepCentred();
     SetMapScrollerToScreenCenterPosition();

@@ -71,7 +71,7 @@ void Token::Hover(bool state) {
 
 // A mouse moves on. The gamepad's cursor stays, often on the only place where something waits.
 bool Token::HidesIndicator() const {
-    return isSelected || (isHovering && !GameManager::Instance()->IsCurrentInputGamepad());
+    return isSelected || (isHovering && !GameManager::IsCurrentInputGamepad());
 }
 
 void Token::MoveModelTo(float height) {
@@ -96,11 +96,11 @@ void Token::OnPointerClick(const PointerEvent&) {
 }
 
 void Token::OnPointerEnter(const PointerEvent&) {
-    if (!GameManager::Instance()->IsCurrentInputTouch() && !Panels::Instance()->IsCovered(*this))
+    if (!GameManager::IsCurrentInputTouch() && !Panels::Instance()->IsCovered(*this))
         Managers::Instance()->TokenManager()->HoverOverToken(this);
 }
 
 void Token::OnPointerExit(const PointerEvent&) {
-    if (!GameManager::Instance()->IsCurrentInputTouch())
+    if (!GameManager::IsCurrentInputTouch())
         Managers::Instance()->TokenManager()->StopHoverOverToken(this);
 }

@@ -287,8 +287,7 @@ void TokenManager::OnInputTypeChanged(GameManager::InputType) {
 // What stands under the middle of the screen feels the gamepad as it feels the mouse.
 void TokenManager::OnFrame() {
     const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
-    if (GameManager::IsPaused() || !GameManager::Instance()->IsCurrentInputGamepad() || !camera ||
-        !Camera::Main())
+    if (GameManager::IsPaused() || !GameManager::IsCurrentInputGamepad() || !camera || !Camera::Main())
         return;
     const bool isFree = !camera->IsBlockedByUi() && !Panels::Instance()->IsCovered(*this);
     HoverOverThing(isFree ? FindUnderGamepadCursor<CollectionItemInputHandler>() : nullptr);

@@ -41,11 +41,6 @@ static void Play(TrackName sound) {
         audio->PlayUISFX(sound);
 }
 
-static bool IsGamepadInUse() {
-    const Ref<GameManager> game = GameManager::Instance();
-    return game && game->IsCurrentInputGamepad();
-}
-
 void UISoundEffectHandler::AddToControls() {
     for (const Selectable* control : Scenes::FindAll<Selectable>()) {
         const bool isPressed = dynamic_cast<const Button*>(control) || dynamic_cast<const Toggle*>(control);
@@ -74,11 +69,11 @@ void UISoundEffectHandler::OnSubmit() {
 }
 
 void UISoundEffectHandler::OnPointerEnter(const PointerEvent& event) {
-    if (hover && !event.isTouch && !IsGamepadInUse() && CanBeUsed())
+    if (hover && !event.isTouch && !GameManager::IsCurrentInputGamepad() && CanBeUsed())
         Play(hoverSfx);
 }
 
 void UISoundEffectHandler::OnSelect() {
-    if (hover && IsGamepadInUse())
+    if (hover && GameManager::IsCurrentInputGamepad())
         Play(hoverSfx);
 }

@@ -20,7 +20,6 @@
 #include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
 #include "ui/adapters/PauseRenderTexture.h"
-#include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/looks/FadePanel.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/options/OptionsManager.h"
@@ -74,7 +73,7 @@ void CameraManager::Setup() {
 
 // A gamepad's cursor is the middle of the view: it comes to lie on the token, and stays there.
 void CameraManager::GoToToken(const Ref<Token>& token) {
-    const bool isGamepad = NavigationHelper::IsGamepadUsed();
+    const bool isGamepad = GameManager::IsCurrentInputGamepad();
     if (token || !isGamepad)
         mapCamera->ToggleCameraCentered(isGamepad);
     mapScroller->GoToTarget(token ? &token->Object() : nullptr);
@@ -258,8 +257,8 @@ CameraManager::Display CameraManager::Display::Now() {
 // that place is still meant.
 bool CameraManager::IsPointerOverUi() const {
     const SceneObject* hovered = Pointer::Hovered();
-    return hovered && !GameManager::Instance()->IsCurrentInputGamepad() &&
-           !hovered->GetInParents<IMapMark>() && RectTransform::Find(const_cast<SceneObject&>(*hovered));
+    return hovered && !GameManager::IsCurrentInputGamepad() && !hovered->GetInParents<IMapMark>() &&
+           RectTransform::Find(const_cast<SceneObject&>(*hovered));
 }
 
 bool CameraManager::IsBlockedByUi() const {

@@ -42,7 +42,7 @@ void TemplateTokenEffect::OnCreated() {
 
 // A gamepad reads the note by choosing the seal.
 void TemplateTokenEffect::RefreshButton() {
-    button->SetInteractable(leadsSomewhere || GameManager::Instance()->IsCurrentInputGamepad());
+    button->SetInteractable(leadsSomewhere || GameManager::IsCurrentInputGamepad());
 }
 
 bool TemplateTokenEffect::Setup(const std::string& statusEffectName) {

@@ -26,7 +26,7 @@ void CollectionItemInputHandler::OnPointerClick(const PointerEvent&) {
 }
 
 void CollectionItemInputHandler::OnPointerEnter(const PointerEvent&) {
-    if (!GameManager::Instance()->IsCurrentInputTouch() && !Panels::Instance()->IsCovered(*this))
+    if (!GameManager::IsCurrentInputTouch() && !Panels::Instance()->IsCovered(*this))
         ToggleHighlight(true);
 }
 

@@ -66,7 +66,7 @@ bool MapOverlayRaycaster::CompareRGB(const Color& colour1, const Color& colour2)
 
 bool MapOverlayRaycaster::CanPoint() const {
     return !GameManager::IsPaused() && mainCamera && !GameManager::IsInWarOperation() &&
-           (GameManager::Instance()->IsCurrentInputMouseKeyboard() || GamepadCursor::IsVisible()) &&
+           (GameManager::IsCurrentInputMouseKeyboard() || GamepadCursor::IsVisible()) &&
            !Panels::Instance()->IsCovered(*this) && !FadePanel::IsOverScreen();
 }
 
@@ -96,11 +96,11 @@ void MapOverlayRaycaster::OnFixedStep() {
     if (!raycastRequest)
         return;
     raycastRequest = false;
-    const Ref<GameManager> game = GameManager::Instance();
-    const bool isMouse = game->IsCurrentInputMouseKeyboard();
-    const bool isMouseAway = isMouse && (game->IsCursorOutsideWindow() || IsMouseHoldAboveThreshold() ||
-                                         Managers::Instance()->CameraManager()->IsPointerOverUi() ||
-                                         IsOnName(Input::PointerPosition()));
+    const bool isMouse = GameManager::IsCurrentInputMouseKeyboard();
+    const bool isMouseAway =
+        isMouse &&
+        (GameManager::IsCursorOutsideWindow() || IsMouseHoldAboveThreshold() ||
+         Managers::Instance()->CameraManager()->IsPointerOverUi() || IsOnName(Input::PointerPosition()));
     if (isMouseAway)
         return ResetMapOverlay();
 

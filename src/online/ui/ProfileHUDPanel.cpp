@@ -164,8 +164,7 @@ void ProfileHUDPanel::Hide() {
 
 void ProfileHUDPanel::ShowToggleAndEvaluateHUD() {
     SetShortcutsShowing(!notice.IsRunning());
-    const bool isWanted =
-        GameManager::Instance()->IsCurrentInputGamepad() && AuthManager::IsSignedIn() && IsMenuInView();
+    const bool isWanted = GameManager::IsCurrentInputGamepad() && AuthManager::IsSignedIn() && IsMenuInView();
     if (isWanted == isOpenForMenu && !(isWanted && !isProfileHUDShowing))
         return;
     isOpenForMenu = isWanted;
@@ -293,7 +292,7 @@ void ProfileHUDPanel::DestroyNotification(const Ref<TemplateProfileHUDNotificati
 }
 
 void ProfileHUDPanel::SetShortcutsShowing(bool isWanted) {
-    const bool isGamepad = GameManager::Instance()->IsCurrentInputGamepad();
+    const bool isGamepad = GameManager::IsCurrentInputGamepad();
     for (const Ref<SceneObject>& icon : gamepadIcons)
         icon->SetActive(isWanted && isGamepad);
 }

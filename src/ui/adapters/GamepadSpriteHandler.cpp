@@ -32,7 +32,7 @@ void GamepadSpriteHandler::OnCreated() {
 }
 
 void GamepadSpriteHandler::Refresh() {
-    const bool isGamepad = GameManager::Instance()->GetCurrentInputType() == GameManager::InputType::Gamepad;
+    const bool isGamepad = GameManager::IsCurrentInputGamepad();
     const auto type = Input::Gamepad() == GamepadFamily::PlayStation ? GamepadControllerType::Playstation
                                                                      : GamepadControllerType::Xbox;
     image->SetEnabled(isGamepad || !disableOnKeyboard);

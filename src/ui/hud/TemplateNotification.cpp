@@ -1,5 +1,6 @@
 #include "ui/hud/TemplateNotification.h"
 
+#include "core/GameManager.h"
 #include "map/TokenManager.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
@@ -9,7 +10,6 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/PanelMotion.h"
 #include "ui/framework/panels/Panels.h"
@@ -105,7 +105,7 @@ Rectangle TemplateNotification::Area() const {
 
 // A gamepad's cursor means the map below, where it would hold them for ever.
 void TemplateNotification::OnPointerEnter(const PointerEvent&) {
-    if (!NavigationHelper::IsGamepadUsed())
+    if (!GameManager::IsCurrentInputGamepad())
         Panels::Instance()->NotificationPanel()->CancelAllNotificationHide();
 }
 

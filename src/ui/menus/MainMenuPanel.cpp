@@ -95,7 +95,7 @@ void MainMenuPanel::OnCreated() {
 
 void MainMenuPanel::OnFirstFrame() {
     GameManager::Instance()->RegisterToOnInputTypeChanged(this, &MainMenuPanel::OnInputTypeChanged);
-    OnInputTypeChanged(GameManager::Instance()->GetCurrentInputType());
+    OnInputTypeChanged(GameManager::GetCurrentInputType());
 }
 
 void MainMenuPanel::Setup() {

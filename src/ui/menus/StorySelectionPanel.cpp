@@ -64,7 +64,7 @@ void StorySelectionPanel::OnCreated() {
 
 void StorySelectionPanel::OnFirstFrame() {
     GameManager::Instance()->RegisterToOnInputTypeChanged(this, &StorySelectionPanel::OnInputTypeChanged);
-    OnInputTypeChanged(GameManager::Instance()->GetCurrentInputType());
+    OnInputTypeChanged(GameManager::GetCurrentInputType());
 }
 
 // The shoulder buttons are shown instead.

@@ -125,7 +125,7 @@ void EscapeMenuPanel::HideWithStory() {
 // --- the main page
 
 void EscapeMenuPanel::RefreshButtons() {
-    const bool isGamepadActive = GameManager::Instance()->IsCurrentInputGamepad();
+    const bool isGamepadActive = GameManager::IsCurrentInputGamepad();
     pages->OfferPage("Controls", isGamepadActive);
     pages->OfferPage("Save", IsSaveButtonForced() || !IsOrriskModeOn());
     SetUsable(*pages->ButtonOf("Save"), CanSave());

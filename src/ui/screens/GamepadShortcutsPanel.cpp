@@ -8,7 +8,6 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
-#include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/screens/ContinueCenterPanel.h"
 #include "util/Managers.h"
@@ -123,7 +122,7 @@ std::optional<glm::vec2> GamepadShortcutsPanel::FindPlace() const {
 
 // A page may change, and its links with it, without losing the focus.
 void GamepadShortcutsPanel::OnFrame() {
-    if (!NavigationHelper::IsGamepadUsed())
+    if (!GameManager::IsCurrentInputGamepad())
         return Hide();
     const Ref<IFocusablePanel> panel = Panels::Instance()->FindFocusedPanel();
     const Ref<IPanelWithHyperlinks> page = RefCast<IPanelWithHyperlinks>(panel);

@@ -24,7 +24,7 @@ void PrologueEpilogueTooltipDetails::OnCreated() {
 void PrologueEpilogueTooltipDetails::OnFirstFrame() {
     const Ref<GameManager> game = GameManager::Instance();
     game->RegisterToOnInputTypeChanged(this, &PrologueEpilogueTooltipDetails::OnInputTypeChanged);
-    OnInputTypeChanged(game->GetCurrentInputType());
+    OnInputTypeChanged(GameManager::GetCurrentInputType());
 }
 
 void PrologueEpilogueTooltipDetails::OnInputTypeChanged(GameManager::InputType inputType) {

@@ -43,7 +43,7 @@ void ResponseButtonHandler::OnPointerEnter(const PointerEvent&) {
 // A finger leaves nothing marked. The cursor of a gamepad comes only where nothing is, and goes because of
 // it.
 void ResponseButtonHandler::OnPointerExit(const PointerEvent&) {
-    if (Platform::IsMobile() && !GameManager::Instance()->IsCurrentInputGamepad())
+    if (Platform::IsMobile() && !GameManager::IsCurrentInputGamepad())
         Selection::Clear();
 }
 

@@ -145,11 +145,11 @@ void TemplateConversant::OnPointerExit(const PointerEvent&) {
 }
 
 void TemplateConversant::OnSelect() {
-    if (GameManager::Instance()->IsCurrentInputGamepad())
+    if (GameManager::IsCurrentInputGamepad())
         SetPointedAt(true);
 }
 
 void TemplateConversant::OnDeselect() {
-    if (GameManager::Instance()->IsCurrentInputGamepad())
+    if (GameManager::IsCurrentInputGamepad())
         SetPointedAt(false);
 }

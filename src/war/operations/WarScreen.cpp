@@ -464,7 +464,7 @@ void WarScreen::LookAt(const Ref<WarTile>& tile) {
 void WarScreen::LookAtOrder(const Ref<WarTile>& tile) {
     if (Scene()->WarFlowManager()->GetWarState() == WarFlowManager::WarState::InitialDeployment)
         return; // the player has chosen the view
-    if (!WarOperationManager::IsTutorial() || GameManager::Instance()->IsCurrentInputGamepad())
+    if (!WarOperationManager::IsTutorial() || GameManager::IsCurrentInputGamepad())
         return LookAt(tile);
     With(Scene()->CameraManager(),
          [&](CameraManager& camera) { camera.BringNearMiddle(tile->GetTilePosition()); });

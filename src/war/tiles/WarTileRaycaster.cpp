@@ -85,12 +85,12 @@ bool WarTileRaycaster::IsListening() const {
 
 bool WarTileRaycaster::CanPoint() const {
     const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
-    const Ref<GameManager> game = GameManager::Instance();
     if (!camera || War().IsDisplayingEnemyMoves() || Panels::Instance()->IsCovered(*this))
         return false;
-    if (game->IsCurrentInputGamepad()) // which may be choosing a unit to deploy
+    if (GameManager::IsCurrentInputGamepad()) // which may be choosing a unit to deploy
         return !camera->IsBlockedByUi();
-    return !camera->IsPointerOverUi() && (game->IsCurrentInputTouch() || !game->IsCursorOutsideWindow());
+    return !camera->IsPointerOverUi() &&
+           (GameManager::IsCurrentInputTouch() || !GameManager::IsCursorOutsideWindow());
 }
 
 WarTileRaycaster::Tiles WarTileRaycaster::TilesAt(glm::vec2 place) const {
@@ -156,7 +156,7 @@ void WarTileRaycaster::OnFrame() {
         return;
     if (raycastedWarTile && IsShownUnitOutdated())
         ShowOutcome();
-    if (GameManager::Instance()->IsCurrentInputTouch())
+    if (GameManager::IsCurrentInputTouch())
         return OnTap();
     HoverRaycast();
     if (Input::WasPressed(Control::MouseLeft))
@@ -176,7 +176,7 @@ void WarTileRaycaster::OnFrame() {
 }
 
 void WarTileRaycaster::HoverRaycast() {
-    const bool isCenter = GameManager::Instance()->IsCurrentInputGamepad();
+    const bool isCenter = GameManager::IsCurrentInputGamepad();
     const Tiles tiles =
         CanPoint() ? TilesAt(isCenter ? glm::vec2(Screen::Size() / 2) : Input::PointerPosition()) : Tiles();
     if (tiles.empty())
@@ -214,8 +214,8 @@ bool WarTileRaycaster::IsActionInstant(const Ref<WarTile>& tile) {
         return false;
     if (!selected || !selected->IsTileMovable(*tile))
         return true;
-    return !GameManager::Instance()->IsCurrentInputGamepad() && !HasUnitToPick(*tile) &&
-           !selected->IsInBattle() && !selected->GetCurrentWarTile()->IsBeside(*tile);
+    return !GameManager::IsCurrentInputGamepad() && !HasUnitToPick(*tile) && !selected->IsInBattle() &&
+           !selected->GetCurrentWarTile()->IsBeside(*tile);
 }
 
 void WarTileRaycaster::OnClickWarTile() {
@@ -305,7 +305,7 @@ void WarTileRaycaster::TouchSelectActionTile(const Ref<WarTile>& tile) {
 }
 
 void WarTileRaycaster::ResetTouchSelection() {
-    if (!GameManager::Instance()->IsCurrentInputTouch())
+    if (!GameManager::IsCurrentInputTouch())
         return;
     ResetTiles();
     if (selectedTile)
@@ -314,7 +314,7 @@ void WarTileRaycaster::ResetTouchSelection() {
 }
 
 void WarTileRaycaster::ResetTouchSelectionAndHideWarPanels() {
-    if (!GameManager::Instance()->IsCurrentInputTouch())
+    if (!GameManager::IsCurrentInputTouch())
         return;
     ResetTouchSelection();
     if (!Units().IsAnyTokenSelected() && !Units().IsInAnyMode())

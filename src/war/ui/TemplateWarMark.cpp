@@ -1,9 +1,9 @@
 #include "war/ui/TemplateWarMark.h"
 
+#include "core/GameManager.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
-#include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/panels/Panels.h"
 #include "war/tiles/WarTile.h"
 #include "war/ui/WarMark.h"
@@ -36,7 +36,7 @@ void TemplateWarMark::Setup(const WarMark& mark, const WarMarkRow& owner, bool i
 void TemplateWarMark::OnPointerEnter(const PointerEvent& event) {
     const bool isAsked = event.movement != glm::vec2(0.0f) &&
                          !Panels::Instance()->IsShowing<WarActionHoverPanel>() &&
-                         !(NavigationHelper::IsGamepadUsed() && row->LiesOnUnit());
+                         !(GameManager::IsCurrentInputGamepad() && row->LiesOnUnit());
     if (event.isTouch || isAsked)
         HoverNote::OnPointerEnter(event);
 }

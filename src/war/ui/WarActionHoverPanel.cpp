@@ -60,7 +60,7 @@ void WarActionHoverPanel::Describe(Description<WarActionHoverPanel>& description
 }
 
 void WarActionHoverPanel::OnFirstFrame() {
-    OnInputTypeChanged(GameManager::Instance()->GetCurrentInputType());
+    OnInputTypeChanged(GameManager::GetCurrentInputType());
     GameManager::Instance()->RegisterToOnInputTypeChanged(this, &WarActionHoverPanel::OnInputTypeChanged);
 }
 
@@ -150,7 +150,7 @@ std::optional<glm::vec3> WarActionHoverPanel::PlaceOnMap() const {
         return std::nullopt;
     const Camera& camera = *Camera::Main();
     const glm::vec3 place = currentWarTile->GetTilePosition() + camera.Transform().Up() * height;
-    if (currentWarTile->GetCurrentToken() || !GameManager::Instance()->IsCurrentInputGamepad())
+    if (currentWarTile->GetCurrentToken() || !GameManager::IsCurrentInputGamepad())
         return place;
     // The cursor would be lost behind it.
     const glm::vec3 onScreen = camera.ToScreen(place);

@@ -209,7 +209,7 @@ void WarDeploymentPanel::OnDeploymentUnitSelected(const Ref<WarUnitTypeData>& un
     if (!IsInitial())
         CheckFrontline(); // there may be no room for this type
     Managers::Instance()->WarTileRaycaster()->ResetTouchSelection();
-    if (!GameManager::Instance()->IsCurrentInputGamepad())
+    if (!GameManager::IsCurrentInputGamepad())
         return;
     templateDeployingUnit->Setup(*unitType);
     WarEdgePanel::Hide();
@@ -256,8 +256,7 @@ void WarDeploymentPanel::OnDoneClick() {
 // A finger has chosen both the unit and its tile, and the small button there has the same name.
 void WarDeploymentPanel::PlaceMarked() {
     const Ref<WarTile> tile = Map().GetHoveredWarTile();
-    if (tile && GameManager::Instance()->IsCurrentInputTouch() &&
-        tile->GetTileActionType() == TileActionType::Deploy)
+    if (tile && GameManager::IsCurrentInputTouch() && tile->GetTileActionType() == TileActionType::Deploy)
         tile->OnTileCommitAction();
 }
 
@@ -297,7 +296,7 @@ void WarDeploymentPanel::OnCancelReinforcementClick() {
 }
 
 void WarDeploymentPanel::OnResetDeploymentClick() {
-    if (!GameManager::Instance()->IsCurrentInputGamepad()) {
+    if (!GameManager::IsCurrentInputGamepad()) {
         ResetDeployment();
         return;
     }

@@ -61,7 +61,7 @@ void WarPlayerActionsPanel::OnCreated() {
 void WarPlayerActionsPanel::OnFirstFrame() {
     const Ref<GameManager> game = GameManager::Instance();
     game->RegisterToOnInputTypeChanged(this, &WarPlayerActionsPanel::OnInputTypeChanged);
-    OnInputTypeChanged(game->GetCurrentInputType());
+    OnInputTypeChanged(GameManager::GetCurrentInputType());
 }
 
 // --- what it shows
@@ -204,7 +204,7 @@ void WarPlayerActionsPanel::OnInputTypeChanged(GameManager::InputType inputType)
 }
 
 void WarPlayerActionsPanel::ShowHighlight() {
-    const bool isGamepad = GameManager::Instance()->IsCurrentInputGamepad();
+    const bool isGamepad = GameManager::IsCurrentInputGamepad();
     for (std::size_t i = 0; i < slots.size(); ++i)
         slots[i]->SetHighlighted(isGamepad && static_cast<int>(i) == selectedGamepadButtonIndex);
 }

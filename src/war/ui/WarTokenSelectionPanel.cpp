@@ -53,7 +53,7 @@ void WarTokenSelectionPanel::Describe(Description<WarTokenSelectionPanel>& descr
 void WarTokenSelectionPanel::OnCreated() {
     const Ref<GameManager> game = GameManager::Instance();
     game->RegisterToOnInputTypeChanged(this, &WarTokenSelectionPanel::OnInputTypeChanged);
-    OnInputTypeChanged(game->GetCurrentInputType());
+    OnInputTypeChanged(GameManager::GetCurrentInputType());
 }
 
 void WarTokenSelectionPanel::OnInputTypeChanged(GameManager::InputType type) {

@@ -36,7 +36,7 @@ protected:
         Step();
     }
     using InputType = GameManager::InputType;
-    static InputType Type() { return GameManager::Instance()->GetCurrentInputType(); }
+    static InputType Type() { return GameManager::GetCurrentInputType(); }
 
     TemporaryFolder folder;
 };

@@ -1,5 +1,6 @@
 #include "ui/framework/focus/FocusablePanelComponent.h"
 
+#include "core/GameManager.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Selectable.h"
@@ -71,7 +72,7 @@ void FocusablePanelComponent::TakeFocus(bool scrollsToSelected) {
         return;
     isInFocus = true;
     if (onFocus)
-        onFocus->SetActive(NavigationHelper::IsGamepadUsed());
+        onFocus->SetActive(GameManager::IsCurrentInputGamepad());
     if (const SceneObject* selected = Selection::Current(); selected && !selected->IsBelow(Object()))
         Selection::Clear(); // Enter would press it again, from behind this panel
     if (onPanelFocusCallback)
@@ -82,7 +83,7 @@ void FocusablePanelComponent::TakeFocus(bool scrollsToSelected) {
 }
 
 bool FocusablePanelComponent::SelectAgain(bool scrollsThere) {
-    if (!lastSelected || !lastSelected->CanBeReached() || !NavigationHelper::IsGamepadUsed())
+    if (!lastSelected || !lastSelected->CanBeReached() || !GameManager::IsCurrentInputGamepad())
         return false;
     if (ScrollView* view = lastSelected->Object().GetInParents<ScrollView>(); view && !scrollsThere)
         view->StayFor(lastSelected->Object());
@@ -94,7 +95,7 @@ void FocusablePanelComponent::OnLateFrame() {
     if (lastSelected && !lastSelected->IsOn()) // its row may come back as another
         ForgetSelected();
     const SceneObject* selected =
-        isInFocus && NavigationHelper::IsGamepadUsed() ? Selection::Current() : nullptr;
+        isInFocus && GameManager::IsCurrentInputGamepad() ? Selection::Current() : nullptr;
     if (selected && selected->IsBelow(Object()))
         lastSelected = selected->Get<Selectable>();
 }

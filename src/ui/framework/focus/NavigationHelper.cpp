@@ -45,11 +45,6 @@ void SelectFirstOf(Component& owner, SceneObject& object) {
 
 } // namespace
 
-bool NavigationHelper::IsGamepadUsed() {
-    const Ref<GameManager> game = GameManager::Instance();
-    return game && game->IsCurrentInputGamepad();
-}
-
 Sequence NavigationHelper::SelectFirstSelected(Component&, std::vector<Ref<FirstSelectable>> firstSelectables,
                                                Ref<SceneObject> origin) {
     co_await NextFrame();
@@ -110,7 +105,7 @@ void NavigationHelper::SetScrollingForActiveScrollRect(
 }
 
 void NavigationHelper::SelectFirstBelow(Component& owner, SceneObject& object) {
-    if (IsGamepadUsed()) // looking through a page with hundreds of rows takes its time
+    if (GameManager::IsCurrentInputGamepad()) // looking through a page with hundreds of rows takes its time
         SelectFirstOf(owner, object);
 }
 
@@ -119,7 +114,7 @@ void NavigationHelper::SelectFirstAnswer(Component& owner, FocusablePanelCompone
     const bool isKeyboardFree = Input::LastUsed() == DeviceKind::Keyboard &&
                                 !Panels::Instance()->IsAnyInputFieldEnabled() &&
                                 !Panels::Instance()->IsCovered(panel);
-    if (IsGamepadUsed() ? panel.IsInFocus() : isKeyboardFree)
+    if (GameManager::IsCurrentInputGamepad() ? panel.IsInFocus() : isKeyboardFree)
         SelectFirstOf(owner, panel.Object());
 }
 

@@ -15,7 +15,6 @@ class Selectable;
 // one is selected, and the right stick gets a view to scroll.
 class NavigationHelper {
 public:
-    static bool IsGamepadUsed();
     // In the next frame. The sequence belongs to the owner.
     static Sequence SelectFirstSelected(Component& owner, std::vector<Ref<FirstSelectable>> firstSelectables,
                                         Ref<SceneObject> origin);

@@ -64,7 +64,7 @@ void SelectHandler::OnSelect() {
     if (!Mark(true))
         return;
     onSelectChanged.Raise(true);
-    if (scrollRect && GameManager::Instance()->IsCurrentInputGamepad())
+    if (scrollRect && GameManager::IsCurrentInputGamepad())
         ScrollToThis();
     Raise();
 }

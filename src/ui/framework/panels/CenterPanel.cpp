@@ -1,9 +1,9 @@
 #include "ui/framework/panels/CenterPanel.h"
 
+#include "core/GameManager.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/CanvasGroup.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
-#include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/panels/CenterPanelAnimation.h"
 #include "ui/framework/panels/InputBlockerPanel.h"
 #include "ui/framework/panels/Panels.h"
@@ -61,7 +61,7 @@ void CenterPanel::SlideOut() {
 // Not before it has slid out: the stick that has scrolled it may still be held, and would go on behind it.
 Sequence CenterPanel::HandOnFocus() {
     co_await Seconds(Animation().GetHideDuration());
-    if (NavigationHelper::IsGamepadUsed())
+    if (GameManager::IsCurrentInputGamepad())
         Panels::Instance()->FocusNextFrame();
 }
 

@@ -3,7 +3,6 @@
 #include "core/GameManager.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Canvas.h"
-#include "ui/framework/focus/NavigationHelper.h"
 #include "ui/framework/panels/Panels.h"
 
 #include <algorithm>
@@ -75,7 +74,7 @@ PanelCovers::PanelCovers(const std::vector<Ref<IUIPanel>>& popups,
                          const std::vector<Ref<IUIPanel>>& rightPanels)
     : popups(Showing(popups)),
       centerPanels(Showing(centerPanels)),
-      isGamepadTaken(NavigationHelper::IsGamepadUsed() &&
+      isGamepadTaken(GameManager::IsCurrentInputGamepad() &&
                      (!this->centerPanels.empty() || !Showing(rightPanels).empty() ||
                       Panels::Instance()->IsShowing<TokenInteractionPanel>())) {}
 

@@ -216,7 +216,7 @@ bool Panels::IsCameraMovementBlocked() const {
     const Ref<GameManager> game = GameManager::Instance();
     if (!game || game->IsInMainMenu())
         return false;
-    if (game->IsCurrentInputGamepad())
+    if (GameManager::IsCurrentInputGamepad())
         return IsAnyCenterPanelShowing() || IsAnyRightPanelShowing() || IsShowing<::WarDeploymentPanel>();
     return static_cast<bool>(FindShowing(cameraBlockers));
 }
@@ -228,8 +228,7 @@ bool Panels::IsMapUnderPopup() const {
 }
 
 bool Panels::IsCenterPanelHideAnimationPlaying() const {
-    const Ref<GameManager> game = GameManager::Instance();
-    return isCenterPanelAnimationPlaying && game && !game->IsCurrentInputGamepad();
+    return isCenterPanelAnimationPlaying && !GameManager::IsCurrentInputGamepad();
 }
 
 bool Panels::IsAnyFollowUpTransitionInProgress() const {

@@ -55,9 +55,8 @@ void HyperlinkHandler::OnFrame() {
 }
 
 int HyperlinkHandler::LinkUnder(glm::vec2 place) const {
-    const Ref<GameManager> game = GameManager::Instance();
-    const bool isGamepadUsed = game && game->IsCurrentInputGamepad();
-    return isGamepadUsed || !CanvasGroup::IsInteractableAt(Object()) ? -1 : GetText().LinkAt(place);
+    const bool isHeard = !GameManager::IsCurrentInputGamepad() && CanvasGroup::IsInteractableAt(Object());
+    return isHeard ? GetText().LinkAt(place) : -1;
 }
 
 void HyperlinkHandler::OnSwitchedOff() {

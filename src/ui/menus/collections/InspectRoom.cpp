@@ -199,7 +199,7 @@ bool InspectRoom::OnNavigate(Direction) {
 }
 
 void InspectRoom::OnFrame() {
-    stickHint->SetActive(IsSelected() && GameManager::Instance()->IsCurrentInputGamepad());
+    stickHint->SetActive(IsSelected() && GameManager::IsCurrentInputGamepad());
     if (!IsSelected() || gamepadAxis == glm::vec2(0.0f))
         return;
     const glm::vec2 angle =

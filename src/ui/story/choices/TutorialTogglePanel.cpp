@@ -18,7 +18,7 @@ void TutorialTogglePanel::OnFirstFrame() {
     tutorial->onHide.Add(this, [this] { toggle->SetValue(false); });
     const Ref<GameManager> game = GameManager::Instance();
     game->RegisterToOnInputTypeChanged(this, &TutorialTogglePanel::OnInputTypeChanged);
-    OnInputTypeChanged(game->GetCurrentInputType());
+    OnInputTypeChanged(GameManager::GetCurrentInputType());
 }
 
 // A gamepad, which has no button for it, finds the same in its menu.
