@@ -10,7 +10,7 @@ public:
 
     // The scene has its panels, and the player may go on. Start-up says so.
     bool IsSceneSetUp() const { return isSceneSetUp; }
-    void SetIsSceneSetUp(bool value) { isSceneSetUp = value; }
+    void SetIsSceneSetUp() { isSceneSetUp = true; }
     // Once the active save is in the dialogue runtime.
     void InitializeTurnData();
     // The button that ends the turn was pressed.
@@ -56,5 +56,5 @@ private:
     Sequence turnStart; // its greater part
     Sequence gameEnd;
     bool isGameEnding = false;
-    bool isSceneSetUp = true;
+    bool isSceneSetUp = false;
 };

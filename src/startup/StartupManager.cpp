@@ -73,9 +73,11 @@ void StartupManager::OnLogMessage(const ConsoleMessage& message) {
         Log::Error("Log Text: " + message.text + " \n Stack Trace: " + message.trace);
 }
 
+bool StartupManager::IsStartupCompleted() const {
+    return Managers::Instance()->GameFlowManager()->IsSceneSetUp();
+}
+
 Sequence StartupManager::SetUpStory() {
-    if (const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager())
-        flow->SetIsSceneSetUp(false);
     co_await NextFrame();
     GameManager::Instance()->SetIsLoading(true);
     if (const Ref<CameraManager> camera = Managers::Instance()->CameraManager())
@@ -155,8 +157,7 @@ Sequence StartupManager::SetUpMainGame() {
 }
 
 void StartupManager::OpenScene() {
-    isStartupCompleted = true;
-    Managers::Instance()->GameFlowManager()->SetIsSceneSetUp(true);
+    Managers::Instance()->GameFlowManager()->SetIsSceneSetUp();
     const Ref<Panels> panels = Panels::Instance();
     for (const Ref<InputBlockerPanel>& blocker : panels->InputBlockerPanels())
         if (blocker)

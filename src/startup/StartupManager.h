@@ -14,7 +14,7 @@ public:
 
     // Returns at once.
     void Initialize() { SetUpStory(); }
-    bool IsStartupCompleted() const { return isStartupCompleted; }
+    bool IsStartupCompleted() const;
 
     Event<> onStartupCompleted;
 
@@ -32,6 +32,4 @@ private:
     void OpenScene();
     void OnCharacterCustomizationFinished();
     void OnLogMessage(const ConsoleMessage& message);
-
-    bool isStartupCompleted = false;
 };

@@ -53,6 +53,7 @@ FragmentsFixture::FragmentsFixture() {
     game.Step();
     for (const Ref<InputBlockerPanel>& blocker : Panels::Instance()->InputBlockerPanels())
         blocker->Hide(); // nothing else ends the start of this scene
+    Flow().SetIsSceneSetUp();
     DialogueSkipHelper::LoadReadEntries();
 }
 
