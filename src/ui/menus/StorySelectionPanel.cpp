@@ -117,7 +117,7 @@ void StorySelectionPanel::OnCloseClick() {
 }
 
 void StorySelectionPanel::OnEscape() {
-    if (IsShowing() && !GameManager::IsChangingScene())
+    if (IsShowing())
         OnCloseClick();
 }
 

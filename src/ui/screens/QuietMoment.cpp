@@ -30,12 +30,11 @@ bool IsMapOpen(const Panels& panels) {
 } // namespace
 
 bool QuietMoment::IsNow() {
-    const Ref<GameManager> game = GameManager::Instance();
     const Ref<Panels> panels = Panels::Instance();
-    if (!game || !panels || !GameManager::IsReady() || GameManager::IsChangingScene() ||
-        panels->IsAnyCenterPanelShowing() || panels->IsPromptShowing())
+    if (!GameManager::IsReady() || GameManager::IsChangingScene() || panels->IsAnyCenterPanelShowing() ||
+        panels->IsPromptShowing())
         return false;
-    return game->IsInMainMenu() ? IsTitlePageOpen(*panels) : IsMapOpen(*panels);
+    return GameManager::Instance()->IsInMainMenu() ? IsTitlePageOpen(*panels) : IsMapOpen(*panels);
 }
 
 Task<> QuietMoment::Await(Ref<Referable> owner, std::function<void()> action) {

@@ -1,6 +1,5 @@
 #include "war/operations/WarFragmentEnd.h"
 
-#include "core/GameManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/OperationData.h"
 #include "narrative/records/flow/ReportData.h"
@@ -71,9 +70,7 @@ void Keep(const WarFragmentData& fragment, bool isOver) {
 
 // Under a menu the report would pass for read, and a scene that is being left has lost its story.
 bool IsPlayerWatching() {
-    const Ref<FadePanel> fade = FadePanel::Instance();
-    return GameManager::IsReady() && !GameManager::IsChangingScene() && !(fade && fade->IsShowing()) &&
-           !War().IsWarFlowPaused();
+    return !FadePanel::IsOverScreen() && !War().IsWarFlowPaused();
 }
 
 Sequence GiveBack(WarRun&, bool isOver) {

@@ -1,6 +1,5 @@
 #include "ui/framework/panels/PanelButtons.h"
 
-#include "core/GameManager.h"
 #include "platform/input/Input.h"
 #include "platform/ui/ScreenKeyboard.h"
 #include "ui/framework/looks/FadePanel.h"
@@ -9,7 +8,7 @@
 // No sign tells what a gamepad's buttons do before it is taken up: its first press does nothing else.
 bool PanelButtons::AreAsleep() {
     const bool isTakingUpGamepad = Input::WasPointing() && Input::LastUsed() == DeviceKind::Gamepad;
-    return isTakingUpGamepad || GameManager::IsChangingScene() || FadePanel::IsOverScreen();
+    return isTakingUpGamepad || FadePanel::IsOverScreen();
 }
 
 bool PanelButtons::IsCovered(const Component& part) {
