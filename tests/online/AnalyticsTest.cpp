@@ -32,16 +32,13 @@ protected:
                 .status = status, .body = "{\"success\": true, \"recordsDeleted\": 2}", .error = ""};
         });
         Start();
-        SceneObject& object = SceneObject::Create("Analytics");
-        analytics = &object.Add<AnalyticsManager>();
-        object.Survive();
-        Enter("Main Menu");
     }
     void TearDown() override {
         GameFixture::TearDown();
         Http::OverrideNetwork({});
     }
 
+    static AnalyticsManager& Analytics() { return *Managers::Instance()->AnalyticsManager(); }
     std::string Paths() const {
         std::string paths;
         for (const Sent& each : sent)
@@ -49,7 +46,6 @@ protected:
         return paths;
     }
 
-    Ref<AnalyticsManager> analytics;
     std::vector<Sent> sent;
     int status = 200;
 };
@@ -59,15 +55,15 @@ protected:
 TEST_F(AnalyticsTest, NothingIsSentWithoutConsent) {
     EXPECT_TRUE(AnalyticsManager::IsAnalyticsConsentRequired());
     Log::Error("disk full");
-    analytics->OptOut();
-    analytics->RequestDataDeletion();
+    Analytics().OptOut();
+    Analytics().RequestDataDeletion();
     Wait(21.0);
     EXPECT_EQ(Paths(), "");
     EXPECT_FALSE(AnalyticsManager::IsAnalyticsConsentRequired());
 }
 
 TEST_F(AnalyticsTest, AfterConsentTheServiceGetsWhatItExpects) {
-    analytics->OptIn();
+    Analytics().OptIn();
     Log::Error("broken \xff text");
     Wait(11.0);
     ASSERT_EQ(Paths(), "record-consent analytics ");
@@ -91,8 +87,8 @@ TEST_F(AnalyticsTest, AfterConsentTheServiceGetsWhatItExpects) {
     // Once withdrawn, only the withdrawal and a deletion.
     sent.clear();
     Log::Error("waits");
-    analytics->OptOut();
-    analytics->RequestDataDeletion();
+    Analytics().OptOut();
+    Analytics().RequestDataDeletion();
     Log::Error("too late");
     Wait(21.0);
     EXPECT_EQ(Paths(), "record-consent data-deletion ");
@@ -101,7 +97,7 @@ TEST_F(AnalyticsTest, AfterConsentTheServiceGetsWhatItExpects) {
 }
 
 TEST_F(AnalyticsTest, AnEventOfAStorySaysWhereItStands) {
-    analytics->OptIn();
+    Analytics().OptIn();
     Enter("Kastmoor");
     Flow().SetCurrentTurnNo(3);
     Log::Error("broken");
@@ -113,7 +109,7 @@ TEST_F(AnalyticsTest, AnEventOfAStorySaysWhereItStands) {
 }
 
 TEST_F(AnalyticsTest, AFailedBatchIsSentAgainAndAgreeingIsToldOnceARun) {
-    analytics->OptIn();
+    Analytics().OptIn();
     status = 500;
     Wait(11.0);
     status = 200;
@@ -124,7 +120,7 @@ TEST_F(AnalyticsTest, AFailedBatchIsSentAgainAndAgreeingIsToldOnceARun) {
 }
 
 TEST_F(AnalyticsTest, WhoeverSetsItUpSendsAFirstEvent) {
-    analytics->OptIn();
+    Analytics().OptIn();
     SceneObject& console = SceneFile::BuildText(R"(<Object name="Test" id="test"> <AnalyticsTest/>
         <Object name="Event"> <Button> <on event="onClick" call="test.SendTestEvent"/> </Button> </Object>
         <Object name="Now"> <Button> <on event="onClick" call="test.FlushEvents"/> </Button> </Object>

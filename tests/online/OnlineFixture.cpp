@@ -29,10 +29,6 @@ void OnlineFixture::Take(const std::string& device) {
     Device::SetDataFolder(folder / device);
     CloudDevice::UseServer(std::make_unique<UnsteadyServer>(folder / "server"));
     Start();
-    SceneObject& online = SceneFile::Build("scenes/parts/Online.xml");
-    online.Awaken();
-    online.Survive();
-    Enter("Main Menu");
     Settle();
 }
 
