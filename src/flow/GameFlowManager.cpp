@@ -48,14 +48,11 @@ void PauseRendering(bool isPaused) {
 }
 
 void PlayUISound(AudioManager::UISFXTrackName sound) {
-    if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager())
-        audio->PlayUISFX(sound);
+    Managers::Instance()->AudioManager()->PlayUISFX(sound);
 }
 
 void StopAllSounds() {
     const Ref<AudioManager> audio = Managers::Instance()->AudioManager();
-    if (!audio)
-        return;
     audio->StopMapAmbience();
     audio->StopMapMusic();
     audio->StopMusic();
@@ -64,8 +61,6 @@ void StopAllSounds() {
 
 void PlayMapSounds() {
     const Ref<AudioManager> audio = Managers::Instance()->AudioManager();
-    if (!audio)
-        return;
     audio->PlayMapMusic();
     audio->PlayMapAmbience();
 }
@@ -323,10 +318,8 @@ Sequence GameFlowManager::EndGame() {
     DeselectAllTokens();
     ClearScreen();
     StopAllSounds();
-    if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager()) {
-        audio->DontPlayMapAmbience();
-        audio->DontPlayMapMusic();
-    }
+    Managers::Instance()->AudioManager()->DontPlayMapAmbience();
+    Managers::Instance()->AudioManager()->DontPlayMapMusic();
     const double fadeSeconds = ShowTitleCard("", {});
     PersistenceManager::Instance()->ClearCheckpoint();
     co_await Seconds(fadeSeconds);

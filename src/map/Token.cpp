@@ -91,8 +91,7 @@ void Token::OnPointerClick(const PointerEvent&) {
     if (!MapClick::IsMeantFor(*this))
         return;
     Managers::Instance()->TokenManager()->SelectToken(this);
-    if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager())
-        audio->PlayUISFX(AudioManager::UISFXTrackName::Token_Open);
+    Managers::Instance()->AudioManager()->PlayUISFX(AudioManager::UISFXTrackName::Token_Open);
 }
 
 void Token::OnPointerEnter(const PointerEvent&) {

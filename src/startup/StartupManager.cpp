@@ -130,10 +130,8 @@ void StartupManager::StartPrologueOrMainGame() {
 
 Sequence StartupManager::SetUpMainGame() {
     const Ref<Panels> panels = Panels::Instance();
-    if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager()) {
-        audio->PlayMapMusic();
-        audio->PlayMapAmbience();
-    }
+    Managers::Instance()->AudioManager()->PlayMapMusic();
+    Managers::Instance()->AudioManager()->PlayMapAmbience();
     if (panels->JournalPanel())
         panels->JournalPanel()->Setup();
     co_await NextFrame();

@@ -64,9 +64,8 @@ void ShowShares(Chart& chart, const std::vector<Part>& parts) {
 }
 
 void PlaySound(const std::string& name) {
-    const Ref<AudioManager> audio = Managers::Instance()->AudioManager();
-    if (audio && !name.empty())
-        audio->PlayTokenSFX(name);
+    if (!name.empty())
+        Managers::Instance()->AudioManager()->PlayTokenSFX(name);
 }
 
 } // namespace

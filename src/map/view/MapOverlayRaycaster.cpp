@@ -218,7 +218,6 @@ void MapOverlayRaycaster::FocusToken() {
     if (!token->Object().IsActive())
         return;
     tokens->SelectToken(token);
-    if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager())
-        audio->PlayUISFX(AudioManager::UISFXTrackName::Token_Open);
+    Managers::Instance()->AudioManager()->PlayUISFX(AudioManager::UISFXTrackName::Token_Open);
     ResetMapOverlay();
 }

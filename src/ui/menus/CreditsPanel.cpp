@@ -48,9 +48,9 @@ void CreditsPanel::Show(const std::string& storyPackName) {
     PopupPanel::Show();
     roll.Stop();
     roll = Roll();
-    const Ref<::AudioManager> audio = Managers::Instance()->AudioManager();
-    if (GameManager::Instance()->IsInMainMenu() || !audio)
+    if (GameManager::Instance()->IsInMainMenu())
         return;
+    const Ref<::AudioManager> audio = Managers::Instance()->AudioManager();
     audio->StopMapAmbience();
     audio->StopMapMusic();
     audio->PlayMusic(Managers::Instance()->SceneSettings()->MainThemeAudioClip(), true);

@@ -103,8 +103,7 @@ void MainMenuPanel::Setup() {
         GoToStorySelection();
     else
         OnHeaderBackClick();
-    if (const Ref<::AudioManager> audio = Managers::Instance()->AudioManager())
-        audio->PlayLoopedMusic(mainMenuIntroTrackName, mainMenuLoopTrackName);
+    Managers::Instance()->AudioManager()->PlayLoopedMusic(mainMenuIntroTrackName, mainMenuLoopTrackName);
     if (const Ref<::SocialsButtonPanel> socials = Panels::Instance()->SocialsButtonPanel())
         socials->Setup();
     if (const Ref<::StoreManager> store = Managers::Instance()->StoreManager())

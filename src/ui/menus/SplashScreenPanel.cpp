@@ -82,8 +82,7 @@ void SplashScreenPanel::ShowInTurn(const Ref<CanvasGroup>& group, float seconds,
 
 Sequence SplashScreenPanel::PlaySplashScreenAudio() {
     co_await Seconds(backgroundAnimTime);
-    if (const Ref<::AudioManager> audio = Managers::Instance()->AudioManager())
-        audio->PlayUISFX(AudioManager::UISFXTrackName::SplashScreen);
+    Managers::Instance()->AudioManager()->PlayUISFX(AudioManager::UISFXTrackName::SplashScreen);
 }
 
 void SplashScreenPanel::Finish() {

@@ -49,10 +49,9 @@ void ConversationHandler::OnConversationStart(Ref<SceneObject>) {
     isInConversation = true;
     conversationLog->BeginConversation();
     GameManager::Instance()->SetGameState(GameState::StoryFragment);
-    if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager()) {
-        audio->StopMapMusic();
-        audio->StopMapAmbience();
-    }
+    const Ref<AudioManager> audio = Managers::Instance()->AudioManager();
+    audio->StopMapMusic();
+    audio->StopMapAmbience();
 }
 
 ConversationHandler::SpeakerKind ConversationHandler::KindOf(const std::string& speaker) {

@@ -158,9 +158,9 @@ void ConversationPanel::OnFinishing() {
         return; // the music goes on in it
     GameManager::Instance()->SetGameState(GameState::FreeLook);
     const bool hasMapSounds = !CurrentRun() || !CurrentRun()->isDuringWar; // the war's music goes on
-    const Ref<AudioManager> audio = Managers::Instance()->AudioManager();
-    if (!audio || !hasMapSounds)
+    if (!hasMapSounds)
         return;
+    const Ref<AudioManager> audio = Managers::Instance()->AudioManager();
     audio->StopMusic();
     audio->StopSFX();
     audio->PlayMapMusic();

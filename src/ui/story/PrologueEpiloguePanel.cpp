@@ -100,10 +100,9 @@ static void FadeIn(const Ref<CanvasGroup>& group, const AnimationSettings& setti
 }
 
 static void PlayPrologueMusic() {
-    const Ref<AudioManager> audio = Managers::Instance()->AudioManager();
     const Ref<SceneSettings> scene = Managers::Instance()->SceneSettings();
-    if (audio && scene)
-        audio->PlayLoopedMusic(scene->PrologueIntroAudioClip(), scene->PrologueLoopAudioClip());
+    Managers::Instance()->AudioManager()->PlayLoopedMusic(scene->PrologueIntroAudioClip(),
+                                                          scene->PrologueLoopAudioClip());
 }
 
 void PrologueEpiloguePanel::Begin(PrologueEpilogueState newState) {
@@ -229,10 +228,8 @@ void PrologueEpiloguePanel::OnEpilogueFinish() {
 }
 
 Sequence PrologueEpiloguePanel::SetupPrologueSkip() {
-    const Ref<AudioManager> audio = Managers::Instance()->AudioManager();
     const Ref<SceneSettings> scene = Managers::Instance()->SceneSettings();
-    if (audio && scene)
-        audio->BeginMapMusicWith(scene->MainThemeAudioClip());
+    Managers::Instance()->AudioManager()->BeginMapMusicWith(scene->MainThemeAudioClip());
     isFinishing = true;
     co_await FinishPrologue();
     const Ref<SaveGameVisualPanel> saving = Panels::Instance()->SaveGameVisualPanel();
@@ -246,8 +243,7 @@ Sequence PrologueEpiloguePanel::SetupPrologueSkip() {
 Sequence PrologueEpiloguePanel::FinishPrologue() {
     if (const Ref<DialogueRuntimeController> dialogue = Dialogue())
         dialogue->StopAllConversations();
-    if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager())
-        audio->StopMusic(); // the map brings its own
+    Managers::Instance()->AudioManager()->StopMusic(); // the map brings its own
     ArticyDataManager::CurrentStoryPackData()->SetIsPrologueFinished(true);
     Tween::Fade(dialoguePanelCanvasGroup, 0.0f, animationSettings);
     Tween::Fade(timelineCanvasGroup, 0.0f, animationSettings);

@@ -78,8 +78,7 @@ void PrologueEpilogueTimeline::AdvanceTimeline() {
         LocalPlayerSettings::SetInt(PrologueSettings::timeline, currentTimelineIndex);
         LocalPlayerSettings::Save();
     }
-    if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager())
-        audio->PlayUISFX(AudioManager::UISFXTrackName::Timeline);
+    Managers::Instance()->AudioManager()->PlayUISFX(AudioManager::UISFXTrackName::Timeline);
     MakeRoom();
 }
 

@@ -94,8 +94,7 @@ void ReportPanel::Setup(const Ref<ReportData>& report) {
     report->SetIsDone(true);
     if (const Ref<JournalPanel> journal = Panels::Instance()->JournalPanel())
         journal->AddReportToJournalReportPage(report);
-    if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager())
-        audio->PlayUISFX(AudioManager::UISFXTrackName::Report_Open);
+    Managers::Instance()->AudioManager()->PlayUISFX(AudioManager::UISFXTrackName::Report_Open);
     Show();
 }
 

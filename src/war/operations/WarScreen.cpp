@@ -150,18 +150,16 @@ void WarScreen::KeepNear(const std::vector<Ref<WarTile>>& tiles) {
 }
 
 void WarScreen::StartMusic() {
-    With(Scene()->AudioManager(), [](AudioManager& audio) {
-        audio.StopMapAmbience();
-        audio.StopMapMusic();
-        audio.LoadWarSFX();
-        audio.PlayLoopedMusic(WarConfiguration::Instance()->warMapIntroTrackName,
-                              WarConfiguration::Instance()->warMapLoopTrackName);
-    });
+    const Ref<AudioManager> audio = Scene()->AudioManager();
+    audio->StopMapAmbience();
+    audio->StopMapMusic();
+    audio->LoadWarSFX();
+    audio->PlayLoopedMusic(WarConfiguration::Instance()->warMapIntroTrackName,
+                           WarConfiguration::Instance()->warMapLoopTrackName);
 }
 
 void WarScreen::GoOnWithMusic() {
-    With(Scene()->AudioManager(),
-         [](AudioManager& audio) { audio.PlayMusic(WarConfiguration::Instance()->warMapLoopTrackName); });
+    Scene()->AudioManager()->PlayMusic(WarConfiguration::Instance()->warMapLoopTrackName);
 }
 
 void WarScreen::LeaveWar() {
@@ -173,11 +171,10 @@ void WarScreen::LeaveWar() {
         camera.GoToToken(nullptr); // in the middle of the picture no more
         camera.GoToMainMapCenter();
     });
-    With(Scene()->AudioManager(), [](AudioManager& audio) {
-        audio.StopMusic();
-        audio.PlayMapMusic();
-        audio.PlayMapAmbience();
-    });
+    const Ref<AudioManager> audio = Scene()->AudioManager();
+    audio->StopMusic();
+    audio->PlayMapMusic();
+    audio->PlayMapAmbience();
     With(Screen()->SaveGameVisualPanel(), [](SaveGameVisualPanel& sign) { sign.Show(); });
 }
 
@@ -499,5 +496,5 @@ void WarScreen::WithdrawNotes() {
 }
 
 void WarScreen::Play(Sound sound) {
-    With(Scene()->AudioManager(), [&](AudioManager& audio) { audio.PlayWarSFX(sound); });
+    Scene()->AudioManager()->PlayWarSFX(sound);
 }

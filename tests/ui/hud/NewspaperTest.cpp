@@ -10,7 +10,6 @@
 #include "ui/hud/news/NewsPanel.h"
 #include "ui/hud/news/PrintedNews.h"
 #include "ui/story/FragmentsFixture.h"
-#include "util/Managers.h"
 
 namespace {
 
@@ -70,12 +69,6 @@ TEST_F(NewspaperTest, RustlesWhenItIsTurned) {
     const auto isHeard = [](const std::string& sound) {
         return Assets::CountLoads("loadable/Audio/UI SFX/" + sound + ".wav") > 0;
     };
-    game.Build(R"xml(<Object name="Audio">
-        <AudioManager dialogueSfxAudioSource="sound" uiSfxAudioSource="sound" tokenSfxAudioSource="sound" templateAudioSource="template"/>
-        <Object name="Sound" id="sound"> <AudioSource/> </Object>
-        <Object name="Template" id="template" active="false"> <AudioSource/> <TemplateAudioSource audioSource="template"/> </Object>
-    </Object>)xml");
-    Managers::Instance()->Initialize();
     ArticyLuaHelper::Run(R"(EnableNews("Hats"))");
     Open();
     UISoundEffectHandler::AddToControls();

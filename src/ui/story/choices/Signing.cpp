@@ -65,8 +65,7 @@ void Signing::ShowSigner() {
 }
 
 Sequence Signing::Sign() {
-    if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager())
-        audio->PlayUISFX(AudioManager::UISFXTrackName::Signature);
+    Managers::Instance()->AudioManager()->PlayUISFX(AudioManager::UISFXTrackName::Signature);
     co_await Write();
     pen->Object().SetActive(false);
     Stamp(stamp, stampSettings);
@@ -98,6 +97,5 @@ void Signing::Stamp(const Ref<CanvasGroup>& seal, const AnimationSettings& setti
     seal->SetOpacity(0.0f);
     Tween::Scale(picture, glm::vec3(1.0f), settings);
     Tween::Fade(seal, 1.0f, settings);
-    if (const Ref<AudioManager> audio = Managers::Instance()->AudioManager())
-        audio->PlaySoundEffect("Stamp");
+    Managers::Instance()->AudioManager()->PlaySoundEffect("Stamp");
 }
