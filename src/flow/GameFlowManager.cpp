@@ -264,8 +264,7 @@ Sequence GameFlowManager::ChangeTurn() {
 
     MarkWhatIsNew();
     PersistenceManager::Instance()->TurnSave();
-    if (const Ref<AnalyticsManager> analytics = Managers::Instance()->AnalyticsManager())
-        analytics->TurnEndAnalyticsEvents();
+    Managers::Instance()->AnalyticsManager()->TurnEndAnalyticsEvents();
     EvaluateCurrentStep();
     if (WhatIsNext() == Next::Turn)
         ShowEndTurnButton(); // all of it was played while it began

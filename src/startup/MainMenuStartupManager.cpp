@@ -69,9 +69,7 @@ void MainMenuStartupManager::ShowSplashScreen() {
 }
 
 void MainMenuStartupManager::OnSplashScreenFinished() {
-    const Ref<AnalyticsManager> analytics = Managers::Instance()->AnalyticsManager();
-    const bool mustAsk =
-        analytics && analytics->IsAnalyticsConsentRequired() && Panels::Instance()->ConsentPanel();
+    const bool mustAsk = AnalyticsManager::IsAnalyticsConsentRequired() && Panels::Instance()->ConsentPanel();
     if (!mustAsk || !Try(&MainMenuStartupManager::AskForConsent))
         OnConsentCompleted();
 }

@@ -148,8 +148,7 @@ void ConversationPanel::OnFinish(const std::string& lastDialogueEntryArticyId) {
 }
 
 void ConversationPanel::ReportBrokenLink(const std::string& lastDialogueEntryArticyId) {
-    if (const Ref<AnalyticsManager> analytics = Managers::Instance()->AnalyticsManager())
-        analytics->BrokenLinkAnalyticsEvent(lastDialogueEntryArticyId);
+    Managers::Instance()->AnalyticsManager()->BrokenLinkAnalyticsEvent(lastDialogueEntryArticyId);
     Log::Error("Broken link in conversation. Last dialogue entry id: " + lastDialogueEntryArticyId);
 }
 

@@ -274,8 +274,7 @@ void PrologueEpiloguePanel::SetupEpilogue() {
     const std::string conversation =
         ArticyDataManager::CurrentStoryPackData()->storyPackConfigurationProperties.epilogueConversation;
     if (conversation.empty()) {
-        if (const Ref<AnalyticsManager> analytics = Managers::Instance()->AnalyticsManager())
-            analytics->GameEndAnalyticsEvents();
+        Managers::Instance()->AnalyticsManager()->GameEndAnalyticsEvents();
         ShowCredits();
         return;
     }

@@ -44,7 +44,7 @@ FragmentsFixture::FragmentsFixture() {
       <Object name="Game"> <GameManager/> </Object>
       <Object name="Managers"> <Managers/> <PersistenceManager/> <GameFlowManager/> <DialogueRuntimeController/>
         <ArticyLuaManager/> <SceneSettings mapMusicAudioClips="loadable/Audio/Map Music/evening.ogg" mapAmbienceAudioClips="loadable/Audio/Map Ambience/coast.wav"/> </Object>
-      <Include file="scenes/parts/Audio.xml"/>
+      <Include file="scenes/parts/Online.xml"/> <Include file="scenes/parts/Audio.xml"/>
       <Include file="panels/Common.xml"/>
       <Include file="panels/Story Common.xml"/>
       <Include file="panels/Story Panels.xml"/>

@@ -28,8 +28,6 @@ void PrivacyOptions::OnAnalyticsConsentClick() {
 }
 
 void PrivacyOptions::OnRequestDataDeletionClick() {
-    PlayerPrompt::Ask("Are you sure you want to request deletion of your data?", [] {
-        if (const Ref<AnalyticsManager> analytics = Managers::Instance()->AnalyticsManager())
-            analytics->RequestDataDeletion();
-    });
+    PlayerPrompt::Ask("Are you sure you want to request deletion of your data?",
+                      [] { Managers::Instance()->AnalyticsManager()->RequestDataDeletion(); });
 }

@@ -177,8 +177,7 @@ void SummaryPanel::OnEndClick() {
 }
 
 void SummaryPanel::AskForEnd() {
-    if (const Ref<AnalyticsManager> analytics = Managers::Instance()->AnalyticsManager())
-        analytics->GameEndAnalyticsEvents();
+    Managers::Instance()->AnalyticsManager()->GameEndAnalyticsEvents();
     const auto question = MakeShared<ConfirmationPanel::ConfirmationPanelData>();
     question->titleData = "Are you sure you want to end the game?";
     question->severityType = ConfirmationPanel::SeverityType::Warning;
