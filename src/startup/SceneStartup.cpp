@@ -85,12 +85,9 @@ Task<bool> SceneStartup::LoadStory(std::string sceneName) {
 
 void SceneStartup::StartOnlineServices() {
     const Ref<Managers> managers = Managers::Instance();
-    if (managers->CloudServicesManager())
-        managers->CloudServicesManager()->SetupRemoteConfigValues();
-    if (managers->AuthManager())
-        managers->AuthManager()->Initialize();
-    if (managers->PushNotificationManager())
-        managers->PushNotificationManager()->Initialize();
+    managers->CloudServicesManager()->SetupRemoteConfigValues();
+    managers->AuthManager()->Initialize();
+    managers->PushNotificationManager()->Initialize();
 }
 
 void SceneStartup::InitializeStartupManager(const std::string& sceneName) {
@@ -109,12 +106,9 @@ Task<> SceneStartup::StartSceneManagers() {
             managers->MapManager()->LoadMap(MapConfiguration::MapType::Base);
         if (managers->WarTileRaycaster())
             managers->WarTileRaycaster()->Initialize();
-        if (managers->OptionsManager())
-            managers->OptionsManager()->Initialize();
-        if (managers->TimedEventManager())
-            managers->TimedEventManager()->Initialize();
-        if (managers->StoreManager())
-            co_await managers->StoreManager()->LoadAchievementsAsync();
+        managers->OptionsManager()->Initialize();
+        managers->TimedEventManager()->Initialize();
+        co_await managers->StoreManager()->LoadAchievementsAsync();
     } catch (...) {
         ReportBlock("Managers initialization related exception");
     }

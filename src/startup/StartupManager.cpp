@@ -218,6 +218,5 @@ void StartupManager::OnCharacterCustomizationFinished() {
         war && debug.startWithOperation)
         war->SetupDebugWar(debug.debugWarFragmentNameInDatabase);
     GameManager::Instance()->SetGameState(GameState::FreeLook);
-    if (const Ref<StoreManager> store = Managers::Instance()->StoreManager())
-        store->ClearRichPresence();
+    Managers::Instance()->StoreManager()->ClearRichPresence();
 }

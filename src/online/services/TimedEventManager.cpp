@@ -68,8 +68,7 @@ void TimedEventManager::EvaluateTimedEvents() {
 
 void TimedEventManager::EvaluateEveryMinute() {
     DialogueSkipHelper::SaveIfNeeded();
-    if (const Ref<PushNotificationManager> notifications = Managers::Instance()->PushNotificationManager())
-        notifications->ResetNotifications();
+    Managers::Instance()->PushNotificationManager()->ResetNotifications();
 }
 
 void TimedEventManager::OnApplicationQuit() {

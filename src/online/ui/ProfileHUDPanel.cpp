@@ -205,8 +205,8 @@ void ProfileHUDPanel::HideProfileHUD() {
 }
 
 void ProfileHUDPanel::Open() {
-    if (const Ref<AuthManager> auth = Managers::Instance()->AuthManager(); auth && IsProfileInOfflineMode())
-        auth->CheckServer(); // it may be back
+    if (IsProfileInOfflineMode())
+        Managers::Instance()->AuthManager()->CheckServer(); // it may be back
     toggle->SetValueSilently(true);
     if (std::exchange(isProfileHUDShowing, true))
         return;

@@ -106,8 +106,7 @@ void MainMenuPanel::Setup() {
     Managers::Instance()->AudioManager()->PlayLoopedMusic(mainMenuIntroTrackName, mainMenuLoopTrackName);
     if (const Ref<::SocialsButtonPanel> socials = Panels::Instance()->SocialsButtonPanel())
         socials->Setup();
-    if (const Ref<::StoreManager> store = Managers::Instance()->StoreManager())
-        store->SetRichPresence("In the Main Menu");
+    Managers::Instance()->StoreManager()->SetRichPresence("In the Main Menu");
 }
 
 // --- showing

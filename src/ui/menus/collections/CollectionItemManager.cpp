@@ -131,8 +131,6 @@ int CollectionItemManager::GetUnlockedCollectionItemsCount(const std::string& st
 
 void CollectionItemManager::SetupAchievementStatus() {
     const Ref<StoreManager> store = Managers::Instance()->StoreManager();
-    if (!store)
-        return;
     for (const Ref<CollectionItemData>& item : ArticyDataManager::CollectionItemData()) {
         const CollectionItemProperties& properties = item->collectionItemProperties;
         if (properties.achievementId.empty())
