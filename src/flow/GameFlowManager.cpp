@@ -86,11 +86,6 @@ bool IsScriptWaiting() {
     return scripts && scripts->IsWaiting();
 }
 
-void DeselectAllTokens() {
-    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
-        tokens->DeselectAllTokens();
-}
-
 // Nothing of the old turn may stay on the screen.
 void ClearScreen() {
     const Ref<Panels> panels = Panels::Instance();
@@ -273,7 +268,7 @@ Sequence GameFlowManager::ChangeTurn() {
 }
 
 Sequence GameFlowManager::BeginTurn() {
-    DeselectAllTokens();
+    Managers::Instance()->TokenManager()->DeselectAllTokens();
     if (const Ref<CameraManager> camera = Managers::Instance()->CameraManager())
         camera->GoToMainMapCenter();
     ClearScreen();
@@ -314,7 +309,7 @@ Sequence GameFlowManager::EndGame() {
     ArticyDataManager::ResetSharedData();
     PauseRendering(true);
     Log::Info("Ending Game");
-    DeselectAllTokens();
+    Managers::Instance()->TokenManager()->DeselectAllTokens();
     ClearScreen();
     StopAllSounds();
     Managers::Instance()->AudioManager()->DontPlayMapAmbience();

@@ -93,8 +93,7 @@ void StartupManager::LoadTurn() {
     const Ref<Managers> managers = Managers::Instance();
     if (managers->KeywordsManager())
         managers->KeywordsManager()->SetupKeywords();
-    if (managers->TokenManager())
-        managers->TokenManager()->SetupAllTokens();
+    managers->TokenManager()->SetupAllTokens();
     const Ref<GameFlowManager> flow = managers->GameFlowManager();
     // The first step belongs to the customisation.
     if (BuildConfiguration::DebugSettings().skipCharacterCustomization && flow->CurrentStepNo() == 1 &&

@@ -164,8 +164,7 @@ void CameraManager::ResetPosition() {
 // --- the look-at mode
 
 void CameraManager::LookAtNamed(const std::string& tokenName) {
-    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
-        LookAt(tokens->GetTokenByTokenDataNameInDatabase(tokenName));
+    LookAt(Managers::Instance()->TokenManager()->GetTokenByTokenDataNameInDatabase(tokenName));
 }
 
 void CameraManager::LookAt(const Ref<Token>& token) {
@@ -187,8 +186,7 @@ void CameraManager::LookAtModeOff() {
         panels->AlignAllCenterPanelsToCenter();
     if (panels->IsAnyCenterPanelShowing())
         ToggleRenderingPause(true);
-    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
-        tokens->DeselectAllTokens();
+    Managers::Instance()->TokenManager()->DeselectAllTokens();
 }
 
 void CameraManager::OffsetCamera(bool state) {

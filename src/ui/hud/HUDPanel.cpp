@@ -125,8 +125,7 @@ void HUDPanel::OnMapButtonClick() {
     if (!mapButtonCanvasGroup->IsInteractable() || !camera)
         return;
     Panels::Instance()->HideOrMinimizeCenteredPanels();
-    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
-        tokens->DeselectAllTokens();
+    Managers::Instance()->TokenManager()->DeselectAllTokens();
     if (camera->IsCameraOnMainMap())
         camera->GoToWorldMapCenter();
     else

@@ -91,8 +91,9 @@ void TemplateNotification::ResumeHide() {
 
 void TemplateNotification::OnNotificationClick() {
     isClicked = true;
-    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
-        tokens->DeselectAllTokens(); // the card of one would stay open where nobody sees it
+    Managers::Instance()
+        ->TokenManager()
+        ->DeselectAllTokens(); // the card of one would stay open where nobody sees it
     if (currentNotificationData.onClickAction)
         currentNotificationData.onClickAction();
     button->SetInteractable(false);

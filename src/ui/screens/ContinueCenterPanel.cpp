@@ -15,11 +15,6 @@
 static const ComponentClass<ContinueCenterPanel> registration("ContinueCenterPanel");
 static const PanelClass<ContinueCenterPanel> slot;
 
-static void DeselectAllTokens() {
-    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
-        tokens->DeselectAllTokens();
-}
-
 void ContinueCenterPanel::Describe(Description<ContinueCenterPanel>& description) {
     description.Field("buttonText", &ContinueCenterPanel::buttonText)
         .Field("container", &ContinueCenterPanel::container)
@@ -90,7 +85,7 @@ void ContinueCenterPanel::Animate(bool isIn) {
 }
 
 void ContinueCenterPanel::Continue() {
-    DeselectAllTokens();
+    Managers::Instance()->TokenManager()->DeselectAllTokens();
     if (const std::function<void()> action = std::exchange(currentAction, {}))
         action();
     Hide();

@@ -95,8 +95,7 @@ void GamepadMenuPanel::Setup() {
 }
 
 void GamepadMenuPanel::OnShown() {
-    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
-        tokens->DeselectAllTokens();
+    Managers::Instance()->TokenManager()->DeselectAllTokens();
     const Ref<::HUDPanel> bar = Panels::Instance()->HUDPanel();
     if (IsHUDBehind()) {
         Panels::Instance()->HideHUD();

@@ -5,6 +5,7 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/panels/InputBlockerPanel.h"
+#include "util/Managers.h"
 
 static const ComponentClass<TestCenterPanel> registration("TestCenterPanel");
 
@@ -47,7 +48,7 @@ PanelsFixture::PanelsFixture() {
     Screen::SetSize({1920, 1080}); // whatever ran before in this process
     scene = &game.Build(R"xml(<Object name="Scene">
       <Object name="Game"> <GameManager/> </Object>
-      <Object name="Managers"> <Managers/> </Object>
+      <Object name="Managers"> <Managers/> <TokenManager/> </Object>
       <Include file="panels/Common.xml"/>
       <Include file="panels/Story Common.xml"/>
       <Object name="Canvas"> <Canvas/>)xml" +
@@ -55,6 +56,7 @@ PanelsFixture::PanelsFixture() {
         <Include file="panels/Return Button.xml"/>
       </Object>
     </Object>)xml");
+    Managers::Instance()->Initialize();
     Registry().Initialize();
     game.Step();
     for (const Ref<InputBlockerPanel>& blocker : Registry().InputBlockerPanels())

@@ -43,7 +43,7 @@ FragmentsFixture::FragmentsFixture() {
     game.Build(R"xml(<Object name="Scene">
       <Object name="Game"> <GameManager/> </Object>
       <Object name="Managers"> <Managers/> <PersistenceManager/> <GameFlowManager/> <DialogueRuntimeController/>
-        <ArticyLuaManager/> <SceneSettings mapMusicAudioClips="loadable/Audio/Map Music/evening.ogg" mapAmbienceAudioClips="loadable/Audio/Map Ambience/coast.wav"/> </Object>
+        <ArticyLuaManager/> <TokenManager/> <SceneSettings mapMusicAudioClips="loadable/Audio/Map Music/evening.ogg" mapAmbienceAudioClips="loadable/Audio/Map Ambience/coast.wav"/> </Object>
       <Include file="scenes/parts/Online.xml"/> <Include file="scenes/parts/Audio.xml"/>
       <Include file="panels/Common.xml"/>
       <Include file="panels/Story Common.xml"/>

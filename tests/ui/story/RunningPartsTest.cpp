@@ -79,9 +79,8 @@ const ComponentClass<LedgerPanel> registration("LedgerPanel");
 class RunningPartsTest : public FragmentsFixture {
 protected:
     void Begin() {
-        game.Build(R"xml(<Object name="Map"> <TokenManager/> <Include file="panels/End Turn.xml"/>
+        game.Build(R"xml(<Object name="Map"> <Include file="panels/End Turn.xml"/>
           <Object name="Capital"> <Token tokenDataEntityName="Capital"/> </Object> </Object>)xml");
-        Managers::Instance()->Initialize();
         Panels::Instance()->Initialize();
         Tell(council);
         Managers::Instance()->TokenManager()->SetupAllTokens();

@@ -64,10 +64,9 @@ std::string WithRaisedLetter(const std::string& text) {
 }
 
 Ref<TokenData> FindPlace(const Ref<CodexEntryData>& entry) {
-    const Ref<TokenManager> tokens = Managers::Instance()->TokenManager();
-    if (!entry || !tokens)
+    if (!entry)
         return nullptr;
-    for (const Ref<Token>& token : tokens->GetAllTokens()) {
+    for (const Ref<Token>& token : Managers::Instance()->TokenManager()->GetAllTokens()) {
         const Ref<TokenData> place = token->GetTokenData();
         if (place && place->IsTokenEnabled() && place->Title() == entry->codexEntryProperties.title)
             return place;

@@ -70,8 +70,7 @@ const AssetPath& TemplatePanelToggle::Icon() const {
 }
 
 void TemplatePanelToggle::OpenPanel() {
-    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
-        tokens->DeselectAllTokens();
+    Managers::Instance()->TokenManager()->DeselectAllTokens();
     recordPanel->ShowRecord(record);
 }
 
