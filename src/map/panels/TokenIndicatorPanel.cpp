@@ -32,8 +32,7 @@ void TokenIndicatorPanel::OnSwitchedOn() {
 }
 
 void TokenIndicatorPanel::FollowSteps() {
-    if (const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager())
-        flow->onCurrentStepEvaluated.Add(this, &TokenIndicatorPanel::Setup);
+    Managers::Instance()->GameFlowManager()->onCurrentStepEvaluated.Add(this, &TokenIndicatorPanel::Setup);
 }
 
 void TokenIndicatorPanel::OnSwitchedOff() {

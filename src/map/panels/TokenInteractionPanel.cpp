@@ -86,8 +86,8 @@ void TokenInteractionPanel::OnSwitchedOn() {
 }
 
 void TokenInteractionPanel::FollowSteps() {
-    if (const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager())
-        flow->onCurrentStepEvaluated.Add(this, &TokenInteractionPanel::OnCurrentStepEvaluated);
+    Managers::Instance()->GameFlowManager()->onCurrentStepEvaluated.Add(
+        this, &TokenInteractionPanel::OnCurrentStepEvaluated);
 }
 
 void TokenInteractionPanel::OnSwitchedOff() {

@@ -52,8 +52,7 @@ void NotificationPanel::OnCreated() {
 }
 
 void NotificationPanel::OnFirstFrame() {
-    if (const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager())
-        flow->onTurnEnd.Add(this, &NotificationPanel::OnTurnEnd);
+    Managers::Instance()->GameFlowManager()->onTurnEnd.Add(this, &NotificationPanel::OnTurnEnd);
 }
 
 // The next turn's notes compare with what this one has left.
