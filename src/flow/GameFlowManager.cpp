@@ -82,8 +82,7 @@ void SetLeftNavigationToggleStates(bool state) {
 }
 
 bool IsScriptWaiting() {
-    const Ref<ArticyLuaManager> scripts = Managers::Instance()->ArticyLuaManager();
-    return scripts && scripts->IsWaiting();
+    return Managers::Instance()->ArticyLuaManager()->IsWaiting();
 }
 
 // Nothing of the old turn may stay on the screen.
@@ -168,11 +167,10 @@ void GameFlowManager::InitializeTurnData() {
         return;
     UserAnalyticsData::SetLastSession(CurrentTurnNo(), CurrentStepNo(),
                                       ArticyDataManager::CurrentStoryPackData()->nameInDatabase);
-    if (const Ref<ArticyLuaManager> scripts = Managers::Instance()->ArticyLuaManager())
-        scripts->onHeldRun.Add(this, [this] {
-            if (IsAtRest())
-                CatchUp();
-        });
+    Managers::Instance()->ArticyLuaManager()->onHeldRun.Add(this, [this] {
+        if (IsAtRest())
+            CatchUp();
+    });
     EvaluateCurrentStep();
 }
 

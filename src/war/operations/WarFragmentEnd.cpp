@@ -53,8 +53,7 @@ void ClearMap() {
 
 // What its last event brings about belongs to the phase, also where a script still waits with it.
 bool IsFought() {
-    const Ref<ArticyLuaManager> scripts = Managers::Instance()->ArticyLuaManager();
-    return !War().IsEventOpen() && !(scripts && scripts->IsWaiting());
+    return !War().IsEventOpen() && !Managers::Instance()->ArticyLuaManager()->IsWaiting();
 }
 
 void Keep(const WarFragmentData& fragment, bool isOver) {
