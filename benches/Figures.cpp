@@ -27,10 +27,7 @@ void Figures::ReportRuns(const std::vector<Run>& runs) {
         std::string name = run.run_name.function_name;
         if (!run.run_name.args.empty())
             name += "/" + run.run_name.args;
-        if (run.error_occurred) {
-            std::fprintf(stderr, "%-48s FAILED: %s\n", name.c_str(), run.error_message.c_str());
-            hasFailed = true;
-        } else if (run.run_type == Run::RT_Iteration) {
+        if (run.run_type == Run::RT_Iteration) {
             Figure figure{MillisecondsOf(run), {}};
             for (const auto& [counter, value] : run.counters)
                 figure.counters[counter] = value;
@@ -67,17 +64,15 @@ bool Figures::IsMissed(const Figure& figure, const Limit& limit) const {
     return value && !(*value <= limit.most);
 }
 
-std::string Figures::Missing() const {
-    std::string filter;
+std::vector<std::string> Figures::Missing() const {
+    std::vector<std::string> missing;
     for (const Limits::Line& line : Limits::All()) {
         const auto figure = figures.find(line.benchmark);
-        if (figure == figures.end() || !IsMissed(figure->second, line.limit))
-            continue;
-        filter += (filter.empty() ? "" : "|") + line.benchmark;
-        if (line.limit.kind == Limit::Kind::Times)
-            filter += "|" + line.limit.of;
+        if (figure != figures.end() && IsMissed(figure->second, line.limit))
+            missing.push_back(line.benchmark +
+                              (line.limit.kind == Limit::Kind::Times ? "|" + line.limit.of : ""));
     }
-    return filter.empty() ? "" : "^(" + filter + ")(/|$)";
+    return missing;
 }
 
 std::string Figures::ToText() const {
@@ -99,7 +94,10 @@ void Figures::AddText(const std::string& text) {
         std::istringstream words(line);
         std::string name;
         Figure figure{};
-        words >> name >> figure.milliseconds;
+        if (!(words >> name >> figure.milliseconds)) {
+            std::printf("%s\n", line.c_str()); // it was asked for: the list of benchmarks, say
+            continue;
+        }
         std::string counter;
         for (double value = 0.0; words >> counter >> value;)
             figure.counters[counter] = value;

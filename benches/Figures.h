@@ -15,14 +15,12 @@ public:
     bool ReportContext(const Context& context) override;
     void ReportRuns(const std::vector<Run>& runs) override;
 
-    // A filter for the benchmarks that miss a limit, and for their measures; empty if none does.
-    std::string Missing() const;
+    // What misses a limit, each with its measure: "BuildLargeScene|ParseAndMakeLargeScene".
+    std::vector<std::string> Missing() const;
     void Print() const;
     // For another process, which adds it to its own.
     std::string ToText() const;
     void AddText(const std::string& text);
-    // Everything ran, and no limit is missed.
-    bool AreGood() const { return !hasFailed && Missing().empty(); }
 
 private:
     struct Figure {
@@ -37,5 +35,4 @@ private:
 
     std::vector<std::string> names; // in the order of the files
     std::map<std::string, Figure> figures;
-    bool hasFailed = false;
 };

@@ -5,7 +5,10 @@
 #include <benchmark/benchmark.h>
 
 #include <cstdio>
+#include <exception>
+#include <iterator>
 #include <limits>
+#include <sstream>
 #include <string>
 #include <vector>
 
@@ -13,15 +16,21 @@
 #include <malloc.h>
 #endif
 
-// Of a few short rounds the best is closest to the truth on a machine that does other things as well. Taken
-// in turns, a benchmark and its measure meet the same conditions.
-static constexpr const char* manner[] = {"--benchmark_repetitions=3", "--benchmark_min_time=0.1",
-                                         "--benchmark_enable_random_interleaving=true"};
+#include <unistd.h>
 
-// A busy machine may slow a benchmark down and spare its measure, and memory that all the others have used
-// isn't as quick as the game's: what misses a limit gets so many more tries, each in a fresh process.
+using Options = std::vector<std::string>;
+
+// Each benchmark is measured in a process of its own: memory that others have used isn't as quick as the
+// game's, what they have loaded may be another war's, and one that fails takes nothing with it.
+static constexpr const char* measure = "measure";
+
+// Of a few short rounds the best is closest to the truth on a machine that does other things as well.
+static const Options manner{measure, "--benchmark_repetitions=3", "--benchmark_min_time=0.1",
+                            "--benchmark_enable_random_interleaving=true"};
+
+// A busy machine may slow a benchmark down and spare its measure: what misses a limit gets so many more
+// tries, in which the two take turns.
 static constexpr int moreTries = 3;
-static constexpr const char* tryOption = "--try";
 
 // What one round leaves free is there for the next: a virtual machine may take as long to hand memory out
 // anew as the game to read its story into it.
@@ -32,40 +41,67 @@ static void KeepFreedMemory() {
 #endif
 }
 
-static bool Initialize(std::vector<char*> options) {
-    int count = static_cast<int>(options.size());
-    options.push_back(nullptr);
-    benchmark::Initialize(&count, options.data());
-    return !benchmark::ReportUnrecognizedArguments(count, options.data());
-}
-
-static int Try(const char* filter) {
+static int Measure(int count, char** options) {
+    KeepFreedMemory();
+    benchmark::Initialize(&count, options);
+    if (benchmark::ReportUnrecognizedArguments(count, options))
+        return 2;
     Figures figures;
-    benchmark::RunSpecifiedBenchmarks(&figures, filter);
+    benchmark::RunSpecifiedBenchmarks(&figures);
     std::printf("%s", figures.ToText().c_str());
     return 0;
 }
 
-int main(int count, char** arguments) {
-    const std::string option = count == 3 ? arguments[1] : "";
-    if (option == GameProcess::option)
-        return GameProcess::Run(arguments[2]);
-    KeepFreedMemory();
+static std::string OutputWith(const Options& asked, const std::string& last) {
+    Options options = manner;
+    options.insert(options.end(), asked.begin(), asked.end()); // later ones win
+    options.push_back(last);
+    return FreshProcess::OutputOf(options);
+}
 
-    std::vector<char*> options{arguments[0]};
-    for (const char* each : manner)
-        options.push_back(const_cast<char*>(each));
-    if (option != tryOption)
-        options.insert(options.end(), arguments + 1, arguments + count); // later ones win
-    if (!Initialize(options))
-        return 2;
-    if (option == tryOption)
-        return Try(arguments[2]);
+// False when one of them fails.
+static bool Add(Figures& figures, const std::string& names, const Options& asked) {
+    try {
+        figures.AddText(OutputWith(asked, "--benchmark_filter=^(" + names + ")(/|$)"));
+        return true;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%-62s FAILED: %s\n", names.c_str(), error.what());
+        return false;
+    }
+}
 
+// The next line covers it.
+static void ShowProgress(std::size_t number, std::size_t count, const std::string& names) {
+    if (isatty(STDERR_FILENO))
+        std::fprintf(stderr, "%3zu/%zu %-55.55s\r", number, count, names.c_str());
+}
+
+static int MeasureAll(const Options& asked) {
+    std::istringstream list(OutputWith(asked, "--benchmark_list_tests"));
+    std::vector<std::string> names(std::istream_iterator<std::string>(list), {});
     Figures figures;
-    benchmark::RunSpecifiedBenchmarks(&figures);
-    for (int i = 0; i < moreTries && !figures.Missing().empty(); ++i)
-        figures.AddText(FreshProcess::OutputOf(tryOption, figures.Missing()));
+    bool haveAllRun = true;
+    for (int i = 0; i <= moreTries; ++i) {
+        for (std::size_t k = 0; k < names.size(); ++k) {
+            ShowProgress(k + 1, names.size(), names[k]);
+            haveAllRun &= Add(figures, names[k], asked);
+        }
+        names = figures.Missing();
+    }
     figures.Print();
-    return figures.AreGood() ? 0 : 1;
+    return haveAllRun && names.empty() ? 0 : 1;
+}
+
+int main(int count, char** arguments) {
+    const std::string task = count > 1 ? arguments[1] : "";
+    try {
+        if (task == GameProcess::option)
+            return GameProcess::Run(arguments[2]);
+        if (task == measure)
+            return Measure(count - 1, arguments + 1);
+        return MeasureAll({arguments + 1, arguments + count});
+    } catch (const std::exception& error) {
+        std::printf("%s\n", error.what()); // to the process that waits for this one
+        return 1;
+    }
 }

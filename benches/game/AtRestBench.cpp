@@ -3,23 +3,17 @@
 
 #include <benchmark/benchmark.h>
 
-#include <exception>
-
 namespace {
 
 // Processor time of the whole game for each second in which nobody does anything, in a window of 1280×720.
 void AtRest(benchmark::State& state, const char* place) {
-    try {
-        GameProcess::Figures figures{};
-        for (auto _ : state) {
-            figures = GameProcess::Measure(place);
-            state.SetIterationTime(figures.processorShare);
-        }
-        state.counters["megabytes"] = figures.megabytes;
-        state.counters["secondsToMenu"] = figures.secondsToMenu;
-    } catch (const std::exception& error) {
-        state.SkipWithError(error.what());
+    GameProcess::Figures figures{};
+    for (auto _ : state) {
+        figures = GameProcess::Measure(place);
+        state.SetIterationTime(figures.processorShare);
     }
+    state.counters["megabytes"] = figures.megabytes;
+    state.counters["secondsToMenu"] = figures.secondsToMenu;
 }
 // Once: ten seconds by the clock are a mean already.
 BENCHMARK_CAPTURE(AtRest, menu, "menu")->Iterations(1)->Repetitions(1)->UseManualTime();

@@ -13,6 +13,7 @@
 
 #include <cstdlib>
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -48,7 +49,8 @@ public:
         clock = made.get();
         Time::SetClock(std::move(made));
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
-        isStarted = Window::Open("Benchmark", {1280, 720});
+        if (!Window::Open("Benchmark", {1280, 720}))
+            throw std::runtime_error("there is no OpenGL");
         SceneObject& world = SceneFile::BuildText(
             R"(<Object name="World"><Object name="Eye"><Transform position="0 10 0" rotation="90 0 0"/>
                 <Camera orthographicSize="8"/></Object>)" +
@@ -82,7 +84,6 @@ public:
         Time::SetClock(std::make_unique<SystemClock>()); // whoever waits after this one waits for it
     }
 
-    bool IsStarted() const { return isStarted; }
     void Step(int frames = 1) {
         for (int i = 0; i < frames; ++i) {
             clock->Advance(1.0 / 60.0);
@@ -99,7 +100,6 @@ private:
     }
 
     ManualClock* clock;
-    bool isStarted;
     SceneObject* eye;
     std::vector<Transform*> tokens;
     std::vector<SceneObject*> names;
@@ -107,8 +107,6 @@ private:
 
 void CrowdedFrame(benchmark::State& state) {
     Crowd crowd;
-    if (!crowd.IsStarted())
-        return state.SkipWithError("there is no OpenGL");
     float way = 0.0f;
     for (auto _ : state) {
         if (state.range(0))

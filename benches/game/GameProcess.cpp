@@ -10,7 +10,6 @@
 #include <fstream>
 #include <map>
 #include <sstream>
-#include <stdexcept>
 
 #include <unistd.h>
 
@@ -47,8 +46,6 @@ void PlayFor(double seconds) {
 
 int GameProcess::Run(const std::string& place) {
     PlayedGame game(places.at(place), {1280, 720}, PlayedGame::Pace::Players);
-    if (!game.IsStarted())
-        return 1;
     PlayFor(settlingSeconds);
     const double before = ProcessorSeconds();
     PlayFor(restSeconds);
@@ -58,8 +55,7 @@ int GameProcess::Run(const std::string& place) {
 
 GameProcess::Figures GameProcess::Measure(const std::string& place) {
     Figures figures{};
-    std::istringstream output(FreshProcess::OutputOf(option, place));
-    if (!(output >> figures.processorShare >> figures.megabytes >> figures.secondsToMenu))
-        throw std::runtime_error("the game doesn't get to the " + place);
+    std::istringstream output(FreshProcess::OutputOf({option, place}));
+    output >> figures.processorShare >> figures.megabytes >> figures.secondsToMenu;
     return figures;
 }

@@ -10,7 +10,7 @@ public:
         double megabytes;      // of memory
         double secondsToMenu;  // from the start of the game, by the clock
     };
-    // Of the menu, the map or a conversation. Throws std::runtime_error when the game doesn't get there.
+    // Of the menu, the map, a conversation or the war.
     static Figures Measure(const std::string& place);
 
     // What ./bench runs in that process: the arguments after the program's name.

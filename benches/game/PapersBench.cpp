@@ -15,6 +15,7 @@
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
 
+#include <stdexcept>
 #include <vector>
 
 // What the president's papers cost while they open, and a keepsake while it is turned.
@@ -56,7 +57,7 @@ void LongestFrameAsPapersOpen(benchmark::State& state, Panel (*open)()) {
         Panel opened;
         state.SetIterationTime(game.FindLongestFrame([&] { opened = open(); }));
         if (!opened->IsShowing())
-            return state.SkipWithError("nothing opened");
+            throw std::runtime_error("nothing opened");
         opened->Hide();
         game.Step(60);
     }
@@ -76,7 +77,7 @@ void FrameOfTheKeepsakes(benchmark::State& state) {
     game.Step(60);
     const std::vector<InspectRoom*> hands = menu->Object().GetInChildren<InspectRoom>();
     if (hands.empty() || !hands.front()->IsOn())
-        return state.SkipWithError("there is no keepsake");
+        throw std::runtime_error("there is no keepsake");
     auto* page = menu->Object().Get<CanvasGroup>();
     bool isOdd = false;
     for (auto _ : state) {

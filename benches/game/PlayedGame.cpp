@@ -30,6 +30,7 @@
 #include <chrono>
 #include <cstdlib>
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <thread>
 #include <utility>
@@ -59,9 +60,8 @@ PlayedGame::PlayedGame(Place place, glm::ivec2 size, Pace pace)
     ProgramOptions options;
     options.size = size;
     options.dataFolder = folder.Path();
-    isStarted = Program::Start(options);
-    if (!isStarted)
-        return;
+    if (!Program::Start(options))
+        throw std::runtime_error("the game does not start");
     if (!clock)
         Audio::Open();
     Screen::SetDrawing(!clock);

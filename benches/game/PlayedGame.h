@@ -24,7 +24,6 @@ public:
     PlayedGame(Place place, glm::ivec2 size, Pace pace = Pace::Fast);
     ~PlayedGame();
 
-    bool IsStarted() const { return isStarted; }
     void Step(int frames = 1);
     // Seconds that the longest of the next thirty frames takes, drawn at a player's pace: what is done beside
     // the game needs its time. What begins it belongs to the first frame. Of several rounds, each frame
@@ -53,5 +52,4 @@ private:
     std::unique_ptr<LargeWar> war;
     ManualClock* clock = nullptr; // none at the player's pace
     double secondsToMenu = 0.0;
-    bool isStarted = false;
 };

@@ -35,8 +35,6 @@ void EarnFortyOrders() {
 void LongestFrameOfOpening(benchmark::State& state, bool isProfile) {
     using Clock = std::chrono::steady_clock;
     PlayedGame game(PlayedGame::Place::Map, size);
-    if (!game.IsStarted())
-        return state.SkipWithError("the game does not start");
     EarnFortyOrders();
     game.Step(400); // its notices
     const Ref<OverlayPanel> profile = Panels::Instance()->OverlayPanel();
@@ -69,8 +67,6 @@ BENCHMARK_CAPTURE(LongestFrameOfOpening, profile, true)
 // The map at rest, with and without the player's card.
 void FrameBesideTheCard(benchmark::State& state) {
     PlayedGame game(PlayedGame::Place::Map, size);
-    if (!game.IsStarted())
-        return state.SkipWithError("the game does not start");
     Panels::Instance()->ProfileHUDPanel()->Object().SetActive(state.range(0) != 0);
     game.Step(5);
     for (auto _ : state) {

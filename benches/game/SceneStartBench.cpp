@@ -12,6 +12,7 @@
 #include <chrono>
 #include <cstdlib>
 #include <functional>
+#include <stdexcept>
 
 // The start of the main menu without a profile, for a guest, and for a player whose server never answers.
 
@@ -41,7 +42,7 @@ void StartMenus(benchmark::State& state, bool hasGuests, bool hasAccount) {
     options.dataFolder = folder.Path();
     CloudDevice::Reset();
     if (!Program::Start(options))
-        return state.SkipWithError("the program does not start");
+        throw std::runtime_error("the program does not start");
     BuildConfiguration::Instance()->featureFlags.AnonymousSignIn = hasGuests;
     Screen::SetDrawing(false);
     StepUntil([] { return GameManager::IsReady() && GameManager::Instance()->IsInMainMenu(); });

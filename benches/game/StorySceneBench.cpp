@@ -18,6 +18,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <stdexcept>
 #include <string>
 
 namespace {
@@ -27,8 +28,6 @@ constexpr glm::ivec2 size(1920, 1080);
 // The map alone, and with a conversation over it; each drawn, and only worked out.
 void FrameOfTheStoryScene(benchmark::State& state) {
     PlayedGame game(state.range(0) ? PlayedGame::Place::Conversation : PlayedGame::Place::Map, size);
-    if (!game.IsStarted())
-        return state.SkipWithError("the game does not start");
     const bool isDrawn = state.range(1) != 0;
     Screen::SetDrawing(isDrawn);
     for (auto _ : state) {
@@ -47,8 +46,6 @@ BENCHMARK(FrameOfTheStoryScene)
 // may be lit.
 void MovingFrameOfTheStoryScene(benchmark::State& state) {
     PlayedGame game(PlayedGame::Place::Map, size);
-    if (!game.IsStarted())
-        return state.SkipWithError("the game does not start");
     const bool isLit = state.range(0) != 0;
     Input::Send({.time = Time::RealSeconds(),
                  .control = Control::MousePosition,
@@ -63,7 +60,7 @@ void MovingFrameOfTheStoryScene(benchmark::State& state) {
     for (int i = 0; i < 60; ++i)
         move();
     if (isLit != static_cast<bool>(Managers::Instance()->MapOverlayRaycaster()->GetCurrentMapSegmentData()))
-        return state.SkipWithError("the wrong regions are lit");
+        throw std::runtime_error("the wrong regions are lit");
     for (auto _ : state) {
         move();
         glFinish();
@@ -75,8 +72,6 @@ BENCHMARK(MovingFrameOfTheStoryScene)->ArgName("lit")->Arg(0)->Arg(1)->Apply(&Pl
 void LongestFrameOfAMapChange(benchmark::State& state) {
     using Map = MapConfiguration::MapType;
     PlayedGame game(PlayedGame::Place::Map, size);
-    if (!game.IsStarted())
-        return state.SkipWithError("the game does not start");
     const Ref<MapManager> maps = Managers::Instance()->MapManager();
     for (auto _ : state) {
         maps->LoadMap(maps->GetCurrentMapType() == Map::Base ? Map::World : Map::Base);

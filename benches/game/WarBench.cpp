@@ -19,6 +19,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <stdexcept>
 
 namespace {
 
@@ -30,16 +31,16 @@ double SecondsSince(Clock::time_point start) {
     return std::chrono::duration<double>(Clock::now() - start).count();
 }
 
-bool IsComplete() {
-    return Managers::Instance()->WarTileManager()->GetEnabledTiles().size() == LargeWar::tileCount &&
-           Managers::Instance()->WarTokenManager()->GetWarTokens().size() == LargeWar::unitCount;
+void ExpectWholeOperation() {
+    if (Managers::Instance()->WarTileManager()->GetEnabledTiles().size() != LargeWar::tileCount ||
+        Managers::Instance()->WarTokenManager()->GetWarTokens().size() != LargeWar::unitCount)
+        throw std::runtime_error("the operation isn't there");
 }
 
 // What all units can do, worked out anew: the measure of the enemy's turn.
 void OffersOfAllUnits(benchmark::State& state) {
     const PlayedGame game(PlayedGame::Place::War, size);
-    if (!game.IsStarted() || !IsComplete())
-        return state.SkipWithError("the operation isn't there");
+    ExpectWholeOperation();
     WarTokenManager& units = *Managers::Instance()->WarTokenManager();
     for (auto _ : state) {
         units.SetAllTokenActions();
@@ -60,8 +61,7 @@ void SkipWaits() {
 // Worked out, not drawn. The first figure is the whole turn, the second its longest frame.
 void TurnOfTheEnemy(benchmark::State& state) {
     PlayedGame game(PlayedGame::Place::War, size);
-    if (!game.IsStarted() || !IsComplete())
-        return state.SkipWithError("the operation isn't there");
+    ExpectWholeOperation();
     Screen::SetDrawing(false);
     WarFlowManager& war = *Managers::Instance()->WarFlowManager();
     SkipWaits();
@@ -93,8 +93,7 @@ BENCHMARK(TurnOfTheEnemy)
 // While the player moves the map: nothing of its last picture can be used again.
 void MovingFrameOfTheWar(benchmark::State& state) {
     PlayedGame game(PlayedGame::Place::War, size);
-    if (!game.IsStarted() || !IsComplete())
-        return state.SkipWithError("the operation isn't there");
+    ExpectWholeOperation();
     if (state.range(0) == 0)
         Scenes::Find("Vexla/War Panels")->SetActive(false);
     float way = 0.0f;

@@ -9,18 +9,17 @@
 #include <epoxy/gl.h>
 
 #include <cstdlib>
+#include <stdexcept>
 #include <vector>
 
 namespace {
 
 constexpr glm::ivec2 size(1920, 1080);
 
-bool OpenWindow(benchmark::State& state) {
+void OpenWindow() {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    if (Window::Open("Benchmark", size))
-        return true;
-    state.SkipWithError("there is no OpenGL");
-    return false;
+    if (!Window::Open("Benchmark", size))
+        throw std::runtime_error("there is no OpenGL");
 }
 
 // A full screen: 300 rectangles, and 2,500 letters in 50 texts.
@@ -72,8 +71,7 @@ RenderTarget TargetFor(const benchmark::State& state) {
 }
 
 void DrawFullScreen(benchmark::State& state) {
-    if (!OpenWindow(state))
-        return;
+    OpenWindow();
     const FullScreen screen;
     const RenderTarget target = TargetFor(state);
     float shade = 0.0f;
@@ -119,8 +117,7 @@ private:
 
 // The same triangles in two bare calls, from buffers that are ready: the measure for the above.
 void DrawBare(benchmark::State& state) {
-    if (!OpenWindow(state))
-        return;
+    OpenWindow();
     const FullScreen screen;
     const RenderTarget target = TargetFor(state);
     OpenGlRenderer forRectangles;

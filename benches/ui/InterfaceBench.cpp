@@ -12,6 +12,7 @@
 #include <epoxy/gl.h>
 
 #include <cstdlib>
+#include <stdexcept>
 #include <string>
 
 namespace {
@@ -36,10 +37,8 @@ SceneObject& BuildScreen() {
 // compared with its last picture.
 void DrawInterface(benchmark::State& state) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    if (!Window::Open("Benchmark", {1920, 1080})) {
-        state.SkipWithError("there is no OpenGL");
-        return;
-    }
+    if (!Window::Open("Benchmark", {1920, 1080}))
+        throw std::runtime_error("there is no OpenGL");
     BuildScreen();
     const RenderTarget target({1920, 1080});
     const float change = state.range(0) ? 0.1f : 0.0f;
