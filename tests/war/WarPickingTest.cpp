@@ -321,6 +321,17 @@ TEST_F(WarPickingTest, AFingerPicksAUnitThenItsTargetAndConfirms) {
     EXPECT_TRUE(game.Log().Errors().empty());
 }
 
+// The end of a phase is a good moment to look who is left.
+TEST_F(WarPickingTest, AFingerSeesItsUnitsUntilThePhaseIsLeft) {
+    Input::Connect(DeviceKind::Touch);
+    TouchTile("Marsh");
+    game.Tap("Return");
+    War().ShowEndWarFragmentButton();
+    game.Wait(1.0);
+    TouchTile("Lantern Head");
+    EXPECT_TRUE(ScreenReader::Shows("Player Unit"));
+}
+
 // Both buttons have the same name. The large one closed the list, and the unit was nowhere.
 TEST_F(WarPickingTest, TheLargeDeployPlacesWhomAFingerHasChosen) {
     Tile("Lantern Head")->GetCurrentToken()->Kill(false);

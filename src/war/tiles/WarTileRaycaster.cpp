@@ -270,7 +270,7 @@ bool WarTileRaycaster::TouchTile(const Ref<WarTile>& tile) {
         return true;
     }
     PointAt(tile);
-    if (tile->GetTileActionType() == TileActionType::Select) {
+    if (HasUnitToPick(*tile)) {
         TouchSelectUnitWarTile(tile);
         return true;
     }
