@@ -234,13 +234,14 @@ TEST_F(GameFlowManagerTest, WhoeverEndsATurnAndLeavesHasEndedIt) {
     EXPECT_TRUE(IsTurnSaved());
 }
 
-// Else a story that waits for something would keep the window open.
-TEST_F(GameFlowManagerTest, WhoeverClosesTheWindowTwiceDoesntWait) {
-    PlayAll(2);
-    EndTurnButton().OnContinueButtonClick();
+// Nobody may be there to press again: the system ends programs, too.
+TEST_F(GameFlowManagerTest, AStoryThatWaitsDoesntKeepTheProgramRunning) {
+    ArticyLuaHelper::Run("Wait(1000)");
     FrameLoop::Quit();
+    Wait(5.0);
+    FrameLoop::Quit(); // whoever is impatient loses nothing by it
     EXPECT_FALSE(FrameLoop::IsQuitting());
-    FrameLoop::Quit();
+    Wait(5.0);
     EXPECT_TRUE(FrameLoop::IsQuitting());
 }
 

@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <array>
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -28,7 +29,8 @@ Steps& AllSteps() {
     return steps;
 }
 
-int quits = 0; // how often somebody has asked for the end
+constexpr double longestWait = 10.0; // a story may wait for something that never comes
+std::optional<double> latestEnd;     // once somebody has asked for it
 
 void CleanUp() {
     Graveyard::Clear();
@@ -70,10 +72,11 @@ void FrameLoop::Step() {
 }
 
 void FrameLoop::Quit() {
-    ++quits;
+    if (!latestEnd)
+        latestEnd = Time::RealSeconds() + longestWait;
 }
 bool FrameLoop::IsQuitting() {
-    return quits > 1 || (quits == 1 && mayEnd());
+    return latestEnd && (mayEnd() || Time::RealSeconds() >= *latestEnd);
 }
 
 void FrameLoop::NotifyPause(bool isPaused) {
@@ -90,5 +93,5 @@ void FrameLoop::ShutDown() {
     Scenes::DestroyAll();
     Graveyard::Clear();
     Outcome::ReportUncollected();
-    quits = 0;
+    latestEnd.reset();
 }

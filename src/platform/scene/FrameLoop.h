@@ -27,8 +27,8 @@ class FrameLoop {
 public:
     static void Step();
 
-    // Ends the program after this frame, or as soon as it may end; whoever asks twice doesn't wait. Quit
-    // callbacks run first.
+    // Ends the program after this frame, or as soon as it may end, but within ten seconds. Quit callbacks run
+    // first.
     static void Quit();
     static bool IsQuitting();
     static std::function<bool()> mayEnd; // the game's answer
