@@ -35,13 +35,6 @@ void EvaluateProfileCard() {
         card->ShowToggleAndEvaluateHUD();
 }
 
-void GoToMainMenu() {
-    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
-    saves->ClearCheckpoint();
-    saves->skipSplashScreen = true;
-    GameManager::Instance()->LoadScene(GameManager::mainMenuSceneName);
-}
-
 bool IsSaveButtonForced() {
     return BuildConfiguration::DebugSettings().forceEnableSaveButton;
 }
@@ -167,18 +160,23 @@ static std::string LossOnLeaving() {
                : "";
 }
 
-void EscapeMenuPanel::AskToLeave(const std::string& question, void (*leave)()) {
-    PlayerPrompt::Ask(question + LossOnLeaving(), [this, leave] { Leave(leave); });
+void EscapeMenuPanel::AskToLeave(const std::string& question, const std::function<void()>& leave) {
+    PlayerPrompt::Ask(question + LossOnLeaving(), [this, leave] {
+        Hide();
+        leave();
+    });
 }
 
-Sequence EscapeMenuPanel::Leave(void (*leave)()) {
-    Hide();
+Sequence EscapeMenuPanel::GoToMainMenu() {
     co_await Until([] { return FrameLoop::mayEnd(); });
-    leave();
+    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
+    saves->ClearCheckpoint();
+    saves->skipSplashScreen = true;
+    GameManager::Instance()->LoadScene(GameManager::mainMenuSceneName);
 }
 
 void EscapeMenuPanel::OnMainMenuClick() {
-    AskToLeave("Are you sure you want to go back to Main Menu?", &GoToMainMenu);
+    AskToLeave("Are you sure you want to go back to Main Menu?", [this] { GoToMainMenu(); });
 }
 
 void EscapeMenuPanel::OnExitClick() {

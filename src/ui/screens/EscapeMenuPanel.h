@@ -5,6 +5,7 @@
 #include "ui/framework/panels/PanelButtons.h"
 #include "ui/framework/panels/PopupPanel.h"
 
+#include <functional>
 #include <string>
 
 class Button;
@@ -50,8 +51,8 @@ private:
     void OnEscapeMenu();
     void OnInputTypeChanged(GameManager::InputType inputType);
 
-    void AskToLeave(const std::string& question, void (*leave)());
-    Sequence Leave(void (*leave)());
+    void AskToLeave(const std::string& question, const std::function<void()>& leave);
+    Sequence GoToMainMenu();
     static void LoadLastCheckpoint();
     void RefreshButtons();
     bool CanSave() const;
