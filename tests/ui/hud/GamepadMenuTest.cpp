@@ -62,7 +62,7 @@ TEST_F(GamepadMenuTest, GoesWithTheGamepadAndTakesThePauseMenusPlace) {
     game.Expect("Return");
     EXPECT_FALSE(Menu().IsShowing());
     OpenMenu();
-    GameManager::Instance()->SetInputType(GameManager::InputType::MouseKeyboard);
+    game.Press("tab");
     game.Wait(1.0);
     EXPECT_FALSE(Menu().IsShowing());
 }

@@ -166,7 +166,7 @@ TEST_F(ConversationPanelTest, ClickingOnGivesNoAnswerAndAShortPauseIsEnough) {
                  {"gamepad", Device::Gamepad, Control::SouthButton, "Yes."}};
     for (const auto& hand : hands) {
         SCOPED_TRACE(hand.name);
-        GameManager::Instance()->SetInputType(hand.device);
+        game.PressControl(hand.button);                // takes up the device
         Panels::Instance()->EscapeMenuPanel()->Hide(); // which comes with it
         Open("ForceStartConversation", "Quick");
         if (hand.device != Device::Gamepad)
@@ -301,20 +301,23 @@ TEST_F(ConversationPanelTest, NewAnswersBeginAtTheFirstAlsoAfterAChangeOfDevice)
     game.Pad("down");
     game.Wait(0.5);
     ASSERT_EQ(Selected(), "Later.");
-    const auto take = [this](GameManager::InputType device) {
-        GameManager::Instance()->SetInputType(device);
-        Panels::Instance()->EscapeMenuPanel()->Hide(); // which comes with it
+    const auto goOn = [this] {
+        Panels::Instance()->EscapeMenuPanel()->Hide(); // it comes with another device
         game.Wait(1.0);
     };
-    take(GameManager::InputType::MouseKeyboard);
-    take(GameManager::InputType::Gamepad);
+    game.Press("tab");
+    goOn();
+    game.Pad("up");
+    goOn();
     EXPECT_EQ(Selected(), "Later.") << "the question is the same";
-    take(GameManager::InputType::MouseKeyboard);
+    game.Press("tab");
+    goOn();
     game.Click("Later.");
     game.Wait(1.0);
     game.Click("Continue");
     game.Wait(1.0);
-    take(GameManager::InputType::Gamepad);
+    game.Pad("up");
+    goOn();
     EXPECT_EQ(Selected(), "Coal.");
 }
 

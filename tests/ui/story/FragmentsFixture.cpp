@@ -1,6 +1,5 @@
 #include "ui/story/FragmentsFixture.h"
 
-#include "core/GameManager.h"
 #include "flow/GameFlowManager.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/scripting/ArticyLuaHelper.h"
@@ -41,10 +40,9 @@ constexpr const char* cast = R"xml(
 
 FragmentsFixture::FragmentsFixture() {
     game.Build(R"xml(<Object name="Scene">
-      <Object name="Game"> <GameManager/> </Object>
-      <Object name="Managers"> <Managers/> <PersistenceManager/> <GameFlowManager/> <DialogueRuntimeController/>
-        <ArticyLuaManager/> <TokenManager/> <SceneSettings mapMusicAudioClips="loadable/Audio/Map Music/evening.ogg" mapAmbienceAudioClips="loadable/Audio/Map Ambience/coast.wav"/> </Object>
-      <Include file="scenes/parts/Online.xml"/> <Include file="scenes/parts/Audio.xml"/>
+      <Include file="scenes/parts/Game.xml" story="story"/>
+      <Object name="Story"> <GameFlowManager/> <DialogueRuntimeController/> <TokenManager/>
+        <SceneSettings mapMusicAudioClips="loadable/Audio/Map Music/evening.ogg" mapAmbienceAudioClips="loadable/Audio/Map Ambience/coast.wav"/> </Object>
       <Include file="panels/Common.xml"/>
       <Include file="panels/Story Common.xml"/>
       <Include file="panels/Story Panels.xml"/>
@@ -94,7 +92,6 @@ GameFlowManager& FragmentsFixture::Flow() {
 
 void FragmentsFixture::TakeGamepad() {
     game.Pad("south");
-    GameManager::Instance()->SetInputType(GameManager::InputType::Gamepad);
     Panels::Instance()->EscapeMenuPanel()->Hide();
     game.Wait(0.5);
 }

@@ -78,10 +78,11 @@ TEST_F(DecreesTest, NothingAnswersFromYesUntilTheSaveIsDone) {
     game.Click("Yes");
     FrameLoop::Quit();
     for (int i = 0; i < 8; ++i) {
-        for (const char* key : {"enter", "escape", "space"})
-            game.Press(key);
-        for (const char* button : {"south", "east", "north", "west", "start"})
+        // The first press of each only takes up the device.
+        for (const char* button : {"start", "south", "east", "north", "west"})
             game.Pad(button);
+        for (const char* key : {"escape", "enter", "space"})
+            game.Press(key);
         EXPECT_EQ(Flow().CurrentTurnNo(), 1);
         EXPECT_FALSE(FrameLoop::IsQuitting());
     }
