@@ -91,9 +91,8 @@ void TemplateNotification::ResumeHide() {
 
 void TemplateNotification::OnNotificationClick() {
     isClicked = true;
-    Managers::Instance()
-        ->TokenManager()
-        ->DeselectAllTokens(); // the card of one would stay open where nobody sees it
+    // The card of one would stay open where nobody sees it.
+    Managers::Instance()->TokenManager()->DeselectAllTokens();
     if (currentNotificationData.onClickAction)
         currentNotificationData.onClickAction();
     button->SetInteractable(false);
