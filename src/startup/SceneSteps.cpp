@@ -20,16 +20,13 @@ Milliseconds SceneSteps::Leave() {
     const Ref<Managers> managers = Managers::Instance();
     if (managers->CameraManager())
         managers->CameraManager()->ToggleRenderingPause(true);
-    if (managers->PlayerInputHandler())
-        managers->PlayerInputHandler()->SetPlayerInputState(false);
+    managers->PlayerInputHandler()->SetPlayerInputState(false);
     const Ref<FadePanel> fade = FadePanel::Instance();
     if (fade)
         fade->Setup("", {}, false);
-    if (const Ref<AudioManager> audio = managers->AudioManager()) {
-        audio->StopMusic();
-        audio->StopMapAmbience();
-        audio->StopMapMusic();
-    }
+    managers->AudioManager()->StopMusic();
+    managers->AudioManager()->StopMapAmbience();
+    managers->AudioManager()->StopMapMusic();
     return Milliseconds{fade ? static_cast<int>(fade->GetFadeTime() * 1000.0f) : 0};
 }
 
@@ -46,9 +43,8 @@ void SceneSteps::Uncover() {
 
 void SceneSteps::Stay() {
     const Ref<Managers> managers = Managers::Instance();
-    if (managers && managers->PlayerInputHandler())
-        managers->PlayerInputHandler()->SetPlayerInputState(true);
-    if (managers && managers->CameraManager())
+    managers->PlayerInputHandler()->SetPlayerInputState(true);
+    if (managers->CameraManager())
         managers->CameraManager()->ToggleRenderingPause(false);
     Uncover();
     PlayerPrompt::Warn("The main menu can't be loaded", "Please restart the game.");

@@ -41,8 +41,7 @@ void StoryAnswers::Connect() {
         return flow ? flow->Rest() : Sequence();
     };
     host.isAchievementUnlocked = [](const std::string& achievementId) {
-        const Ref<StoreManager> store = Managers::Instance()->StoreManager();
-        return store && store->IsAchievementUnlocked(achievementId);
+        return Managers::Instance()->StoreManager()->IsAchievementUnlocked(achievementId);
     };
     host.endOperation = &WarFragmentEnd::ClearOperation;
     FrameLoop::mayEnd = [] { // what the player has just signed counts

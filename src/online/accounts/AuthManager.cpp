@@ -189,8 +189,6 @@ void AuthManager::NotSignedIn() {
 void AuthManager::SignInSuccessful() {
     const Ref<Managers> managers = Managers::Instance();
     const Ref<CloudDocumentManager> documents = managers->CloudDocumentManager();
-    if (!documents)
-        return;
     UserDataObject::SetEventsEnabled(true);
     documents->Setup();
     UserDataObject::Profile().SetIsAnonymous(LoginHelper::GetLoginMethodUsed() ==
@@ -201,7 +199,7 @@ void AuthManager::SignInSuccessful() {
         GameManager::OnReady(this, [] { UserAnalyticsData::SyncToCloud(); });
     CheckAndUnlockAchievementUnlockableItems(*documents);
     UserDataObject::Account().SetLastLogin(now);
-    if (BuildConfiguration::FeatureFlags().CloudSave && managers->CloudServicesManager())
+    if (BuildConfiguration::FeatureFlags().CloudSave)
         managers->CloudServicesManager()->InitializeStorage();
     CloudDevice::Synchronize(true);
 }

@@ -45,8 +45,7 @@ void GrantRewards(const std::string& achievementID) {
         UserAnalyticsData::Add(UserAnalyticsData::Counter::ExperienceGainUnlockAchievement,
                                rewards.unlockRewardExperience);
     }
-    if (const Ref<CloudDocumentManager> documents = Managers::Instance()->CloudDocumentManager())
-        documents->UnlockRewards(rewards);
+    Managers::Instance()->CloudDocumentManager()->UnlockRewards(rewards);
 }
 
 } // namespace
@@ -75,7 +74,7 @@ const std::vector<Ref<AchievementData>>& StoreManager::GetAchievements() {
 
 void StoreManager::UnlockAchievement(std::string achievementID) {
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
-    if (!saves || !saves->HasActiveSaveFile() || !saves->ActiveSaveFile()->saveData.isOrriskModeOn)
+    if (!saves->HasActiveSaveFile() || !saves->ActiveSaveFile()->saveData.isOrriskModeOn)
         return;
     if (achievementID.empty()) {
         Log::Error("Achievement ID is null or empty.");

@@ -137,9 +137,8 @@ void ProfileHUDPanel::ShowWho() {
     levelContainer->SetActive(!isOffline);
     overlayProfileButtonContainer->SetActive(!isOffline);
     loginButtonContainer->SetActive(!isOffline && UserDataObject::Profile().IsAnonymous());
-    if (const Ref<CloudDocumentManager> documents = Managers::Instance()->CloudDocumentManager())
-        documents->ProfileImages()->LoadProfileImage(UserDataObject::PublicUser().ProfilePictureId(),
-                                                     profileImage->Expect());
+    Managers::Instance()->CloudDocumentManager()->ProfileImages()->LoadProfileImage(
+        UserDataObject::PublicUser().ProfilePictureId(), profileImage->Expect());
 }
 
 // --- coming and going

@@ -41,7 +41,7 @@ bool IsSaveButtonForced() {
 
 bool IsOrriskModeOn() {
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
-    return saves && saves->HasActiveSaveFile() && saves->ActiveSaveFile()->saveData.isOrriskModeOn;
+    return saves->HasActiveSaveFile() && saves->ActiveSaveFile()->saveData.isOrriskModeOn;
 }
 
 } // namespace
@@ -88,7 +88,7 @@ void EscapeMenuPanel::Move(bool isIn) {
 
 void EscapeMenuPanel::OnShown() {
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
-    campaignNameText->SetText(saves && saves->HasActiveSaveFile()
+    campaignNameText->SetText(saves->HasActiveSaveFile()
                                   ? "Campaign: " +
                                         SaveWords::Shown(saves->ActiveSaveFile()->saveData.campaignName)
                                   : "");
@@ -122,8 +122,7 @@ void EscapeMenuPanel::RefreshButtons() {
     pages->OfferPage("Controls", isGamepadActive);
     pages->OfferPage("Save", IsSaveButtonForced() || !IsOrriskModeOn());
     SetUsable(*pages->ButtonOf("Save"), CanSave());
-    const Ref<PersistenceManager> saves = PersistenceManager::Instance();
-    SetUsable(*loadLastCheckpointButton, saves && saves->HasCheckpoint());
+    SetUsable(*loadLastCheckpointButton, PersistenceManager::Instance()->HasCheckpoint());
 }
 
 bool EscapeMenuPanel::CanSave() const {

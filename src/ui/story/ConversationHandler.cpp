@@ -115,8 +115,7 @@ void ConversationHandler::BringForward(const std::string& speaker) {
 }
 
 bool ConversationHandler::MaySkip() const {
-    const Ref<OptionsManager> options = Managers::Instance()->OptionsManager();
-    return options && options->SkipText() == OptionsManager::SkipTextState::On &&
+    return Managers::Instance()->OptionsManager()->SkipText() == OptionsManager::SkipTextState::On &&
            !Panels::Instance()->IsAnyCenterPanelOtherThanConversationPanelShowing();
 }
 

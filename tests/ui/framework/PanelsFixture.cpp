@@ -48,7 +48,7 @@ PanelsFixture::PanelsFixture() {
     Screen::SetSize({1920, 1080}); // whatever ran before in this process
     scene = &game.Build(R"xml(<Object name="Scene">
       <Object name="Game"> <GameManager/> </Object>
-      <Object name="Managers"> <Managers/> <TokenManager/> </Object>
+      <Object name="Managers"> <Managers/> <PersistenceManager/> <TokenManager/> </Object>
       <Include file="panels/Common.xml"/>
       <Include file="panels/Story Common.xml"/>
       <Object name="Canvas"> <Canvas/>)xml" +
