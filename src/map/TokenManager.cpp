@@ -5,6 +5,7 @@
 #include "map/TokenStatusEffects.h"
 #include "map/camera/CameraManager.h"
 #include "map/panels/TokenIndicatorPanel.h"
+#include "map/panels/TokenInteractionPanel.h"
 #include "map/panels/TokenNamePanel.h"
 #include "map/things/CollectionItemInputHandler.h"
 #include "narrative/ArticyDataManager.h"
@@ -228,7 +229,8 @@ void TokenManager::SelectToken(const Ref<Token>& token) {
     selectingPlace = Input::PointerPosition();
     token->Select(true);
     Managers::Instance()->CameraManager()->GoToToken(token);
-    onTokenSelected.Raise(token);
+    if (const Ref<TokenInteractionPanel> panel = Panels::Instance()->TokenInteractionPanel())
+        panel->Setup(token);
     HideName();
     SetIndicatorShown(token, false);
 }
@@ -243,7 +245,8 @@ void TokenManager::DeselectAllTokens() {
     }
     if (!GameManager::IsInWarOperation()) // whose view would slide
         camera->GoToToken(nullptr);
-    onTokenSelected.Raise(nullptr);
+    if (const Ref<TokenInteractionPanel> panel = Panels::Instance()->TokenInteractionPanel())
+        panel->Hide();
     SetIndicatorShown(selectedToken, true);
     selectedToken = nullptr;
     approachedToken = nullptr;

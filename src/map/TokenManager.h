@@ -4,7 +4,6 @@
 #include "narrative/records/map/TokenStatusEffectData.h"
 #include "platform/graphics/Color.h"
 #include "platform/scene/Component.h"
-#include "platform/scene/Event.h"
 #include "platform/scene/FieldSource.h"
 #include "ui/framework/panels/PanelButtons.h"
 #include "ui/framework/panels/PanelInterfaces.h"
@@ -49,7 +48,6 @@ public:
 
     void SelectToken(const Ref<Token>& token);
     void DeselectAllTokens();
-    Event<const Ref<Token>&> onTokenSelected; // with none when it is let go
     // The map slides to a picked token, and the region of this one may have come to lie under the mouse that
     // rests since: nobody points at it.
     bool HasSlidUnderMouse(const std::string& tokenName) const;

@@ -68,18 +68,6 @@ void TokenInteractionPanel::OnCreated() {
                  &TokenInteractionPanel::OnPanelContentCycleBackward);
 }
 
-void TokenInteractionPanel::OnFirstFrame() {
-    if (const Ref<TokenManager> tokens = Managers::Instance()->TokenManager())
-        tokens->onTokenSelected.Add(this, &TokenInteractionPanel::OnTokenSelected);
-}
-
-void TokenInteractionPanel::OnTokenSelected(const Ref<Token>& token) {
-    if (token)
-        Setup(token);
-    else
-        Hide();
-}
-
 void TokenInteractionPanel::OnSwitchedOn() {
     Camera::OnUpdated().Add(this, &TokenInteractionPanel::Place);
     GameManager::OnReady(this, &TokenInteractionPanel::FollowSteps);

@@ -41,12 +41,10 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnFirstFrame() override;
     void OnSwitchedOn() override;
     void OnSwitchedOff() override;
 
 private:
-    void OnTokenSelected(const Ref<Token>& token);
     void FollowSteps();
     void OnCurrentStepEvaluated();
     void OnPanelContentCycleForward() { CycleIfFree(1); }
