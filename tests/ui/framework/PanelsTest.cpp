@@ -59,6 +59,13 @@ protected:
     T& Add() {
         return SceneObject::Create("Added", scene).Add<T>();
     }
+    // And closes the menu that opens with it.
+    void TakeUpGamepad() {
+        SetInputType(GameManager::InputType::Gamepad);
+        game.Wait(1.0);
+        game.Pad("east");
+        game.Wait(1.0);
+    }
 };
 
 // Start-up waits for the end: a panel that fails must not keep it away.
@@ -128,19 +135,18 @@ TEST_F(PanelsTest, CancelClosesOneThingAtATime) {
 TEST_F(PanelsTest, ThePressThatTakesUpAGamepadDoesNothingElse) {
     Panel("Act").Setup("Railway Act");
     game.Wait(1.0);
-    Input::Press(Control::MouseLeft);
-    game.Step();
-    game.Pad("east");
-    game.Wait(1.0);
-    EXPECT_TRUE(Panel("Act").IsShowing());
+    for (const Control before : {Control::MouseLeft, Control::W}) {
+        Input::Press(before);
+        game.Step();
+        game.Pad("east");
+        game.Wait(1.0);
+        EXPECT_TRUE(Panel("Act").IsShowing()) << "after " << NameOf(before);
+    }
 }
 
 // Each press of Cancel takes away what lies on top, and nothing under it.
 TEST_F(PanelsTest, AMenuOpenedOverTheListOfLinksGivesTheFocusBack) {
-    SetInputType(GameManager::InputType::Gamepad);
-    game.Wait(1.0);
-    game.Pad("east");
-    game.Wait(1.0);
+    TakeUpGamepad();
     Panel("Act").Setup("Railway Act");
     game.Wait(1.0);
     game.Pad("leftStick/press");
@@ -178,6 +184,7 @@ TEST_F(PanelsTest, TheListOfLinksGoesWithTheGamepad) {
 
 // What is drawn decides, whatever was opened last.
 TEST_F(PanelsTest, CoveredPartsHearNothingAndGetTheirButtonsBack) {
+    TakeUpGamepad();
     SceneObject& layers = game.Build(R"xml(<Object name="Layers">
       <Object name="Map"/>
       <Object name="HUD"> <Canvas order="10"/> </Object>
@@ -241,6 +248,7 @@ TEST_F(PanelsTest, APanelThatGoesWithItsSceneDoesNotKeepTheCamera) {
 }
 
 TEST_F(PanelsTest, APanelPutAsideComesBack) {
+    TakeUpGamepad();
     const Ref<ContinueCenterPanel> button = Registry().ContinueCenterPanel();
     button->Setup([this] { Panel("Act").Show(); }, "Return to Bill");
     Panel("Report").Setup("Strike at the docks");

@@ -52,6 +52,7 @@ protected:
         return *edges->Find("War Commands/Bar/Commands/" + name)->Get<Toggle>();
     }
     void Press(Control control) {
+        GameManager::Instance()->SetInputType(GameManager::InputType::Gamepad);
         Input::Send({.time = Time::RealSeconds(), .control = control, .value = {1.0f, 0.0f}, .text = ""});
         Step();
         Input::Send({.time = Time::RealSeconds(), .control = control, .value = {0.0f, 0.0f}, .text = ""});

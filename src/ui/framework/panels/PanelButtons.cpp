@@ -1,5 +1,6 @@
 #include "ui/framework/panels/PanelButtons.h"
 
+#include "core/GameManager.h"
 #include "platform/input/Input.h"
 #include "platform/ui/ScreenKeyboard.h"
 #include "ui/framework/looks/FadePanel.h"
@@ -7,7 +8,8 @@
 
 // No sign tells what a gamepad's buttons do before it is taken up: its first press does nothing else.
 bool PanelButtons::AreAsleep() {
-    const bool isTakingUpGamepad = Input::WasPointing() && Input::LastUsed() == DeviceKind::Gamepad;
+    const bool isTakingUpGamepad =
+        Input::LastUsed() == DeviceKind::Gamepad && !GameManager::IsCurrentInputGamepad();
     return isTakingUpGamepad || FadePanel::IsOverScreen();
 }
 

@@ -29,7 +29,7 @@ public:
         Enable();
     }
 
-    // A picture lies over everything, or the scene goes.
+    // A picture lies over everything, or a gamepad is just taken up.
     static bool AreAsleep();
 
 private:
