@@ -44,8 +44,6 @@ static void KeepFreedMemory() {
 static int Measure(int count, char** options) {
     KeepFreedMemory();
     benchmark::Initialize(&count, options);
-    if (benchmark::ReportUnrecognizedArguments(count, options))
-        return 2;
     Figures figures;
     benchmark::RunSpecifiedBenchmarks(&figures);
     std::printf("%s", figures.ToText().c_str());
@@ -76,7 +74,11 @@ static void ShowProgress(std::size_t number, std::size_t count, const std::strin
         std::fprintf(stderr, "%3zu/%zu %-55.55s\r", number, count, names.c_str());
 }
 
-static int MeasureAll(const Options& asked) {
+static int MeasureAll(int count, char** options) {
+    const Options asked(options + 1, options + count);
+    benchmark::Initialize(&count, options);
+    if (benchmark::ReportUnrecognizedArguments(count, options))
+        return 2;
     std::istringstream list(OutputWith(asked, "--benchmark_list_tests"));
     std::vector<std::string> names(std::istream_iterator<std::string>(list), {});
     Figures figures;
@@ -99,7 +101,7 @@ int main(int count, char** arguments) {
             return GameProcess::Run(arguments[2]);
         if (task == measure)
             return Measure(count - 1, arguments + 1);
-        return MeasureAll({arguments + 1, arguments + count});
+        return MeasureAll(count, arguments);
     } catch (const std::exception& error) {
         std::printf("%s\n", error.what()); // to the process that waits for this one
         return 1;
