@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <limits>
 #include <sstream>
+#include <stdexcept>
 
 namespace {
 
@@ -24,6 +25,8 @@ bool Figures::ReportContext(const Context&) {
 
 void Figures::ReportRuns(const std::vector<Run>& runs) {
     for (const Run& run : runs) {
+        if (run.error_occurred)
+            throw std::runtime_error(run.error_message);
         std::string name = run.run_name.function_name;
         if (!run.run_name.args.empty())
             name += "/" + run.run_name.args;
