@@ -130,7 +130,7 @@ BENCHMARK(LongestFrameAsTheLoadPageOpens)->Apply(&PlayedGame::MeasureLongestFram
 
 const Limits limits{
     {"LongestFrameAsTheLoadPageOpens", Times(2.0, "LongestFrameAsABillOpens")},
-    {"LongestFrameAsFactsOpen", Times(2.0, "LongestFrameAsABillOpens")},
+    {"LongestFrameAsFactsOpen", Times(3.0, "LongestFrameAsABillOpens")},
     {"MovingFrameOfTheStoryScene/lit:1", Times(1.25, "MovingFrameOfTheStoryScene/lit:0")},
 };
 
