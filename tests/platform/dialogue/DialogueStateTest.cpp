@@ -30,7 +30,6 @@ TEST_F(DialogueStateTest, ActorsOfOneNameShareTheFirstOnesState) {
 
     DialogueState::WriteField("Ada", "Title", "President");
     DialogueState::WriteField("Ada", "Hat", true);
-    DialogueState::WriteField("Ada", "Colour", 1);
     EXPECT_EQ(DialogueState::ReadField("Ada", "Title"), "President");
 
     DialogueState::ResetKeepingDatabases();
