@@ -27,8 +27,7 @@ class FrameLoop {
 public:
     static void Step();
 
-    // Ends the program after this frame, or as soon as it may end, but within ten seconds. Quit callbacks run
-    // first.
+    // Ends the program as soon as it may end, and at the latest after ten seconds. Quit callbacks run first.
     static void Quit();
     static bool IsQuitting();
     static std::function<bool()> mayEnd; // the game's answer
