@@ -78,10 +78,9 @@ TEST_F(DecreesTest, NothingAnswersFromYesUntilTheSaveIsDone) {
     game.Click("Yes");
     FrameLoop::Quit();
     for (int i = 0; i < 8; ++i) {
-        // The first press of each only takes up the device.
-        for (const char* button : {"start", "south", "east", "north", "west"})
+        for (const char* button : {"down", "south", "east", "north", "west", "start"}) // the first takes it up
             game.Pad(button);
-        for (const char* key : {"escape", "enter", "space"})
+        for (const char* key : {"enter", "escape", "space"})
             game.Press(key);
         EXPECT_EQ(Flow().CurrentTurnNo(), 1);
         EXPECT_FALSE(FrameLoop::IsQuitting());
