@@ -20,16 +20,12 @@ export const sources = ['engrave.mjs', 'ink.mjs', 'pen.mjs', 'render.mjs', 'icon
 const readSignature = () => JSON.parse(fs.readFileSync(new URL('../../assets/settings/signature.json', import.meta.url), 'utf8'));
 
 const wide = [1600, 900];
-const card = [1600, 900];
 const square = [900, 900];
 const flag = [900, 600];
 const masthead = [1824, 300];
 const tab = [360, 60];
 const writing = [900, 260];
 const banner = [300, 450];
-
-// In pixels, where a picture is never shown as large as it is drawn.
-const widths = new Map([[card, 864], [square, 512]]);
 
 // Each picture: its drawing, that drawing's size, the folders of the game that have it.
 const scenes = {
@@ -59,9 +55,9 @@ const scenes = {
     dinner: [vexla.drawDinner, wide, 'Prologue'],
     dinner_short: [vexla.drawShortDinner, wide, 'Prologue'],
 
-    battery: [war.drawBattery, card, 'War'],
-    tanks: [war.drawTanks, card, 'War'],
-    ships: [war.drawShips, card, 'War'],
+    battery: [war.drawBattery, wide, 'War'],
+    tanks: [war.drawTanks, wide, 'War'],
+    ships: [war.drawShips, wide, 'War'],
 
     turn_winter: [cards.drawWinter, wide, 'Prologue'],
     turn_harbour: [cards.drawHarbourMorning, wide, 'Prologue', 'Codex Entries'],
@@ -130,5 +126,5 @@ export function make({ files, scene, isPrint }, root) {
     const [draw, size] = scenes[scene];
     const drawing = frame(draw(), size);
     if (isPrint) fs.writeFileSync(path.join(root, files[0]), writePixels(engrave(drawing, { width: 864 })));
-    else files.forEach((file) => renderPicture(drawing, path.join(root, file), widths.get(size) ?? size[0]));
+    else files.forEach((file) => renderPicture(drawing, path.join(root, file), size === square ? 512 : size[0]));
 }
