@@ -20,8 +20,6 @@
 
 static const ComponentClass<TemplateConversant> registration("TemplateConversant");
 
-static constexpr int orderOverNeighbours = 10;
-
 void TemplateConversant::Describe(Description<TemplateConversant>& description) {
     description.Field("conversantImage", &TemplateConversant::conversantImage)
         .Field("portraitPanel", &TemplateConversant::portraitPanel)
@@ -94,7 +92,8 @@ void TemplateConversant::SetWidest(float width) {
 
 void TemplateConversant::SetPointedAt(bool value) {
     isPointedAt = value;
-    canvas->SetSortingOrder(value ? orderOverNeighbours : 0);
+    // Over its neighbours, but on the panel that all of them lie on.
+    canvas->SetSortingOrder(value ? Canvas::RootOf(Object())->SortingOrder() : 0);
     if (isCrowded)
         Resize(size);
 }

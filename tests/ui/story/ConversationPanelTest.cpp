@@ -405,6 +405,18 @@ TEST_F(ConversationPanelTest, OnlyWhoStillSpeaksIsLarge) {
     EXPECT_EQ(PortraitWidth("Osk"), 0.0f);
 }
 
+TEST_F(ConversationPanelTest, AFaceStaysUnderTheMouseThatRestsOnIt) {
+    Tell(audit);
+    Open("ForceStartConversation", "Audit");
+    game.Wait(1.0);
+    game.Hover("Osk");
+    const SceneObject* face = Pointer::Hovered();
+    for (int frame = 0; frame < 4; ++frame) {
+        game.Step();
+        EXPECT_EQ(Pointer::Hovered(), face);
+    }
+}
+
 TEST_F(ConversationPanelTest, TheLogKeepsTheLatestLines) {
     std::string lines;
     for (int i = 1; i <= 25; ++i)
