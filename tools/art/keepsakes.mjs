@@ -77,14 +77,15 @@ class Thing {
         for (let i = 0; i < steps; ++i) this.faces.push([low[i], low[i + 1], high[i + 1], high[i]]);
     }
 
-    // A counter-clockwise outline with a thickness.
+    // A counter-clockwise outline with a thickness. Its back (side -1) can be read, too.
     cut(outline, thick, { ground = light, rim = ground, drawing = () => '', place = (point) => point } = {}) {
         const [xs, ys] = [0, 1].map((axis) => outline.map((point) => point[axis]));
         const [left, low] = [Math.min(...xs), Math.min(...ys)];
         const [wide, tall] = [Math.max(...xs) - left, Math.max(...ys) - low];
         const triangles = cutIntoTriangles(outline);
         for (const side of [1, -1]) {
-            const at = this.addPatch(wide, tall, (w, h) => `<rect width="${w}" height="${h}" fill="${ground}"/>${drawing(w, h)}` +
+            const at = this.addPatch(wide, tall, (w, h) => `<rect width="${w}" height="${h}" fill="${ground}"/>` +
+                `<g transform="translate(${w / 2} 0) scale(${side} 1) translate(${-w / 2} 0)">${drawing(w, h, side)}</g>` +
                 stroke(outline.map(([x, y]) => [(x - left) / wide * w, (1 - (y - low) / tall) * h]), pen * 2, ink, { closed: true }));
             const corners = outline.map(([x, y]) => this.addPoint(place([x, y, -side * thick / 2]), at((x - left) / wide, (y - low) / tall)));
             for (const triangle of triangles) {
@@ -190,9 +191,9 @@ function makeGlasses() {
 }
 
 function makeTicket() {
-    const print = (w, h) => `<rect x="${w * 0.05}" y="${h * 0.08}" width="${w * 0.9}" height="${h * 0.84}" fill="none" stroke="${kastmoor}" stroke-width="5"/>` +
+    const print = (w, h, side) => `<rect x="${w * 0.05}" y="${h * 0.08}" width="${w * 0.9}" height="${h * 0.84}" fill="none" stroke="${kastmoor}" stroke-width="5"/>` +
         letters('QOLL TRAMWAYS', w / 2, h * 0.3, h * 0.14, kastmoor) + letters('4', w / 2, h * 0.68, h * 0.36) + letters('ONE RIDE · 17:50', w / 2, h * 0.86, h * 0.1) +
-        disc(w * 0.86, h * 0.55, h * 0.08, ink, 0);
+        disc(w * (0.5 + side * 0.36), h * 0.55, h * 0.08, ink, 0);
     return new Thing().cut([[-1.2, -0.62], [1.2, -0.62], [1.2, 0.62], [0.1, 0.62], [0, 0.57], [-0.1, 0.62], [-1.2, 0.62]], 0.03, { ground: paper, drawing: print });
 }
 
