@@ -144,3 +144,10 @@ static void CheckTurnNo(const DialogueActor& turn, StoryFindings& findings) {
                          std::to_string(turnNo - 1) + '"');
 }
 static const StoryRule turnNoRule("Turn", &CheckTurnNo);
+
+// What is dated waits on the map until it is read. A war opens its reports itself.
+static void CheckReport(const DialogueActor& report, StoryFindings& findings) {
+    if (report.NumberIn("TurnNo") > 0 && !report.FindField("AssignedToken"))
+        findings.Add(report.name, "this needs AssignedToken");
+}
+static const StoryRule reportRule("Report", &CheckReport);

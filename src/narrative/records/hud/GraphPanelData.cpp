@@ -7,8 +7,8 @@ const FieldTable GraphPanelProperties::table = {
     Text<&GraphPanelProperties::panelCondition>("PanelCondition", Means::Condition),
     Text<&GraphPanelProperties::title>("PanelTitle"),
     Text<&GraphPanelProperties::subtitle>("PanelSubtitle"),
-    Text<&GraphPanelProperties::historicalDataVariable>("HistoricalDataVariable", Means::Variable),
-    Text<&GraphPanelProperties::mainVariable>("MainVariable", Means::Variable),
+    Required(Text<&GraphPanelProperties::historicalDataVariable>("HistoricalDataVariable", Means::Variable)),
+    Required(Text<&GraphPanelProperties::mainVariable>("MainVariable", Means::Variable)),
     Text<&GraphPanelProperties::dangerThresholdVariable>("DangerThresholdVariable", Means::Variable),
 };
 

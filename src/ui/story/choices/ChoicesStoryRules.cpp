@@ -35,6 +35,9 @@ static const StoryRule signaturesRule("OneTimeDecreesPanel", &CheckSignatures);
 // The player could neither tick enough nor leave the page.
 static void CheckChoiceCount(const DialogueActor& page, StoryFindings& findings) {
     const int most = page.NumberIn("MaximumChoiceCount");
+    if (most == 0) // whoever takes back his last tick could set none any more
+        findings.Add(page.name,
+                     "this needs MaximumChoiceCount: how many options may be ticked, or -1 for any number");
     if (most > 0 && most < page.NumberIn("MinimumChoiceCount"))
         findings.Add(page.FindField("MaximumChoiceCount")->text,
                      "nobody can leave this page: its MinimumChoiceCount is greater than its "
