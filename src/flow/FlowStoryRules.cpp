@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <ranges>
+#include <set>
 
 static void CheckBeginning(const DialogueActor& storyPack, StoryFindings& findings) {
     for (const char* title : {"CurrentTurnVariable", "CurrentStepVariable"}) {
@@ -144,6 +145,17 @@ static void CheckTurnNo(const DialogueActor& turn, StoryFindings& findings) {
                          std::to_string(turnNo - 1) + '"');
 }
 static const StoryRule turnNoRule("Turn", &CheckTurnNo);
+
+// The story knows its place in a turn by the step's name: at the second one it would stand still.
+static void CheckSteps(const DialogueActor& turn, StoryFindings& findings) {
+    std::set<std::string_view> steps;
+    for (const DialogueField& field : turn.fields)
+        if (field.title.starts_with("Step_") && !steps.insert(field.text).second)
+            findings.Add(field.text, "this turn has that step already");
+    if (steps.empty())
+        findings.Add(turn.name, "this turn has no step");
+}
+static const StoryRule stepsRule("Turn", &CheckSteps);
 
 // What is dated waits on the map until it is read. A war opens its reports itself.
 static void CheckReport(const DialogueActor& report, StoryFindings& findings) {
