@@ -153,7 +153,7 @@ TEST_F(MapViewTest, KeysMoveTheMapWhereverTheMouseLies) {
 }
 
 // It scrolls what is read there.
-TEST_F(MapViewTest, TheStickLeavesTheMapAloneUnderAMenuOrAPanel) {
+TEST_F(MapViewTest, TheGamepadLeavesTheMapAloneUnderAMenuOrAPanel) {
     TakeUpGamepad();
     const Ref<Panels> panels = Panels::Instance();
     for (const Ref<IUIPanel>& panel : {RefCast<IUIPanel>(panels->GamepadMenuPanel()),
@@ -162,9 +162,11 @@ TEST_F(MapViewTest, TheStickLeavesTheMapAloneUnderAMenuOrAPanel) {
         game->Wait(1.0);
         const glm::vec3 covered = GroundAt(from);
         Send(Control::RightStick, {1.0f, 0.0f});
+        Send(Control::RightTrigger, {1.0f, 0.0f});
         game->Wait(0.5);
         EXPECT_LT(PixelsBetween(covered, GroundAt(from)), 1.0f);
         Send(Control::RightStick, {0.0f, 0.0f});
+        Send(Control::RightTrigger, {0.0f, 0.0f});
         panel->Hide();
         game->Wait(1.0);
     }

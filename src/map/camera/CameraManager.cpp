@@ -266,7 +266,7 @@ bool CameraManager::IsBlockedByUi() const {
 // The mouse may have been left on a button at the screen's edge. Beside a side panel it tells which is meant,
 // and in the enemy's turn it lies on the veil.
 bool CameraManager::AreKeysBlocked() const {
-    return IsBlockedByPanels() || InputField::Active() || Panels::Instance()->IsMapUnderPopup() ||
+    return IsBlockedByPanels() || InputField::Active() ||
            (IsPointerOverUi() &&
             (Panels::Instance()->IsAnyRightPanelShowing() || WarRequests::IsEnemysTurn()));
 }

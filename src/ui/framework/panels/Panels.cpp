@@ -217,7 +217,8 @@ bool Panels::IsCameraMovementBlocked() const {
     if (!game || game->IsInMainMenu())
         return false;
     if (GameManager::IsCurrentInputGamepad())
-        return IsAnyCenterPanelShowing() || IsAnyRightPanelShowing() || IsShowing<::WarDeploymentPanel>();
+        return IsMapUnderPopup() || IsAnyCenterPanelShowing() || IsAnyRightPanelShowing() ||
+               IsShowing<::WarDeploymentPanel>();
     return static_cast<bool>(FindShowing(cameraBlockers));
 }
 
