@@ -40,7 +40,7 @@ void TemplateCollectionsItem::Setup(CollectedItem item, OnChosen whenChosen) {
     collectionsItemName->SetText(current.ShownName());
     collectionsItemTitle->SetText(current.ShownState());
     StoryPicture::Show(collectionsItemStoryPackImage, current.badge);
-    collectionsItemImage->SetPicturePath(current.picture);
+    StoryPicture::Show(collectionsItemImage, current.picture);
     collectionsItemImage->SetColor(current.isUnlocked ? unlockedCollectionsItemImageColor
                                                       : lockedCollectionsItemImageColor);
     const Ref<NotificationPanel> notifications = Notifications();
