@@ -315,6 +315,13 @@ TEST_F(WarRulesTest, AUnitThatAScriptPlacesIsNoOrderOfThePlayers) {
     EXPECT_EQ(tanks->UnitTotalCount(), free);
 }
 
+// The tile lay empty for two seconds. An enemy beside it walked in, and who had been announced never came.
+TEST_F(WarRulesTest, WhoAScriptSendsTakesTheTileAtOnce) {
+    Place("Army_Infantry", "Stenna Fields");
+    DialogueState::Run(R"(SpawnWarToken("Army_Tanks", "Stenna Fields", "Player"))");
+    EXPECT_EQ(UnitOn("Stenna Fields")->Type().AssetName(), "Army_Tanks");
+}
+
 // Merrowick stood on High Farms, or was gone.
 TEST_F(WarRulesTest, NoScriptPushesATownAside) {
     const Ref<WarToken> town = UnitOn("Merrowick");

@@ -88,11 +88,9 @@ Sequence Spawn(WarRun&, WarTokenData data) {
         co_return;
     data.startingTileName = tile->TileName();
     WarScreen::LookAt(tile);
-    if (const Ref<WarToken> there = tile->GetCurrentToken()) {
-        if (!PushAside(*there, data.allegiance))
-            there->Kill(true);
-        co_await Seconds(Units().tokenDestroyDelay);
-    }
+    // In one moment: whoever is beside an empty tile would take it.
+    if (const Ref<WarToken> there = tile->GetCurrentToken(); there && !PushAside(*there, data.allegiance))
+        there->Kill(true);
     const Ref<WarToken> unit = Units().CreateWarToken(data);
     if (!unit)
         co_return;
