@@ -38,6 +38,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnSwitchedOn() override;
     void OnSwitchedOff() override;
 
 private:
