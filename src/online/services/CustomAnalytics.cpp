@@ -188,6 +188,8 @@ Task<> CustomAnalytics::SendBatch() {
     if (answer.IsSuccess())
         co_return;
     Report("Error sending analytics: " + ProblemOf(answer));
+    if (!answer.body.empty())
+        Report("Response: " + answer.body);
     if (sent == generation)
         eventQueue.insert(eventQueue.end(), batch.begin(), batch.end());
 }

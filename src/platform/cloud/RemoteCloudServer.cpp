@@ -2,6 +2,7 @@
 
 #include "platform/device/JsonReader.h"
 #include "platform/net/Http.h"
+#include "platform/scene/Console.h"
 
 #include <cstddef>
 #include <utility>
@@ -56,12 +57,17 @@ Task<CloudAnswer<CloudDocument>> RemoteCloudServer::Ask(std::string request, Clo
     const bool isBackup = request == "putBackup" || request == "fetchBackup";
     const std::string session = values.value("session", "");
     values.erase("session"); // the server looks at it before it reads the rest
-    HttpRequest post{.address = address + "/v1/functions/" + request,
+    const std::string asked = address + "/v1/functions/" + request;
+    HttpRequest post{.address = asked,
                      .headers = {"Content-Type: application/json", "Authorization: Bearer " + session},
                      .body = TextOf(values),
                      .timeout = isBackup ? patienceForBackups : patience,
                      .sizeLimit = isBackup ? largestBackup : largestAnswer,
                      .followsRedirections = false};
     const HttpAnswer answer = co_await Http::Post(std::move(post));
-    co_return ReadAnswer(answer);
+    CloudAnswer<CloudDocument> read = ReadAnswer(answer);
+    if (read.IsUnreachable()) // the player only learns that there was no answer
+        Console::Warning("No answer of use from " + asked + ": " +
+                         (answer.error.empty() ? "status " + std::to_string(answer.status) : answer.error));
+    co_return read;
 }
