@@ -44,7 +44,10 @@ protected:
 
 class Archive {
 public:
-    static void Open() { Log::Error("{0} is locked"); }
+    static std::vector<int> Open() {
+        Log::Error("{0} is locked");
+        return {};
+    }
 };
 
 } // namespace
