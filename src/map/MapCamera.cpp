@@ -161,5 +161,9 @@ float MapCamera::ZoomIncrement() {
 float MapCamera::ZoomSpeed() const {
     if (IsTriggerPulled())
         return gamepadZoomSpeed;
-    return Fingers::ArePinching() ? touchZoomSpeed : mouseZoomSpeed;
+    if (Fingers::ArePinching())
+        return touchZoomSpeed;
+    // Touchpads and fine wheels tell of one notch in many small parts.
+    const float notches = glm::length(Input::Scroll());
+    return notches > 0.0f ? mouseZoomSpeed * std::min(notches, 1.0f) : mouseZoomSpeed;
 }

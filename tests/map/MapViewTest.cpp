@@ -99,6 +99,17 @@ TEST_F(MapViewTest, TheWheelZoomsWithinTheLimitsOfTheMap) {
     EXPECT_NEAR(TurnWheel(-1.0f), 0.15f, 0.001f);
 }
 
+// The first touch of a touchpad went all the way.
+TEST_F(MapViewTest, ANotchInSmallPartsZoomsAsFarAsAWholeOne) {
+    Send(Control::MousePosition, {600.0f, 400.0f});
+    game->Scroll(1.0f);
+    const float whole = Zoom();
+    TurnWheel(-1.0f);
+    for (int i = 0; i < 10; ++i)
+        game->Scroll(0.1f);
+    EXPECT_NEAR(Zoom(), whole, 0.005f);
+}
+
 // At the edge of the screen the mouse moves the map; for a gamepad it lies there without a meaning.
 TEST_F(MapViewTest, EdgesScrollForTheMouseOnly) {
     Send(Control::MousePosition, {900.0f, 3.0f});
