@@ -25,5 +25,6 @@ private:
     float HiddenLength() const; // of the content, beyond this edge
 
     bool isAtBottom = false;
+    bool isReadingOn = false; // the mouse still lies on the arrow
     LayoutWatch layout;
 };
