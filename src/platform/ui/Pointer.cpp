@@ -205,6 +205,16 @@ SceneObject* TakerOf(const PointerEvent& drag, SceneObject* nearest) {
     return nearest;
 }
 
+// A finger that only trembled means the place that it has touched, which the map may have taken along.
+void ReturnToTouch(const Press& press) {
+    const glm::vec2 left = std::exchange(position, press.position);
+    Pointer::Refresh();
+    if (press.clicked.Get() == ClickTarget(press))
+        return;
+    position = left;
+    Pointer::Refresh();
+}
+
 void Drag(PointerButton button, glm::vec2 movement) {
     Press& press = presses[static_cast<int>(button)];
     press.hasMoved = press.hasMoved || Pointer::IsDrag(press.position, position, isTouch);
@@ -260,9 +270,12 @@ void Pointer::Release(glm::vec2 newPosition, PointerButton button) {
     if (!isPresent) // what was held has been cancelled
         return;
     MoveTo(newPosition);
-    const PointerEvent event = EventAt(button);
+    PointerEvent event = EventAt(button);
     const ::Press press = std::exchange(presses[static_cast<int>(button)], {});
     End(press, event);
+    if (isTouch && !press.hasMoved)
+        ReturnToTouch(press);
+    event.position = position;
     if (!press.clicked || press.clicked.Get() != ClickTarget(press))
         return;
     lastClick = {Time::RealSeconds(), press.position, press.clicked};

@@ -171,7 +171,7 @@ TEST_F(ControlsTest, AFingerSetsASliderOnlyAlongItsWay) {
     Get<ScrollView>("View").SetVerticalPosition(1.0f);
     drag({50, 10});
     EXPECT_EQ(slider.Value(), 0.75f);
-    drag({0, 0});
+    drag({10, 0}); // it only trembles
     EXPECT_EQ(slider.Value(), 0.5f);
 }
 
@@ -243,6 +243,9 @@ TEST_F(ControlsTest, AFingerMayTremble) {
     };
     EXPECT_EQ(tap(1.3f), 1);
     EXPECT_EQ(tap(2.0f), 0);
+    Pointer::TouchDown({195, 100});
+    Pointer::TouchUp({205, 100});
+    EXPECT_EQ(std::exchange(clicks, 0), 1) << "it has touched the edge";
 
     Pointer::Press({100, 100});
     Pointer::MoveTo({100, 110});
