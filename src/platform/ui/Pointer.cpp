@@ -34,6 +34,7 @@ struct Press {
 struct Click {
     double seconds = -1.0;
     glm::vec2 position{0.0f};
+    bool isOnObject = false; // tiles of the war are none
     Ref<SceneObject> object;
 };
 
@@ -163,13 +164,16 @@ bool IsText(SceneObject& clicked) {
 }
 
 // The second click of a double click meant what was there before, and not what the first one has brought.
+// Whoever has only missed something may press it at once.
 bool HasJustComeUnder(const Press& press) {
     constexpr double secondsOfDoubleClick = 0.5;
-    if (!lastClick.object || !press.clicked || press.clicked == lastClick.object)
+    if (!press.clicked || press.clicked == lastClick.object || (lastClick.isOnObject && !lastClick.object))
         return false;
-    const bool isReadingOn = IsText(*lastClick.object) && IsText(*press.clicked); // line after line
+    const bool isReadingOn =
+        lastClick.object && IsText(*lastClick.object) && IsText(*press.clicked); // line after line
     return !isReadingOn && Time::RealSeconds() - lastClick.seconds < secondsOfDoubleClick &&
-           !Pointer::IsDrag(lastClick.position, press.position, isTouch);
+           !Pointer::IsDrag(lastClick.position, press.position, isTouch) &&
+           NearestWith<ClickHandler>(ObjectAt(lastClick.position)) != lastClick.object.Get();
 }
 
 void Enter(SceneObject* object, glm::vec2 movement = glm::vec2(0.0f)) {
@@ -276,9 +280,12 @@ void Pointer::Release(glm::vec2 newPosition, PointerButton button) {
     if (isTouch && !press.hasMoved)
         ReturnToTouch(press);
     event.position = position;
-    if (!press.clicked || press.clicked.Get() != ClickTarget(press))
+    SceneObject* target = ClickTarget(press);
+    if (!target && !press.clicked && !press.hasMoved)
+        lastClick = {Time::RealSeconds(), press.position, false, nullptr};
+    if (!press.clicked || press.clicked.Get() != target)
         return;
-    lastClick = {Time::RealSeconds(), press.position, press.clicked};
+    lastClick = {Time::RealSeconds(), press.position, true, press.clicked};
     ScreenKeyboard::CloseWhenLeft();
     Dispatch<ClickHandler>(press.clicked.Get(),
                            [&](ClickHandler& handler) { handler.OnPointerClick(event); });

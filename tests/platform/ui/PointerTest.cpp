@@ -126,6 +126,27 @@ TEST_F(PointerTest, ADoubleClickPressesNothingThatHasJustAppeared) {
     EXPECT_EQ(click(), 0) << "who closes a panel doesn't read on in the text under it";
 }
 
+// A finger that tapped twice on a tile of the war gave the order that had appeared there, and one that had
+// just missed a town needed a third tap.
+TEST_F(PointerTest, ADoubleClickKnowsWhatWasThereBefore) {
+    Build(
+        R"(<Object name="Order" active="false"><RectTransform anchor="bottomLeft" size="100"/><Image/><PointerTestListener name="order"/></Object>
+        <Object name="Sea"><RectTransform anchor="fillRight" size="500 0"/><Image/><PointerTestListener name="sea"/></Object>
+        <Object name="Town"><RectTransform anchor="right" size="100"/><Image/><PointerTestListener name="town"/></Object>)");
+    ClickAt({50, 50});
+    Find("Order").SetActive(true);
+    ClickAt({50, 50});
+    EXPECT_EQ(Heard(), Names{"order enter"});
+    Step(40);
+    ClickAt({50, 50});
+    EXPECT_EQ(Heard(), Names{"order click"});
+
+    const glm::vec2 edge = Middle("Town") - glm::vec2(50.0f, 0.0f);
+    ClickAt(edge - glm::vec2(3.0f, 0.0f));
+    ClickAt(edge + glm::vec2(3.0f, 0.0f));
+    EXPECT_EQ(Heard().back(), "town click");
+}
+
 // An error in one listener once kept the rest of the panel from answering.
 TEST_F(PointerTest, AnErrorEndsOnlyItsOwnCall) {
     Build(
