@@ -195,8 +195,10 @@ void MapScroller::Drag(bool isBeginning) {
     if (!isDragging)
         return;
     const glm::vec3 difference = dragOrigin - grabbed;
-    isMoving = glm::length(difference) >= smallestDrag;
-    if (isMoving)
+    const bool mustFollow = glm::length(difference) >= smallestDrag;
+    // A finger also moves the map by trembling on a token, and may come to rest before it is lifted from one.
+    isMoving = GameManager::IsCurrentInputTouch() ? Pointer::IsSwiping() : mustFollow;
+    if (mustFollow)
         Manager()->SetVirtualCameraDiffPosition(difference);
 }
 

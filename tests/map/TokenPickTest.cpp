@@ -90,6 +90,24 @@ TEST_F(TokenPickTest, AClickOffersWhatWaitsThereAndARowOpensIt) {
     EXPECT_EQ(game->Log().Errors(), std::vector<std::string>());
 }
 
+// The map goes with both.
+TEST_F(TokenPickTest, AFingerThatTremblesPicksATokenAndOneThatDragsTheMapDoesNot) {
+    TakeUpTouch();
+    const auto touch = [this](glm::vec2 way, int framesOfRest) {
+        const glm::vec2 place = SeenPlaceOfQoll();
+        Send(Control::TouchPosition, place);
+        Send(Control::TouchPress, {1.0f, 0.0f});
+        game->Wait(0.4);
+        Send(Control::TouchPosition, place + way);
+        game->Step(framesOfRest);
+        Send(Control::TouchPress, {0.0f, 0.0f});
+        game->Wait(1.0);
+        return Offers().IsShowing();
+    };
+    EXPECT_FALSE(touch({-100.0f, 0.0f}, 10));
+    EXPECT_TRUE(touch({-10.0f, 0.0f}, 1));
+}
+
 // It began before the last part's end was worked off, and what that opened lay over it.
 TEST_F(TokenPickTest, ARowThatIsPressedEarlyOpensOnceTheStoryRests) {
     const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
