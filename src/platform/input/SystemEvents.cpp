@@ -6,6 +6,7 @@
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Pointer.h"
+#include "platform/ui/ScreenKeyboard.h"
 
 #include <SDL.h>
 
@@ -242,13 +243,16 @@ void Translation::HearWindow(const SDL_WindowEvent& event) const {
 }
 
 // Whoever holds a phone may rest a thumb on its screen: the next finger points then, and the thumb presses
-// nothing. On the map it counts as the second one.
+// nothing. On the map it counts as the second one. Who writes with both thumbs has the next key down before
+// the last one is up.
 void Translation::HearFinger(const SDL_TouchFingerEvent& event) const {
     const glm::vec2 place = glm::vec2(event.x, 1.0f - event.y) * glm::vec2(Window::PixelSize());
     const Finger finger{event.fingerId, place, TimeOf(event.timestamp)};
     if (event.type == SDL_FINGERDOWN) {
-        if (fingers[0] && !fingers[1] && finger.since - fingers[0]->since >= Input::secondsToRest) {
-            Pointer::GiveUpClick();
+        const bool isResting = fingers[0] && finger.since - fingers[0]->since >= Input::secondsToRest;
+        if (fingers[0] && !fingers[1] && (isResting || ScreenKeyboard::IsOpen())) {
+            if (isResting)
+                Pointer::GiveUpClick();
             Send(event.timestamp, Control::TouchPress, {0.0f, 0.0f});
             Send(event.timestamp, Control::TouchPosition, fingers[0]->place, 1);
             fingers[1] = std::exchange(fingers[0], std::nullopt);

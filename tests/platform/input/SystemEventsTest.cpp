@@ -3,6 +3,7 @@
 #include "platform/scene/SceneFixture.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
+#include "platform/ui/RectTransform.h"
 
 #include <SDL.h>
 
@@ -191,6 +192,33 @@ TEST_F(SystemEventsTest, AThumbThatRestsOnTheScreenMakesWayForTheNextFinger) {
         PushFinger(SDL_FINGERUP, finger, 0.1f, 0.9f);
     Step();
     EXPECT_EQ(pressed, "") << "one lay still while they zoomed";
+}
+
+// Every other letter was missing.
+TEST_F(SystemEventsTest, BothThumbsWriteOnTheScreen) {
+    SceneFile::BuildText(R"(<Object name="Canvas"><Canvas scale="1"/>
+        <Object name="Field"><RectTransform anchor="top" size="200 50"/><Image/><InputField/></Object></Object>)",
+                         "test")
+        .Awaken();
+    InputField& field = *Scenes::FindAll<InputField>().front();
+    Input::TakeUp(DeviceKind::Touch);
+    field.Activate();
+    Step();
+    const auto touch = [this](Uint32 type, SDL_FingerID thumb, const char* key) {
+        for (const Button* button : Scenes::FindAll<Button>())
+            if (button->Object().Name() == key) {
+                const glm::vec2 place = RectTransform::Of(button->Object()).WorldArea().Center();
+                PushFinger(type, thumb, place.x / 640.0f, 1.0f - place.y / 480.0f);
+            }
+        Step(3);
+    };
+    touch(SDL_FINGERDOWN, 71, "1 4");
+    touch(SDL_FINGERDOWN, 72, "1 5");
+    touch(SDL_FINGERUP, 71, "1 4");
+    touch(SDL_FINGERDOWN, 71, "1 6");
+    touch(SDL_FINGERUP, 72, "1 5");
+    touch(SDL_FINGERUP, 71, "1 6");
+    EXPECT_EQ(field.GetText(), "tyu");
 }
 
 // Beside the window it went on scrolling the map and held a button's hint open.
