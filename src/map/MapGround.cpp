@@ -2,6 +2,7 @@
 
 #include "map/Token.h"
 #include "map/TokenManager.h"
+#include "map/panels/TokenIndicatorPanel.h"
 #include "map/panels/TokenNamePanel.h"
 #include "platform/assets/Assets.h"
 #include "platform/graphics/MeshRenderer.h"
@@ -51,8 +52,12 @@ void MapGround::OnPointerClick(const PointerEvent& event) {
     if (!tokens || event.button != PointerButton::Left)
         return;
     const Ref<TokenNamePanel> names = Panels::Instance()->TokenNamePanel();
-    if (const Ref<Token> named = names ? names->FindAt(event.position) : nullptr)
-        named->OnPointerClick(event);
+    const Ref<TokenIndicatorPanel> badges = Panels::Instance()->TokenIndicatorPanel();
+    Ref<Token> meant = names ? names->FindAt(event.position) : nullptr;
+    if (!meant && badges && event.isTouch) // a mouse on it points at the region, too
+        meant = badges->FindAt(event.position);
+    if (meant)
+        meant->OnPointerClick(event);
     else
         tokens->DeselectAllTokens();
 }

@@ -344,6 +344,17 @@ TEST_F(TokenPickTest, AClickOnItsNamePicksAToken) {
     EXPECT_TRUE(FindToken("Event_Ship")->IsSelected());
 }
 
+// A finger went to what says that somebody waits there, and met the map beside the token.
+TEST_F(TokenPickTest, AFingerOnItsBadgePicksAToken) {
+    TakeUpTouch();
+    game->Wait(1.0);
+    const auto badges = ScreenReader::Find("Mark/Count");
+    ASSERT_EQ(badges.size(), 1u);
+    Send(Control::TouchPosition, RectTransform::Of(*badges.front().object).WorldArea().Center());
+    Click(Control::TouchPress);
+    EXPECT_TRUE(FindToken("City_Qoll")->IsSelected());
+}
+
 // The region's map lies elsewhere in the scene: the arrow to the QDN, whose coast is seen in the west,
 // pointed north.
 TEST_F(TokenPickTest, AnArrowLeadsTheWayThatTheCountryLies) {

@@ -104,6 +104,11 @@ void TemplateTokenIndicator::Hide() {
     PanelMotion::Fade(canvasGroup, false, hideSettings);
 }
 
+bool TemplateTokenIndicator::IsBadgeAt(glm::vec2 place) const {
+    return isShowing && onScreenRectTransform->Object().IsActiveInTree() &&
+           onScreenRectTransform->WorldArea().Contains(place);
+}
+
 void TemplateTokenIndicator::OnOffScreenIndicatorClick() {
     if (currentTokenIndicator.token)
         Managers::Instance()->TokenManager()->SelectToken(currentTokenIndicator.token);

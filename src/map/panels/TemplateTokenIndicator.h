@@ -26,6 +26,7 @@ public:
     void Show();
     void Hide();
     const TokenIndicator& GetCurrentTokenIndicator() const { return currentTokenIndicator; }
+    bool IsBadgeAt(glm::vec2 place) const;
     // Wired to the arrow.
     void OnOffScreenIndicatorClick();
 

@@ -106,6 +106,13 @@ Ref<TemplateTokenIndicator> TokenIndicatorPanel::FindIndicatorOf(const Ref<Token
     return nullptr;
 }
 
+Ref<Token> TokenIndicatorPanel::FindAt(glm::vec2 place) const {
+    for (const Ref<TemplateTokenIndicator>& indicator : instantiatedTokenIndicators)
+        if (indicator && indicator->IsBadgeAt(place))
+            return indicator->GetCurrentTokenIndicator().token;
+    return nullptr;
+}
+
 void TokenIndicatorPanel::ShowTokenIndicator(const Ref<Token>& token) {
     if (const Ref<TemplateTokenIndicator> indicator = FindIndicatorOf(token))
         indicator->Show();

@@ -34,6 +34,8 @@ public:
     void ShowTokenIndicator(const Ref<Token>& token);
     void HideTokenIndicator(const Ref<Token>& token);
 
+    // Whose badge lies there, in pixels of the screen.
+    Ref<Token> FindAt(glm::vec2 place) const;
     const std::vector<TokenIndicator>& GetTokenIndicators() const { return tokenIndicators; }
     int GetTokenIndicatorIndex() const { return tokenIndicatorIndex; }
     void SetTokenIndicatorIndex(int index) { tokenIndicatorIndex = index; }
