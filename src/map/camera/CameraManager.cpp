@@ -35,7 +35,7 @@ static const ManagerClass<CameraManager> slot;
 namespace {
 
 constexpr double pauseDelay = 0.5;
-constexpr double longestTap = 0.2;
+constexpr double longestTap = 0.5;
 
 void LoadMap(MapConfiguration::MapType mapType) {
     if (const Ref<MapManager> maps = Managers::Instance()->MapManager())
