@@ -8,6 +8,8 @@
 #include "platform/ui/Toggle.h"
 #include "util/Managers.h"
 
+#include <utility>
+
 using TrackName = AudioManager::UISFXTrackName;
 
 template <>
@@ -74,6 +76,10 @@ void UISoundEffectHandler::OnPointerEnter(const PointerEvent& event) {
 }
 
 void UISoundEffectHandler::OnSelect() {
-    if (hover && GameManager::IsCurrentInputGamepad())
+    if (!hover || !GameManager::IsCurrentInputGamepad())
+        return;
+    // "Continue" goes and comes back with each line of a talk: nobody has moved the focus.
+    static Ref<UISoundEffectHandler> latest;
+    if (std::exchange(latest, this).Get() != this)
         Play(hoverSfx);
 }
