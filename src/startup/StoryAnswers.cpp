@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "flow/GameFlowManager.h"
 #include "narrative/StoryHost.h"
+#include "online/cloud/backups/BackupQueue.h"
 #include "online/services/StoreManager.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/Scenes.h"
@@ -44,9 +45,9 @@ void StoryAnswers::Connect() {
         return Managers::Instance()->StoreManager()->IsAchievementUnlocked(achievementId);
     };
     host.endOperation = &WarFragmentEnd::ClearOperation;
-    FrameLoop::mayEnd = [] { // what the player has just signed counts
+    FrameLoop::mayEnd = [] { // what the player has just signed counts, also on his other devices
         const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
-        return !(flow && flow->IsAnswerOnItsWay()) &&
+        return !(flow && flow->IsAnswerOnItsWay()) && !BackupQueue::IsSending() &&
                std::ranges::none_of(Scenes::FindAll<Stillness>(), &Stillness::IsShowing);
     };
 }

@@ -716,6 +716,27 @@ TEST_F(CloudSavesTest, WhoeverSignsInNextGetsNothingOfTheOthers) {
     EXPECT_EQ(CloudSaveSlots::UploadedPlayerSelectedSaveCount(), 0);
 }
 
+// The phone had the bill unsigned, and a conflict followed once it was signed there.
+TEST_F(CloudSavesTest, WhoeverLeavesFindsHisEveningElsewhere) {
+    const auto secondsToLeave = [this] {
+        FrameLoop::Quit();
+        const double start = Time::RealSeconds();
+        while (!FrameLoop::IsQuitting())
+            Step();
+        return Time::RealSeconds() - start;
+    };
+    GoOnAtTheDesk();
+    UnsteadyServer::delay = 1000;
+    PlayOn("desk");
+    EXPECT_NEAR(secondsToLeave(), 1.5, 0.1);
+    UnsteadyServer::delay = 0;
+    Take("phone");
+    EXPECT_EQ(Noted(), "desk");
+    UnsteadyServer::delay = 60000; // nobody waits for that
+    PlayOn("phone");
+    EXPECT_NEAR(secondsToLeave(), 2.5, 0.1);
+}
+
 TEST_F(CloudSavesTest, WhatReplacesABackedUpSaveTakesItsSlot) {
     SignUp();
     Saves().CreateNewCampaign("Spring");

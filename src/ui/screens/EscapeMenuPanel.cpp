@@ -166,8 +166,9 @@ void EscapeMenuPanel::AskToLeave(const std::string& question, const std::functio
     });
 }
 
+// What is on its way to the cloud gets there from the main menu as well.
 Sequence EscapeMenuPanel::GoToMainMenu() {
-    co_await Until([] { return FrameLoop::mayEnd(); });
+    co_await Until([] { return !Managers::Instance()->GameFlowManager()->IsAnswerOnItsWay(); });
     const Ref<PersistenceManager> saves = PersistenceManager::Instance();
     saves->ClearCheckpoint();
     saves->skipSplashScreen = true;

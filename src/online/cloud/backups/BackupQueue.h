@@ -19,4 +19,7 @@ public:
 
     // Does nothing if the same operation already waits.
     static void Add(Operation operation);
+
+    // Whether a save is on its way to the cloud. It counts for a few seconds only: a server may never answer.
+    static bool IsSending();
 };
