@@ -8,6 +8,7 @@
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/Scenes.h"
 #include "saves/PersistenceManager.h"
+#include "ui/framework/panels/Panels.h"
 #include "ui/story/choices/Stillness.h"
 #include "util/Managers.h"
 #include "war/operations/WarFragmentEnd.h"
@@ -48,6 +49,7 @@ void StoryAnswers::Connect() {
     FrameLoop::mayEnd = [] { // what the player has just signed counts, also on his other devices
         const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
         return !(flow && flow->IsAnswerOnItsWay()) && !BackupQueue::IsSending() &&
+               !Panels::Instance()->IsAnyFollowUpTransitionInProgress() &&
                std::ranges::none_of(Scenes::FindAll<Stillness>(), &Stillness::IsShowing);
     };
 }

@@ -132,7 +132,7 @@ Sequence CharacterCustomizationPanel::Finish() {
     const CharacterCustomizationPanelProperties& properties = record->characterCustomizationPanelProperties;
     Hide();
     const FollowUp followUp{properties.pagedDecisionPanelOnFinish, properties.conversationOnFinish};
-    isFollowUpTransitionInProgress = followUp.IsNamed();
+    isFollowUpTransitionInProgress = true;
     inputBlockerPanel->Show(); // nothing can be touched on the way
     co_await Seconds(Animation().GetHideDuration());
     co_await NextFrame();

@@ -69,6 +69,17 @@ TEST_F(CharacterCustomizationTest, IsDoneOnceThePlayerIsSure) {
     EXPECT_EQ(GameManager::Instance()->GetGameState(), GameState::FreeLook);
 }
 
+// The photographer came again, and had forgotten everything.
+TEST_F(CharacterCustomizationTest, IsDoneForWhoeverClosesTheWindowAtOnce) {
+    Press("Done");
+    Press("Yes", 0.0);
+    EXPECT_FALSE(Looks()->IsDone());
+    FrameLoop::Quit();
+    while (!FrameLoop::IsQuitting())
+        Step();
+    EXPECT_TRUE(Looks()->IsDone());
+}
+
 // Left before the toast is over, the toast begins again another day, without another sitting.
 TEST_F(CharacterCustomizationTest, IsDoneBeforeTheConversationAfterIt) {
     Looks()->characterCustomizationPanelProperties.conversationOnFinish = "Toast";
