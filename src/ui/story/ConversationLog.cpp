@@ -3,7 +3,6 @@
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/people/CharacterData.h"
 #include "platform/scene/Description.h"
-#include "platform/tween/Tween.h"
 #include "platform/ui/ColumnLayout.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/ScrollView.h"
@@ -110,7 +109,8 @@ void ConversationLog::OnLateFrame() {
     if (std::abs(risen) < 0.5f)
         return;
     shownRise = rise;
+    scrolling.Stop(); // it would first take them to where it was going
     content.SetAnchoredPosition(content.AnchoredPosition() - glm::vec2(0.0f, risen));
     if (rise > 0.0f) // what fits, the view itself brings back
-        Tween::ScrollVertically(scrollRect, 0.0f, scrollSettings);
+        scrolling = Tween::ScrollVertically(scrollRect, 0.0f, scrollSettings);
 }

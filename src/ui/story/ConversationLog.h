@@ -2,6 +2,7 @@
 
 #include "platform/scene/Component.h"
 #include "platform/tween/AnimationSettings.h"
+#include "platform/tween/Tween.h"
 
 #include <string>
 #include <vector>
@@ -50,4 +51,5 @@ private:
     std::string lastSpeakerName;
     int numberOfConversationLines = 0; // never falls: once it has reached the limit, each line costs one
     float shownRise = 0.0f;
+    Tween scrolling;
 };

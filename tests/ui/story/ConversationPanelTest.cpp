@@ -52,7 +52,7 @@ protected:
         return *Ref<ConversationPanel>(Panels::Instance()->ConversationPanel());
     }
     static const std::vector<Ref<TemplateConversationText>>& Lines() {
-        return Panel().Object().Get<ConversationLog>()->Lines();
+        return Panel().Object().GetInChildren<ConversationLog>().front()->Lines();
     }
     static std::string LastLine() {
         if (Lines().empty())
@@ -209,6 +209,26 @@ TEST_F(ConversationPanelTest, QuickTapsOnTheTextAllGoOn) {
         game.Wait(0.3);
     }
     game.Expect("Nobody gets a crown.");
+}
+
+// For a frame they stood where they were to slide to: when answers came, and when a line got its second row.
+TEST_F(ConversationPanelTest, LinesSlideWhereOthersNeedTheirRoom) {
+    std::string lines;
+    for (int line = 0; line < 9; ++line)
+        lines +=
+            "<Ada>The cabinet room smells of wet coats, and of the men who wore them to the station.</Ada>";
+    Tell(Talk("Coats", lines + R"(<menu> <choice say="Yes."/> <choice say="No."/> </menu>)"));
+    Open("ForceStartConversation", "Coats");
+    game.Hover("Continue");
+    const RectTransform& first = RectTransform::Of(Lines().front()->Object());
+    for (int frame = 0; frame < 300; ++frame) {
+        if (frame % 20 == 0)
+            game.PressControl(Control::MouseLeft);
+        const float before = first.WorldArea().low.y;
+        game.Step();
+        EXPECT_NEAR(first.WorldArea().low.y, before, 30.0f);
+    }
+    game.Expect("No.");
 }
 
 // At whatever pace.
