@@ -129,6 +129,9 @@ void ConversationHandler::OnConversationEnd(Ref<SceneObject>) {
     responsesAreShown = false;
     ++menuCount;
     conversationPanel->OnFinish(currentSubtitle ? currentSubtitle->mark : "");
+}
+
+void ConversationHandler::ResetLog() {
     conversationLog->Reset();
 }
 

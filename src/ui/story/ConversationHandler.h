@@ -38,6 +38,8 @@ public:
     void OnResponseClick(ResponseButton& response) override;
 
     bool IsInConversation() const { return isInConversation; }
+    // What was said last leaves with its sheet. It has gone before the next conversation begins.
+    void ResetLog();
     // A line that has opened what covers the conversation, as a decision, has had its answer there: the next
     // one follows by itself. Where none is left, the line stays to be read.
     void Pause();

@@ -97,6 +97,7 @@ Sequence ConversationPanel::Play(Ref<Talk> talk) {
     if (!flow->IsOnTop(talk))
         co_return;
     conversants->ResetConversants();
+    conversationHandler->ResetLog();
     const ConversationProperties& properties = GetCurrentConversationData()->conversationProperties;
     titleText->SetText(StringExtensions::ToVariableFormatted(properties.title));
     placeText->SetText(StringExtensions::ToVariableFormatted(properties.subtitle));
