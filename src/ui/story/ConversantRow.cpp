@@ -120,10 +120,17 @@ void ConversantRow::StandAt(bool isRight, float room) {
         conversant->SetWidest(widthOfEach);
     const float side = isRight ? 1.0f : 0.0f;
     const Ref<RectTransform> holder = &RectTransform::Of(*conversantHolder);
-    conversantLayoutGroup->SetPlacement(isRight ? Placement::TopLeft : Placement::TopRight);
+    Align(isRight);
     Tween::Anchors(holder, {side, 0.0f}, {side, 1.0f}, sideSettings);
     Tween::Pivot(holder, {1.0f - side, 1.0f}, sideSettings);
     Tween::SlideX(holder, isRight ? distance : -distance, sideSettings);
+}
+
+// On their way, when the sheet hides them: nobody sees them leap from one edge of their column to the other.
+Sequence ConversantRow::Align(bool isRight) {
+    constexpr float hiddenAfter = 0.25f; // of the way's time
+    co_await Seconds(sideSettings.duration * hiddenAfter);
+    conversantLayoutGroup->SetPlacement(isRight ? Placement::TopLeft : Placement::TopRight);
 }
 
 void ConversantRow::UpdateConversantsLayoutSpacing() {
