@@ -6,6 +6,8 @@
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 
+#include <algorithm>
+
 static const ComponentClass<PageStrip> registration("PageStrip");
 
 void PageStrip::Describe(Description<PageStrip>& description) {
@@ -34,6 +36,8 @@ void PageStrip::PlacePages(int pageInView) {
 void PageStrip::GoTo(int newPage) {
     if (newPage == page)
         return;
+    for (int passed = std::min(page, newPage) + 1; passed < std::max(page, newPage); ++passed)
+        Object().Children()[passed]->SetActive(true);
     TakeInputAt(newPage);
     sliding = Tween::SlideX(&Rect(), -static_cast<float>(page) * Rect().Width(), animationSettings);
     sliding.Then(this, &PageStrip::LeaveOthers);
