@@ -2,6 +2,7 @@
 
 #include "platform/scene/Description.h"
 #include "platform/scene/FrameLoop.h"
+#include "platform/scene/Time.h"
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Graphic.h"
 #include "platform/ui/RectTransform.h"
@@ -192,9 +193,10 @@ const Color& Selectable::ColorOf(State state) const {
     return *colors[static_cast<int>(state)];
 }
 
-void Selectable::ShowState(bool atOnce) {
+// What has just come is seen as it is: nobody knows it otherwise.
+void Selectable::ShowState() {
     if (target && IsOn())
-        target->SetTint(ColorOf(GetState()), atOnce ? 0.0f : fade);
+        target->SetTint(ColorOf(GetState()), shownSince == Time::Frame() ? 0.0f : fade);
 }
 
 // --- what happens to it
@@ -240,7 +242,8 @@ void Selectable::OnCreated() {
 
 void Selectable::OnSwitchedOn() {
     switchedOn.push_back(this);
-    ShowState(true);
+    shownSince = Time::Frame();
+    ShowState();
 }
 
 void Selectable::OnSwitchedOff() {

@@ -63,7 +63,7 @@ protected:
     void OnSwitchedOn() override;
     void OnSwitchedOff() override;
 
-    void ShowState(bool atOnce = false);
+    void ShowState();
     // By the pointer, which clicks it when it is let go.
     bool IsPressed() const { return isPressed; }
 
@@ -76,6 +76,7 @@ private:
     bool isReadable = false; // also while it doesn't answer: a list shows what can't be chosen any more
     bool isHovered = false;
     bool isPressed = false;
+    long long shownSince = -1; // frame
     NavigationMode navigation = NavigationMode::Automatic;
     Ref<Selectable> left, up, right, down;
     Ref<Graphic> target;

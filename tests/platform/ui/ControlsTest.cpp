@@ -82,6 +82,7 @@ TEST_F(ControlsTest, StatesShowAsColours) {
         Step(20);
         return image.Tint().ToHex();
     };
+    Step();
     Pointer::MoveTo({50, 25});
     Step();
     EXPECT_NE(image.Tint().ToHex(), "FF0000") << "it fades";
@@ -97,8 +98,13 @@ TEST_F(ControlsTest, StatesShowAsColours) {
     EXPECT_EQ(tint(), "FFFFFF");
     Input::Press(Control::DirectionPadUp);
     EXPECT_EQ(tint(), "FFFF00");
-    Get<Button>("Button").SetInteractable(false);
+    auto& button = Get<Button>("Button");
+    button.SetInteractable(false);
     EXPECT_EQ(tint(), "0000FF");
+    button.Object().SetActive(false);
+    button.Object().SetActive(true);
+    button.SetInteractable(true);
+    EXPECT_EQ(image.Tint().ToHex(), "FFFFFF") << "it has just come, and nobody saw another colour";
 }
 
 TEST_F(ControlsTest, TogglesOfAGroupReportInOrder) {
