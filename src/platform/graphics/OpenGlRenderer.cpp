@@ -7,6 +7,7 @@
 #include "platform/graphics/OpenGlTexture.h"
 #include "platform/graphics/RenderTarget.h"
 #include "platform/scene/Console.h"
+#include "platform/scene/Time.h"
 
 #include <SDL_thread.h>
 #include <epoxy/gl.h>
@@ -31,8 +32,12 @@ struct PreparedPicture {
     std::stop_source unneeded; // tells who unpacks it that nobody will draw it
 };
 
+static long long lastFrame = -2;
+
 // One after the other. A single picture of the screen waits for all that it shows.
-static bool showsFrames = false;
+static bool ShowsFrames() {
+    return Time::Frame() <= lastFrame + 1;
+}
 
 namespace {
 
@@ -138,7 +143,7 @@ unsigned OpenGlRenderer::NameOf(const Texture* texture) {
     if (!texture)
         texture = white.Get();
     if (const OpenGlTexture* coarser = CoarserCopyOf(*texture)) {
-        if (showsFrames && !texture->prepared->IsReady())
+        if (ShowsFrames() && !texture->prepared->IsReady())
             return coarser->Name();
         texture->content = ContentNumber::Next(); // where it stands on the screen it is drawn again
     }
@@ -159,7 +164,7 @@ unsigned OpenGlRenderer::NameOf(const Texture* texture) {
 // A large picture takes two frames: making room for it costs as much as all else. None comes while another is
 // being unpacked, which needs the processor, too.
 void OpenGlRenderer::BeginFrame() {
-    showsFrames = true;
+    lastFrame = Time::Frame();
     ForgetUnneeded();
     if (coming.empty() ||
         !std::ranges::all_of(coming, [](const auto& texture) { return texture->prepared->IsReady(); }))
@@ -207,6 +212,10 @@ void OpenGlRenderer::Prepare(const Texture& texture) {
     texture.prepared =
         std::make_shared<PreparedPicture>(std::async(std::launch::async, std::move(unpack)), unneeded);
     coming.push_back(&texture);
+}
+
+bool OpenGlRenderer::IsPrepared(const Texture& texture) const {
+    return !ShowsFrames() || !texture.prepared;
 }
 
 // The compiler keeps the functions that programs may call; it makes them again for the next program.
