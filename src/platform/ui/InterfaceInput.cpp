@@ -19,6 +19,7 @@ namespace {
 constexpr double firstRepeat = 0.45; // seconds until a held direction moves on
 constexpr double nextRepeat = 0.12;
 
+glm::vec2 mousePlace(0.0f); // or a pen's
 glm::vec2 fingerPlace(0.0f);
 bool isFingerDown = false;
 std::optional<Direction> heldDirection;
@@ -70,9 +71,9 @@ void Write(InputField& field, const DeviceEvent& event) {
 
 void Press(PointerButton button, bool isDown) {
     if (isDown)
-        Pointer::Press(Pointer::Position(), button);
+        Pointer::Press(mousePlace, button);
     else
-        Pointer::Release(Pointer::Position(), button);
+        Pointer::Release(mousePlace, button);
 }
 
 // Only the first finger is a pointer: two of them zoom the map.
@@ -106,7 +107,9 @@ void Hear(const DeviceEvent& event) {
     switch (event.control) {
     case Control::MousePosition:
     case Control::PenPosition:
-        Pointer::MoveTo(event.value);
+        mousePlace = event.value;
+        if (Input::LastUsed() != DeviceKind::Gamepad) // a bumped table doesn't choose another answer
+            Pointer::MoveTo(mousePlace);
         return;
     case Control::MouseLeft:
     case Control::PenPress:

@@ -57,6 +57,18 @@ TEST_F(ControlsTest, ButtonsAnswerOnlyWhileTheyAndAllGroupsAreInteractable) {
     EXPECT_EQ(tryBoth(), 0);
 }
 
+// On a trembling desk the mouse chose another answer than the gamepad had framed.
+TEST_F(ControlsTest, TheMouseIsNowhereWhileAGamepadIsPlayedWith) {
+    Build(ButtonAt("Button", "0 0"));
+    Input::Press(Control::SouthButton);
+    Input::Send({Time::RealSeconds(), Control::MousePosition, {50, 25}});
+    Step();
+    EXPECT_EQ(Pointer::Hovered(), nullptr);
+    Input::Press(Control::MouseLeft);
+    Step();
+    EXPECT_EQ(Pointer::Hovered(), &Find("Button"));
+}
+
 // A prompt that is answered shows the next one, which brings its own listeners.
 TEST_F(ControlsTest, ListenersReplacedDuringAClickWaitForTheNext) {
     Build(ButtonAt("Button", "0 0"));
