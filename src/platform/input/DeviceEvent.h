@@ -10,6 +10,8 @@ enum class GamepadFamily { None, Generic, Xbox, PlayStation, Nintendo };
 
 // From here on something that can be moved a little counts as pressed: a trigger, a stick.
 constexpr float pressPoint = 0.5f;
+// Until here it goes on to: a hand that holds it halfway trembles.
+constexpr float releasePoint = 0.35f;
 
 // What a device reports: a control has a new value, or text was typed.
 struct DeviceEvent {

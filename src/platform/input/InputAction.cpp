@@ -94,7 +94,7 @@ int InputAction::Hear(Control changed, double time, const std::string& bindingMa
     const glm::vec2 before = value;
     value = ReadFurthest(bindingMask);
     if (kind == ActionKind::Button)
-        return HearPress(value.x >= pressPoint, time);
+        return HearPress(value.x >= (isPressed ? releasePoint : pressPoint), time);
 
     const bool wasMoved = isPressed;
     isPressed = value != glm::vec2(0.0f);

@@ -139,7 +139,11 @@ void Hear(const DeviceEvent& event) {
     }
 }
 
+// A thumb trembles between two directions: the held one goes on until another is clearly meant.
 std::optional<Direction> DirectionOf(glm::vec2 stick) {
+    const bool isSideways = heldDirection == Direction::Left || heldDirection == Direction::Right;
+    if (heldDirection)
+        (isSideways ? stick.x : stick.y) *= pressPoint / releasePoint;
     if (std::max(std::abs(stick.x), std::abs(stick.y)) < pressPoint)
         return std::nullopt;
     if (std::abs(stick.x) > std::abs(stick.y))

@@ -120,7 +120,8 @@ TEST_F(InputActionTest, MaskAndUnknownNames) {
     Input::Press(Control::Escape);
     Step();
     EXPECT_TRUE(heard.empty());
-    Input::Press(Control::EastButton);
+    for (const float trembling : {0.52f, 0.48f, 0.52f})
+        Move(Control::EastButton, {trembling, 0.0f});
     Step();
     EXPECT_EQ(heard, Words{"close"});
     EXPECT_THROW(page.Action("Open"), std::runtime_error);

@@ -69,6 +69,18 @@ TEST_F(ControlsTest, TheMouseIsNowhereWhileAGamepadIsPlayedWith) {
     EXPECT_EQ(Pointer::Hovered(), &Find("Button"));
 }
 
+// Held halfway, or between two sides, the stick ran through the whole list.
+TEST_F(ControlsTest, AThumbThatTremblesGoesOneStep) {
+    Build(ButtonAt("Upper", "0 200") + ButtonAt("Middle", "0 100") + ButtonAt("Lower", "0 0"));
+    Get<Button>("Upper").Select();
+    for (const glm::vec2 stick :
+         {glm::vec2(0.1f, -0.52f), {0.1f, -0.48f}, {0.1f, -0.52f}, {0.55f, -0.5f}, {0.5f, -0.55f}}) {
+        Input::Send({Time::RealSeconds(), Control::LeftStick, stick});
+        Step();
+    }
+    EXPECT_TRUE(Get<Button>("Middle").IsSelected());
+}
+
 // A prompt that is answered shows the next one, which brings its own listeners.
 TEST_F(ControlsTest, ListenersReplacedDuringAClickWaitForTheNext) {
     Build(ButtonAt("Button", "0 0"));
