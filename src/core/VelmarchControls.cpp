@@ -65,7 +65,7 @@ static constexpr const char* text = R"(
     {"id": "457ea3ae", "groups": ["Keyboard&Mouse"], "control": "keyboard/escape"},
     {"id": "f0a7e9da", "groups": ["Gamepad"], "control": "gamepad/start"}]},
   {"name": "RotateCollectibleItem", "id": "c68372fe", "kind": "passThrough", "bindings": [
-    {"id": "9c1c8007", "groups": ["Gamepad"], "control": "gamepad/leftStick"}]},
+    {"id": "9c1c8007", "groups": ["Gamepad"], "control": "gamepad/leftStick", "deadZone": true}]},
   {"name": "ResponsesNavigate", "id": "945d4107", "kind": "passThrough", "bindings": [
     {"id": "239fe5c1", "groups": ["Keyboard&Mouse"], "up": "keyboard/upArrow", "down": "keyboard/downArrow"}]},
   {"name": "PanelContentCycleForward", "id": "9cfc3976", "bindings": [

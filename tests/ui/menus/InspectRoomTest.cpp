@@ -1,6 +1,8 @@
 #include "ui/menus/collections/InspectRoom.h"
 #include "platform/graphics/Mesh.h"
+#include "platform/input/Input.h"
 #include "platform/scene/SceneObject.h"
+#include "platform/scene/Time.h"
 #include "platform/ui/RectTransform.h"
 #include "support/TestGame.h"
 
@@ -64,4 +66,9 @@ TEST_F(InspectRoomTest, TheStickTurnsTheNearSideItsWay) {
                 place = x;
             }
     EXPECT_GT(place, 20.0f);
+
+    // A stick that doesn't quite rest turns nothing, and held the pad's frame there.
+    Input::Send({Time::RealSeconds(), Control::LeftStick, {0.05f, 0.0f}});
+    game.Pad("left");
+    EXPECT_FALSE(room->IsSelected());
 }

@@ -7,7 +7,6 @@
 #include "platform/graphics/MeshShader.h"
 #include "platform/graphics/OpenGlContext.h"
 #include "platform/graphics/Renderer.h"
-#include "platform/input/Input.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/Image.h"
@@ -195,7 +194,7 @@ void InspectRoom::OnRotate(const InputAction& action) {
 }
 
 bool InspectRoom::OnNavigate(Direction) {
-    return Input::LeftStick() != glm::vec2(0.0f);
+    return gamepadAxis != glm::vec2(0.0f);
 }
 
 void InspectRoom::OnFrame() {
