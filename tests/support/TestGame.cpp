@@ -412,6 +412,8 @@ void TestGame::Choose(const std::string& name) {
         ShowWhole(*selected); // as a press would
         if (selected == wanted.Get()) {
             ConsiderAnswer(wanted->Object());
+            const Ref<Button> button(wanted->Object().Get<Button>());
+            WaitUntil([&] { return !button || button->IsRead(); }, "to have read \"" + name + "\"");
             return Pad("south");
         }
         Pad(SideToward(CenterOf(*wanted) - CenterOf(*selected), visits[selected]++ % 2 == 0));

@@ -234,6 +234,8 @@ TEST_F(MenusTest, AStoryBeginsByGamepadAlone) {
     game.Wait(0.5);
     game.Pad("south");
     game.Expect("Campaign: q");
+    game.Wait(0.2);
+    game.Pad("south"); // twice, as one does
     game.Wait(1.0);
     game.Pad("rightShoulder");
     game.Expect("Queen Oriane");

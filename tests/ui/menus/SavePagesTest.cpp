@@ -121,6 +121,10 @@ TEST_F(SavePagesTest, AStepAsideFromASaveLeadsToWhatLoadsItAndBack) {
     BeginCampaign("Beta");
     BackToMenu();
     game.Choose("Load");
+    game.Wait(0.2);
+    game.Pad("south"); // twice, as one does
+    game.Wait(0.5);
+    game.ExpectNo("Choose a story");
     // To the older one, and back to the newer.
     for (const char* button :
          {"left", "down", "down", "right", "left", "up", "up", "right", "left", "right", "south"}) {
