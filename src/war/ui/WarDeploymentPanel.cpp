@@ -190,9 +190,10 @@ void WarDeploymentPanel::CheckFrontline() {
 
 Sequence WarDeploymentPanel::WaitForFrontline() {
     const Ref<Panels> panels = Panels::Instance();
-    panels->WarHUDPanel()->SetInteractable(!IsInitial());
-    if (IsInitial())
+    if (IsInitial()) {
+        panels->WarHUDPanel()->Lock();
         co_await NextFrame();
+    }
     const bool isReady = !IsInitial() || Map().IsFrontlineHeld();
     panels->WarHUDPanel()->SetInteractable(isReady);
     const std::string hindrance = isReady ? TellWhatIsFull() : "All frontline tiles must have a land unit.";

@@ -118,6 +118,10 @@ void WarHUDPanel::SetInteractable(bool isInteractable) {
     buttonCanvasGroup->SetOpacity(isInteractable ? 1.0f : lockedOpacity);
 }
 
+void WarHUDPanel::Lock() {
+    buttonCanvasGroup->SetInteractable(false);
+}
+
 bool WarHUDPanel::IsInteractable() const {
     return buttonCanvasGroup->IsInteractable() && endTurnButtonContainerCanvasGroup->IsInteractable();
 }

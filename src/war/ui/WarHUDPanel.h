@@ -22,6 +22,7 @@ public:
     void Setup(WarHUDButtonState buttonState);
     void Hide() override;
     void SetInteractable(bool isInteractable); // by the deployment
+    void Lock();                               // for a frame, while that is looked through: it keeps its look
     bool IsInteractable() const;
     // The veil over the map while the enemy moves. It catches clicks.
     void SetEnemyTurnBackgroundState(bool isOn);
