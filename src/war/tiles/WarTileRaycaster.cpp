@@ -225,7 +225,9 @@ void WarTileRaycaster::OnClickWarTile() {
         Units().SelectToken(raycastedWarTile->GetCurrentToken());
     else
         return;
+    pressedTile = nullptr;
     ResetTiles();
+    HoverRaycast(); // what can be done there now, without a frame in which nothing is pointed at
 }
 
 void WarTileRaycaster::OnWarCancelSelection() {
