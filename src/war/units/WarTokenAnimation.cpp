@@ -161,11 +161,13 @@ void WarTokenAnimation::ShowDrawing(const Motion& motion) {
     if (!drawing || (motion.drawing != Motion::Drawing::Passes && !isFlying))
         return;
     const float width = isFlying ? passingWidth : 0.0f;
-    const auto fly = [drawing](float x) {
+    const auto pass = [drawing, width](float progress) {
         const glm::vec3 place = drawing->Transform().LocalPosition();
-        drawing->Transform().SetLocalPosition({x, place.y, place.z});
+        drawing->Transform().SetLocalPosition({(2.0f * progress - 1.0f) * width, place.y, place.z});
+        const float fromEnds = std::min(progress, 1.0f - progress); // there it is in the haze
+        drawing->Get<MeshRenderer>()->SetColor({1.0f, 1.0f, 1.0f, std::min(fromEnds * 8.0f, 1.0f)});
     };
-    Tween::Value(drawing, "pass", -width, width, {secondsOfPassing, 0.0f, Ease::Linear}, fly).Then([drawing] {
+    Tween::Value(drawing, "pass", 0.0f, 1.0f, {secondsOfPassing, 0.0f, Ease::Linear}, pass).Then([drawing] {
         drawing->SetActive(false);
     });
 }
