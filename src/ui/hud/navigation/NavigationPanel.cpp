@@ -139,7 +139,12 @@ void NavigationPanel::AddPanelToggle(const Entry& entry) {
 // --- how they stand
 
 void NavigationPanel::SetLeftContainerState(bool isShown) {
+    const bool isBack = isShown && !leftContainer->IsActive() && IsShowing();
     leftContainer->SetActive(isShown);
+    if (!isBack)
+        return;
+    Slide(false, {0.0f});
+    Slide(true, {});
 }
 
 Ref<NavigationToggle> NavigationPanel::GetToggle(NavigationToggleType type) const {
