@@ -116,8 +116,6 @@ void ConversantRow::StandAt(bool isRight, float room) {
     constexpr float smallest = 80.0f; // a face that nobody can make out is better left away
     const float width = room - distance - margin;
     widthOfEach = width < smallest ? 0.0f : width;
-    for (const Ref<TemplateConversant>& conversant : instantiatedConversants)
-        conversant->SetWidest(widthOfEach);
     const float side = isRight ? 1.0f : 0.0f;
     const Ref<RectTransform> holder = &RectTransform::Of(*conversantHolder);
     Align(isRight);
@@ -126,11 +124,14 @@ void ConversantRow::StandAt(bool isRight, float room) {
     Tween::SlideX(holder, isRight ? distance : -distance, sideSettings);
 }
 
-// On their way, when the sheet hides them: nobody sees them leap from one edge of their column to the other.
+// On their way, when the sheet hides them: nobody sees them leap from one edge of their column to the other, or
+// grow where there was no room for them.
 Sequence ConversantRow::Align(bool isRight) {
     constexpr float hiddenAfter = 0.25f; // of the way's time
     co_await Seconds(sideSettings.duration * hiddenAfter);
     conversantLayoutGroup->SetPlacement(isRight ? Placement::TopLeft : Placement::TopRight);
+    for (const Ref<TemplateConversant>& conversant : instantiatedConversants)
+        conversant->SetWidest(widthOfEach);
 }
 
 void ConversantRow::UpdateConversantsLayoutSpacing() {

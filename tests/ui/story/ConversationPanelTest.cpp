@@ -425,6 +425,25 @@ TEST_F(ConversationPanelTest, OnlyWhoStillSpeaksIsLarge) {
     EXPECT_EQ(PortraitWidth("Osk"), 0.0f);
 }
 
+// Their names flashed at the left edge of the screen as the codex closed.
+TEST_F(ConversationPanelTest, PortraitsChangeTheirSizeBehindTheSheet) {
+    Tell(audit);
+    Open("ForceStartConversation", "Audit");
+    game.Wait(1.0);
+    const float normal = PortraitWidth("Osk");
+    ConversantRow& row = *Panel().Object().Get<ConversantRow>();
+    row.StandAtLeft(0.0f);
+    game.Step(4);
+    EXPECT_EQ(PortraitWidth("Osk"), normal);
+    game.Wait(1.0);
+    EXPECT_EQ(PortraitWidth("Osk"), 0.0f);
+    row.StandAtRight();
+    game.Step(4);
+    EXPECT_EQ(PortraitWidth("Osk"), 0.0f);
+    game.Wait(1.0);
+    EXPECT_EQ(PortraitWidth("Osk"), normal);
+}
+
 TEST_F(ConversationPanelTest, AFaceStaysUnderTheMouseThatRestsOnIt) {
     Tell(audit);
     Open("ForceStartConversation", "Audit");
