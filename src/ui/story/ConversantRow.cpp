@@ -2,8 +2,10 @@
 
 #include "platform/scene/Description.h"
 #include "platform/tween/Tween.h"
+#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/ColumnLayout.h"
 #include "platform/ui/RectTransform.h"
+#include "ui/framework/panels/PanelMotion.h"
 #include "ui/story/TemplateConversant.h"
 #include "util/SContentCreator.h"
 
@@ -98,8 +100,9 @@ void ConversantRow::DeactivateAllConversants() {
         conversant->DeactivateConversant();
 }
 
+// The sheet beside them takes its time to leave, too.
 void ConversantRow::SetShowing(bool state) {
-    conversantHolder->SetActive(state);
+    PanelMotion::Fade(conversantHolder->Get<CanvasGroup>(), state, {0.2f});
 }
 
 void ConversantRow::StandAtRight() {
