@@ -23,7 +23,7 @@ namespace {
 
 // What a held button is busy with.
 struct Press {
-    bool hasMoved = false;
+    bool isStill = false; // it has never gone farther than a hand trembles
     bool isDragging = false;
     glm::vec2 position{0.0f};
     Ref<SceneObject> pressed;
@@ -34,8 +34,7 @@ struct Press {
 struct Click {
     double seconds = -1.0;
     glm::vec2 position{0.0f};
-    bool isOnObject = false; // tiles of the war are none
-    Ref<SceneObject> object;
+    Ref<SceneObject> object; // also none, where nothing takes clicks
 };
 
 glm::vec2 position(-1.0f);
@@ -141,13 +140,16 @@ SceneObject* ButtonBeside(glm::vec2 finger) {
     return isButton && IsInReach(RectTransform::Of(object).WorldArea(), finger) ? &object : nullptr;
 }
 
-// Where a click goes now. The map has no use for a finger's reach: a tap gives orders anywhere on it.
-SceneObject* ClickTarget(const Press& press) {
-    SceneObject* hit = Pointer::Hovered();
-    SceneObject* target = NearestWith<ClickHandler>(hit);
-    const bool isBeside = isTouch && !target && !press.hasMoved && hit && RectTransform::Find(*hit) &&
-                          !NearestWith<PressHandler>(hit);
-    return isBeside ? ButtonBeside(position) : target;
+// Where a click there goes. The map has no use for a finger's reach: a tap gives orders anywhere on it.
+SceneObject* ClickTarget(glm::vec2 place, bool isStill) {
+    SceneObject* hit = ObjectAt(place);
+    for (SceneObject* object = hit; object; object = object->Parent())
+        for (const ClickHandler* handler : HandlersOn<ClickHandler>(*object))
+            if (handler->TakesClick(place))
+                return object;
+    const bool isBeside =
+        isTouch && isStill && hit && RectTransform::Find(*hit) && !NearestWith<PressHandler>(hit);
+    return isBeside ? ButtonBeside(place) : nullptr;
 }
 
 // A list that runs on after a swipe is stopped by a finger, as it is on every phone.
@@ -159,21 +161,12 @@ bool StopsList(SceneObject* hit) {
     return isStopped;
 }
 
-bool IsText(SceneObject& clicked) {
-    return RectTransform::Find(clicked) && !clicked.Get<Selectable>();
-}
-
-// The second click of a double click meant what was there before, and not what the first one has brought.
-// Whoever has only missed something may press it at once.
-bool HasJustComeUnder(const Press& press) {
+// The second click of a double click means what was there before, and not what the first one has brought.
+bool HasJustChanged(glm::vec2 place) {
     constexpr double secondsOfDoubleClick = 0.5;
-    if (!press.clicked || press.clicked == lastClick.object || (lastClick.isOnObject && !lastClick.object))
-        return false;
-    const bool isReadingOn =
-        lastClick.object && IsText(*lastClick.object) && IsText(*press.clicked); // line after line
-    return !isReadingOn && Time::RealSeconds() - lastClick.seconds < secondsOfDoubleClick &&
-           !Pointer::IsDrag(lastClick.position, press.position, isTouch) &&
-           NearestWith<ClickHandler>(ObjectAt(lastClick.position)) != lastClick.object.Get();
+    return Time::RealSeconds() - lastClick.seconds < secondsOfDoubleClick &&
+           !Pointer::IsDrag(lastClick.position, place, isTouch) &&
+           ClickTarget(lastClick.position, true) != lastClick.object.Get();
 }
 
 void Enter(SceneObject* object, glm::vec2 movement = glm::vec2(0.0f)) {
@@ -209,20 +202,16 @@ SceneObject* TakerOf(const PointerEvent& drag, SceneObject* nearest) {
     return nearest;
 }
 
-// A finger that only trembled means the place that it has touched, which the map may have taken along.
-void ReturnToTouch(const Press& press) {
-    const glm::vec2 left = std::exchange(position, press.position);
-    Pointer::Refresh();
-    if (press.clicked.Get() == ClickTarget(press))
-        return;
-    position = left;
-    Pointer::Refresh();
+// No hand lies still: until it has clearly moved, it is where it has pressed.
+bool IsTrembling(glm::vec2 newPosition) {
+    for (Press& press : presses)
+        press.isStill = press.isStill && !Pointer::IsDrag(press.position, newPosition, isTouch);
+    return std::ranges::any_of(presses, &Press::isStill);
 }
 
 void Drag(PointerButton button, glm::vec2 movement) {
     Press& press = presses[static_cast<int>(button)];
-    press.hasMoved = press.hasMoved || Pointer::IsDrag(press.position, position, isTouch);
-    if (!press.dragged || !press.hasMoved)
+    if (!press.dragged)
         return;
     const PointerEvent event = EventAt(button, movement);
     if (press.isDragging) {
@@ -241,6 +230,8 @@ void Drag(PointerButton button, glm::vec2 movement) {
 } // namespace
 
 void Pointer::MoveTo(glm::vec2 newPosition) {
+    if (IsTrembling(newPosition))
+        return;
     const glm::vec2 movement = newPosition - position;
     position = newPosition;
     isPresent = true;
@@ -252,14 +243,14 @@ void Pointer::MoveTo(glm::vec2 newPosition) {
 void Pointer::Press(glm::vec2 newPosition, PointerButton button) {
     ::Press& press = presses[static_cast<int>(button)];
     End(std::exchange(press, {}), EventAt(button)); // of another device
-    press.position = newPosition; // what is entered now sees that nothing was dragged there
+    // What is entered now sees that nothing was dragged there.
+    press.position = newPosition;
     MoveTo(newPosition);
+    press.isStill = true;
     SceneObject* hit = Hovered();
     if (!isTouch || !StopsList(hit)) {
         press.pressed = NearestWith<PressHandler>(hit);
-        press.clicked = ClickTarget(press);
-        if (HasJustComeUnder(press))
-            press.clicked = nullptr;
+        press.clicked = HasJustChanged(position) ? nullptr : ClickTarget(position, true);
     }
     press.dragged = NearestWith<DragHandler>(hit);
     const bool isBetweenKeys = hit && ScreenKeyboard::Has(*hit);
@@ -274,18 +265,12 @@ void Pointer::Release(glm::vec2 newPosition, PointerButton button) {
     if (!isPresent) // what was held has been cancelled
         return;
     MoveTo(newPosition);
-    PointerEvent event = EventAt(button);
+    const PointerEvent event = EventAt(button);
     const ::Press press = std::exchange(presses[static_cast<int>(button)], {});
     End(press, event);
-    if (isTouch && !press.hasMoved)
-        ReturnToTouch(press);
-    event.position = position;
-    SceneObject* target = ClickTarget(press);
-    if (!target && !press.clicked && !press.hasMoved)
-        lastClick = {Time::RealSeconds(), press.position, false, nullptr};
-    if (!press.clicked || press.clicked.Get() != target)
+    if (press.clicked.Get() != ClickTarget(position, press.isStill))
         return;
-    lastClick = {Time::RealSeconds(), press.position, true, press.clicked};
+    lastClick = {Time::RealSeconds(), position, press.clicked};
     ScreenKeyboard::CloseWhenLeft();
     Dispatch<ClickHandler>(press.clicked.Get(),
                            [&](ClickHandler& handler) { handler.OnPointerClick(event); });
@@ -349,7 +334,7 @@ bool Pointer::HoldsControl() {
 }
 
 bool Pointer::IsSwiping() {
-    return isTouch && presses[static_cast<int>(PointerButton::Left)].hasMoved;
+    return isTouch && !presses[static_cast<int>(PointerButton::Left)].isStill;
 }
 
 SceneObject* Pointer::Hovered() {

@@ -35,6 +35,8 @@ public:
 class ClickHandler {
 public:
     virtual ~ClickHandler() = default;
+    // One with no use for a click there leaves it to the next above it that has.
+    virtual bool TakesClick(glm::vec2 /*place*/) const { return true; }
     virtual void OnPointerClick(const PointerEvent& event) = 0;
 };
 

@@ -100,7 +100,7 @@ TEST_F(PointerTest, EventsReachEveryComponentAndHoverAllAbove) {
     Click("Panel/Row");
     EXPECT_EQ(Heard(), (Names{"first click", "second click"}));
     EXPECT_EQ(Selection::Current(), nullptr);
-    Step();
+    Step(40);
     Click("Panel");
     EXPECT_EQ(Heard(), Names{"panel click"});
 }

@@ -105,7 +105,7 @@ TEST_F(TextTest, FieldsTakeWhatTheirFilterAllows) {
         TypeOnKeyboard(typed);
         EXPECT_EQ(field->GetText(), text) << attributes;
         canvas->Destroy();
-        Step();
+        Step(40); // or the next click is the second of a double click
     }
 }
 

@@ -23,8 +23,7 @@ static const ComponentClass<HyperlinkHandler> registration("HyperlinkHandler");
 
 void HyperlinkHandler::Describe(Description<HyperlinkHandler>& description) {
     description.Field("hyperlinkMode", &HyperlinkHandler::hyperlinkMode)
-        .Event("onLinkClick", &HyperlinkHandler::onLinkClick)
-        .Event("onNonLinkClick", &HyperlinkHandler::onNonLinkClick);
+        .Event("onLinkClick", &HyperlinkHandler::onLinkClick);
 }
 
 Text& HyperlinkHandler::GetText() const {
@@ -93,12 +92,14 @@ void HyperlinkHandler::ColorLinks(const std::string& words, const std::string& c
     GetText().SetText(std::move(markup));
 }
 
+bool HyperlinkHandler::TakesClick(glm::vec2 place) const {
+    return LinkUnder(place) >= 0;
+}
+
 void HyperlinkHandler::OnPointerClick(const PointerEvent& event) {
     const int link = LinkUnder(event.position);
-    if (link < 0) {
-        onNonLinkClick.Raise();
+    if (link < 0)
         return;
-    }
     const std::string target = GetText().Links()[static_cast<std::size_t>(link)].id;
     Open(target);
     onLinkClick.Raise();
