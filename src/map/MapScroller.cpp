@@ -51,8 +51,6 @@ void MapScroller::Setup() {
     controls = std::make_unique<VelmarchControls>();
     controls->Map().Move().Performed().Add(this, &MapScroller::OnMove);
     controls->Map().Move().Canceled().Add(this, &MapScroller::OnMoveCanceled);
-    controls->Map().Drag().Started().Add(this, &MapScroller::OnDragStarted);
-    controls->Map().Drag().Canceled().Add(this, &MapScroller::OnDragCanceled);
     controls->Map().Enable();
 }
 
@@ -77,21 +75,6 @@ void MapScroller::GoToTarget(const Ref<SceneObject>& target) {
 // Also while the map is blocked: a key that is still down afterwards moves it.
 void MapScroller::OnMove(const InputAction& action) {
     movementAxis = action.Vector();
-}
-
-void MapScroller::OnDragStarted(const InputAction& action) {
-    holdTimer.Stop();
-    holdTimer = HoldTimer(action.InteractionSeconds());
-}
-
-void MapScroller::OnDragCanceled() {
-    holdTimer.Stop();
-    isHeld = false;
-}
-
-Sequence MapScroller::HoldTimer(double seconds) {
-    co_await Seconds(seconds);
-    isHeld = true;
 }
 
 // --- moving
@@ -121,7 +104,7 @@ bool MapScroller::IsBlocked() const {
 }
 
 MapScroller::MovementType MapScroller::ChooseMovement() const {
-    if (isHeld && !Fingers::ArePinching() && GameManager::IsCurrentInputTouch())
+    if (Pointer::IsSwiping() && !Fingers::ArePinching())
         return MovementType::TouchDrag;
     if (Input::IsHeld(Control::MouseRight) && GameManager::IsCurrentInputMouseKeyboard())
         return MovementType::ClickDrag;
@@ -161,7 +144,6 @@ void MapScroller::Move(MovementType movement) {
     }
     if (movement == MovementType::ScreenBorder)
         return MoveAlong(ScreenBorderDirection(), movementSpeed);
-    isMoving = false;
     isDragging = false;
 }
 
@@ -195,10 +177,7 @@ void MapScroller::Drag(bool isBeginning) {
     if (!isDragging)
         return;
     const glm::vec3 difference = dragOrigin - grabbed;
-    const bool mustFollow = glm::length(difference) >= smallestDrag;
-    // A finger also moves the map by trembling on a token, and may come to rest before it is lifted from one.
-    isMoving = GameManager::IsCurrentInputTouch() ? Pointer::IsSwiping() : mustFollow;
-    if (mustFollow)
+    if (glm::length(difference) >= smallestDrag)
         Manager()->SetVirtualCameraDiffPosition(difference);
 }
 

@@ -30,8 +30,6 @@ public:
     void SetBounds(const MapBounds& newBounds);
     // Jumps there and stays there; none releases it where it is.
     void GoToTarget(const Ref<SceneObject>& target);
-    // A drag is moving the map.
-    bool IsMoving() const { return isMoving; }
     // Lets the cameras follow again, without a jump of the picture.
     void ResetPosition();
 
@@ -44,9 +42,6 @@ private:
 
     void OnMove(const InputAction& action);
     void OnMoveCanceled() { movementAxis = glm::vec2(0.0f); }
-    void OnDragStarted(const InputAction& action);
-    void OnDragCanceled();
-    Sequence HoldTimer(double seconds);
 
     bool IsBlocked() const;
     bool IsPointerOnThing() const;
@@ -64,14 +59,11 @@ private:
     float gamepadMovementSpeed = 0.25f;
     MapBounds bounds;
     Ref<SceneObject> currentTarget;
-    bool isMoving = false;
-    bool isHeld = false;     // a touch has lasted long enough for a drag
     bool isDragging = false; // the place where the drag began is known
     glm::vec2 movementAxis{0.0f};
     bool isAtBorder = false;               // the mouse moves the map there
     std::optional<glm::vec2> restingPlace; // of the mouse on what can be pressed: that may have gone since
     glm::vec3 dragOrigin{0.0f};
-    Sequence holdTimer;
     Sequence followingAgain;
     std::unique_ptr<VelmarchControls> controls;
 };

@@ -87,8 +87,8 @@ void Token::Select(bool state) {
     Hover(state);
 }
 
-void Token::OnPointerClick(const PointerEvent&) {
-    if (!MapClick::IsMeantFor(*this))
+void Token::OnPointerClick(const PointerEvent& event) {
+    if (!MapClick::IsMeantFor(*this, event))
         return;
     Managers::Instance()->TokenManager()->SelectToken(this);
     Managers::Instance()->AudioManager()->PlayUISFX(AudioManager::UISFXTrackName::Token_Open);

@@ -71,8 +71,14 @@ TEST_F(MapViewTest, AFingerDragsTheMapAndTwoZoom) {
     TakeUpTouch();
     Send(Control::TouchPosition, from);
     Send(Control::TouchPress, {1.0f, 0.0f});
+    const glm::vec3 touched = GroundAt(from);
+    Send(Control::TouchPosition, from + glm::vec2(5.0f, 0.0f));
     game->Wait(0.3);
-    const glm::vec3 grabbed = GroundAt(from);
+    EXPECT_LT(PixelsBetween(touched, GroundAt(from)), 1.0f) << "it only trembles";
+    const glm::vec2 begun = from - glm::vec2(20.0f, 0.0f);
+    Send(Control::TouchPosition, begun);
+    game->Step();
+    const glm::vec3 grabbed = GroundAt(begun);
     Send(Control::TouchPosition, to);
     game->Step(11);
     EXPECT_LT(PixelsBetween(grabbed, GroundAt(to)), 1.0f);

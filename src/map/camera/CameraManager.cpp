@@ -13,9 +13,7 @@
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/OpenGlContext.h"
 #include "platform/graphics/Screen.h"
-#include "platform/input/Input.h"
 #include "platform/scene/Description.h"
-#include "platform/scene/Time.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
@@ -35,7 +33,6 @@ static const ManagerClass<CameraManager> slot;
 namespace {
 
 constexpr double pauseDelay = 0.5;
-constexpr double longestTap = 0.5;
 
 void LoadMap(MapConfiguration::MapType mapType) {
     if (const Ref<MapManager> maps = Managers::Instance()->MapManager())
@@ -277,24 +274,6 @@ bool CameraManager::IsBlockedByPanels() const {
     return (flow && !flow->IsSceneSetUp()) || panels->IsAnyFollowUpTransitionInProgress() ||
            panels->IsCameraMovementBlocked() || FadePanel::IsOverScreen() ||
            panels->IsShowing<SaveGameVisualPanel>() || panels->IsCenterPanelHideAnimationPlaying();
-}
-
-void CameraManager::OnFrame() {
-    if (!Input::WasPressed(Control::TouchPress))
-        return;
-    touchBegan = Time::RealSeconds();
-    touchedPlace = Input::PointerPosition();
-    isTouchOnMap = !IsPointerOverUi(); // once it has ended, it is over nothing
-}
-
-bool CameraManager::IsTap() const {
-    return isTouchOnMap && Input::WasReleased(Control::TouchPress) &&
-           Time::RealSeconds() - touchBegan < longestTap &&
-           !Pointer::IsDrag(touchedPlace, Input::PointerPosition(), true);
-}
-
-bool CameraManager::IsMapScrollerMoving() const {
-    return mapScroller && mapScroller->IsMoving();
 }
 
 // --- between the scroller, the cameras and the maps

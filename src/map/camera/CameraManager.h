@@ -68,9 +68,6 @@ public:
     bool IsBlockedByUi() const;
     // Nor to the keys that move it, or a gamepad's stick.
     bool AreKeysBlocked() const;
-    // A short touch on the map has just ended.
-    bool IsTap() const;
-    bool IsMapScrollerMoving() const;
 
     // --- between the scroller, the cameras and the maps
 
@@ -88,7 +85,6 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnFrame() override;
 
 private:
     // For which a picture of the map and the places of what stands over it are right.
@@ -115,9 +111,6 @@ private:
     Ref<Token> lookAtModeTargetToken;
     glm::vec3 cameraOffset{0.0f};
     glm::vec3 resetPosition{0.0f};
-    double touchBegan = 0.0;
-    glm::vec2 touchedPlace{0.0f};
-    bool isTouchOnMap = false;
     bool isPausedRendering = false;
     Display pictured;
     Sequence onSnapshotEndSequence;

@@ -18,8 +18,8 @@ void CollectionItemInputHandler::Describe(Description<CollectionItemInputHandler
         .Field("highlightWidth", &CollectionItemInputHandler::highlightWidth);
 }
 
-void CollectionItemInputHandler::OnPointerClick(const PointerEvent&) {
-    if (!MapClick::IsMeantFor(*this))
+void CollectionItemInputHandler::OnPointerClick(const PointerEvent& event) {
+    if (!MapClick::IsMeantFor(*this, event))
         return;
     collectionItem->OnCollectionItemClick();
     ToggleHighlight(false);

@@ -15,6 +15,8 @@ struct PointerEvent {
     PointerButton button = PointerButton::Left;
     bool isTouch = false;
 
+    // Farther than a hand trembles.
+    bool HasMoved() const { return position != pressPosition; }
     bool IsSideways() const {
         const glm::vec2 way = glm::abs(position - pressPosition);
         return way.x >= way.y;

@@ -156,8 +156,11 @@ void WarTileRaycaster::OnFrame() {
         return;
     if (raycastedWarTile && IsShownUnitOutdated())
         ShowOutcome();
-    if (GameManager::IsCurrentInputTouch())
-        return OnTap();
+    if (GameManager::IsCurrentInputTouch()) {
+        if (War().IsDisplayingEnemyMoves())
+            ResetTiles();
+        return;
+    }
     HoverRaycast();
     if (Input::WasPressed(Control::MouseLeft))
         BeginPress();
@@ -243,12 +246,9 @@ void WarTileRaycaster::OnWarCancelSelection() {
 
 // --- touch
 
-void WarTileRaycaster::OnTap() {
-    if (War().IsDisplayingEnemyMoves())
-        return ResetTiles();
-    const Ref<CameraManager> camera = Managers::Instance()->CameraManager();
-    if (camera && camera->IsTap() && CanPoint())
-        TouchOnTapRaycast(TilesAt(Input::PointerPosition()));
+void WarTileRaycaster::OnPointerClick(const PointerEvent& event) {
+    if (event.isTouch && !event.HasMoved() && IsListening() && CanPoint())
+        TouchOnTapRaycast(TilesAt(event.position));
 }
 
 void WarTileRaycaster::TouchOnTapRaycast(const Tiles& tiles) {

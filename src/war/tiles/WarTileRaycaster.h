@@ -2,6 +2,7 @@
 
 #include "platform/graphics/Camera.h"
 #include "platform/scene/Component.h"
+#include "platform/ui/PointerHandlers.h"
 #include "ui/framework/panels/PanelButtons.h"
 #include "ui/framework/panels/PanelInterfaces.h"
 
@@ -19,7 +20,7 @@ class WarToken;
 // A mouse or the gamepad's cursor points all the time: a short press picks a unit, one that is held gives the
 // order, and a mouse gives far ones by a click. A finger first picks a unit, then what it is to do; the
 // label's button confirms.
-class WarTileRaycaster : public Component, public ITurnPart {
+class WarTileRaycaster : public Component, public ITurnPart, public ClickHandler {
 public:
     static void Describe(Description<WarTileRaycaster>& description);
 
@@ -32,6 +33,8 @@ public:
     Ref<WarTile> GetScreenCenterTile() const;
     // A click or a short press is enough for the order there; elsewhere it has to be held.
     static bool IsActionInstant(const Ref<WarTile>& tile);
+
+    void OnPointerClick(const PointerEvent& event) override;
 
 protected:
     void OnFrame() override;
@@ -51,7 +54,6 @@ private:
     void OnWarCancelSelection();
 
     // --- touch
-    void OnTap();
     void TouchOnTapRaycast(const Tiles& tiles);
     bool TouchTile(const Ref<WarTile>& tile);
     void TouchSelectUnitWarTile(const Ref<WarTile>& tile);

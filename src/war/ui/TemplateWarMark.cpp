@@ -5,7 +5,9 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
+#include "util/Managers.h"
 #include "war/tiles/WarTile.h"
+#include "war/tiles/WarTileRaycaster.h"
 #include "war/ui/WarMark.h"
 #include "war/ui/WarMarkRow.h"
 
@@ -39,6 +41,11 @@ void TemplateWarMark::OnPointerEnter(const PointerEvent& event) {
                          !(GameManager::IsCurrentInputGamepad() && row->LiesOnUnit());
     if (event.isTouch || isAsked)
         HoverNote::OnPointerEnter(event);
+}
+
+// The tile is meant on which it lies.
+void TemplateWarMark::OnPointerClick(const PointerEvent& event) {
+    Managers::Instance()->WarTileRaycaster()->OnPointerClick(event);
 }
 
 void TemplateWarMark::Light(bool isOn) {

@@ -12,13 +12,14 @@ class WarTile;
 struct WarMark;
 
 // An icon on the war map with a note. While the note shows, the tiles that it speaks of are lit.
-class TemplateWarMark : public HoverNote, public IMapMark {
+class TemplateWarMark : public HoverNote, public ClickHandler, public IMapMark {
 public:
     static void Describe(Description<TemplateWarMark>& description);
 
     void Setup(const WarMark& mark, const WarMarkRow& owner, bool isPlayers);
 
     void OnPointerEnter(const PointerEvent& event) override;
+    void OnPointerClick(const PointerEvent& event) override;
 
 protected:
     void OnShown(bool isShown) override { Light(isShown); }

@@ -42,7 +42,7 @@ void HoverNote::OnCreated() {
 
 // A finger that drags the map or a list asks nothing of what it comes across.
 void HoverNote::OnPointerEnter(const PointerEvent& event) {
-    if (event.isTouch && Pointer::IsDrag(event.pressPosition, event.position, true))
+    if (event.isTouch && event.HasMoved())
         return;
     Show();
     if (event.isTouch)
