@@ -8,8 +8,6 @@
 #include "platform/ui/Toggle.h"
 #include "util/Managers.h"
 
-#include <utility>
-
 using TrackName = AudioManager::UISFXTrackName;
 
 template <>
@@ -76,10 +74,6 @@ void UISoundEffectHandler::OnPointerEnter(const PointerEvent& event) {
 }
 
 void UISoundEffectHandler::OnSelect() {
-    if (!hover || !GameManager::IsCurrentInputGamepad())
-        return;
-    // "Continue" goes and comes back with each line of a talk: nobody has moved the focus.
-    static Ref<UISoundEffectHandler> latest;
-    if (std::exchange(latest, this).Get() != this)
+    if (hover && GameManager::IsCurrentInputGamepad())
         Play(hoverSfx);
 }

@@ -225,5 +225,4 @@ TEST_F(AudioManagerTest, ControlsSoundWhereThePlayerIs) {
         EXPECT_EQ(heardAfter([&] { control.OnSelect(); }), hasGamepad ? 0.2f : 0.0f);
         EXPECT_EQ(heardAfter([&] { control.OnPointerClick({}); }), 0.5f);
     }
-    EXPECT_EQ(heardAfter([&] { control.OnSelect(); }), 0.0f) << "the focus comes back to where it was";
 }

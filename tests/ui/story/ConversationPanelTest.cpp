@@ -11,6 +11,7 @@
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/Selection.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/options/OptionsManager.h"
@@ -45,6 +46,14 @@ std::string Talk(const std::string& name, const std::string& lines) {
     return "<Conversation name=\"" + name + R"(" AppBundle="Base" StoryPack_1="StoryPack_Main" Dialogue=")" +
            name + "\"/><conversation title=\"" + name + "\">" + lines + "</conversation>";
 }
+
+// How often the frame comes to a control: a gamepad hears a tick with each.
+struct FrameCounter : Component, SelectionHandler {
+    void OnSelect() override { ++count; }
+    void OnDeselect() override {}
+
+    int count = 0;
+};
 
 class ConversationPanelTest : public FragmentsFixture {
 protected:
@@ -292,9 +301,11 @@ TEST_F(ConversationPanelTest, CanBePlayedWithAGamepadAlone) {
     TakeGamepad();
     Open("ForceStartConversation", "Audit");
     EXPECT_EQ(Selected(), "Continue");
+    const FrameCounter& frame = Selection::Current()->Add<FrameCounter>();
     game.Pad("south");
     game.Wait(0.5);
     EXPECT_EQ(Selected(), "Continue");
+    EXPECT_EQ(frame.count, 0) << "it stays there from line to line";
     game.Pad("south");
     game.Wait(0.5);
     EXPECT_EQ(Selected(), "Out of 4, one for the teachers.");

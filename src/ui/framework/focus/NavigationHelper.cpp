@@ -54,7 +54,6 @@ Sequence NavigationHelper::SelectFirstSelected(Component&, std::vector<Ref<First
     SceneObject& chosen = NearestInView(first, firstSelectables)->GetSelectable()->Object();
     if (ScrollView* view = chosen.GetInParents<ScrollView>())
         view->StayFor(chosen);
-    Selection::Clear();
     Selection::Select(&chosen);
 }
 
