@@ -8,6 +8,7 @@
 #include "platform/ui/Selection.h"
 
 #include <SDL.h>
+#include <glm/geometric.hpp>
 
 #include <cmath>
 #include <optional>
@@ -139,11 +140,11 @@ void Hear(const DeviceEvent& event) {
     }
 }
 
-// A thumb trembles between two directions: the held one goes on until another is clearly meant.
+// A thumb trembles between two sides: the one that is held goes on until it is let go.
 std::optional<Direction> DirectionOf(glm::vec2 stick) {
-    const bool isSideways = heldDirection == Direction::Left || heldDirection == Direction::Right;
-    if (heldDirection)
-        (isSideways ? stick.x : stick.y) *= pressPoint / releasePoint;
+    constexpr glm::vec2 sides[] = {{-1.0f, 0.0f}, {0.0f, 1.0f}, {1.0f, 0.0f}, {0.0f, -1.0f}};
+    if (heldDirection && glm::dot(stick, sides[static_cast<int>(*heldDirection)]) >= releasePoint)
+        return heldDirection;
     if (std::max(std::abs(stick.x), std::abs(stick.y)) < pressPoint)
         return std::nullopt;
     if (std::abs(stick.x) > std::abs(stick.y))
