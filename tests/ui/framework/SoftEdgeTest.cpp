@@ -39,24 +39,3 @@ TEST_F(SoftEdgeTest, TheArrowLeadsToTheVeryEnd) {
     ClickAt(Middle("View/Lower Edge/More"));
     EXPECT_FLOAT_EQ(Get<ScrollView>("View").VerticalPosition(), 0.0f);
 }
-
-// The last answer came to lie under it, and whoever pressed on in peace had given it.
-TEST_F(SoftEdgeTest, TheArrowStaysUnderTheMouseThatHasPressedIt) {
-    Build(
-        R"(<Object name="View"><RectTransform anchor="bottomLeft" size="400 300"/><Mask/><ScrollView content="row"/>
-        <Object name="Row" id="row"><RectTransform anchor="fillTop" size="0 500"/><Image/><Button/></Object>
-        <Include file="panels/parts/Lower Edge.xml"/></Object>)");
-    int presses = 0;
-    Get<Button>("View/Row").onClick.Add([&] { ++presses; });
-    Step(2);
-    const glm::vec2 arrow = Middle("View/Lower Edge/More");
-    for (int i = 0; i < 3; ++i) {
-        ClickAt(arrow);
-        Step(60);
-    }
-    EXPECT_EQ(presses, 0);
-    Pointer::MoveTo(arrow + glm::vec2(0.0f, 100.0f));
-    Step(2);
-    ClickAt(arrow);
-    EXPECT_EQ(presses, 1);
-}

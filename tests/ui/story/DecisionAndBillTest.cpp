@@ -75,6 +75,44 @@ TEST_F(DecisionPanelTest, TheGamepadChoosesFromTheTop) {
     EXPECT_EQ(Value("Game.Said"), "villages");
 }
 
+// Whoever pressed it again at the end, at whatever pace, had given the last answer.
+TEST_F(DecisionPanelTest, NoAnswerLiesWhereTheArrowWas) {
+    std::string text = "There is no coal.";
+    std::string answers;
+    std::string choices;
+    for (int i = 0; i < 12; ++i) {
+        text += "\n\nThere is no money, either.";
+        answers += R"(<slot DecisionOptionText="Wait." DecisionOptionInstruction='Game.Said = "decided"'/>)";
+        choices += R"(<choice say="Wait." do='Game.Said = "answered"'/>)";
+    }
+    Tell(R"(<Decision name="Coal" AppBundle="Base" StoryPack_1="StoryPack_Main" DecisionName="Coal">
+        <DecisionDescription>)" +
+         text + "</DecisionDescription>" + answers + R"(</Decision>
+        <Bill name="Act" AppBundle="Base" StoryPack_1="StoryPack_Main" BillName="The Coal Act"
+            SignVariables='Game.Said = "signed"' VetoVariables='Game.Said = "sent back"'>
+        <BillDescription>)" +
+         text + R"(</BillDescription></Bill>
+        <Conversation name="Talk" AppBundle="Base" StoryPack_1="StoryPack_Main" Dialogue="Talk"/>
+        <conversation title="Talk"> <menu>)" +
+         choices + "</menu> </conversation>");
+    for (const auto& [function, name] : {std::pair("ForceStartDecision", "Coal"),
+                                         {"ForceStartBill", "Act"},
+                                         {"ForceStartConversation", "Talk"}}) {
+        SCOPED_TRACE(name);
+        Open(function, name);
+        game.Wait(1.0);
+        game.Hover("Lower Edge/More");
+        for (int press = 0; press < 12; ++press) {
+            game.PressControl(Control::MouseLeft);
+            game.Wait(0.8);
+        }
+        game.ExpectNo("Lower Edge/More");
+        EXPECT_EQ(Value("Game.Said"), "");
+        Panels::Instance()->HideOrMinimizeCenteredPanels();
+        game.Wait(1.0);
+    }
+}
+
 // A bill was once put aside while the pen moved, and signed twice.
 TEST_F(BillPanelTest, ASignatureCannotBeTakenBack) {
     Tell(Act());

@@ -3,7 +3,6 @@
 #include "platform/graphics/Renderer.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
-#include "platform/ui/Pointer.h"
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/ScrollView.h"
 
@@ -24,7 +23,6 @@ ScrollView& SoftEdge::View() const {
 
 void SoftEdge::ReadOn() {
     View().ReadOn();
-    isReadingOn = true;
 }
 
 float SoftEdge::HiddenLength() const {
@@ -33,16 +31,11 @@ float SoftEdge::HiddenLength() const {
     return isAtBottom ? view.Area().low.y - shown.low.y : shown.high.y - view.Area().high.y;
 }
 
-// At the end the arrow stays under the mouse that has pressed it: another press means it, and not the answer
-// that has come to its place.
 void SoftEdge::OnLateFrame() {
-    const SceneObject* hovered = Pointer::Hovered();
-    const bool stays = isReadingOn && hovered && hovered->IsBelow(Object());
-    if (!layout.HasChanged() && stays == isReadingOn)
+    if (!layout.HasChanged())
         return;
-    isReadingOn = stays;
     for (SceneObject* mark : Object().Children())
-        mark->SetActive(stays || HiddenLength() > ScrollView::edgeOfWords);
+        mark->SetActive(HiddenLength() > ScrollView::edgeOfWords);
 }
 
 void SoftEdge::Draw(Renderer& renderer, const Brush& brush) const {

@@ -25,6 +25,5 @@ private:
     float HiddenLength() const; // of the content, beyond this edge
 
     bool isAtBottom = false;
-    bool isReadingOn = false; // the mouse still lies on the arrow
     LayoutWatch layout;
 };
