@@ -60,7 +60,7 @@ void MapGround::OnPointerClick(const PointerEvent& event) {
     const Ref<TokenNamePanel> names = Panels::Instance()->TokenNamePanel();
     const Ref<TokenIndicatorPanel> badges = Panels::Instance()->TokenIndicatorPanel();
     Ref<Token> meant = names ? names->FindAt(event.position) : nullptr;
-    if (!meant && badges && event.isTouch) // a mouse on it points at the region, too
+    if (!meant && badges)
         meant = badges->FindAt(event.position);
     if (meant)
         meant->OnPointerClick(event);

@@ -7,7 +7,7 @@
 #include "platform/ui/PointerHandlers.h"
 
 // The drawn sheet of a map. A click on it lets go of the picked token, and one on a name that is
-// written there picks that name's token, as a finger on a token's badge does.
+// written there, or on a badge, picks its token.
 //
 // Its picture is large: it is unpacked beside the game, appears a moment later, and leaves the memory with
 // the map. Until then the player sees the LastView.
