@@ -8,6 +8,9 @@ class SceneObject;
 //
 // The devices step calls it, and so do tests. What is hit is found from topmost down: by sorting order of the
 // canvas, then by place in the tree; the world comes last.
+//
+// A press means the place where it began: while the hand that holds it only trembles, the pointer stays there.
+// Once it has clearly moved, a click needs what was pressed to lie where it is let go.
 class Pointer {
 public:
     static void MoveTo(glm::vec2 position);
@@ -25,7 +28,7 @@ public:
     static void Cancel();
 
     static glm::vec2 Position();
-    // A press that has gone so far is no click any more. No finger lies as still as a mouse.
+    // Whether a hand has clearly moved, and not only trembled. No finger lies as still as a mouse.
     static bool IsDrag(glm::vec2 from, glm::vec2 to, bool isTouch);
     // A control is being pressed, and clicked if it is let go where it lies.
     static bool HoldsControl();
