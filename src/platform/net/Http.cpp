@@ -81,6 +81,8 @@ void SetUp(Exchange& exchange, bool isPost) {
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, mostRedirections);
     curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, std::lround(request.timeout * 1000.0));
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+    // Without this a name server that stays silent holds up the frame in which the time is over, and the end.
+    curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);
     curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, exchange.error);
     curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &Receive);
