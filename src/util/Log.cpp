@@ -20,14 +20,7 @@ struct Caller {
 Caller FindCaller(const std::source_location& location) {
     std::string_view function = location.function_name();
     function = function.substr(0, function.find('('));
-    std::size_t name = 0;
-    int depth = 0; // what is returned may be a template
-    for (std::size_t at = 0; at < function.size(); ++at) {
-        depth += (function[at] == '<') - (function[at] == '>');
-        if (function[at] == ' ' && depth == 0)
-            name = at + 1;
-    }
-    function.remove_prefix(name);
+    function.remove_prefix(function.rfind(' ') + 1);
     const std::size_t method = function.rfind("::");
     if (method == std::string_view::npos)
         return {"", function};
