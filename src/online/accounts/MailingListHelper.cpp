@@ -21,6 +21,5 @@ Task<> MailingListHelper::AddSubscriber(std::string name, std::string email) {
     const HttpAnswer answer = co_await Http::Post(std::move(request));
     // Never the answer itself: it repeats the player's address.
     if (!answer.IsSuccess())
-        Console::Error("The subscription to the news failed: " +
-                       (answer.error.empty() ? "status " + std::to_string(answer.status) : answer.error));
+        Console::Error("The subscription to the news failed: " + answer.Problem());
 }

@@ -80,14 +80,10 @@ Task<HttpAnswer> PostDeletionRequest() {
     return Post("/api/data-deletion", {{"userId", LocalPlayerSettings::GetString(userIdKey)}});
 }
 
-std::string ProblemOf(const HttpAnswer& answer) {
-    return answer.error.empty() ? "status " + std::to_string(answer.status) : answer.error;
-}
-
 // Whether it worked, and what to say.
 std::pair<bool, std::string> ReadDeletion(const HttpAnswer& answer) {
     if (!answer.IsSuccess())
-        return {false, "Error sending deletion request: " + ProblemOf(answer)};
+        return {false, "Error sending deletion request: " + answer.Problem()};
     Json json;
     try {
         json = JsonReader::Read<Json>(answer.body);
@@ -187,7 +183,7 @@ Task<> CustomAnalytics::SendBatch() {
     isSending = false;
     if (answer.IsSuccess())
         co_return;
-    Report("Error sending analytics: " + ProblemOf(answer));
+    Report("Error sending analytics: " + answer.Problem());
     if (!answer.body.empty())
         Report("Response: " + answer.body);
     if (sent == generation)
@@ -228,7 +224,7 @@ Task<> CustomAnalytics::PostConsent(bool consentStatus) {
     const Task<HttpAnswer> request = PostConsentRecord(user, consentStatus);
     const HttpAnswer answer = co_await request;
     if (!answer.IsSuccess())
-        Report("Failed to record consent: " + ProblemOf(answer));
+        Report("Failed to record consent: " + answer.Problem());
 }
 
 void CustomAnalytics::RequestDataDeletion(DeletionCallback callback) {

@@ -67,7 +67,6 @@ Task<CloudAnswer<CloudDocument>> RemoteCloudServer::Ask(std::string request, Clo
     const HttpAnswer answer = co_await Http::Post(std::move(post));
     CloudAnswer<CloudDocument> read = ReadAnswer(answer);
     if (read.IsUnreachable()) // the player only learns that there was no answer
-        Console::Warning("No answer of use from " + asked + ": " +
-                         (answer.error.empty() ? "status " + std::to_string(answer.status) : answer.error));
+        Console::Warning("No answer of use from " + asked + ": " + answer.Problem());
     co_return read;
 }

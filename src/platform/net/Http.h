@@ -25,6 +25,7 @@ struct HttpAnswer {
     std::string error; // empty when the server answered, whatever it said
 
     bool IsSuccess() const { return error.empty() && status >= 200 && status < 300; }
+    std::string Problem() const { return error.empty() ? "status " + std::to_string(status) : error; }
 };
 
 // Requests to web services. Certificates are always checked. Answers arrive among the completions of a frame:

@@ -91,8 +91,7 @@ Sequence OrriskNewsPanel::ShowPicture(std::string address) {
         picture->SetPicture(loaded);
         picture->Object().SetActive(true);
     } else {
-        Log::Error("Error when getting image from RSS feed(" + address + "). Error: " +
-                   (answer.error.empty() ? "status " + std::to_string(answer.status) : answer.error));
+        Log::Error("Error when getting image from RSS feed(" + address + "). Error: " + answer.Problem());
     }
 }
 
