@@ -110,12 +110,6 @@ void AccountSettings::OnCreated() {
     }
 }
 
-// The page comes after the login only when the server has answered.
-void AccountSettings::OnSwitchedOn() {
-    if (currentSettingsPage == SettingsPage::EditEmail)
-        emailInputField->ActivateNextFrame();
-}
-
 // What was being edited is left. The widget may go first when the scene ends.
 void AccountSettings::OnSwitchedOff() {
     currentSettingsPage = SettingsPage::Account;

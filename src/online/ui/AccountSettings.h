@@ -38,7 +38,6 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnSwitchedOn() override;
     void OnSwitchedOff() override;
 
 private:

@@ -164,6 +164,7 @@ void InputField::Activate() {
 
 Sequence InputField::ActivateNextFrame() {
     co_await NextFrame();
+    co_await Until([this] { return CanInteract(); });
     Activate();
 }
 

@@ -32,8 +32,8 @@ public:
 
     // Ready for typing. Players without a keyboard at hand get one on the screen.
     void Activate();
-    // Once a panel that opens has taken the focus: the keyboard on the screen keeps the selection from then
-    // on.
+    // Once a panel that opens has taken the focus, and shows the field: the keyboard on the screen keeps the
+    // selection from then on.
     Sequence ActivateNextFrame();
     void Deactivate();
     bool IsEditing() const { return isEditing; }

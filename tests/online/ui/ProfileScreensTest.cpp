@@ -361,6 +361,17 @@ TEST_F(ProfileScreensTest, WhatIsBeingTypedStays) {
         Panels::Instance()->OverlayPanel()->Hide();
         game.Click("Buttons/Profile");
         game.Expect("Change e-mail");
+        game.Click("Change e-mail");
+        game.Click("Password/Field");
+        game.Type("secret");
+        UnsteadyServer::delay = 200;
+        game.Click("Log in again");
+        game.Expect("Another address");
+        game.Wait(0.1);
+        game.Type("anna@example.com"); // at once
+        game.Expect("anna@example.com");
+        UnsteadyServer::delay = 0;
+        game.Click("Cancel");
     }
     EXPECT_EQ(game.Log().Errors(), std::vector<std::string>());
 }
