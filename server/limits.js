@@ -19,12 +19,13 @@ async function countOf(who, what) {
     return count;
 }
 
-// One line has up to 2^80 addresses of IPv6, in 2^16 networks: all that begin alike.
+// A home has up to 2^72 addresses of IPv6: all that begin alike. Behind a shorter beginning are neighbours, or thousands of
+// phones, and one of them could stop all others.
 function lineOf(address) {
     if (!isIPv6(address) || address.includes('.')) return address;
     const [start, end] = address.split('::').map(part => part.split(':'));
     const zeros = end ? Array(8 - start.length - end.length).fill('0') : [];
-    return [...start, ...zeros, ...(end ?? [])].slice(0, 3).join(':');
+    return [...start, ...zeros, ...(end ?? [])].map(part => part.padStart(4, '0')).join('').slice(0, 14);
 }
 
 async function allowRequest(name, { headers }) {
@@ -46,9 +47,6 @@ async function delayGuess(address) {
 }
 const forgetGuesses = address => query(`DELETE FROM attempts WHERE caller = $1 AND request = 'password'`, address);
 
-// Of the mails with links to a new password none holds any more: its owner may need another.
-const forgetMails = address => query(`DELETE FROM attempts WHERE caller = $1 AND request = 'choosePassword by mail'`, address);
-
 // A backup counts until the work is done and the answer read, or its reader gone. One that was sent before the answer to
 // another request has no connection yet, and wouldn't hear that it breaks: it would count for ever.
 const backups = []; // the player of each
@@ -64,4 +62,4 @@ async function allowBackup(player, response, work) {
     }
 }
 
-module.exports = { allowMail, allowRequest, allowBackup, delayGuess, forgetGuesses, forgetMails };
+module.exports = { allowMail, allowRequest, allowBackup, delayGuess, forgetGuesses };
