@@ -26,8 +26,6 @@ namespace {
 
 constexpr const char* achievementsLabel = "achievements";
 
-std::vector<Ref<AchievementData>> velmarchAchievementData;
-
 DesktopStore* FindSteam() {
     return BuildConfiguration::Instance()->storeType == BuildConfiguration::StoreType::Steam
                ? DesktopStore::Instance()
@@ -60,16 +58,16 @@ void StoreManager::OnCreated() {
 }
 
 Task<bool> StoreManager::LoadAchievementsAsync() {
-    if (!velmarchAchievementData.empty()) {
+    if (!achievements.empty()) {
         Console::Information("Achievements already loaded");
         co_return true;
     }
-    velmarchAchievementData = Assets::LoadGroup<AchievementData>(achievementsLabel);
-    co_return !velmarchAchievementData.empty();
+    achievements = Assets::LoadGroup<AchievementData>(achievementsLabel);
+    co_return !achievements.empty();
 }
 
 const std::vector<Ref<AchievementData>>& StoreManager::GetAchievements() {
-    return velmarchAchievementData;
+    return Managers::Instance()->StoreManager()->achievements;
 }
 
 void StoreManager::UnlockAchievement(std::string achievementID) {
@@ -81,8 +79,8 @@ void StoreManager::UnlockAchievement(std::string achievementID) {
         return;
     }
     const auto found = std::ranges::find_if(
-        velmarchAchievementData, [&](const auto& known) { return known->achievementId == achievementID; });
-    if (found == velmarchAchievementData.end()) {
+        achievements, [&](const auto& known) { return known->achievementId == achievementID; });
+    if (found == achievements.end()) {
         Log::Error("Achievement with ID " + achievementID + " not found in the list of achievements.");
         return;
     }

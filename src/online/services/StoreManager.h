@@ -13,7 +13,7 @@ class StoreManager : public Component {
 public:
     static void Describe(Description<StoreManager>& description);
 
-    // Once a run.
+    // Once a scene.
     Task<bool> LoadAchievementsAsync();
     static const std::vector<Ref<AchievementData>>& GetAchievements();
 
@@ -32,4 +32,7 @@ public:
 
 protected:
     void OnCreated() override;
+
+private:
+    std::vector<Ref<AchievementData>> achievements;
 };

@@ -405,7 +405,8 @@ void FindDevices() {
 void SystemEvents::Read() {
     if (!Window::IsOpen())
         return;
-    [[maybe_unused]] static const bool hasFoundDevices = (FindDevices(), true);
+    if (!SDL_WasInit(SDL_INIT_GAMECONTROLLER))
+        FindDevices();
 
     Translation translation;
     SDL_Event event;
