@@ -217,7 +217,7 @@ bool GameFlowManager::MayLeave() const {
 bool GameFlowManager::IsAnswerOnItsWay() const {
     if (IsStoryFragmentActive())
         return RunningParts().back()->isAnswered;
-    return !MayLeave();
+    return !MayLeave() || Panels::Instance()->IsShowing<Stillness>();
 }
 
 Sequence GameFlowManager::Rest() {

@@ -6,14 +6,9 @@
 #include "online/cloud/backups/BackupQueue.h"
 #include "online/services/StoreManager.h"
 #include "platform/scene/FrameLoop.h"
-#include "platform/scene/Scenes.h"
 #include "saves/PersistenceManager.h"
-#include "ui/framework/panels/Panels.h"
-#include "ui/story/choices/Stillness.h"
 #include "util/Managers.h"
 #include "war/operations/WarFragmentEnd.h"
-
-#include <algorithm>
 
 void StoryAnswers::Connect() {
     StoryHost& host = StoryHost::Instance();
@@ -48,8 +43,6 @@ void StoryAnswers::Connect() {
     host.endOperation = &WarFragmentEnd::ClearOperation;
     FrameLoop::mayEnd = [] { // what the player has just signed counts, also on his other devices
         const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
-        return !(flow && flow->IsAnswerOnItsWay()) && !BackupQueue::IsSending() &&
-               !Panels::Instance()->IsAnyFollowUpTransitionInProgress() &&
-               std::ranges::none_of(Scenes::FindAll<Stillness>(), &Stillness::IsShowing);
+        return !(flow && flow->IsAnswerOnItsWay()) && !BackupQueue::IsSending();
     };
 }

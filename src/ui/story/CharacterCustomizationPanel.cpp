@@ -21,6 +21,7 @@
 #include "ui/story/PortraitPanel.h"
 #include "ui/story/TemplateCustomizationOption.h"
 #include "ui/story/choices/FollowUp.h"
+#include "ui/story/choices/Stillness.h"
 #include "util/Managers.h"
 #include "util/SContentCreator.h"
 
@@ -132,24 +133,20 @@ Sequence CharacterCustomizationPanel::Finish() {
     const CharacterCustomizationPanelProperties& properties = record->characterCustomizationPanelProperties;
     Hide();
     const FollowUp followUp{properties.pagedDecisionPanelOnFinish, properties.conversationOnFinish};
-    isFollowUpTransitionInProgress = true;
-    inputBlockerPanel->Show(); // nothing can be touched on the way
-    co_await Seconds(Animation().GetHideDuration());
-    co_await NextFrame();
+    {
+        const Stillness::Hold hold;
+        co_await Seconds(Animation().GetHideDuration());
+        co_await NextFrame();
 
-    // The game is saved now, before anything runs: whoever quits in what follows isn't photographed again. A
-    // conversation remembers by itself whether it was held.
-    if (properties.pagedDecisionPanelOnFinish.empty())
-        record->SetIsDone(true);
-    onCharacterCustomizationFinished.Raise();
-    // What the turn has begun with lies beneath. It plays first, and the save waits for it.
-    if (Managers::Instance()->GameFlowManager()->IsStoryFragmentActive()) {
-        isFollowUpTransitionInProgress = false;
-        inputBlockerPanel->Hide();
+        // The game is saved now, before anything runs: whoever quits in what follows isn't photographed
+        // again. A conversation remembers by itself whether it was held.
+        if (properties.pagedDecisionPanelOnFinish.empty())
+            record->SetIsDone(true);
+        onCharacterCustomizationFinished.Raise();
+        co_await Until(&Stillness::IsChoiceSaved);
     }
+    // What the turn has begun with lies beneath. It plays first, and the save waits for it.
     co_await Until([] { return !PersistenceManager::Instance()->IsSaving(); });
     followUp.Start([record] { record->SetIsDone(true); });
-    isFollowUpTransitionInProgress = false;
-    inputBlockerPanel->Hide();
     GameManager::Instance()->SetGameState(GameState::FreeLook);
 }

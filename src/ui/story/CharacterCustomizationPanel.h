@@ -30,7 +30,6 @@ public:
 
     // It ends with its own button only.
     void OnCloseButtonClick() override {}
-    bool IsFollowUpTransitionInProgress() const override { return isFollowUpTransitionInProgress; }
 
     // As the character looks now.
     void DrawPortrait() const;
@@ -65,5 +64,4 @@ private:
     std::vector<Ref<TemplateCustomizationOption>> instantiatedCustomizationOptions;
     Ref<CharacterCustomizationPanelData> currentCharacterCustomizationPanelData;
     bool isFinishing = false;
-    bool isFollowUpTransitionInProgress = false;
 };

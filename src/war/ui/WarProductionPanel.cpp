@@ -47,7 +47,6 @@ void WarProductionPanel::Describe(Description<WarProductionPanel>& description) 
         .Field("inTrainingCount", &Self::inTrainingCount)
         .Field("trainButton", &Self::trainButton)
         .Field("deployedUnitsMainContainer", &Self::deployedUnitsMainContainer)
-        .Field("stillness", &Self::stillness)
         .Field("inTrainingUnitsContainer", &Self::inTrainingUnitsContainer)
         .Field("templateInTrainingUnit", &Self::templateInTrainingUnit)
         .Field("productionUnitsContainer", &Self::productionUnitsContainer)
@@ -233,11 +232,11 @@ void WarProductionPanel::Order() {
 }
 
 Sequence WarProductionPanel::Train() {
-    const Stillness::Hold hold(stillness);
+    const Stillness::Hold hold;
     PersistenceManager::Instance()->CreateCheckpoint();
     Order();
     Managers::Instance()->GameFlowManager()->EvaluateCurrentStep();
-    co_await stillness->SaveChoice();
+    co_await hold->SaveChoice();
     if (const Ref<NotificationPanel> notifications = Panels::Instance()->NotificationPanel())
         notifications->Show();
     Hide();

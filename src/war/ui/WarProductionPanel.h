@@ -12,7 +12,6 @@
 #include <vector>
 
 class Button;
-class Stillness;
 class TemplateInTrainingUnit;
 class TemplateProductionUnit;
 class Text;
@@ -69,7 +68,6 @@ private:
     Ref<Text> inTrainingCount;
     Ref<Button> trainButton;
     Ref<SceneObject> deployedUnitsMainContainer;
-    Ref<Stillness> stillness;
     Ref<SceneObject> inTrainingUnitsContainer;
     Ref<TemplateInTrainingUnit> templateInTrainingUnit;
     Ref<SceneObject> productionUnitsContainer;

@@ -31,7 +31,8 @@ protected:
     }
 
     void OpenYard() {
-        SceneFile::BuildText(R"(<Object name="Yard"> <Include file="panels/War Production.xml"/> </Object>)",
+        SceneFile::BuildText(R"(<Object name="Yard"> <Include file="panels/War Production.xml"/>
+            <Object name="Stillness"> <CanvasGroup/> <FocusablePanelComponent/> <Stillness/> </Object> </Object>)",
                              "yard")
             .Awaken();
         Panels::Instance()->AcquireReferences();

@@ -19,6 +19,7 @@
     SLOT(LoadArchetypePanel)                                                                                 \
     SLOT(PagedDecisionPanel)                                                                                 \
     SLOT(ReusableDecreesPanel)                                                                               \
+    SLOT(Stillness)                                                                                          \
     SLOT(OneTimeDecreesPanel)                                                                                \
     SLOT(TutorialPanel)                                                                                      \
     SLOT(CountryDetailsPanel)                                                                                \

@@ -39,7 +39,6 @@ void ReusableDecreesPanel::Describe(Description<ReusableDecreesPanel>& descripti
         .Field("categoryNotifications", &ReusableDecreesPanel::categoryNotifications)
         .Field("decreesPage", &ReusableDecreesPanel::decreesPage)
         .Field("decreeDetailsPage", &ReusableDecreesPanel::decreeDetailsPage)
-        .Field("stillness", &ReusableDecreesPanel::stillness)
         .Operation("OnCategoryChanged", &ReusableDecreesPanel::OnCategoryChanged)
         .Operation("OnSubCategoryChanged", &ReusableDecreesPanel::OnSubCategoryChanged);
 }
@@ -171,19 +170,19 @@ bool ReusableDecreesPanel::IsAnyCategoryNotificationsOn() const {
 // --- the signature
 
 void ReusableDecreesPanel::OnSignConfirmed(Ref<DecreeData> signedDecreeData) {
-    if (!stillness->IsShowing() && !signedDecreeData->IsEnacted())
+    if (!Panels::Instance()->IsShowing<Stillness>() && !signedDecreeData->IsEnacted())
         Sign(signedDecreeData);
 }
 
 Sequence ReusableDecreesPanel::Sign(Ref<DecreeData> decree) {
-    const Stillness::Hold hold(stillness);
+    const Stillness::Hold hold;
     co_await decreeDetailsPage->GetSigning()->Sign();
 
     const Ref<GameFlowManager> flow = Managers::Instance()->GameFlowManager();
     PersistenceManager::Instance()->CreateCheckpoint();
     decree->Enact();
     flow->CatchUp(); // what it puts off belongs into the same save
-    co_await stillness->SaveChoice();
+    co_await hold->SaveChoice();
     if (flow->IsStoryFragmentActive())
         Hide();
     ChoicesPanel::ShowWhatChanged();
@@ -201,7 +200,7 @@ void ReusableDecreesPanel::StartDecreeCounselConversation(const Ref<DecreeData>&
 }
 
 Sequence ReusableDecreesPanel::GoToCounsel(Ref<ConversationData> conversation) {
-    const Stillness::Hold hold(stillness);
+    const Stillness::Hold hold;
     Hide();
     co_await Seconds(Animation().GetHideDuration());
     co_await NextFrame();

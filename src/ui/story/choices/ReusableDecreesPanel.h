@@ -13,7 +13,6 @@ class DecreeDetailsPage;
 class DecreeListPage;
 class NotificationIcon;
 class ReusableDecreesPanelData;
-class Stillness;
 class Text;
 class Toggle;
 
@@ -75,7 +74,6 @@ private:
     std::vector<Ref<NotificationIcon>> categoryNotifications; // from the first category on
     Ref<DecreeListPage> decreesPage;
     Ref<DecreeDetailsPage> decreeDetailsPage;
-    Ref<Stillness> stillness;
 
     Ref<ReusableDecreesPanelData> currentReusableDecreesPanelData;
     DecreePanelSubCategoryType subCategoryType = DecreePanelSubCategoryType::Available;

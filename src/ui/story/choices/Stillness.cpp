@@ -8,15 +8,14 @@
 #include "util/Managers.h"
 
 static const ComponentClass<Stillness> registration("Stillness");
-
-// A part of the story that it has begun is to be answered first.
-static bool IsChoiceSaved() {
-    return Managers::Instance()->GameFlowManager()->IsStoryFragmentActive() ||
-           (!PersistenceManager::Instance()->IsSaving() && !Panels::Instance()->IsPanelUpdatesInProgress());
-}
+static const PanelClass<Stillness> slot;
 
 void Stillness::Describe(Description<Stillness>& description) {
     description.Inherits<PopupPanel>();
+}
+
+Stillness::Hold::Hold() : stillness(Panels::Instance()->Stillness()) {
+    stillness->Show();
 }
 
 Sequence Stillness::SaveChoice() {
@@ -28,4 +27,9 @@ Sequence Stillness::SaveChoice() {
     Panels::Instance()->UpdatePanels();
     PersistenceManager::Instance()->Autosave();
     co_await Until(&IsChoiceSaved);
+}
+
+bool Stillness::IsChoiceSaved() {
+    return Managers::Instance()->GameFlowManager()->IsStoryFragmentActive() ||
+           (!PersistenceManager::Instance()->IsSaving() && !Panels::Instance()->IsPanelUpdatesInProgress());
 }

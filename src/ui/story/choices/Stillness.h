@@ -14,13 +14,14 @@ public:
     // Until this ends, however it does.
     class Hold {
     public:
-        explicit Hold(const Ref<Stillness>& stillness) : stillness(stillness) { stillness->Show(); }
+        Hold();
         ~Hold() {
             if (stillness)
                 stillness->Hide();
         }
         Hold(const Hold&) = delete;
         Hold& operator=(const Hold&) = delete;
+        Stillness* operator->() const { return stillness.Get(); }
 
     private:
         Ref<Stillness> stillness;
@@ -29,6 +30,8 @@ public:
     // What the player has chosen outside of the story's parts counts at once, and is saved. To be held
     // meanwhile. A part of the story that it begins saves it at its end.
     Sequence SaveChoice();
+    // Or a part of the story lies there, which is to be answered first.
+    static bool IsChoiceSaved();
 
     void OnCloseButtonClick() override {}
     int FocusPriority() const override { return 0; }
