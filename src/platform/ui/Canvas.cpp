@@ -34,7 +34,7 @@ void DrawTree(const RectTransform& rect, const Surroundings& above, Renderer& re
         if (!child->IsActiveInTree())
             continue;
         const RectTransform* below = RectTransform::Find(*child);
-        if (below && !(below->SwitchedOn().canvas && below->SwitchedOn().canvas->IsLayer()))
+        if (below && !below->SwitchedOn().canvas)
             DrawTree(*below, here, renderer);
     }
 }
@@ -55,13 +55,9 @@ struct Painter {
 } // namespace
 
 void Canvas::Describe(Description<Canvas>& description) {
-    description.Property("order", &Canvas::SortingOrder, &Canvas::SetSortingOrder)
+    description.Field("order", &Canvas::sortingOrder)
         .Property("reference", &Canvas::ReferenceResolution, &Canvas::SetReferenceResolution)
         .Property("scale", &Canvas::FixedScale, &Canvas::SetFixedScale);
-}
-
-void Canvas::SetSortingOrder(int order) {
-    sortingOrder = order;
 }
 
 void Canvas::SetReferenceResolution(glm::vec2 size) {
@@ -87,11 +83,20 @@ float Canvas::Scale() const {
 }
 
 bool Canvas::IsNested() const {
-    return RootOf(Object()) != this;
+    return Outer();
 }
 
-bool Canvas::IsLayer() const {
-    return sortingOrder != 0 || !IsNested();
+const Canvas* Canvas::Outer() const {
+    const RectTransform* above = Rect().ParentRect();
+    return above ? above->Object().GetInParents<Canvas>() : nullptr;
+}
+
+std::pair<int, int> Canvas::Height() const {
+    const Canvas* outer = Outer();
+    if (!outer)
+        return {sortingOrder, 0};
+    const auto [order, depth] = outer->Height();
+    return {order + std::max(sortingOrder, 0), depth + 1};
 }
 
 RectTransform& Canvas::Rect() const {
@@ -107,13 +112,9 @@ Canvas* Canvas::RootOf(const SceneObject& object) {
 }
 
 std::vector<Canvas*> Canvas::InDrawingOrder() {
-    std::vector<Canvas*> layers;
-    for (Canvas* canvas : switchedOn)
-        if (canvas->IsLayer())
-            layers.push_back(canvas);
-    std::stable_sort(layers.begin(), layers.end(),
-                     [](const Canvas* a, const Canvas* b) { return a->sortingOrder < b->sortingOrder; });
-    return layers;
+    std::vector<Canvas*> canvases = switchedOn;
+    std::ranges::stable_sort(canvases, {}, &Canvas::Height);
+    return canvases;
 }
 
 void Canvas::DrawAll(Renderer& renderer) {

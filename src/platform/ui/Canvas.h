@@ -4,20 +4,22 @@
 
 #include <glm/vec2.hpp>
 
+#include <utility>
 #include <vector>
 
 class RectTransform;
 class Renderer;
 
-// A layer of the interface that covers the screen. One further down in another only changes the order in
-// which its part is drawn and hit.
+// A layer of the interface that covers the screen. One inside another only lifts its part over all else
+// there.
 class Canvas : public Component {
 public:
     static void Describe(Description<Canvas>& description);
 
-    // Higher ones lie on top; in a canvas inside another, 0 leaves it in its place.
-    int SortingOrder() const { return sortingOrder; }
-    void SetSortingOrder(int order);
+    // Higher ones lie on top. An inner one counts from the canvas that it lies on, and never lies under it.
+    void SetSortingOrder(int order) { sortingOrder = order; }
+    // On the screen, with what it lies on.
+    int SortingOrder() const { return Height().first; }
 
     // The size that the screen has at least, in canvas units, whatever its pixels: a larger one makes all
     // smaller. With a fixed scale it isn't used.
@@ -32,13 +34,11 @@ public:
     // Pixels for each canvas unit, as it is now.
     float Scale() const;
     bool IsNested() const;
-    // Drawn and hit in an order of its own, not with what is above it.
-    bool IsLayer() const;
     RectTransform& Rect() const;
 
     // The canvas that an object is drawn on, with scaling of its own; none outside of canvases.
     static Canvas* RootOf(const SceneObject& object);
-    // All layers that are switched on, the lowest first.
+    // All that are switched on, the lowest first.
     static std::vector<Canvas*> InDrawingOrder();
     static void DrawAll(Renderer& renderer);
 
@@ -48,6 +48,10 @@ protected:
     void OnSwitchedOff() override;
 
 private:
+    const Canvas* Outer() const;
+    // Its order on the screen, and how many others it lies on: it is above them even when it counts as much.
+    std::pair<int, int> Height() const;
+
     int sortingOrder = 0;
     glm::vec2 referenceResolution{1920.0f, 1080.0f};
     float magnification = 1.0f;

@@ -74,7 +74,7 @@ SceneObject* HitTree(const RectTransform& rect, const Surroundings& above, glm::
         const std::vector<SceneObject*>& children = rect.Object().Children();
         for (auto child = children.rbegin(); child != children.rend(); ++child) {
             const RectTransform* below = (*child)->IsActiveInTree() ? RectTransform::Find(**child) : nullptr;
-            if (!below || (below->SwitchedOn().canvas && below->SwitchedOn().canvas->IsLayer()))
+            if (!below || below->SwitchedOn().canvas)
                 continue;
             if (SceneObject* hit = HitTree(*below, here, point))
                 return hit;

@@ -42,7 +42,7 @@ void TemplateConversant::Setup(const Ref<CharacterData>& characterData) {
     ShowPortrait();
     RectTransform::Of(Object()).SetPreferredSize(glm::vec2(0.0f));
     canvasGroup->SetOpacity(0.0f);
-    canvas->SetSortingOrder(0);
+    canvas->SetEnabled(false);
     isPointedAt = false;
     isCrowded = false;
     tooltipTitle->SetText(StringExtensions::ToVariableFormatted(characterData->CharacterName()));
@@ -92,8 +92,7 @@ void TemplateConversant::SetWidest(float width) {
 
 void TemplateConversant::SetPointedAt(bool value) {
     isPointedAt = value;
-    // Over its neighbours, but on the panel that all of them lie on.
-    canvas->SetSortingOrder(value ? Canvas::RootOf(Object())->SortingOrder() : 0);
+    canvas->SetEnabled(value); // over its neighbours
     if (isCrowded)
         Resize(size);
 }

@@ -74,13 +74,38 @@ TEST_F(PointerTest, TheTopmostIsHit) {
     EXPECT_EQ(HitAt({50, 750}), "Long");
     EXPECT_EQ(HitAt({50, 650}), "Below");
 
-    Get<Canvas>("Layer").SetSortingOrder(-1);
+    Get<Canvas>("Layer").SetEnabled(false);
     EXPECT_EQ(HitAt({50, 50}), "Child");
     // What is invisible still catches input, until its group lets it through.
     Get<CanvasGroup>("Above").SetOpacity(0);
     EXPECT_EQ(HitAt({50, 50}), "Child");
     Get<CanvasGroup>("Above").SetBlocksRaycasts(false);
-    EXPECT_EQ(HitAt({50, 50}), "Below");
+    EXPECT_EQ(HitAt({50, 50}), "Layer");
+}
+
+// A face lay under its own panel as soon as the mouse pointed at it, and flickered.
+TEST_F(PointerTest, AnInnerCanvasLiesOverItsOuterOne) {
+    Build(R"(<Object name="Panel"><RectTransform anchor="fill"/><Canvas/><Image/>
+        <Object name="Note"><RectTransform anchor="fill"/><Canvas/><Image/></Object>
+        <Object name="Rest"><RectTransform anchor="fill"/><Image/></Object></Object>)");
+    SceneFile::BuildText(R"(<Object name="Neighbour"><Canvas order="10"/><Image/></Object>)", "test")
+        .Awaken();
+    Get<Canvas>("Panel").SetEnabled(false);
+    Get<Canvas>("Panel").SetEnabled(true); // after its note
+    struct {
+        int outer, panel, note;
+        std::string topmost;
+    } const cases[] = {{11, 0, 0, "Note"},
+                       {11, -5, -5, "Note"},
+                       {0, 0, 0, "Neighbour"},
+                       {0, 4, 5, "Neighbour"},
+                       {0, 5, 6, "Note"}};
+    for (const auto& [outer, panel, note, topmost] : cases) {
+        canvas->Get<Canvas>()->SetSortingOrder(outer);
+        Get<Canvas>("Panel").SetSortingOrder(panel);
+        Get<Canvas>("Panel/Note").SetSortingOrder(note);
+        EXPECT_EQ(HitAt({50, 50}), topmost) << outer << " " << panel << " " << note;
+    }
 }
 
 TEST_F(PointerTest, EventsReachEveryComponentAndHoverAllAbove) {

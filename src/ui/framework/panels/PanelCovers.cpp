@@ -20,10 +20,8 @@ std::vector<Ref<Component>> Showing(const std::vector<Ref<IUIPanel>>& panels) {
 
 // Of the layer that an object is drawn with. The world lies below all of them.
 int OrderOf(const SceneObject& object) {
-    for (const SceneObject* at = &object; at; at = at->Parent())
-        if (const Canvas* canvas = at->Get<Canvas>(); canvas && canvas->IsLayer())
-            return canvas->SortingOrder();
-    return std::numeric_limits<int>::min();
+    const Canvas* canvas = object.GetInParents<Canvas>();
+    return canvas ? canvas->SortingOrder() : std::numeric_limits<int>::min();
 }
 
 // From the root down.
