@@ -135,7 +135,7 @@ TEST_F(MapViewTest, EdgesScrollForTheMouseOnly) {
 // A thing near the edge ran away under the mouse that was to press it.
 TEST_F(MapViewTest, TheMapWaitsForWhoeverPointsAtAThing) {
     const glm::vec2 size = Screen::Size();
-    const auto place = [] { return ScreenReader::Find("Things/Notebook").front().point; };
+    const auto place = [] { return ScreenReader::Find("Things/Notebook").front().Middle(); };
     while (place().x < size.x * 0.96f) {
         Send(Control::MousePosition, {2.0f, size.y * 0.5f});
         game->Step();

@@ -18,7 +18,7 @@ bool Reachable::IsAnswer(const Selectable& control) {
 
 // What keeps a press there from that object, or nothing.
 static std::string ObstacleAt(const ScreenReader::Place& place) {
-    const SceneObject* hit = Pointer::InterfaceAt(place.point);
+    const SceneObject* hit = Pointer::InterfaceAt(place.Middle());
     const bool isInterface = dynamic_cast<RectTransform*>(&place.object->Transform()) != nullptr;
     if (!hit || (!isInterface && hit->GetInParents<TemplateWarMark>()))
         return isInterface ? "nothing catches a click" : "";
@@ -44,7 +44,7 @@ bool Reachable::IsFurtherDown(const std::string& name) {
     const std::vector<ScreenReader::Place> places = ScreenReader::Find(name);
     if (places.empty())
         return true;
-    const SceneObject* hit = Pointer::InterfaceAt(places.front().point);
+    const SceneObject* hit = Pointer::InterfaceAt(places.front().Middle());
     return hit && ScreenReader::LeadsOn(*hit) && !hit->IsBelow(*places.front().object);
 }
 

@@ -81,8 +81,7 @@ std::vector<ScreenReader::Place> FindLinks(const SeenText& seen, std::string_vie
     std::vector<ScreenReader::Place> places;
     for (const TextLink& link : seen.text->Links())
         if (link.words == name && !link.rectangles.empty())
-            places.push_back(
-                {&seen.text->Object(), SeenArea(seen.text->Rect(), PlaceOf(link, *seen.text)).Center()});
+            places.push_back({&seen.text->Object(), SeenArea(seen.text->Rect(), PlaceOf(link, *seen.text))});
     return places;
 }
 
@@ -150,7 +149,7 @@ std::optional<ScreenReader::Place> PlaceOf(SceneObject& object) {
         const Rectangle area = SeenArea(*rect, rect->Area());
         if (area.IsEmpty())
             return std::nullopt;
-        return ScreenReader::Place{&object, area.Center()};
+        return ScreenReader::Place{&object, area};
     }
     const Camera* camera = Camera::Main();
     if (!camera)
@@ -158,7 +157,7 @@ std::optional<ScreenReader::Place> PlaceOf(SceneObject& object) {
     const glm::vec2 point(camera->ToScreen(object.Transform().Position()));
     if (!WholeScreen().Contains(point))
         return std::nullopt;
-    return ScreenReader::Place{&object, point};
+    return ScreenReader::Place{&object, {point, point}};
 }
 
 void FindByPath(SceneObject& object, std::string_view name, std::vector<ScreenReader::Place>& places) {
@@ -192,9 +191,9 @@ std::vector<ScreenReader::Place> ScreenReader::Find(std::string_view name) {
     for (const SeenText& seen : SeenTexts()) {
         const std::vector<Place> linked = FindLinks(seen, name);
         if (seen.words == name && linked.empty())
-            places.push_back({&seen.text->Object(), seen.area.Center()});
+            places.push_back({&seen.text->Object(), seen.area});
         else if (seen.words != name && seen.words.find(name) != std::string::npos)
-            parts.push_back({&seen.text->Object(), seen.area.Center()});
+            parts.push_back({&seen.text->Object(), seen.area});
         // A text that is nothing but a link may be wider than its words.
         std::ranges::copy(linked, std::back_inserter(seen.words == name ? places : links));
     }

@@ -19,7 +19,9 @@ class ScreenReader {
 public:
     struct Place {
         SceneObject* object;
-        glm::vec2 point; // pixels from the bottom left
+        Rectangle area; // pixels from the bottom left; a point for what stands on the map
+
+        glm::vec2 Middle() const { return area.Center(); }
     };
 
     // Everything visible of that name, what fits best first.

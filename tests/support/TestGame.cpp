@@ -37,6 +37,7 @@ namespace {
 
 constexpr double patience = 10.0; // seconds of the game
 constexpr int dragFrames = 12;
+constexpr double restSeconds = 0.1;    // of the mouse, before it presses
 constexpr double handSeconds = 0.15;   // from one press to the next
 constexpr double lineSeconds = 0.3;    // of a conversation, until it has come to rest
 constexpr double readingSeconds = 1.0; // before an answer is given
@@ -78,7 +79,7 @@ const Selectable* SelectedControl() {
 }
 
 bool IsUnderPadCursor(const ScreenReader::Place& place) {
-    return glm::distance(place.point, glm::vec2(Screen::Size()) * 0.5f) < reachOfPadCursor;
+    return glm::distance(place.Middle(), glm::vec2(Screen::Size()) * 0.5f) < reachOfPadCursor;
 }
 
 std::optional<glm::vec2> DirectionNamed(const std::string& name) {
@@ -149,6 +150,8 @@ void TestGame::Step(int frames) {
     for (int i = 0; i < frames; ++i) {
         clock->Advance(frameSeconds);
         FrameLoop::Step();
+        hand.WatchPointer();
+        Hand::TrembleOnSticks();
         if (Time::Frame() % framesBetweenLooks == 0)
             reading.Look();
     }
@@ -178,7 +181,7 @@ ScreenReader::Place TestGame::Reach(const std::string& name) {
     std::optional<ScreenReader::Place> place;
     const auto isReachable = [&] {
         const std::optional<ScreenReader::Place> before = std::exchange(place, Reachable::Find(name));
-        return place && before && glm::distance(place->point, before->point) < 0.5f;
+        return place && before && glm::distance(place->Middle(), before->Middle()) < 0.5f;
     };
     const double end = clock->Seconds() + patience;
     while (!isReachable() && clock->Seconds() < end) {
@@ -202,7 +205,7 @@ void TestGame::ReadOn() {
         Send(Control::RightStick, {0.0f, 0.0f});
         return Step();
     }
-    const glm::vec2 start = marks.front().point + glm::vec2(0.0f, 40.0f);
+    const glm::vec2 start = marks.front().Middle() + glm::vec2(0.0f, 40.0f);
     if (Input::LastUsed() != DeviceKind::Touch) {
         Send(Control::MousePosition, start);
         Step();
@@ -229,14 +232,24 @@ void TestGame::Read() {
 
 void TestGame::Point(glm::vec2 place) {
     Send(Control::MousePosition, {place.x, static_cast<float>(Screen::Size().y) - place.y});
-    Step();
+    Wait(restSeconds);
+}
+
+// By then the map may have moved, or something else have come over it.
+void TestGame::PointAt(const std::string& name) {
+    constexpr float miss = 5.0f; // pixels
+    glm::vec2 place;
+    do {
+        place = Reach(name).Middle();
+        Send(Control::MousePosition, place);
+        Wait(restSeconds);
+    } while (glm::distance(Reach(name).Middle(), place) > miss);
 }
 
 void TestGame::Hover(const std::string& name) {
     if (Input::LastUsed() == DeviceKind::Gamepad)
         return SteerTo(name);
-    Send(Control::MousePosition, Reach(name).point);
-    Step();
+    PointAt(name);
 }
 
 void TestGame::ConsiderAnswer(const SceneObject& object) {
@@ -244,6 +257,8 @@ void TestGame::ConsiderAnswer(const SceneObject& object) {
     if (!control || !Reachable::IsAnswer(*control))
         return;
     const auto* conversation = object.GetInParents<DialogueInterface>();
+    if (Input::LastUsed() == DeviceKind::Mouse)
+        Send(Control::MousePosition, hand.PlaceWhileReading());
     Wait(readingSeconds);
     const SceneObject& panel =
         conversation ? conversation->Object() : object.GetInParents<FocusablePanelComponent>()->Object();
@@ -273,16 +288,14 @@ ScreenReader::Place TestGame::AimAt(const std::string& name) {
 }
 
 void TestGame::Click(const std::string& name, Control button) {
-    const ScreenReader::Place place = AimAt(name);
-    Send(Control::MousePosition, place.point);
-    Step();
+    AimAt(name);
+    PointAt(name);
     PressControl(button);
 }
 
 void TestGame::Tap(const std::string& name) {
     Input::Connect(DeviceKind::Touch);
-    const ScreenReader::Place place = AimAt(name);
-    Send(Control::TouchPosition, place.point);
+    Send(Control::TouchPosition, hand.Aim(AimAt(name)));
     PressControl(Control::TouchPress);
 }
 
@@ -294,7 +307,7 @@ void TestGame::Drag(const std::string& name, glm::vec2 pixels) {
         Send(Control::LeftStick, {0.0f, 0.0f});
         return Step();
     }
-    const glm::vec2 start = Reach(name).point;
+    const glm::vec2 start = Reach(name).Middle();
     const bool isTouch = Input::LastUsed() == DeviceKind::Touch;
     const Control position = isTouch ? Control::TouchPosition : Control::MousePosition;
     const Control press = isTouch ? Control::TouchPress : Control::MouseLeft;
@@ -316,8 +329,24 @@ void TestGame::Drag(const std::string& name, glm::vec2 pixels) {
 }
 
 void TestGame::HoldControl(Control control, double seconds) {
-    Send(control, {1.0f, 0.0f});
-    Wait(seconds);
+    Hold(control, {1.0f, 0.0f}, {seconds, hand.NextPress(control).drift});
+}
+
+void TestGame::PressControl(Control control, glm::vec2 value) {
+    Hold(control, value, hand.NextPress(control));
+}
+
+void TestGame::Hold(Control control, glm::vec2 value, const Hand::Press& press) {
+    Send(control, value);
+    Step();
+    const glm::vec2 start = Input::PointerPosition();
+    const int frames = static_cast<int>(std::ceil(press.seconds / frameSeconds));
+    for (int frame = 1; frame < frames; ++frame) {
+        if (press.drift != glm::vec2(0.0f))
+            Send(DeviceOf(control) == DeviceKind::Touch ? Control::TouchPosition : Control::MousePosition,
+                 start + press.drift * (static_cast<float>(frame) / static_cast<float>(frames - 1)));
+        Step();
+    }
     Send(control, {0.0f, 0.0f});
     Step();
 }
@@ -350,7 +379,7 @@ void TestGame::SteerTo(const std::string& name) {
             break;
         if (IsUnderPadCursor(places.front()))
             return Send(Control::RightStick, {0.0f, 0.0f});
-        const glm::vec2 way = places.front().point - glm::vec2(Screen::Size()) * 0.5f;
+        const glm::vec2 way = places.front().Middle() - glm::vec2(Screen::Size()) * 0.5f;
         Send(Control::RightStick,
              glm::normalize(way) * std::clamp(glm::length(way) / fullSpeedFrom, leastPush, 1.0f));
         Step();
@@ -468,13 +497,6 @@ void TestGame::ListenUntil(const std::function<bool()>& condition, const std::st
         Wait(lineSeconds);
         end = clock->Seconds() + patience;
     }
-}
-
-void TestGame::PressControl(Control control, glm::vec2 value) {
-    Send(control, value);
-    Step();
-    Send(control, {0.0f, 0.0f});
-    Step();
 }
 
 void TestGame::Expect(const std::string& text) {

@@ -4,6 +4,7 @@
 #include "platform/input/Control.h"
 #include "platform/scene/Time.h"
 #include "support/ConsoleRecord.h"
+#include "support/Hand.h"
 #include "support/ReadingRecord.h"
 #include "support/ScreenReader.h"
 #include "support/TemporaryFolder.h"
@@ -57,10 +58,10 @@ public:
     void HoldKey(const std::string& key, double seconds);
     void Scroll(float notches);
     void Type(const std::string& text);
-    // For one frame: a key, "escape", and a gamepad's button, "south", or side of its pad, "down".
+    // A key, "escape", and a gamepad's button, "south", or side of its pad, "down".
     void Press(const std::string& key);
     void Pad(const std::string& button);
-    // For one frame, whatever is there by then.
+    // Whatever is there by then.
     void PressControl(Control control, glm::vec2 value = {1.0f, 0.0f});
     // With the gamepad: goes there step by step and presses.
     void Choose(const std::string& name);
@@ -98,12 +99,15 @@ private:
     void ShowWhole(const Selectable& control);
     ScreenReader::Place AimAt(const std::string& name);
     void ListenUntil(const std::function<bool()>& condition, const std::string& expectation);
+    void PointAt(const std::string& name); // the mouse
     void HoldControl(Control control, double seconds);
+    void Hold(Control control, glm::vec2 value, const Hand::Press& press);
     // Moves the map under the gamepad's cursor.
     void SteerTo(const std::string& name);
 
     TemporaryFolder folder;
     ConsoleRecord console;
     ReadingRecord reading;
+    Hand hand;
     ManualClock* clock;
 };

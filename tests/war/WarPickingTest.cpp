@@ -923,7 +923,7 @@ TEST_F(WarPickingTest, AnOrderCanBeReadAtTheEdgesOfTheMap) {
 
 // The button goes once it is pressed, and a hand never lies quite still: the map slid away under it.
 TEST_F(WarPickingTest, AMouseThatRestsWhereItPressedAButtonMovesNoMap) {
-    const glm::vec2 lowerEdge(ScreenReader::Find("Reinforce").at(0).point.x, Screen::Size().y / 40);
+    const glm::vec2 lowerEdge(ScreenReader::Find("Reinforce").at(0).Middle().x, Screen::Size().y / 40);
     Send(Control::MousePosition, lowerEdge);
     game.Wait(0.1);
     Send(Control::MouseLeft, {1.0f, 0.0f});

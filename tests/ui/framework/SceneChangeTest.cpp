@@ -26,7 +26,7 @@ protected:
     void Answer(const std::string& button) {
         const std::vector<ScreenReader::Place> places = ScreenReader::Find(button);
         ASSERT_FALSE(places.empty()) << button << " in\n" << ScreenReader::Describe();
-        Input::Send({Time::RealSeconds(), Control::MousePosition, places.front().point});
+        Input::Send({Time::RealSeconds(), Control::MousePosition, places.front().Middle()});
         Input::Press(Control::MouseLeft);
         Step();
         Input::Release(Control::MouseLeft);

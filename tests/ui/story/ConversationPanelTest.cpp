@@ -114,7 +114,6 @@ TEST_F(ConversationPanelTest, WaitsWhileItIsPutAside) {
     Tell(audit);
     Open("ForceStartConversation", "Audit");
     game.Press("space");
-    game.Press("space");
     Panel().Minimize();
     for (int press = 0; press < 5; ++press) {
         game.Press("space");

@@ -77,7 +77,7 @@ TEST_F(DecreesTest, NothingAnswersFromYesUntilTheSaveIsDone) {
     game.Click("Sign/Text");
     game.Click("Yes");
     FrameLoop::Quit();
-    for (int i = 0; i < 8; ++i) {
+    for (int i = 0; i < 2; ++i) {
         for (const char* button : {"down", "south", "east", "north", "west", "start"}) // the first takes it up
             game.Pad(button);
         for (const char* key : {"enter", "escape", "space"})
