@@ -238,6 +238,7 @@ void Program::Finish() {
     Http::DropAll();
     Assets::ReleaseAll();
     Audio::Close();
+    Screen::Reset();
     Window::Close();
     SDL_Quit();
 }

@@ -44,7 +44,6 @@ protected:
         Input::Reset();
         SceneFixture::TearDown();
         Window::Close();
-        Screen::SetSize({1920, 1080});
     }
 
     void TurnCube() {

@@ -62,9 +62,8 @@ TEST_F(PausedMapTest, ThePictureBehindAMenuFollowsTheOptions) {
 TEST_F(PausedMapTest, AMapThatWasJustOpenedIsInThePicture) {
     Managers::Instance()->CameraManager()->GoToWorldMapCenter();
     game->Tap("Menu Button");
-    game->Wait(2.0);
+    game->WaitUntil([] { return static_cast<bool>(Shown().Picture()); }, "the picture of the map");
     const Ref<Texture> picture = Shown().Picture();
-    ASSERT_TRUE(picture);
     std::set<std::uint32_t> colors;
     for (int i = 1; i < 30; ++i)
         colors.insert(picture->PixelAt(picture->Size() * i / 30).ToBytes());

@@ -21,7 +21,8 @@
 
 namespace {
 
-glm::ivec2 sizeWithoutWindow(1920, 1080);
+constexpr glm::ivec2 usualSize(1920, 1080);
+glm::ivec2 sizeWithoutWindow = usualSize;
 void (*paintInterface)(Renderer&) = nullptr;
 bool isDrawing = true;
 bool isStill = false;
@@ -112,6 +113,11 @@ glm::ivec2 Screen::Size() {
 
 void Screen::SetSize(glm::ivec2 size) {
     sizeWithoutWindow = size;
+}
+
+void Screen::Reset() {
+    SetSize(usualSize);
+    SetCameraQuality(1.0f, 1);
 }
 
 void Screen::SetInterfacePainter(void (*paint)(Renderer& renderer)) {

@@ -14,6 +14,8 @@ public:
     static glm::ivec2 Size();
     // Only without a window, which otherwise says its own.
     static void SetSize(glm::ivec2 size);
+    // As it is before anybody asks for more.
+    static void Reset();
 
     // Called in every frame, between the cameras and the display.
     static void SetInterfacePainter(void (*paint)(Renderer& renderer));

@@ -584,7 +584,6 @@ protected:
     ~ProfilePicturesTest() override {
         Window::Close();
         Window::OverrideDisplay(std::nullopt);
-        Screen::SetSize({1920, 1080});
     }
     void Shoot(const std::string& name) {
         game.Wait(1.2);

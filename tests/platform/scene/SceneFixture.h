@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/assets/Assets.h"
+#include "platform/graphics/Screen.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/FrameLoop.h"
 #include "platform/scene/SceneFile.h"
@@ -30,6 +31,7 @@ protected:
         FrameLoop::ShutDown();
         Assets::ReleaseAll(); // the next test may bring other files
         Theme::Reset();
+        Screen::Reset();
         Console::OnMessage().RemoveAll();
     }
 

@@ -20,7 +20,6 @@ protected:
         Selection::Reset();
         Input::Reset();
         SceneFixture::TearDown();
-        Screen::SetSize({1920, 1080});
     }
 
     // The objects stand on the canvas itself.

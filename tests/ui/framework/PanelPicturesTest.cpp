@@ -16,10 +16,7 @@ protected:
         Screen::SetSize(GetParam());
         game.Build(R"(<Object name="Camera"><Camera/></Object>)");
     }
-    ~PanelPicturesTest() override {
-        Window::Close();
-        Screen::SetSize({1920, 1080});
-    }
+    ~PanelPicturesTest() override { Window::Close(); }
 
     void Shoot(const std::string& name) {
         game.Wait(1.0);

@@ -1,6 +1,5 @@
 #include "ui/framework/PanelsFixture.h"
 
-#include "platform/graphics/Screen.h"
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
@@ -45,7 +44,6 @@ std::string CenterPanelNamed(const std::string& name) {
 } // namespace
 
 PanelsFixture::PanelsFixture() {
-    Screen::SetSize({1920, 1080}); // whatever ran before in this process
     scene = &game.Build(R"xml(<Object name="Scene">
       <Object name="Game"> <GameManager/> </Object>
       <Object name="Managers"> <Managers/> <PersistenceManager/> <TokenManager/> </Object>

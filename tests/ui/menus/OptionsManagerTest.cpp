@@ -31,7 +31,6 @@ protected:
     OptionsManagerTest() {
         Device::SetDataFolder(folder.Path());
         LocalPlayerSettings::Reset();
-        Screen::SetSize({1920, 1080});
         Window::OverrideDisplay(Window::Display{{{600, 400}, {1280, 720}, {1920, 1080}},
                                                 [this](glm::ivec2 size, Window::Mode mode) {
                                                     if (mode == refusedMode)
