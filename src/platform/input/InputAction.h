@@ -70,8 +70,6 @@ public:
     const std::string& Name() const { return name; }
     const std::string& Id() const { return id; }
     bool IsEnabled() const;
-    // The time of its hold or tap.
-    double InteractionSeconds() const { return seconds; }
 
     // A press begins; it does what it is meant for; it ends, or the action is switched off meanwhile.
     InputSignal& Started() { return started; }
