@@ -113,28 +113,26 @@ void ConversantRow::StandAtLeft(float room) {
     StandAt(false, room);
 }
 
+// Halfway the sheet hides them: there they change their size, and the edge of their column that they keep to.
 void ConversantRow::StandAt(bool isRight, float room) {
     constexpr float distance = 20.0f;
     constexpr float margin = 8.0f;
     constexpr float smallest = 80.0f; // a face that nobody can make out is better left away
     const float width = room - distance - margin;
-    widthOfEach = width < smallest ? 0.0f : width;
-    const float side = isRight ? 1.0f : 0.0f;
+    const float widest = width < smallest ? 0.0f : width;
     const Ref<RectTransform> holder = &RectTransform::Of(*conversantHolder);
-    Align(isRight);
-    Tween::Anchors(holder, {side, 0.0f}, {side, 1.0f}, sideSettings);
-    Tween::Pivot(holder, {1.0f - side, 1.0f}, sideSettings);
-    Tween::SlideX(holder, isRight ? distance : -distance, sideSettings);
-}
-
-// On their way, when the sheet hides them: nobody sees them leap from one edge of their column to the other, or
-// grow where there was no room for them.
-Sequence ConversantRow::Align(bool isRight) {
-    constexpr float hiddenAfter = 0.25f; // of the way's time
-    co_await Seconds(sideSettings.duration * hiddenAfter);
-    conversantLayoutGroup->SetPlacement(isRight ? Placement::TopLeft : Placement::TopRight);
-    for (const Ref<TemplateConversant>& conversant : instantiatedConversants)
-        conversant->SetWidest(widthOfEach);
+    const auto move = [=, this](float side) {
+        holder->SetAnchors({side, 0.0f}, {side, 1.0f});
+        holder->SetPivot({1.0f - side, 1.0f});
+        holder->SetAnchoredPosition({(2.0f * side - 1.0f) * distance, holder->AnchoredPosition().y});
+        if ((side > 0.5f) != isRight)
+            return;
+        conversantLayoutGroup->SetPlacement(isRight ? Placement::TopLeft : Placement::TopRight);
+        widthOfEach = widest;
+        for (const Ref<TemplateConversant>& conversant : instantiatedConversants)
+            conversant->SetWidest(widest);
+    };
+    Tween::Value(this, "side", holder->AnchorMinimum().x, isRight ? 1.0f : 0.0f, sideSettings, move);
 }
 
 void ConversantRow::UpdateConversantsLayoutSpacing() {

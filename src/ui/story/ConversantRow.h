@@ -36,7 +36,6 @@ public:
 
 private:
     void StandAt(bool isRight, float room);
-    Sequence Align(bool isRight);
     Ref<TemplateConversant> Find(const Ref<CharacterData>& characterData) const;
     bool IsLast(const TemplateConversant& conversant) const;
     Sequence MoveToLastPlace(Ref<TemplateConversant> conversant);
