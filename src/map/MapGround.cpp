@@ -8,7 +8,6 @@
 #include "platform/graphics/MeshRenderer.h"
 #include "platform/graphics/Renderer.h"
 #include "platform/scene/Description.h"
-#include "platform/scene/Time.h"
 #include "ui/framework/panels/Panels.h"
 #include "util/Managers.h"
 
@@ -28,17 +27,12 @@ void MapGround::OnCreated() {
     });
 }
 
-// It appears at a fixed time: the pictures of a test are the same on every machine. A player's may be too
-// busy for that: the game goes on meanwhile, but not until what covers the map has gone.
+// It appears at a fixed time: the pictures of a test are the same on every machine.
 Sequence MapGround::Show(Ref<Texture> loaded) {
     constexpr double secondsToUnpack = 0.4;
-    constexpr double longestWait = 3.0;
     picture = loaded;
     Renderer::Current().Prepare(*picture);
-    const double latest = Time::Seconds() + longestWait;
     co_await Seconds(secondsToUnpack);
-    while (!Renderer::Current().IsPrepared(*picture) && Time::Seconds() < latest)
-        co_await NextFrame();
     MeshRenderer& sheet = *Object().Get<MeshRenderer>();
     sheet.GetMaterial().SetTexture("picture", picture);
     sheet.SetEnabled(true);

@@ -7,7 +7,6 @@
 #include "platform/graphics/OpenGlTexture.h"
 #include "platform/graphics/RenderTarget.h"
 #include "platform/scene/Console.h"
-#include "platform/scene/Time.h"
 
 #include <SDL_thread.h>
 #include <epoxy/gl.h>
@@ -32,12 +31,8 @@ struct PreparedPicture {
     std::stop_source unneeded; // tells who unpacks it that nobody will draw it
 };
 
-static long long lastFrame = -2;
-
 // One after the other. A single picture of the screen waits for all that it shows.
-static bool ShowsFrames() {
-    return Time::Frame() <= lastFrame + 1;
-}
+static bool showsFrames = false;
 
 namespace {
 
@@ -143,7 +138,7 @@ unsigned OpenGlRenderer::NameOf(const Texture* texture) {
     if (!texture)
         texture = white.Get();
     if (const OpenGlTexture* coarser = CoarserCopyOf(*texture)) {
-        if (ShowsFrames() && !texture->prepared->IsReady())
+        if (showsFrames && !texture->prepared->IsReady())
             return coarser->Name();
         texture->content = ContentNumber::Next(); // where it stands on the screen it is drawn again
     }
@@ -164,7 +159,7 @@ unsigned OpenGlRenderer::NameOf(const Texture* texture) {
 // A large picture takes two frames: making room for it costs as much as all else. None comes while another is
 // being unpacked, which needs the processor, too.
 void OpenGlRenderer::BeginFrame() {
-    lastFrame = Time::Frame();
+    showsFrames = true;
     ForgetUnneeded();
     if (coming.empty() ||
         !std::ranges::all_of(coming, [](const auto& texture) { return texture->prepared->IsReady(); }))
@@ -204,7 +199,6 @@ void OpenGlRenderer::Prepare(const Texture& texture) {
     ForgetUnneeded(); // a hidden window draws no frames
     const std::stop_source unneeded;
     auto unpack = [file = texture.file, size = texture.size, token = unneeded.get_token()] {
-        SDL_SetThreadPriority(SDL_THREAD_PRIORITY_LOW); // frames that are drawn meanwhile come first
         OpenGlTexture::Levels levels = LevelsOf(file, size, token);
         SDL_TLSCleanup(); // the thread's last error
         return levels;
@@ -212,10 +206,6 @@ void OpenGlRenderer::Prepare(const Texture& texture) {
     texture.prepared =
         std::make_shared<PreparedPicture>(std::async(std::launch::async, std::move(unpack)), unneeded);
     coming.push_back(&texture);
-}
-
-bool OpenGlRenderer::IsPrepared(const Texture& texture) const {
-    return !ShowsFrames() || !texture.prepared;
 }
 
 // The compiler keeps the functions that programs may call; it makes them again for the next program.

@@ -23,7 +23,6 @@ public:
     bool IsSoftware() const override { return isSoftware && !isAlwaysFine; }
     bool CanShine() const override { return !IsSoftware() && !isLightRefused; }
     void Prepare(const Texture& texture) override;
-    bool IsPrepared(const Texture& texture) const override;
     void BeginFrame() override;
     void Rest() override;
     void BeginPass(const RenderTarget& target, std::optional<Color> background) override;

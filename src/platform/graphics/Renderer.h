@@ -67,8 +67,6 @@ public:
 
     // Unpacks a large picture beside the game, for a frame to come: the first to show it waits for the rest.
     virtual void Prepare(const Texture& texture) = 0;
-    // Whether the next frame can show it without waiting.
-    virtual bool IsPrepared(const Texture&) const { return true; }
     // Before the passes of each frame: the graphics card gets what was prepared.
     virtual void BeginFrame() {}
     // For a while nothing has changed: gives memory back that only something new will need.

@@ -233,12 +233,10 @@ TEST_F(RendererTest, APassThatWasBrokenOffLeavesNothing) {
 
 TEST_F(RendererTest, APictureUnpackedBesideTheGameLooksTheSame) {
     const std::string file = PngOf(Texture::FromPixels({1, 2}, {255, 0, 0, 255, 0, 255, 0, 255}));
-    renderer.BeginFrame(); // a single picture would wait for it
     // Drawn at once, half on its way to the card, and there already.
     for (const int framesBefore : {0, 1, 30}) {
         const Ref<Texture> picture = Texture::FromFile(std::as_bytes(std::span(file)), "Picture.png");
         renderer.Prepare(*picture);
-        EXPECT_FALSE(renderer.IsPrepared(*picture));
         for (int frame = 0; frame < framesBefore; ++frame) {
             std::this_thread::sleep_for(std::chrono::milliseconds(2));
             renderer.BeginFrame();
@@ -248,7 +246,6 @@ TEST_F(RendererTest, APictureUnpackedBesideTheGameLooksTheSame) {
         brush.texture = picture.Get();
         renderer.DrawRectangle({{0.0f, 0.0f}, {64.0f, 64.0f}}, brush);
         renderer.EndPass();
-        EXPECT_TRUE(renderer.IsPrepared(*picture));
         EXPECT_EQ(At(5, 5), "FF0000");
         EXPECT_EQ(At(5, 60), "00FF00");
         EXPECT_EQ(picture->PixelAt({0, 1}).ToHex(), "00FF00");
