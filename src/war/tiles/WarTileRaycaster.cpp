@@ -229,8 +229,7 @@ void WarTileRaycaster::OnClickWarTile() {
     else
         return;
     pressedTile = nullptr;
-    ResetTiles();
-    HoverRaycast(); // what can be done there now, without a frame in which nothing is pointed at
+    ShowOutcome();
 }
 
 void WarTileRaycaster::OnWarCancelSelection() {
