@@ -36,9 +36,10 @@ void PageStrip::PlacePages(int pageInView) {
 void PageStrip::GoTo(int newPage) {
     if (newPage == page)
         return;
-    for (int passed = std::min(page, newPage) + 1; passed < std::max(page, newPage); ++passed)
-        Object().Children()[passed]->SetActive(true);
+    for (int seen = std::min(page, newPage); seen <= std::max(page, newPage); ++seen)
+        Object().Children()[seen]->SetActive(true);
     TakeInputAt(newPage);
+    sliding.Stop(); // at its end it would switch off what is in view by then
     sliding = Tween::SlideX(&Rect(), -static_cast<float>(page) * Rect().Width(), animationSettings);
     sliding.Then(this, &PageStrip::LeaveOthers);
     const Ref<FocusablePanelComponent> focus = Object().GetInParents<FocusablePanelComponent>();
@@ -56,12 +57,8 @@ void PageStrip::GoToAtOnce(int newPage) {
 void PageStrip::TakeInputAt(int newPage) {
     page = newPage;
     int place = 0;
-    for (SceneObject* child : Object().Children()) {
-        const bool isInView = place++ == page;
-        if (isInView)
-            child->SetActive(true);
-        child->Get<CanvasGroup>()->SetInteractable(isInView);
-    }
+    for (SceneObject* child : Object().Children())
+        child->Get<CanvasGroup>()->SetInteractable(place++ == page);
 }
 
 void PageStrip::LeaveOthers() {
