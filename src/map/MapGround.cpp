@@ -53,9 +53,9 @@ void MapGround::OnPointerClick(const PointerEvent& event) {
         return;
     const Ref<TokenNamePanel> names = Panels::Instance()->TokenNamePanel();
     const Ref<TokenIndicatorPanel> badges = Panels::Instance()->TokenIndicatorPanel();
-    Ref<Token> meant = names ? names->FindAt(event.position) : nullptr;
+    Ref<Token> meant = names ? names->FindAt(event.pressPosition) : nullptr;
     if (!meant && badges)
-        meant = badges->FindAt(event.position);
+        meant = badges->FindAt(event.pressPosition);
     if (meant)
         meant->OnPointerClick(event);
     else
