@@ -235,15 +235,13 @@ void ProfileHUDPanel::Close() {
 // In the war nobody stands in its corner, until the way back to the story. Beside a gamepad's menu it would
 // cover rows, and be of no use. It goes with the card.
 void ProfileHUDPanel::PlaceToggle() {
-    const bool wasThere = toggleContainer->IsActive();
-    const AnimationSettings settings = wasThere ? animationSettings : AnimationSettings{0.0f};
     toggleContainer->SetActive(AuthManager::IsSignedIn() && hasRoom && !isOpenForMenu);
     const bool isCornerFree =
         GameManager::IsInWarOperation() && !Panels::Instance()->IsShowing<BottomLeftPanel>();
     const glm::vec2 restingPlace = isCornerFree ? warTogglePlace : togglePlace;
     const glm::vec2 place = isProfileHUDShowing ? openTogglePlace : restingPlace;
-    Tween::SlideX(&RectTransform::Of(*toggleContainer), place.x, settings);
-    Tween::SlideY(&RectTransform::Of(*toggleContainer), place.y, settings);
+    Tween::SlideX(&RectTransform::Of(*toggleContainer), place.x, animationSettings);
+    Tween::SlideY(&RectTransform::Of(*toggleContainer), place.y, animationSettings);
 }
 
 Rectangle ProfileHUDPanel::CoveredArea() const {
