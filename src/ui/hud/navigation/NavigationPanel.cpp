@@ -56,7 +56,7 @@ float NavigationPanel::RightEdge() const {
 }
 
 void NavigationPanel::Slide(bool isIn, const AnimationSettings& settings) {
-    Tween::SlideX(&Rect(), isIn ? 0.0f : -Rect().Width(), settings);
+    Tween::SlideX(&Rect(), isIn && leftContainer->IsActive() ? 0.0f : -Rect().Width(), settings);
 }
 
 // --- which toggles there are
@@ -139,12 +139,8 @@ void NavigationPanel::AddPanelToggle(const Entry& entry) {
 // --- how they stand
 
 void NavigationPanel::SetLeftContainerState(bool isShown) {
-    const bool isBack = isShown && !leftContainer->IsActive() && IsShowing();
     leftContainer->SetActive(isShown);
-    if (!isBack)
-        return;
-    Slide(false, {0.0f});
-    Slide(true, {});
+    Slide(IsShowing(), {});
 }
 
 Ref<NavigationToggle> NavigationPanel::GetToggle(NavigationToggleType type) const {
