@@ -1,7 +1,6 @@
 #include "ui/framework/looks/NotificationIcon.h"
 
 #include "platform/scene/Description.h"
-#include "platform/scene/Time.h"
 #include "platform/scene/Transform.h"
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
@@ -20,13 +19,8 @@ void NotificationIcon::Hide() {
     Scale(0.0f);
 }
 
-void NotificationIcon::OnSwitchedOn() {
-    shownSince = Time::Frame();
-}
-
-// A row that has just come has its badge, or has none.
 void NotificationIcon::Scale(float to) {
-    Tween::Scale(&Transform(), glm::vec3(to), {shownSince == Time::Frame() ? 0.0f : 0.2f});
+    Tween::Scale(&Transform(), glm::vec3(to), {0.2f});
 }
 
 void NotificationIcon::SetBadgeAlpha(float alpha) {

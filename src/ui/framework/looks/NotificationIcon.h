@@ -13,12 +13,8 @@ public:
     bool IsShowing() const { return isShowing; }
     void SetBadgeAlpha(float alpha);
 
-protected:
-    void OnSwitchedOn() override;
-
 private:
     void Scale(float to);
 
     bool isShowing = false;
-    long long shownSince = -1; // frame
 };
