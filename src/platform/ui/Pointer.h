@@ -9,8 +9,8 @@ class SceneObject;
 // The devices step calls it, and so do tests. What is hit is found from topmost down: by sorting order of the
 // canvas, then by place in the tree; the world comes last.
 //
-// A press means the place where it began: while the hand that holds it only trembles, the pointer stays there.
-// Once it has clearly moved, a click needs what was pressed to lie where it is let go.
+// A press means the place where it began: while the hand that holds it only trembles, the pointer stays
+// there. Once it has clearly moved, a click needs what was pressed to lie where it is let go.
 class Pointer {
 public:
     static void MoveTo(glm::vec2 position);
