@@ -314,8 +314,6 @@ void TestGame::Drag(const std::string& name, glm::vec2 pixels) {
     Send(position, start);
     Step();
     Send(press, {1.0f, 0.0f});
-    if (isTouch)
-        Wait(handSeconds); // the map only goes with a finger that holds it
     for (int i = 1; i <= dragFrames; ++i) {
         Step();
         const glm::vec2 movement = pixels / static_cast<float>(dragFrames);
