@@ -23,7 +23,8 @@ static const ComponentClass<HyperlinkHandler> registration("HyperlinkHandler");
 
 void HyperlinkHandler::Describe(Description<HyperlinkHandler>& description) {
     description.Field("hyperlinkMode", &HyperlinkHandler::hyperlinkMode)
-        .Event("onLinkClick", &HyperlinkHandler::onLinkClick);
+        .Event("onLinkClick", &HyperlinkHandler::onLinkClick)
+        .Event("onNonLinkClick", &HyperlinkHandler::onNonLinkClick);
 }
 
 Text& HyperlinkHandler::GetText() const {
@@ -93,13 +94,13 @@ void HyperlinkHandler::ColorLinks(const std::string& words, const std::string& c
 }
 
 bool HyperlinkHandler::TakesClick(glm::vec2 place) const {
-    return LinkUnder(place) >= 0;
+    return LinkUnder(place) >= 0 || !onNonLinkClick.IsEmpty();
 }
 
 void HyperlinkHandler::OnPointerClick(const PointerEvent& event) {
     const int link = LinkUnder(event.position);
     if (link < 0)
-        return;
+        return onNonLinkClick.Raise();
     const std::string target = GetText().Links()[static_cast<std::size_t>(link)].id;
     Open(target);
     onLinkClick.Raise();

@@ -22,10 +22,12 @@ public:
     std::vector<Hyperlink> GetHyperlinks() const;
     // By what it leads to, or by its words.
     static bool IsIn(const std::vector<Hyperlink>& links, const Hyperlink& link);
-    bool TakesClick(glm::vec2 place) const override; // beside the links it is for what lies behind the text
+    // Beside the links it is for what lies behind the text, unless somebody here wants it.
+    bool TakesClick(glm::vec2 place) const override;
     void OnPointerClick(const PointerEvent& event) override;
 
     Event<> onLinkClick;
+    Event<> onNonLinkClick; // beside the links
     // What the link under the pointer leads to; none once there is no more.
     Event<const std::string&> onLinkHighlight;
 
