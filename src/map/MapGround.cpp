@@ -47,16 +47,20 @@ void MapGround::OnDestroyed() {
         Assets::Release(picture);
 }
 
+// By its name or its badge.
+static Ref<Token> FindAt(glm::vec2 place) {
+    const Ref<TokenNamePanel> names = Panels::Instance()->TokenNamePanel();
+    const Ref<TokenIndicatorPanel> badges = Panels::Instance()->TokenIndicatorPanel();
+    const Ref<Token> named = names ? names->FindAt(place) : nullptr;
+    return named || !badges ? named : badges->FindAt(place);
+}
+
 void MapGround::OnPointerClick(const PointerEvent& event) {
     const Ref<TokenManager> tokens = Managers::Instance()->TokenManager();
     if (!tokens || event.button != PointerButton::Left)
         return;
-    const Ref<TokenNamePanel> names = Panels::Instance()->TokenNamePanel();
-    const Ref<TokenIndicatorPanel> badges = Panels::Instance()->TokenIndicatorPanel();
-    Ref<Token> meant = names ? names->FindAt(event.pressPosition) : nullptr;
-    if (!meant && badges)
-        meant = badges->FindAt(event.pressPosition);
-    if (meant)
+    const Ref<Token> meant = FindAt(event.pressPosition);
+    if (meant && meant == FindAt(event.position))
         meant->OnPointerClick(event);
     else
         tokens->DeselectAllTokens();

@@ -338,7 +338,14 @@ TEST_F(TokenPickTest, AClickOnItsNamePicksAToken) {
     game->Wait(1.0);
     const auto names = ScreenReader::Find("A Ship in the Sound");
     ASSERT_EQ(names.size(), 1u);
-    Send(Control::MousePosition, RectTransform::Of(*names.front().object).WorldArea().Center());
+    const glm::vec2 place = RectTransform::Of(*names.front().object).WorldArea().Center();
+    Send(Control::MousePosition, place);
+    Send(Control::MouseLeft, {1.0f, 0.0f});
+    Send(Control::MousePosition, place + glm::vec2(0.0f, 100.0f));
+    Send(Control::MouseLeft, {0.0f, 0.0f});
+    game->Wait(1.0);
+    EXPECT_FALSE(FindToken("Event_Ship")->IsSelected()) << "it was let go elsewhere";
+    Send(Control::MousePosition, place);
     game->Step(2);
     Click();
     EXPECT_TRUE(FindToken("Event_Ship")->IsSelected());
