@@ -104,7 +104,7 @@ bool MapScroller::IsBlocked() const {
 }
 
 MapScroller::MovementType MapScroller::ChooseMovement() const {
-    if (Pointer::IsSwiping() && !Fingers::ArePinching())
+    if (Pointer::IsSwiping() && !Pointer::IsDragging() && !Fingers::ArePinching())
         return MovementType::TouchDrag;
     if (Input::IsHeld(Control::MouseRight) && GameManager::IsCurrentInputMouseKeyboard())
         return MovementType::ClickDrag;

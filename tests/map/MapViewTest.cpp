@@ -96,6 +96,24 @@ TEST_F(MapViewTest, AFingerDragsTheMapAndTwoZoom) {
     game->Step();
 }
 
+// It jumped along once the finger had left the list.
+TEST_F(MapViewTest, AFingerThatScrollsAPanelLeavesTheMapAlone) {
+    game->Click("Toggles/Codex");
+    game->Wait(1.5);
+    TakeUpTouch();
+    const glm::vec3 seen = GroundAt(to);
+    Send(Control::TouchPosition, ScreenReader::Find("Gen. Halvar").front().Middle());
+    Send(Control::TouchPress, {1.0f, 0.0f});
+    for (const float way : {0.0f, 200.0f}) {
+        game->Step();
+        Send(Control::TouchPosition, to - glm::vec2(way, 0.0f));
+    }
+    game->Step(11);
+    EXPECT_LT(PixelsBetween(seen, GroundAt(to)), 1.0f);
+    Send(Control::TouchPress, {0.0f, 0.0f});
+    game->Step();
+}
+
 TEST_F(MapViewTest, TheWheelZoomsWithinTheLimitsOfTheMap) {
     EXPECT_NEAR(TurnWheel(1.0f), 0.07f, 0.001f);
     EXPECT_NEAR(TurnWheel(-1.0f), 0.15f, 0.001f);

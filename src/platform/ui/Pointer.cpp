@@ -337,6 +337,10 @@ bool Pointer::IsSwiping() {
     return isTouch && !presses[static_cast<int>(PointerButton::Left)].isStill;
 }
 
+bool Pointer::IsDragging() {
+    return std::ranges::any_of(presses, &::Press::isDragging);
+}
+
 SceneObject* Pointer::Hovered() {
     return entered.empty() ? nullptr : entered.front().Get();
 }

@@ -34,6 +34,8 @@ public:
     static bool HoldsControl();
     // A finger lies on the screen and has moved too far to press anything.
     static bool IsSwiping();
+    // A list, a slider or the like goes along, wherever the press has got to.
+    static bool IsDragging();
     // The topmost object under the pointer, interface or world; none for neither.
     static SceneObject* Hovered();
 
