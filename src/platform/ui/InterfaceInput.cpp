@@ -140,12 +140,15 @@ void Hear(const DeviceEvent& event) {
     }
 }
 
-// A thumb trembles between two sides: the one that is held goes on until it is let go.
+// A thumb trembles between two sides: the one that is held goes on until it is let go, or until the thumb has
+// clearly rolled on to another.
 std::optional<Direction> DirectionOf(glm::vec2 stick) {
     constexpr glm::vec2 sides[] = {{-1.0f, 0.0f}, {0.0f, 1.0f}, {1.0f, 0.0f}, {0.0f, -1.0f}};
-    if (heldDirection && glm::dot(stick, sides[static_cast<int>(*heldDirection)]) >= releasePoint)
+    const float furthest = std::max(std::abs(stick.x), std::abs(stick.y));
+    const float needed = releasePoint * std::max(furthest / pressPoint, 1.0f);
+    if (heldDirection && glm::dot(stick, sides[static_cast<int>(*heldDirection)]) >= needed)
         return heldDirection;
-    if (std::max(std::abs(stick.x), std::abs(stick.y)) < pressPoint)
+    if (furthest < pressPoint)
         return std::nullopt;
     if (std::abs(stick.x) > std::abs(stick.y))
         return stick.x > 0.0f ? Direction::Right : Direction::Left;

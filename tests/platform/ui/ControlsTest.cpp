@@ -71,14 +71,19 @@ TEST_F(ControlsTest, TheMouseIsNowhereWhileAGamepadIsPlayedWith) {
 
 // Held halfway, or between two sides, the stick ran through the whole list.
 TEST_F(ControlsTest, AThumbThatTremblesGoesOneStep) {
-    Build(ButtonAt("Upper", "0 200") + ButtonAt("Middle", "0 100") + ButtonAt("Lower", "0 0"));
+    Build(ButtonAt("Upper", "0 200") + ButtonAt("Middle", "0 100") + ButtonAt("Lower", "0 0") +
+          ButtonAt("Beside", "300 100"));
     Get<Button>("Upper").Select();
-    for (const glm::vec2 stick :
-         {glm::vec2(0.1f, -0.52f), {0.1f, -0.48f}, {0.1f, -0.52f}, {0.55f, -0.5f}, {0.5f, -0.55f}}) {
+    const auto move = [this](glm::vec2 stick) {
         Input::Send({Time::RealSeconds(), Control::LeftStick, stick});
         Step();
-    }
+    };
+    for (const glm::vec2 stick :
+         {glm::vec2(0.1f, -0.52f), {0.1f, -0.48f}, {0.1f, -0.52f}, {0.55f, -0.5f}, {0.5f, -0.55f}})
+        move(stick);
     EXPECT_TRUE(Get<Button>("Middle").IsSelected());
+    move({0.9f, -0.42f}); // it rolls on to another side, and is never let go
+    EXPECT_TRUE(Get<Button>("Beside").IsSelected());
 }
 
 // A prompt that is answered shows the next one, which brings its own listeners.
