@@ -194,12 +194,13 @@ void ProfileHUDPanel::SetToggleState(bool state) {
 }
 
 void ProfileHUDPanel::ShowProfileHUD() {
-    StopNotice();
+    notice.Stop();
+    SetShortcutsShowing(true);
     Open();
 }
 
 void ProfileHUDPanel::HideProfileHUD() {
-    StopNotice();
+    notice.Stop();
     Close();
 }
 
@@ -265,7 +266,6 @@ Sequence ProfileHUDPanel::ShowNotice(NotificationType type, std::string message)
     AddNotification(type, message);
     for (double seen = 0.0; seen < profileHUDStayTime; seen += SecondsSeen())
         co_await NextFrame();
-    SetShortcutsShowing(true);
     Close();
 }
 
@@ -273,11 +273,6 @@ double ProfileHUDPanel::SecondsSeen() const {
     const Ref<Panels> panels = Panels::Instance();
     const bool isCovered = panels->IsCovered(*this) || panels->IsShowing<TutorialPanel>();
     return isCovered ? 0.0 : Time::DeltaSeconds();
-}
-
-void ProfileHUDPanel::StopNotice() {
-    notice.Stop();
-    SetShortcutsShowing(true);
 }
 
 void ProfileHUDPanel::AddNotification(NotificationType type, const std::string& message) {

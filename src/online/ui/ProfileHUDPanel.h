@@ -68,7 +68,6 @@ private:
     void Open();
     void Close();
     Sequence ShowNotice(NotificationType type, std::string message);
-    void StopNotice();
     void AddNotification(NotificationType type, const std::string& message);
     void SetShortcutsShowing(bool isWanted);
     void OnUnminimize();
