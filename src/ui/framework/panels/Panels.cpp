@@ -9,6 +9,7 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/InputField.h"
 #include "platform/ui/Layout.h"
+#include "platform/ui/ScreenKeyboard.h"
 #include "platform/ui/Selection.h"
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/looks/ScalableCanvas.h"
@@ -527,6 +528,8 @@ void Panels::OnPanelFocusCycleBackward() {
 }
 
 void Panels::CycleFocus(int by) {
+    if (ScreenKeyboard::IsOpen())
+        return; // a gamepad presses the key that is selected
     for (const Ref<IFocusablePanel>& panel : std::vector(focusablePanels)) {
         const Ref<IUIPanel> shown = RefCast<IUIPanel>(panel);
         if (shown && shown->IsShowing() && !WasCovered(*RefCast<Component>(panel)) && panel->CycleContent(by))
