@@ -279,8 +279,10 @@ void Pointer::Release(glm::vec2 newPosition, PointerButton button) {
 void Pointer::Scroll(glm::vec2 notches) {
     PointerEvent event = EventAt(PointerButton::Left);
     event.scroll = notches;
-    Dispatch<ScrollHandler>(NearestWith<ScrollHandler>(Hovered()),
-                            [&](ScrollHandler& handler) { handler.OnScroll(event); });
+    SceneObject* object = NearestWith<ScrollHandler>(Hovered());
+    while (object && std::ranges::none_of(HandlersOn<ScrollHandler>(*object), &ScrollHandler::TakesScroll))
+        object = NearestWith<ScrollHandler>(object->Parent());
+    Dispatch<ScrollHandler>(object, [&](ScrollHandler& handler) { handler.OnScroll(event); });
 }
 
 void Pointer::TouchDown(glm::vec2 newPosition) {

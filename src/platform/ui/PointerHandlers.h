@@ -64,6 +64,8 @@ public:
 class ScrollHandler {
 public:
     virtual ~ScrollHandler() = default;
+    // One that shows all it has leaves the wheel to the next above it.
+    virtual bool TakesScroll() const { return true; }
     virtual void OnScroll(const PointerEvent& event) = 0;
 };
 

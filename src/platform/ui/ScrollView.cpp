@@ -231,6 +231,11 @@ bool ScrollView::StopUnderFinger() {
     return wasMoving;
 }
 
+bool ScrollView::TakesScroll() const {
+    return content && ((isVertical && ContentArea().Height() > ViewArea().Height() + edgeOfWords) ||
+                       (isHorizontal && ContentArea().Width() > ViewArea().Width() + edgeOfWords));
+}
+
 void ScrollView::OnScroll(const PointerEvent& event) {
     if (!content)
         return;

@@ -64,6 +64,7 @@ public:
     void OnDragBegin(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnDragEnd(const PointerEvent& event) override;
+    bool TakesScroll() const override;
     void OnScroll(const PointerEvent& event) override;
 
 protected:

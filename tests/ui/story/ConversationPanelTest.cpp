@@ -498,6 +498,20 @@ TEST_F(ConversationPanelTest, ScrollingUpEndsAtTheFirstLine) {
     game.Expect("How many?");
 }
 
+// The mouse lies there after each press, and the wheel did nothing.
+TEST_F(ConversationPanelTest, TheWheelMovesTheLinesAlsoOverTheAnswers) {
+    std::string lines = "<Ada>How many?</Ada>";
+    for (int i = 1; i <= 15; ++i)
+        lines += "<Osk>" + std::to_string(i) + " crowns.</Osk>";
+    Tell(Talk("Price", lines + "<menu><choice say=\"Enough.\"/></menu>"));
+    Open("ForceStartConversation", "Price");
+    game.ListenFor("Enough.");
+    game.ExpectNo("How many?");
+    game.Hover("Enough.");
+    game.Scroll(20.0f);
+    game.Expect("How many?");
+}
+
 TEST_F(ConversationPanelTest, LinesReadBeforeRunOnWhenThePlayerWantsThat) {
     game.Build("<Object name=\"Options\"><OptionsManager/></Object>");
     Managers::Instance()->Initialize();

@@ -1,0 +1,14 @@
+#include "platform/ui/ScrollArea.h"
+
+#include "platform/scene/Description.h"
+#include "platform/ui/ScrollView.h"
+
+static const ComponentClass<ScrollArea> registration("ScrollArea");
+
+void ScrollArea::Describe(Description<ScrollArea>& description) {
+    description.Field("view", &ScrollArea::view);
+}
+
+void ScrollArea::OnScroll(const PointerEvent& event) {
+    view->OnScroll(event);
+}
