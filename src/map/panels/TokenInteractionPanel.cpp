@@ -2,6 +2,8 @@
 
 #include "core/GameManager.h"
 #include "flow/GameFlowManager.h"
+#include "map/MapGround.h"
+#include "map/MapManager.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
 #include "map/panels/TemplateInteractionButton.h"
@@ -225,9 +227,13 @@ void TokenInteractionPanel::KeepInView() {
     Rect().SetLocalPosition(place);
 }
 
+// At a place of the other map it opens once that can be seen.
 void TokenInteractionPanel::Show() {
+    AnimationSettings opening = showSettings;
+    if (!MapManager::IsMapShown())
+        opening.delay = MapGround::secondsToUnpack;
     if (!isShowing)
-        PanelMotion::FadeAndGrow(&Rect(), canvasGroup, true, showSettings);
+        PanelMotion::FadeAndGrow(&Rect(), canvasGroup, true, opening);
     isShowing = true;
     LeaveOutName(currentToken);
     Focus()->OnPanelFocus(true); // its rows may be others now
