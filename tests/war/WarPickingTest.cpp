@@ -941,6 +941,22 @@ TEST_F(WarPickingTest, AMouseThatRestsWhereItPressedAButtonMovesNoMap) {
     EXPECT_GT(moveAndSee({60.0f, 0.0f}), 0.01f);
 }
 
+// The cards of all who passed under it flashed as each turn began: the map goes back to the player's view.
+TEST_F(WarPickingTest, AMouseThatRestsPointsAtNobodyWhoPasses) {
+    const auto pointed = [] { return Managers::Instance()->WarTileManager()->GetHoveredWarTile(); };
+    Send(Control::MousePosition, Screen::Size() / 2);
+    WarScreen::LookAt(Tile("Lower Teeth"));
+    game.Wait(2.0);
+    EXPECT_EQ(pointed(), Tile("Lower Teeth"));
+    WarScreen::LookAt(Tile("Railhead"));
+    for (int i = 0; i < 30; ++i) {
+        game.Step();
+        EXPECT_TRUE(!pointed() || pointed() == Tile("Lower Teeth")) << pointed()->TileName();
+    }
+    game.Wait(2.0);
+    EXPECT_EQ(pointed(), Tile("Railhead"));
+}
+
 // It slid back to where the player had been before, though nobody had gone back.
 TEST_F(WarPickingTest, TheViewStaysWhereNobodyWasPlaced) {
     WarScreen::LookAt(Tile("Merrowick"));

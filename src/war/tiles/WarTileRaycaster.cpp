@@ -93,8 +93,12 @@ bool WarTileRaycaster::CanPoint() const {
            (GameManager::IsCurrentInputTouch() || !GameManager::IsCursorOutsideWindow());
 }
 
+const Camera* WarTileRaycaster::GetCamera() const {
+    return mainCamera ? mainCamera.Get() : Camera::Main();
+}
+
 WarTileRaycaster::Tiles WarTileRaycaster::TilesAt(glm::vec2 place) const {
-    const Camera* camera = mainCamera ? mainCamera.Get() : Camera::Main();
+    const Camera* camera = GetCamera();
     Tiles tiles;
     if (!camera)
         return tiles;
@@ -178,8 +182,21 @@ void WarTileRaycaster::OnFrame() {
         OnWarCancelSelection();
 }
 
+// The map glides under a mouse that rests: back to the player's view, for one, when a turn begins.
+bool WarTileRaycaster::IsMapPassing() {
+    const Camera* camera = GetCamera();
+    const glm::vec2 ground = camera ? glm::vec2(camera->ToScreen(glm::vec3(0.0f))) : glm::vec2(0.0f);
+    const float way = glm::distance(ground, std::exchange(groundOnScreen, ground));
+    if (way <= 0.1f * static_cast<float>(Screen::Size().y * Time::DeltaSeconds()))
+        restingPlace = Input::PointerPosition();
+    else if (!Input::IsHeld(Control::MouseLeft))
+        return !Pointer::IsDrag(restingPlace, Input::PointerPosition(), false);
+    return false;
+}
+
 void WarTileRaycaster::HoverRaycast() {
     const bool isCenter = GameManager::IsCurrentInputGamepad();
+    const bool isPassing = IsMapPassing() && !isCenter; // nobody points at what does
     const Tiles tiles =
         CanPoint() ? TilesAt(isCenter ? glm::vec2(Screen::Size() / 2) : Input::PointerPosition()) : Tiles();
     if (tiles.empty())
@@ -187,6 +204,8 @@ void WarTileRaycaster::HoverRaycast() {
     for (const Ref<WarTile>& tile : tiles) {
         if (tile == raycastedWarTile)
             return;
+        if (isPassing)
+            return ResetTiles();
         PointAt(tile);
         if (IsOfInterest(tile))
             return tile->OnTileEnter();

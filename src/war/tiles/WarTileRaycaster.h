@@ -44,9 +44,11 @@ private:
 
     bool IsListening() const;
     bool CanPoint() const;
+    const Camera* GetCamera() const;
     Tiles TilesAt(glm::vec2 place) const;
 
     // --- mouse and gamepad
+    bool IsMapPassing();
     void HoverRaycast();
     void BeginPress();
     void HoldButton();
@@ -72,6 +74,8 @@ private:
     Ref<WarTile> pressedTile;      // where a press began that may still do something
     Ref<WarTile> selectedTile;     // of the unit that was chosen by touch
     float secondsHeld = 0.0f;
+    glm::vec2 groundOnScreen{0.0f};        // a point of the map, in the last frame
+    glm::vec2 restingPlace{0.0f};          // of the mouse, when the map last stood still
     std::optional<glm::vec2> callOffPlace; // where the right button went down that has dragged nothing
     PanelButtons buttons;
 };
