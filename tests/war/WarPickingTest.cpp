@@ -752,6 +752,13 @@ TEST_F(WarPickingTest, WhatALostWarHasMissedIsToldOnceForEachPlace) {
     game.Expect("Capture Merrowick");
     game.Expect("Take the Junction");
     EXPECT_FALSE(ScreenReader::Shows("Take the port: Merrowick"));
+
+    // Nor is a town that falls then still to be won back.
+    while (!War().IsOutOfTurns())
+        War().CountTurn();
+    Tile("Stenna")->SetTileAllegiance(WarAllegiance::Enemy, true);
+    game.Wait(1.0);
+    EXPECT_FALSE(ScreenReader::Shows("New Objective"));
 }
 
 // Every button but the one for the menu, which leads out of the war: through questions, reinforcements, what

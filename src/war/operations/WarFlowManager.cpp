@@ -238,6 +238,10 @@ void WarFlowManager::CountTurn() {
     ++phase.turn;
 }
 
+bool WarFlowManager::IsOutOfTurns() const {
+    return phase.turn > WarConfiguration::Instance()->phaseWarTurnLimit;
+}
+
 void WarFlowManager::EndWarTurn() {
     if (!phase.isSetupFinished || turn.IsRunning() || IsDisplayingEnemyMoves())
         return;

@@ -81,6 +81,7 @@ public:
     WarState GetWarState() const { return phase.state; }
     void SetWarState(WarState state) { phase.state = state; }
     int GetCurrentWarTurn() const { return phase.turn; }
+    bool IsOutOfTurns() const; // in this phase
     int GetCurrentPhaseNo() const { return phase.phaseNo; }
     bool IsSetupFinished() const { return phase.isSetupFinished; }
     bool IsDisplayingEnemyMoves() const { return phase.isDisplayingEnemyMoves; }

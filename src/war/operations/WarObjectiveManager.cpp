@@ -8,6 +8,7 @@
 #include "util/Managers.h"
 #include "war/WarManagers.h"
 #include "war/WarNames.h"
+#include "war/operations/WarFlowManager.h"
 #include "war/operations/WarScreen.h"
 #include "war/tiles/WarTile.h"
 #include "war/units/WarToken.h"
@@ -64,7 +65,8 @@ void WarObjectiveManager::OnTileAllegianceChange(const WarTile& tile) {
             WarScreen::RemoveCityObjective(unit);
         else
             WarScreen::ShowCityObjective(unit);
-        TellOfTown(isTaken ? "Objective Completed" : "New Objective", *unit);
+        if (isTaken || !War().IsOutOfTurns()) // what is lost at the very end is told as missed
+            TellOfTown(isTaken ? "Objective Completed" : "New Objective", *unit);
         return;
     }
     for (const Ref<WarObjectiveData>& objective : allObjectives)

@@ -3,7 +3,6 @@
 #include "core/settings/BuildConfiguration.h"
 #include "platform/scene/Console.h"
 #include "util/Managers.h"
-#include "war/WarConfiguration.h"
 #include "war/WarManagers.h"
 #include "war/battles/BattleTurn.h"
 #include "war/battles/WarBattleManager.h"
@@ -25,7 +24,7 @@ namespace {
 
 // True where the phase goes on. For development it may go on for ever.
 bool HasNextTurn() {
-    if (War().GetCurrentWarTurn() <= WarConfiguration::Instance()->phaseWarTurnLimit)
+    if (!War().IsOutOfTurns())
         return true;
     if (!BuildConfiguration::DebugSettings().isOperationNotFragmented)
         return false;
