@@ -48,6 +48,8 @@ void ChangeWindow(glm::ivec2 size) {
     if (SDL_GetWindowFlags(window) & SDL_WINDOW_MAXIMIZED)
         SDL_RestoreWindow(window);
     SDL_SetWindowSize(window, size.x, size.y);
+    const int middle = static_cast<int>(SDL_WINDOWPOS_CENTERED_DISPLAY(DisplayIndex()));
+    SDL_SetWindowPosition(window, middle, middle);
 }
 
 void ChangeMode(glm::ivec2 size, Window::Mode mode) {
