@@ -127,6 +127,12 @@ bool IsLeftAlone() {
     return now - touchedAt > leftAfter;
 }
 
+// SDL keeps the screen on for good. No desktop notices by itself that somebody plays with a gamepad.
+void LetDesktopSleep() {
+    if (Device::GetKind() == Device::Kind::Desktop)
+        Device::AllowSleep(IsLeftAlone());
+}
+
 // None for what is held up by the display itself.
 std::optional<int> FrameRate() {
     // Two frames that show a movement are followed by all others at full speed.
@@ -214,6 +220,7 @@ int Program::Run(const ProgramOptions& options) {
 
 void Program::PlayFrame() {
     FrameLoop::Step();
+    LetDesktopSleep();
     WaitForNextFrame();
 }
 
