@@ -65,6 +65,7 @@ bool ReadOption(std::string_view name, std::string_view value, ProgramOptions& o
 
 // Only drivers that show something: left alone, the system quietly takes one that doesn't.
 bool HasDisplay() {
+    SDL_SetHint(SDL_HINT_APP_NAME, "Velmarch"); // in a desktop's lists of what plays or keeps it awake
 #ifdef __linux__
     SDL_SetHint(SDL_HINT_VIDEODRIVER, std::getenv("WAYLAND_DISPLAY") ? "x11,wayland" : "x11");
 #endif
