@@ -184,23 +184,25 @@ void InputField::Type(std::string_view characters) {
         Replace(std::min(caret, selectedFrom), std::max(caret, selectedFrom), characters);
 }
 
-void InputField::Press(Key key, bool isSelecting) {
+void InputField::Press(Key key, bool isSelecting, bool isFar) {
     if (!isEditing)
         return;
     const int from = std::min(caret, selectedFrom);
     const int to = std::max(caret, selectedFrom);
+    const int left = isFar ? EndOfWord(Direction::Left) : std::max(caret - 1, 0);
+    const int right = isFar ? EndOfWord(Direction::Right) : std::min(caret + 1, Length());
     switch (key) {
     case Key::Backspace:
-        Replace(from == to ? std::max(from - 1, 0) : from, to, "");
+        Replace(from == to ? left : from, to, "");
         break;
     case Key::Delete:
-        Replace(from, from == to ? std::min(to + 1, Length()) : to, "");
+        Replace(from, from == to ? right : to, "");
         break;
     case Key::Left:
-        MoveCaret(from != to && !isSelecting ? from : caret - 1, isSelecting);
+        MoveCaret(from != to && !isSelecting ? from : left, isSelecting);
         break;
     case Key::Right:
-        MoveCaret(from != to && !isSelecting ? to : caret + 1, isSelecting);
+        MoveCaret(from != to && !isSelecting ? to : right, isSelecting);
         break;
     case Key::Up:
         MoveCaret(CaretAbove(1), isSelecting);
@@ -209,16 +211,10 @@ void InputField::Press(Key key, bool isSelecting) {
         MoveCaret(CaretAbove(-1), isSelecting);
         break;
     case Key::Home:
-        MoveCaret(EndOfLine(Direction::Left), isSelecting);
+        MoveCaret(isFar ? 0 : EndOfLine(Direction::Left), isSelecting);
         break;
     case Key::End:
-        MoveCaret(EndOfLine(Direction::Right), isSelecting);
-        break;
-    case Key::Top:
-        MoveCaret(0, isSelecting);
-        break;
-    case Key::Bottom:
-        MoveCaret(Length(), isSelecting);
+        MoveCaret(isFar ? Length() : EndOfLine(Direction::Right), isSelecting);
         break;
     case Key::Enter:
         Enter();
@@ -284,6 +280,22 @@ int InputField::EndOfLine(Direction side) const {
     const Rectangle area = shownText->Rect().Area();
     return shownText->CharacterNear(
         {isLeft ? area.low.x : area.high.x, shownText->CaretAt(caret).Center().y});
+}
+
+// Beyond the blanks on the way there. A password doesn't tell of any.
+int InputField::EndOfWord(Direction side) const {
+    const bool isLeft = side == Direction::Left;
+    const std::vector<std::size_t> starts = CharacterStarts(text);
+    const auto isBlankBeside = [&](int place) {
+        const char next = text[starts[static_cast<std::size_t>(isLeft ? place - 1 : place)]];
+        return filter != Filter::Password && (next == ' ' || next == '\n');
+    };
+    const int end = isLeft ? 0 : Length();
+    int place = caret;
+    for (const bool isBlank : {true, false})
+        while (place != end && isBlankBeside(place) == isBlank)
+            place += isLeft ? -1 : 1;
+    return place;
 }
 
 // --- what is shown

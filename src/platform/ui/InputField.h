@@ -20,8 +20,7 @@ class InputField : public Selectable,
                    public NavigationHandler {
 public:
     enum class Filter { None, Digits, LettersAndDigits, Email, Password };
-    // Home and End go to the ends of the line, Top and Bottom to those of the text.
-    enum class Key { Backspace, Delete, Left, Right, Up, Down, Home, End, Top, Bottom, Enter, Escape, Tab };
+    enum class Key { Backspace, Delete, Left, Right, Up, Down, Home, End, Enter, Escape, Tab };
 
     static void Describe(Description<InputField>& description);
 
@@ -46,7 +45,8 @@ public:
 
     // From the keyboard, while this is being edited.
     void Type(std::string_view characters);
-    void Press(Key key, bool isSelecting = false);
+    // Far is by whole words, and to the ends of the text instead of the line.
+    void Press(Key key, bool isSelecting = false, bool isFar = false);
     void SelectAll();
     std::string SelectedText() const; // none of a password
     // Of the line that is being written, on the screen.
@@ -79,6 +79,7 @@ private:
     void MoveCaret(int to, bool isSelecting);
     int CaretAbove(int lines) const;
     int EndOfLine(Direction side) const;
+    int EndOfWord(Direction side) const;
     void GoToNeighbour(Direction direction) const;
     void Enter();
     void PutCaretAt(glm::vec2 screenPoint, bool isSelecting);

@@ -29,7 +29,6 @@ double repeatAt = 0.0;
 struct FieldKey {
     Control control;
     InputField::Key key;
-    bool hasControl = false;
 };
 constexpr FieldKey fieldKeys[] = {
     {Control::Backspace, InputField::Key::Backspace}, {Control::Delete, InputField::Key::Delete},
@@ -38,7 +37,6 @@ constexpr FieldKey fieldKeys[] = {
     {Control::Home, InputField::Key::Home},           {Control::End, InputField::Key::End},
     {Control::Enter, InputField::Key::Enter},         {Control::KeypadEnter, InputField::Key::Enter},
     {Control::Escape, InputField::Key::Escape},       {Control::Tab, InputField::Key::Tab},
-    {Control::Home, InputField::Key::Top, true},      {Control::End, InputField::Key::Bottom, true},
 };
 
 void UseClipboard(InputField& field, Control control) {
@@ -66,8 +64,8 @@ void Write(InputField& field, const DeviceEvent& event) {
     if (event.hasControl)
         UseClipboard(field, event.letter == Control::None ? event.control : event.letter);
     for (const FieldKey& fieldKey : fieldKeys)
-        if (fieldKey.control == event.control && fieldKey.hasControl == event.hasControl)
-            field.Press(fieldKey.key, event.hasShift);
+        if (fieldKey.control == event.control)
+            field.Press(fieldKey.key, event.hasShift, event.hasControl);
 }
 
 void Press(PointerButton button, bool isDown) {

@@ -169,6 +169,20 @@ TEST_F(TextTest, HomeAndEndStayInTheirLine) {
     }
 }
 
+// They once did nothing.
+TEST_F(TextTest, WithControlKeysGoByWords) {
+    BuildField();
+    Click("Field");
+    TypeOnKeyboard("My long  évening");
+    PressWith(Control::LeftControl, Control::Backspace);
+    EXPECT_EQ(field->GetText(), "My long  ");
+    PressWith(Control::LeftControl, Control::LeftArrow);
+    TypeOnKeyboard("x");
+    EXPECT_EQ(field->GetText(), "My xlong  ");
+    PressWith(Control::LeftControl, Control::Delete);
+    EXPECT_EQ(field->GetText(), "My x  ");
+}
+
 // Who types fast has let go of both keys before the frame begins: the next word was added to the old one.
 TEST_F(TextTest, AQuickChordCounts) {
     BuildField();
