@@ -2,10 +2,10 @@
 
 #include "core/settings/BuildConfiguration.h"
 #include "map/Token.h"
-#include "narrative/EnumName.h"
 #include "narrative/StoryHost.h"
 #include "platform/assets/AssetFiles.h"
 #include "platform/scene/Console.h"
+#include "platform/scene/EnumName.h"
 #include "platform/scene/Graveyard.h"
 #include "platform/scene/SceneFile.h"
 #include "platform/scene/SceneObject.h"

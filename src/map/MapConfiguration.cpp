@@ -1,7 +1,7 @@
 #include "map/MapConfiguration.h"
 
-#include "narrative/EnumName.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/EnumName.h"
 #include "platform/scene/Transform.h"
 #include "util/Platform.h"
 

@@ -7,10 +7,6 @@
 #include <glm/vec3.hpp>
 
 #include <string>
-#include <utility>
-
-template <typename T>
-struct EnumNames;
 
 // One of the maps of a scene: where its objects are kept, how far the view goes and how near.
 class MapConfiguration : public Component {
@@ -42,12 +38,4 @@ private:
     // elsewhere on it, so one side may shrink more than the other.
     glm::vec3 regionPlace{0.0f};
     glm::vec3 regionScale{1.0f};
-};
-
-template <>
-struct EnumNames<MapConfiguration::MapType> {
-    static constexpr std::pair<const char*, MapConfiguration::MapType> names[] = {
-        {"Base", MapConfiguration::MapType::Base},
-        {"World", MapConfiguration::MapType::World},
-        {"War", MapConfiguration::MapType::War}};
 };

@@ -6,7 +6,6 @@
 #include "ui/framework/panels/PanelInterfaces.h"
 
 #include <string>
-#include <utility>
 
 class MapConfiguration;
 class TokenData;
@@ -63,12 +62,4 @@ private:
     bool isHovering = false;
     Ref<TokenData> tokenData;
     Tween tokenSelectTween;
-};
-
-template <>
-struct EnumNames<Token::TokenType> {
-    static constexpr std::pair<const char*, Token::TokenType> names[] = {
-        {"City", Token::TokenType::City},
-        {"Country", Token::TokenType::Country},
-        {"Event", Token::TokenType::Event}};
 };

@@ -3,13 +3,13 @@
 #include "core/settings/BuildConfiguration.h"
 #include "core/settings/LocalPlayerSettings.h"
 #include "core/settings/VersionMismatchConfiguration.h"
-#include "narrative/EnumName.h"
 #include "platform/assets/Assets.h"
 #include "platform/device/Device.h"
 #include "platform/device/Files.h"
 #include "platform/dialogue/DialogueState.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/EnumName.h"
 #include "saves/Bookmark.h"
 #include "saves/PrologueSettings.h"
 #include "saves/SaveFileNotWritten.h"
@@ -23,13 +23,6 @@
 #include <utility>
 
 static const ComponentClass<PersistenceManager> registration("PersistenceManager");
-
-template <>
-struct EnumNames<SaveLoadMethodFactory::SaveLoadType> {
-    using SaveLoadType = SaveLoadMethodFactory::SaveLoadType;
-    static constexpr std::pair<const char*, SaveLoadType> names[] = {{"JSON", SaveLoadType::JSON},
-                                                                     {"BINARY", SaveLoadType::BINARY}};
-};
 
 void PersistenceManager::Describe(Description<PersistenceManager>& description) {
     description.Field("saveDataMethodType", &PersistenceManager::saveDataMethodType)

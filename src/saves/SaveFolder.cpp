@@ -1,8 +1,8 @@
 #include "saves/SaveFolder.h"
 
-#include "narrative/EnumName.h"
 #include "platform/device/Device.h"
 #include "platform/scene/Console.h"
+#include "platform/scene/EnumName.h"
 #include "platform/scene/Time.h"
 #include "util/DateTimeFormats.h"
 #include "util/Log.h"

@@ -1,8 +1,8 @@
 #include "saves/SaveJson.h"
 
-#include "narrative/EnumName.h"
 #include "narrative/scripting/VariableText.h"
 #include "platform/device/JsonReader.h"
+#include "platform/scene/EnumName.h"
 #include "saves/JsonText.h"
 #include "util/Log.h"
 

@@ -1,7 +1,6 @@
 #include "war/WarNames.h"
 
 #include "platform/scene/Scenes.h"
-#include "war/WarKindNames.h"
 #include "war/tiles/WarTile.h"
 #include "war/units/WarUnitTypeData.h"
 
@@ -33,7 +32,8 @@ std::vector<std::string> WarNames::Sides() {
 
 std::vector<std::string> WarNames::Effects() {
     std::vector<std::string> names;
-    for (const auto& [name, effect] : EnumNames<WarTokenStatusEffectType>::names)
-        names.emplace_back(name);
+    for (const std::string_view name : EnumNamesOf<WarTokenStatusEffectType>())
+        if (!name.empty())
+            names.emplace_back(name);
     return names;
 }

@@ -1,9 +1,9 @@
 #include "core/audio/AudioManager.h"
 
 #include "core/settings/SceneSettings.h"
-#include "narrative/EnumName.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/EnumName.h"
 #include "util/AssetLoader.h"
 #include "util/Log.h"
 #include "util/Managers.h"

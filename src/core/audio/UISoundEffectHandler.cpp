@@ -10,22 +10,6 @@
 
 using TrackName = AudioManager::UISFXTrackName;
 
-template <>
-struct EnumNames<TrackName> {
-    static constexpr std::pair<const char*, TrackName> names[] = {
-        {"Click", TrackName::Click},
-        {"Hover", TrackName::Hover},
-        {"News_Open", TrackName::News_Open},
-        {"News_Scroll", TrackName::News_Scroll},
-        {"Notification", TrackName::Notification},
-        {"Report_Open", TrackName::Report_Open},
-        {"Token_Open", TrackName::Token_Open},
-        {"Signature", TrackName::Signature},
-        {"Timeline", TrackName::Timeline},
-        {"SplashScreen", TrackName::SplashScreen},
-    };
-};
-
 static const ComponentClass<UISoundEffectHandler> registration("UISoundEffectHandler");
 
 void UISoundEffectHandler::Describe(Description<UISoundEffectHandler>& description) {

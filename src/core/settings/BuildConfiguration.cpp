@@ -9,15 +9,6 @@
 #include <array>
 #include <optional>
 
-template <>
-struct EnumNames<BuildConfiguration::StoreType> {
-    using StoreType = BuildConfiguration::StoreType;
-    static constexpr std::pair<const char*, StoreType> names[] = {{"None", StoreType::None},
-                                                                  {"Steam", StoreType::Steam},
-                                                                  {"GOG", StoreType::GOG},
-                                                                  {"Epic", StoreType::Epic}};
-};
-
 Ref<BuildConfiguration> BuildConfiguration::instance;
 
 void BuildConfiguration::SceneConfiguration::Describe(Description<SceneConfiguration>& description) {

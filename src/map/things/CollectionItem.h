@@ -3,12 +3,9 @@
 #include "platform/scene/Component.h"
 
 #include <string>
-#include <utility>
 
 class MeshRenderer;
 class SceneCollectionItemData;
-template <typename T>
-struct EnumNames;
 
 // A thing that lies on the map to be clicked: something that the player has collected, or a prop that opens a
 // panel, as the folded newspaper does.
@@ -50,26 +47,4 @@ private:
     Ref<MeshRenderer> meshRenderer; // of a dynamic one
     Ref<SceneCollectionItemData> collectionItemData;
     Ref<SceneObject> disabledObjectOnCollectionItemActivation; // may be left out
-};
-
-template <>
-struct EnumNames<CollectionItem::CollectionItemType> {
-    static constexpr std::pair<const char*, CollectionItem::CollectionItemType> names[] = {
-        {"Dynamic", CollectionItem::CollectionItemType::Dynamic},
-        {"UITrigger", CollectionItem::CollectionItemType::UITrigger}};
-};
-
-template <>
-struct EnumNames<CollectionItem::CollectionItemInteractionType> {
-    using Type = CollectionItem::CollectionItemInteractionType;
-    static constexpr std::pair<const char*, Type> names[] = {
-        {"Inspect", Type::Inspect},
-        {"NewsPanel", Type::NewsPanel},
-        {"CodexPanel", Type::CodexPanel},
-        {"ConnectionsPanel", Type::ConnectionsPanel},
-        {"OverviewPanel", Type::OverviewPanel},
-        {"JournalPanel", Type::JournalPanel},
-        {"EscapeMenuPanel", Type::EscapeMenuPanel},
-        {"CountryDetailsPanel", Type::CountryDetailsPanel},
-        {"CharacterDetailsPanel", Type::CharacterDetailsPanel}};
 };

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "narrative/EnumName.h"
 #include "narrative/TextMeaning.h"
+#include "platform/scene/EnumName.h"
 
 #include <cstddef>
 #include <string>

@@ -1,7 +1,7 @@
 #include "online/services/AchievementCSVConverter.h"
 
-#include "narrative/EnumName.h"
 #include "online/services/AchievementData.h"
+#include "platform/scene/EnumName.h"
 
 std::string
 AchievementCSVConverter::ConvertAchievementDataToCSV(const std::vector<Ref<AchievementData>>& achievements) {

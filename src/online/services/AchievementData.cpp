@@ -15,13 +15,6 @@ static void CheckFile(const std::string& xml, const std::string& path) {
 }
 static const StoryFiles files("labels/achievements", &CheckFile, {});
 
-template <>
-struct EnumNames<AchievementData::AchievementStoryPack> {
-    using StoryPack = AchievementData::AchievementStoryPack;
-    static constexpr std::pair<const char*, StoryPack> names[] = {{"Kastmoor", StoryPack::Kastmoor},
-                                                                  {"Vexla", StoryPack::Vexla}};
-};
-
 void AchievementData::Describe(Description<AchievementData>& description) {
     description.Field("storyPack", &AchievementData::storyPack)
         .Field("achievementId", &AchievementData::achievementId)

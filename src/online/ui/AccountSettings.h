@@ -5,7 +5,6 @@
 
 #include <functional>
 #include <string>
-#include <utility>
 #include <vector>
 
 class Button;
@@ -13,8 +12,6 @@ class InputField;
 class ProfileChoices;
 class Text;
 class UserInfoWidget;
-template <typename T>
-struct EnumNames;
 
 // The page of the personnel file on which players change what the file says, and their account. Every change
 // is asked for once more; what touches the account itself needs a fresh login.
@@ -85,12 +82,4 @@ private:
     Ref<Button> profileNameConfirmButton;
     Ref<ProfileChoices> profilePictures;
     Ref<ProfileChoices> affiliations;
-};
-
-template <>
-struct EnumNames<AccountSettings::SettingsPage> {
-    static constexpr std::pair<const char*, AccountSettings::SettingsPage> names[] = {
-        {"username", AccountSettings::SettingsPage::Username},
-        {"profilePicture", AccountSettings::SettingsPage::ProfilePicture},
-        {"affiliation", AccountSettings::SettingsPage::Affiliation}};
 };

@@ -2,23 +2,12 @@
 
 #include "platform/scene/Event.h"
 
-#include <utility>
 #include <vector>
 
 // The channel that a source plays on. Master is above the other two.
 enum class AudioGroup { Master, Music, SoundEffects };
 
 class AudioMixer;
-
-template <typename T>
-struct EnumNames;
-template <>
-struct EnumNames<AudioGroup> {
-    static constexpr std::pair<const char*, AudioGroup> names[] = {
-        {"master", AudioGroup::Master},
-        {"music", AudioGroup::Music},
-        {"soundEffects", AudioGroup::SoundEffects}};
-};
 
 // The way out to the speakers. Until a device is opened, and when the last one is lost, a silent one plays on
 // by the game's clock.

@@ -42,11 +42,3 @@ private:
     glm::vec3 center{0.0f};
     glm::vec3 size{1.0f};
 };
-
-template <>
-struct EnumNames<RayTarget::Shape> {
-    static constexpr std::pair<const char*, RayTarget::Shape> names[] = {{"box", RayTarget::Shape::Box},
-                                                                         {"sphere", RayTarget::Shape::Sphere},
-                                                                         {"plane", RayTarget::Shape::Plane},
-                                                                         {"mesh", RayTarget::Shape::Mesh}};
-};

@@ -13,15 +13,6 @@
 #include <unordered_map>
 #include <vector>
 
-// The names of an enumeration's values, as scene files write them:
-//
-//   template <>
-//   struct EnumNames<Ease> {
-//       static constexpr std::pair<const char*, Ease> names[] = {{"linear", Ease::Linear}, …};
-//   };
-template <typename T>
-struct EnumNames;
-
 // --- reading values
 
 template <typename T>
@@ -57,15 +48,8 @@ void ReadField(const FieldSource& source, T& value) {
         for (std::size_t i = 0; i < items.size(); ++i)
             ReadField(items[i], value[i]);
     } else if constexpr (std::is_enum_v<T>) {
-        for (const auto& [name, named] : EnumNames<T>::names)
-            if (source.Text() == name) {
-                value = named;
-                return;
-            }
-        std::string expected;
-        for (const auto& [name, named] : EnumNames<T>::names)
-            expected += (expected.empty() ? "one of " : ", ") + std::string(name);
-        source.Fail(expected);
+        static constexpr EnumNameList names = EnumNamesOf<T>();
+        value = static_cast<T>(source.ReadName(names));
     } else if constexpr (requires { source.Read(value); }) {
         source.Read(value);
     } else {

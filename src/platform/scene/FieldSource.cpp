@@ -112,6 +112,21 @@ void FieldSource::Read(AssetPath& value) const {
         reader.Fail(ElementOf(element), "there is no file \"" + value.path + '"');
 }
 
+int FieldSource::ReadName(const EnumNameList& names) const {
+    const auto isMeant = [this](std::string_view name) {
+        return !name.empty() && !text.empty() && name.substr(1) == text.substr(1) &&
+               Lowered(name.substr(0, 1)) == Lowered(text.substr(0, 1));
+    };
+    if (const auto found = std::ranges::find_if(names, isMeant); found != names.end())
+        return static_cast<int>(found - names.begin());
+    std::string expected;
+    for (const std::string_view name : names)
+        if (!name.empty())
+            expected += (expected.empty() ? "one of " : ", ") + Lowered(name.substr(0, 1)) +
+                        std::string(name.substr(1));
+    Fail(expected);
+}
+
 void FieldSource::ReadReference(void* slot, bool (*set)(void*, SceneObject&)) const {
     reader.NoteReference(slot, set, Trimmed(text), ElementOf(element));
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/graphics/Color.h"
+#include "platform/scene/EnumName.h"
 
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
@@ -43,6 +44,8 @@ public:
     void Read(glm::vec4& value) const;
     void Read(Color& value) const; // "#RRGGBB", "#RRGGBBAA", or a name from the theme
     void Read(AssetPath& value) const;
+    // One of an enumeration's names, which may begin with a small letter.
+    int ReadName(const EnumNameList& names) const;
 
     // Sets the slot once everything is built; the setter says whether the object had what the slot wants.
     void ReadReference(void* slot, bool (*set)(void* slot, SceneObject& found)) const;

@@ -7,11 +7,6 @@
 
 #include <glm/vec4.hpp>
 
-#include <utility>
-
-template <typename T>
-struct EnumNames;
-
 // A picture, or a plain colour when it has none.
 class Image : public Graphic, public Measured {
 public:
@@ -57,17 +52,4 @@ private:
     // this point of what is shown.
     bool covers = false;
     glm::vec2 subject{0.5f};
-};
-
-template <>
-struct EnumNames<Image::FillMode> {
-    static constexpr std::pair<const char*, Image::FillMode> names[] = {
-        {"none", Image::FillMode::None},
-        {"left", Image::FillMode::Left},
-        {"right", Image::FillMode::Right},
-        {"bottom", Image::FillMode::Bottom},
-        {"top", Image::FillMode::Top},
-        {"clockwise", Image::FillMode::Clockwise},
-        {"counterClockwise", Image::FillMode::CounterClockwise},
-    };
 };

@@ -101,14 +101,3 @@ private:
     int selectedFrom = 0;      // to the caret
     float restingPlace = 0.0f; // of the text, from where a long line moves to the left
 };
-
-template <>
-struct EnumNames<InputField::Filter> {
-    static constexpr std::pair<const char*, InputField::Filter> names[] = {
-        {"none", InputField::Filter::None},
-        {"digits", InputField::Filter::Digits},
-        {"lettersAndDigits", InputField::Filter::LettersAndDigits},
-        {"email", InputField::Filter::Email},
-        {"password", InputField::Filter::Password},
-    };
-};

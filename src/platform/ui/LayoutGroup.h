@@ -6,12 +6,9 @@
 #include <glm/vec2.hpp>
 #include <glm/vec4.hpp>
 
-#include <utility>
 #include <vector>
 
 class RectTransform;
-template <typename T>
-struct EnumNames;
 
 // Where children lie in a group that has room left, and lines of unequal length in it.
 enum class Placement { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
@@ -54,15 +51,4 @@ protected:
     glm::vec4 padding{0.0f}; // left, top, right, bottom
     Placement placement = Placement::TopLeft;
     bool isReversed = false; // the last child comes first: where they overlap it lies on top
-};
-
-template <>
-struct EnumNames<Placement> {
-    static constexpr std::pair<const char*, Placement> names[] = {
-        {"topLeft", Placement::TopLeft},         {"top", Placement::Top},
-        {"topRight", Placement::TopRight},       {"left", Placement::Left},
-        {"center", Placement::Center},           {"right", Placement::Right},
-        {"bottomLeft", Placement::BottomLeft},   {"bottom", Placement::Bottom},
-        {"bottomRight", Placement::BottomRight},
-    };
 };

@@ -9,15 +9,12 @@
 
 #include <array>
 #include <memory>
-#include <utility>
 #include <vector>
 
 class Canvas;
 class CanvasGroup;
 class Graphic;
 class Mask;
-template <typename T>
-struct EnumNames;
 
 // Where a rectangle is fixed to its parent, as panel files say it in one word. The pivot goes along.
 enum class Anchor {
@@ -175,24 +172,4 @@ private:
     float measuredWidth = unset;
     float measuredHeight = unset;
     float measuredHeightFor = unset;
-};
-
-template <>
-struct EnumNames<Anchor> {
-    static constexpr std::pair<const char*, Anchor> names[] = {
-        {"topLeft", Anchor::TopLeft},         {"top", Anchor::Top},
-        {"topRight", Anchor::TopRight},       {"left", Anchor::Left},
-        {"center", Anchor::Center},           {"right", Anchor::Right},
-        {"bottomLeft", Anchor::BottomLeft},   {"bottom", Anchor::Bottom},
-        {"bottomRight", Anchor::BottomRight}, {"fillTop", Anchor::FillTop},
-        {"fillBottom", Anchor::FillBottom},   {"fillLeft", Anchor::FillLeft},
-        {"fillRight", Anchor::FillRight},     {"fillWidth", Anchor::FillWidth},
-        {"fillHeight", Anchor::FillHeight},   {"fill", Anchor::Fill},
-    };
-};
-
-template <>
-struct EnumNames<Fit> {
-    static constexpr std::pair<const char*, Fit> names[] = {
-        {"none", Fit::None}, {"width", Fit::Width}, {"height", Fit::Height}, {"both", Fit::Both}};
 };

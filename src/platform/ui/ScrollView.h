@@ -7,11 +7,7 @@
 #include "platform/ui/PointerHandlers.h"
 #include "platform/ui/RectTransform.h"
 
-#include <utility>
-
 class Scrollbar;
-template <typename T>
-struct EnumNames;
 
 // Shows a part of something larger, moved by dragging, the wheel, scrollbars and the right stick.
 class ScrollView : public Component, public DragHandler, public ScrollHandler {
@@ -104,13 +100,4 @@ private:
     glm::vec2 shownPosition{-1.0f};
     glm::vec2 shownSize{-1.0f};
     glm::vec2 shownViewSize{-1.0f};
-};
-
-template <>
-struct EnumNames<ScrollView::Movement> {
-    static constexpr std::pair<const char*, ScrollView::Movement> names[] = {
-        {"unrestricted", ScrollView::Movement::Unrestricted},
-        {"elastic", ScrollView::Movement::Elastic},
-        {"clamped", ScrollView::Movement::Clamped},
-    };
 };

@@ -4,12 +4,9 @@
 #include "platform/scene/Component.h"
 #include "platform/ui/PointerHandlers.h"
 
-#include <utility>
 #include <vector>
 
 class Graphic;
-template <typename T>
-struct EnumNames;
 
 // The base of every control: it can be selected, navigated to and switched off, and shows its state as a
 // colour.
@@ -82,13 +79,4 @@ private:
     Ref<Graphic> target;
     Color normal, highlighted, pressed, selected, disabled;
     float fade = 0.1f;
-};
-
-template <>
-struct EnumNames<Selectable::NavigationMode> {
-    static constexpr std::pair<const char*, Selectable::NavigationMode> names[] = {
-        {"none", Selectable::NavigationMode::None},
-        {"automatic", Selectable::NavigationMode::Automatic},
-        {"named", Selectable::NavigationMode::Named},
-    };
 };

@@ -5,11 +5,6 @@
 #include "platform/ui/Graphic.h"
 #include "platform/ui/Measured.h"
 
-#include <utility>
-
-template <typename T>
-struct EnumNames;
-
 // A text with tags in an interface rectangle: wrapped to its width and drawn in full or in part.
 class Text : public Graphic, public Measured {
 public:
@@ -102,23 +97,4 @@ private:
     std::string fontStyle = "Regular";
     float fontSize = TextStyle().size;
     float shrinking = 1.0f;
-};
-
-template <>
-struct EnumNames<TextStyle::Alignment> {
-    static constexpr std::pair<const char*, TextStyle::Alignment> names[] = {
-        {"left", TextStyle::Alignment::Left},
-        {"center", TextStyle::Alignment::Center},
-        {"right", TextStyle::Alignment::Right},
-        {"justified", TextStyle::Alignment::Justified},
-    };
-};
-
-template <>
-struct EnumNames<Text::VerticalAlignment> {
-    static constexpr std::pair<const char*, Text::VerticalAlignment> names[] = {
-        {"top", Text::VerticalAlignment::Top},
-        {"middle", Text::VerticalAlignment::Middle},
-        {"bottom", Text::VerticalAlignment::Bottom},
-    };
 };

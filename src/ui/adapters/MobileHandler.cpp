@@ -8,14 +8,6 @@
 
 #include <cmath>
 
-template <>
-struct EnumNames<MobileHandler::Presence> {
-    static constexpr std::pair<const char*, MobileHandler::Presence> names[] = {
-        {"everywhere", MobileHandler::Presence::Everywhere},
-        {"onlyOnMobile", MobileHandler::Presence::OnlyOnMobile},
-        {"neverOnMobile", MobileHandler::Presence::NeverOnMobile}};
-};
-
 static const ComponentClass<MobileHandler> registration("MobileHandler");
 
 void MobileHandler::Describe(Description<MobileHandler>& description) {

@@ -1,7 +1,5 @@
 #include "war/operations/WarEventData.h"
 
-#include "war/WarKindNames.h"
-
 void WarFlowEvent::Describe(Description<WarFlowEvent>& description) {
     description.Field("phaseNo", &WarFlowEvent::phaseNo)
         .Field("turnNo", &WarFlowEvent::turnNo)

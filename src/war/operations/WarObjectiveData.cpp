@@ -10,13 +10,6 @@ static const StoryFiles files("labels/war", &StoryFiles::Read<WarObjectiveData>,
                                {"onStart", Means::Instruction},
                                {"onComplete", Means::Instruction}});
 
-template <>
-struct EnumNames<WarObjectiveData::WarObjectiveCompletionLogic> {
-    using Logic = WarObjectiveData::WarObjectiveCompletionLogic;
-    static constexpr std::pair<const char*, Logic> names[] = {
-        {"PlayerCaptureTile", Logic::PlayerCaptureTile}};
-};
-
 void WarObjectiveData::Describe(Description<WarObjectiveData>& description) {
     description.Field("objectiveName", &WarObjectiveData::objectiveName)
         .Field("objectiveDescription", &WarObjectiveData::objectiveDescription)

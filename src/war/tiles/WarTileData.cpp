@@ -1,6 +1,5 @@
 #include "war/tiles/WarTileData.h"
 
-#include "war/WarKindNames.h"
 #include "war/tiles/WarTileKinds.h"
 
 void WarTileStatChange::Describe(Description<WarTileStatChange>& description) {

@@ -1,7 +1,6 @@
 #include "war/tiles/WarTileKinds.h"
 
 #include "platform/assets/Assets.h"
-#include "war/WarKindNames.h"
 
 void WarTileKinds::Kind::Describe(Description<Kind>& description) {
     description.Field("name", &Kind::name)

@@ -15,16 +15,6 @@ static const ComponentClass<TemplateProductionUnit> registration("TemplateProduc
 
 using State = TemplateProductionUnit::ProductionUnitState;
 
-template <>
-struct EnumNames<State> {
-    static constexpr std::pair<const char*, State> names[] = {
-        {"Purchasable", State::Purchasable},
-        {"NotEnoughResources", State::NotEnoughResources},
-        {"TrainingCapReached", State::TrainingCapReached},
-        {"SpecialUnit", State::SpecialUnit},
-        {"Deployed", State::Deployed}};
-};
-
 static constexpr float fadedOpacity = 0.3f; // of the sign on a row that can't be used
 
 void TemplateProductionUnit::ProductionUnitStateText::Describe(

@@ -1,9 +1,9 @@
 #include "war/ui/WarActionHoverPanel.h"
 
-#include "narrative/EnumName.h"
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/EnumName.h"
 #include "platform/scene/Transform.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/RectTransform.h"

@@ -14,23 +14,6 @@ static const PanelClass<WarTileStatusEffectsPanel> slot;
 
 using EffectType = WarTileStatusEffectsPanel::WarTileStatusEffectType;
 
-template <>
-struct EnumNames<EffectType> {
-    static constexpr std::pair<const char*, EffectType> names[] = {
-        {"Mountain", EffectType::Mountain},
-        {"FriendlyAntiAir", EffectType::FriendlyAntiAir},
-        {"EnemyAntiAir", EffectType::EnemyAntiAir},
-        {"FriendlyCoastalArtillery", EffectType::FriendlyCoastalArtillery},
-        {"EnemyCoastalArtillery", EffectType::EnemyCoastalArtillery},
-        {"FortLevel1", EffectType::FortLevel1},
-        {"FortLevel2", EffectType::FortLevel2},
-        {"EnemyAirfield", EffectType::EnemyAirfield},
-        {"FriendlyNavalBlockaded", EffectType::FriendlyNavalBlockaded},
-        {"EnemyNavalBlockaded", EffectType::EnemyNavalBlockaded},
-        {"Objective", EffectType::Objective},
-        {"SupplyLineConnectionBroken", EffectType::SupplyLineConnectionBroken}};
-};
-
 namespace {
 
 bool HasCity(const WarTile& tile) {

@@ -6,7 +6,6 @@
 #include "platform/scene/Texts.h"
 #include "ui/framework/panels/Panels.h"
 #include "util/SContentCreator.h"
-#include "war/WarKindNames.h"
 #include "war/WarManagers.h"
 #include "war/operations/WarFlowManager.h"
 #include "war/ui/TemplateTokenStatusEffect.h"

@@ -1,7 +1,5 @@
 #include "war/units/WarTokenData.h"
 
-#include "war/WarKindNames.h"
-
 void WarTokenData::Describe(Description<WarTokenData>& description) {
     description.Field("startingTileName", &WarTokenData::startingTileName)
         .Field("unitType", &WarTokenData::unitType)

@@ -1,7 +1,7 @@
 #include "war/units/WarUnitScripts.h"
 
 #include "narrative/scripting/FunctionRegistry.h"
-#include "war/WarKindNames.h"
+#include "platform/scene/Texts.h"
 #include "war/WarManagers.h"
 #include "war/WarNames.h"
 #include "war/battles/WarBattleManager.h"
@@ -15,10 +15,21 @@
 #include "war/units/WarTokenManager.h"
 
 #include <algorithm>
+#include <optional>
 
 static const ComponentClass<WarUnitScripts> registration("WarUnitScripts");
 
 namespace {
+
+// In any letter case, or nothing.
+template <typename Kind>
+std::optional<Kind> FindKind(std::string_view name) {
+    const EnumNameList names = EnumNamesOf<Kind>();
+    const auto found = std::ranges::find(names, Lowered(name), &Lowered);
+    if (name.empty() || found == names.end())
+        return std::nullopt;
+    return static_cast<Kind>(found - names.begin());
+}
 
 Ref<WarTile> FindTile(const std::string& name) {
     return Map().GetEnabledTileByName(name);

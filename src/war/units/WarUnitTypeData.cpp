@@ -18,24 +18,6 @@ static const StoryFiles files("loadable/War/Unit Types", &StoryFiles::Read<WarUn
                                {"unitOnMissionCountVariableName", Means::Variable},
                                {"isCityCapturedVariableName", Means::Variable}});
 
-template <>
-struct EnumNames<WarUnitTypeData::UnitType> {
-    using UnitType = WarUnitTypeData::UnitType;
-    static constexpr std::pair<const char*, UnitType> names[] = {{"LandUnit", UnitType::LandUnit},
-                                                                 {"NavalUnit", UnitType::NavalUnit},
-                                                                 {"City", UnitType::City},
-                                                                 {"AirUnit", UnitType::AirUnit}};
-};
-template <>
-struct EnumNames<WarUnitTypeData::UnitAlignment> {
-    using UnitAlignment = WarUnitTypeData::UnitAlignment;
-    static constexpr std::pair<const char*, UnitAlignment> names[] = {
-        {"VexlanArmy", UnitAlignment::VexlanArmy},
-        {"HouseDovrek", UnitAlignment::HouseDovrek},
-        {"HousePellam", UnitAlignment::HousePellam},
-        {"HouseCorvane", UnitAlignment::HouseCorvane}};
-};
-
 void WarUnitTypeData::Describe(Description<WarUnitTypeData>& description) {
     description.Field("unitType", &WarUnitTypeData::unitType)
         .Field("unitAlignment", &WarUnitTypeData::unitAlignment)

@@ -13,11 +13,6 @@ enum class Mood { Calm, Angry };
 
 } // namespace
 
-template <>
-struct EnumNames<Mood> {
-    static constexpr std::pair<const char*, Mood> names[] = {{"calm", Mood::Calm}, {"angry", Mood::Angry}};
-};
-
 namespace {
 
 struct Entry {

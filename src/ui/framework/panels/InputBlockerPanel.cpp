@@ -4,13 +4,6 @@
 #include "platform/ui/CanvasGroup.h"
 #include "ui/framework/panels/PanelMotion.h"
 
-template <>
-struct EnumNames<InputBlockerPanel::InputBlockerType> {
-    static constexpr std::pair<const char*, InputBlockerPanel::InputBlockerType> names[] = {
-        {"panel", InputBlockerPanel::InputBlockerType::Panel},
-        {"onStart", InputBlockerPanel::InputBlockerType::OnStart}};
-};
-
 static const ComponentClass<InputBlockerPanel> registration("InputBlockerPanel");
 
 void InputBlockerPanel::Describe(Description<InputBlockerPanel>& description) {

@@ -11,14 +11,6 @@
 
 #include <algorithm>
 
-template <>
-struct EnumNames<HyperlinkHandler::HyperlinkMode> {
-    static constexpr std::pair<const char*, HyperlinkHandler::HyperlinkMode> names[] = {
-        {"codexEntry", HyperlinkHandler::HyperlinkMode::CodexEntry},
-        {"tooltip", HyperlinkHandler::HyperlinkMode::Tooltip},
-        {"webURL", HyperlinkHandler::HyperlinkMode::WebURL}};
-};
-
 static const ComponentClass<HyperlinkHandler> registration("HyperlinkHandler");
 
 void HyperlinkHandler::Describe(Description<HyperlinkHandler>& description) {

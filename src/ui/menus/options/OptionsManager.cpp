@@ -1,7 +1,6 @@
 #include "ui/menus/options/OptionsManager.h"
 
 #include "core/settings/LocalPlayerSettings.h"
-#include "narrative/EnumName.h"
 #include "platform/assets/Assets.h"
 #include "platform/audio/Audio.h"
 #include "platform/device/Device.h"
@@ -13,6 +12,7 @@
 #include "platform/graphics/Screen.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
+#include "platform/scene/EnumName.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/looks/ScalableCanvas.h"
 #include "ui/framework/panels/Panels.h"

@@ -1,9 +1,9 @@
 #include "ui/menus/saves/SaveWords.h"
 
 #include "narrative/ArticyDataManager.h"
-#include "narrative/EnumName.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/records/flow/TurnData.h"
+#include "platform/scene/EnumName.h"
 #include "platform/scene/Texts.h"
 #include "platform/ui/Characters.h"
 #include "ui/framework/texts/StringExtensions.h"

@@ -1,17 +1,18 @@
 #pragma once
 
-#include "narrative/NameOf.h"
+#include "platform/scene/NameOf.h"
 
 #include <array>
 #include <cstddef>
 #include <string>
 #include <utility>
 
-// The names of an enumeration's values from 0 on.
+// The names of an enumeration's values from 0 on. Files, scripts and screens go by them.
 using EnumNameList = std::array<std::string_view, 20>;
 
 template <typename Enumeration>
 constexpr EnumNameList EnumNamesOf() {
+    static_assert(NameOf<static_cast<Enumeration>(EnumNameList{}.size())>().empty(), "the list is too short");
     return []<std::size_t... Numbers>(std::index_sequence<Numbers...>) {
         return EnumNameList{NameOf<static_cast<Enumeration>(Numbers)>()...};
     }
