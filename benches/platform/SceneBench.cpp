@@ -45,10 +45,7 @@ BENCHMARK(FrameOfWaitingSequences)->Unit(benchmark::kMicrosecond);
 class Row : public Component {
 public:
     static void Describe(Description<Row>& description) {
-        description.Field("title", &Row::title)
-            .Field("count", &Row::count)
-            .Field("color", &Row::color)
-            .Field("next", &Row::next);
+        description.Fields<&Row::title, &Row::count, &Row::color, &Row::next>();
     }
     std::string title;
     int count = 0;

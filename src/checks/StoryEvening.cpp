@@ -34,7 +34,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-static const ComponentClass<StoryEvening> registration("StoryEvening");
+static const ComponentClass<StoryEvening> registration;
 
 void StoryEvening::Describe(Description<StoryEvening>&) {}
 

@@ -17,7 +17,7 @@
 
 #include <utility>
 
-static const ComponentClass<GameManager> registration("GameManager");
+static const ComponentClass<GameManager> registration;
 
 bool GameManager::isReady = false;
 bool GameManager::isChangingScene = false;
@@ -42,8 +42,7 @@ const std::string& MainMenuPath() {
 } // namespace
 
 void GameManager::Describe(Description<GameManager>& description) {
-    description.Field("defaultCursorTexture", &GameManager::defaultCursorTexture)
-        .Event("onInputTypeChanged", &GameManager::onInputTypeChanged);
+    description.Fields<&GameManager::defaultCursorTexture>().Events<&GameManager::onInputTypeChanged>();
 }
 
 void GameManager::OnCreated() {

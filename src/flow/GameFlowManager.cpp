@@ -35,7 +35,7 @@
 #include "util/Log.h"
 #include "util/Managers.h"
 
-static const ComponentClass<GameFlowManager> registration("GameFlowManager");
+static const ComponentClass<GameFlowManager> registration;
 static const ManagerClass<GameFlowManager> slot;
 
 namespace {

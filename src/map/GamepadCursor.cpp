@@ -13,10 +13,10 @@
 
 #include <utility>
 
-static const ComponentClass<GamepadCursor> registration("GamepadCursor");
+static const ComponentClass<GamepadCursor> registration;
 
 void GamepadCursor::Describe(Description<GamepadCursor>& description) {
-    description.Field("picture", &GamepadCursor::picture);
+    description.Fields<&GamepadCursor::picture>();
 }
 
 bool GamepadCursor::IsVisible() {

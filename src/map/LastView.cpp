@@ -5,10 +5,10 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 
-static const ComponentClass<LastView> registration("LastView");
+static const ComponentClass<LastView> registration;
 
 void LastView::Describe(Description<LastView>& description) {
-    description.Field("hideSettings", &LastView::hideSettings);
+    description.Fields<&LastView::hideSettings>();
 }
 
 void LastView::Keep() {

@@ -9,9 +9,7 @@
 #include <algorithm>
 
 void MapBounds::Describe(Description<MapBounds>& description) {
-    description.Field("center", &MapBounds::center)
-        .Field("extents", &MapBounds::extents)
-        .Field("turn", &MapBounds::turn);
+    description.Fields<&MapBounds::center, &MapBounds::extents, &MapBounds::turn>();
 }
 
 MapBounds MapBounds::MovedBy(const glm::vec3& way) const {

@@ -18,7 +18,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<MapCamera> registration("MapCamera");
+static const ComponentClass<MapCamera> registration;
 
 namespace {
 
@@ -46,11 +46,10 @@ bool IsTriggerPulled() {
 } // namespace
 
 void MapCamera::Describe(Description<MapCamera>& description) {
-    description.Field("defaultVirtualCamera", &MapCamera::defaultVirtualCamera)
-        .Field("offsetVirtualCamera", &MapCamera::offsetVirtualCamera)
-        .Field("lookAtOffsetVirtualCamera", &MapCamera::lookAtOffsetVirtualCamera)
-        .Field("defaultZoomLevel", &MapCamera::defaultZoomLevel)
-        .Field("trackedObjectOffset", &MapCamera::trackedObjectOffset);
+    using Self = MapCamera;
+    description
+        .Fields<&Self::defaultVirtualCamera, &Self::offsetVirtualCamera, &Self::lookAtOffsetVirtualCamera,
+                &Self::defaultZoomLevel, &Self::trackedObjectOffset>();
 }
 
 void MapCamera::OnFirstFrame() {

@@ -5,16 +5,13 @@
 #include "platform/scene/Transform.h"
 #include "util/Platform.h"
 
-static const ComponentClass<MapConfiguration> registration("MapConfiguration");
+static const ComponentClass<MapConfiguration> registration;
 
 void MapConfiguration::Describe(Description<MapConfiguration>& description) {
-    description.Field("map", &MapConfiguration::mapAssetReference)
-        .Field("mapType", &MapConfiguration::mapType)
-        .Field("bounds", &MapConfiguration::bounds)
-        .Field("zoomMin", &MapConfiguration::zoomMin)
-        .Field("zoomMax", &MapConfiguration::zoomMax)
-        .Field("regionPlace", &MapConfiguration::regionPlace)
-        .Field("regionScale", &MapConfiguration::regionScale);
+    using Self = MapConfiguration;
+    description.Field("map", &Self::mapAssetReference)
+        .Fields<&Self::mapType, &Self::bounds, &Self::zoomMin, &Self::zoomMax, &Self::regionPlace,
+                &Self::regionScale>();
 }
 
 float MapConfiguration::ZoomMin() const {

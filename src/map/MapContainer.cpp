@@ -4,10 +4,10 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneFile.h"
 
-static const ComponentClass<MapContainer> registration("MapContainer");
+static const ComponentClass<MapContainer> registration;
 
 void MapContainer::Describe(Description<MapContainer>& description) {
-    description.Field("mapConfiguration", &MapContainer::mapConfiguration);
+    description.Fields<&MapContainer::mapConfiguration>();
 }
 
 void MapContainer::Load(Callback callback) {

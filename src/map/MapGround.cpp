@@ -11,7 +11,7 @@
 #include "ui/framework/panels/Panels.h"
 #include "util/Managers.h"
 
-static const ComponentClass<MapGround> registration("MapGround");
+static const ComponentClass<MapGround> registration;
 
 void MapGround::Describe(Description<MapGround>& description) {
     description.Field("picture", &MapGround::picturePath);

@@ -14,11 +14,11 @@
 
 #include <algorithm>
 
-static const ComponentClass<MapManager> registration("MapManager");
+static const ComponentClass<MapManager> registration;
 static const ManagerClass<MapManager> slot;
 
 void MapManager::Describe(Description<MapManager>& description) {
-    description.Field("lastView", &MapManager::lastView);
+    description.Fields<&MapManager::lastView>();
 }
 
 void MapManager::OnCreated() {

@@ -16,7 +16,7 @@
 
 #include <glm/geometric.hpp>
 
-static const ComponentClass<MapScroller> registration("MapScroller");
+static const ComponentClass<MapScroller> registration;
 
 namespace {
 
@@ -40,9 +40,8 @@ MapScroller::MapScroller() = default;
 MapScroller::~MapScroller() = default;
 
 void MapScroller::Describe(Description<MapScroller>& description) {
-    description.Field("screenBorderPercentage", &MapScroller::screenBorderPercentage)
-        .Field("movementSpeed", &MapScroller::movementSpeed)
-        .Field("gamepadMovementSpeed", &MapScroller::gamepadMovementSpeed);
+    description.Fields<&MapScroller::screenBorderPercentage, &MapScroller::movementSpeed,
+                       &MapScroller::gamepadMovementSpeed>();
 }
 
 void MapScroller::Setup() {

@@ -4,10 +4,10 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Transform.h"
 
-static const ComponentClass<SteadyFace> registration("SteadyFace");
+static const ComponentClass<SteadyFace> registration;
 
 void SteadyFace::Describe(Description<SteadyFace>& description) {
-    description.Field("turning", &SteadyFace::turning);
+    description.Fields<&SteadyFace::turning>();
 }
 
 void SteadyFace::OnCreated() {

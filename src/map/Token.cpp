@@ -15,18 +15,13 @@
 #include "util/Log.h"
 #include "util/Managers.h"
 
-static const ComponentClass<Token> registration("Token");
+static const ComponentClass<Token> registration;
 
 void Token::Describe(Description<Token>& description) {
-    description.Field("tokenType", &Token::tokenType)
-        .Field("tokenDataEntityName", &Token::tokenDataEntityName)
-        .Field("mapConfiguration", &Token::mapConfiguration)
-        .Field("modelTransform", &Token::modelTransform)
-        .Field("hoverYHeight", &Token::hoverYHeight)
-        .Field("rotationAnimationSettings", &Token::rotationAnimationSettings)
-        .Field("hoverAnimationSettings", &Token::hoverAnimationSettings)
-        .Field("tokenNamePanelYOffset", &Token::tokenNamePanelYOffset)
-        .Field("indicatorYOffset", &Token::indicatorYOffset);
+    description
+        .Fields<&Token::tokenType, &Token::tokenDataEntityName, &Token::mapConfiguration,
+                &Token::modelTransform, &Token::hoverYHeight, &Token::rotationAnimationSettings,
+                &Token::hoverAnimationSettings, &Token::tokenNamePanelYOffset, &Token::indicatorYOffset>();
 }
 
 void Token::Setup() {

@@ -19,7 +19,7 @@
 #include <optional>
 #include <type_traits>
 
-static const ComponentClass<TokenFacts> registration("TokenFacts");
+static const ComponentClass<TokenFacts> registration;
 
 struct TokenFacts::Fact {
     const char* function;

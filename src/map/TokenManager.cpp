@@ -30,7 +30,7 @@
 #include <array>
 #include <utility>
 
-static const ComponentClass<TokenManager> registration("TokenManager");
+static const ComponentClass<TokenManager> registration;
 static const ManagerClass<TokenManager> slot;
 
 struct TokenManager::Kind {
@@ -89,10 +89,9 @@ void HideName() {
 } // namespace
 
 void TokenManager::Describe(Description<TokenManager>& description) {
-    description.Field("statusEffectColors", &TokenManager::statusEffectColors)
-        .Field("cityTokenNotificationIcon", &TokenManager::cityTokenNotificationIcon)
-        .Field("countryTokenNotificationIcon", &TokenManager::countryTokenNotificationIcon)
-        .Field("eventTokenNotificationIcon", &TokenManager::eventTokenNotificationIcon);
+    using Self = TokenManager;
+    description.Fields<&Self::statusEffectColors, &Self::cityTokenNotificationIcon,
+                       &Self::countryTokenNotificationIcon, &Self::eventTokenNotificationIcon>();
 }
 
 void TokenManager::OnCreated() {

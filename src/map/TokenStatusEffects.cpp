@@ -23,7 +23,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<TokenStatusEffects> registration("TokenStatusEffects");
+static const ComponentClass<TokenStatusEffects> registration;
 
 namespace {
 

@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<KeywordsManager> registration("KeywordsManager");
+static const ComponentClass<KeywordsManager> registration;
 static const ManagerClass<KeywordsManager> slot;
 
 void KeywordsManager::Describe(Description<KeywordsManager>&) {}

@@ -22,12 +22,11 @@
 #include <algorithm>
 #include <utility>
 
-static const ComponentClass<PersistenceManager> registration("PersistenceManager");
+static const ComponentClass<PersistenceManager> registration;
 
 void PersistenceManager::Describe(Description<PersistenceManager>& description) {
-    description.Field("saveDataMethodType", &PersistenceManager::saveDataMethodType)
-        .Field("databaseAssetReference", &PersistenceManager::databaseAssetReference)
-        .Field("versionMismatchConfiguration", &PersistenceManager::versionMismatchConfiguration);
+    description.Fields<&PersistenceManager::saveDataMethodType, &PersistenceManager::databaseAssetReference,
+                       &PersistenceManager::versionMismatchConfiguration>();
 }
 
 void PersistenceManager::OnCreated() {

@@ -11,7 +11,7 @@
 
 #include <utility>
 
-static const ComponentClass<SaveWriter> registration("SaveWriter");
+static const ComponentClass<SaveWriter> registration;
 
 namespace {
 

@@ -5,13 +5,12 @@
 #include "platform/ui/Image.h"
 #include "util/Platform.h"
 
-static const ComponentClass<GameInitializer> registration("GameInitializer");
+static const ComponentClass<GameInitializer> registration;
 
 void GameInitializer::Describe(Description<GameInitializer>& description) {
-    description.Field("sceneAssetReference", &GameInitializer::sceneAssetReference)
-        .Field("launchImage", &GameInitializer::launchImage)
-        .Field("defaultLaunchSprite", &GameInitializer::defaultLaunchSprite)
-        .Field("mobileLaunchSprite", &GameInitializer::mobileLaunchSprite);
+    using Self = GameInitializer;
+    description.Fields<&Self::sceneAssetReference, &Self::launchImage, &Self::defaultLaunchSprite,
+                       &Self::mobileLaunchSprite>();
 }
 
 void GameInitializer::OnCreated() {

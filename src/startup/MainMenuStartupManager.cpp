@@ -19,7 +19,7 @@
 
 #include <utility>
 
-static const ComponentClass<MainMenuStartupManager> registration("MainMenuStartupManager");
+static const ComponentClass<MainMenuStartupManager> registration;
 static const ManagerClass<MainMenuStartupManager> slot;
 
 namespace {
@@ -29,7 +29,7 @@ constexpr const char* welcomePanelShownKey = "WelcomePanelShown";
 } // namespace
 
 void MainMenuStartupManager::Describe(Description<MainMenuStartupManager>& description) {
-    description.Event("onStartupCompleted", &MainMenuStartupManager::onStartupCompleted);
+    description.Events<&MainMenuStartupManager::onStartupCompleted>();
 }
 
 void MainMenuStartupManager::OnCreated() {

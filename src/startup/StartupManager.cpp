@@ -40,7 +40,7 @@
 #include "war/operations/WarFlowManager.h"
 #include "war/ui/WarProductionPanel.h"
 
-static const ComponentClass<StartupManager> registration("StartupManager");
+static const ComponentClass<StartupManager> registration;
 static const ManagerClass<StartupManager> slot;
 
 namespace {
@@ -61,7 +61,7 @@ void StartMissedConversation(const std::string& name) {
 } // namespace
 
 void StartupManager::Describe(Description<StartupManager>& description) {
-    description.Event("onStartupCompleted", &StartupManager::onStartupCompleted);
+    description.Events<&StartupManager::onStartupCompleted>();
 }
 
 void StartupManager::OnCreated() {

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-static const ComponentClass<Managers> registration("Managers");
+static const ComponentClass<Managers> registration;
 
 namespace {
 

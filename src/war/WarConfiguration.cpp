@@ -7,16 +7,13 @@
 Ref<WarConfiguration> WarConfiguration::instance;
 
 void WarTileStatEffectsData::WarTileEffect::Describe(Description<WarTileEffect>& description) {
-    description.Field("warUnitTypeDatas", &WarTileEffect::warUnitTypeDatas)
-        .Field("attackModifier", &WarTileEffect::attackModifier)
-        .Field("defenceModifier", &WarTileEffect::defenceModifier)
-        .Field("landSupportModifier", &WarTileEffect::landSupportModifier)
-        .Field("navalSupportModifier", &WarTileEffect::navalSupportModifier);
+    using Self = WarTileEffect;
+    description.Fields<&Self::warUnitTypeDatas, &Self::attackModifier, &Self::defenceModifier,
+                       &Self::landSupportModifier, &Self::navalSupportModifier>();
 }
 
 void WarTileStatEffectsData::Describe(Description<WarTileStatEffectsData>& description) {
-    description.Field("effectName", &WarTileStatEffectsData::effectName)
-        .Field("effects", &WarTileStatEffectsData::effects);
+    description.Fields<&WarTileStatEffectsData::effectName, &WarTileStatEffectsData::effects>();
 }
 
 const WarTileStatEffectsData::WarTileEffect*
@@ -29,62 +26,31 @@ WarTileStatEffectsData::GetWarTileEffect(const WarUnitTypeData& unitType) const 
 }
 
 void WarConfiguration::WarTutorialData::Describe(Description<WarTutorialData>& description) {
-    description.Field("title", &WarTutorialData::title)
-        .Field("text", &WarTutorialData::text)
-        .Field("isNarrow", &WarTutorialData::isNarrow)
-        .Field("button", &WarTutorialData::button)
-        .Field("otherButton", &WarTutorialData::otherButton)
-        .Field("panelCloseInstruction", &WarTutorialData::panelCloseInstruction);
+    using Self = WarTutorialData;
+    description.Fields<&Self::title, &Self::text, &Self::isNarrow, &Self::button, &Self::otherButton,
+                       &Self::panelCloseInstruction>();
 }
 
 void WarConfiguration::Describe(Description<WarConfiguration>& description) {
     using This = WarConfiguration;
-    description.Field("phaseWarTurnLimit", &This::phaseWarTurnLimit)
-        .Field("warActionHoldTime", &This::warActionHoldTime)
-        .Field("crossingAttackPenalty", &This::crossingAttackPenalty)
-        .Field("randomAttackPercentage", &This::randomAttackPercentage)
-        .Field("randomDontSupportPercentage", &This::randomDontSupportPercentage)
-        .Field("autoSupportPickHighestFirst", &This::autoSupportPickHighestFirst)
-        .Field("fortifyDefenceModifier", &This::fortifyDefenceModifier)
-        .Field("supplyDefenceModifier", &This::supplyDefenceModifier)
-        .Field("fortifyHealAmount", &This::fortifyHealAmount)
-        .Field("supplyHealAmount", &This::supplyHealAmount)
-        .Field("coastalArtilleryDamageAmount", &This::coastalArtilleryDamageAmount)
-        .Field("mountainStatEffectData", &This::mountainStatEffectData)
-        .Field("fortLevel1StatEffectData", &This::fortLevel1StatEffectData)
-        .Field("fortLevel2StatEffectData", &This::fortLevel2StatEffectData)
-        .Field("navalBlockades", &This::navalBlockades)
-        .Field("enemyReinforcementThreshold", &This::enemyReinforcementThreshold)
-        .Field("enemyReinforcementNumber", &This::enemyReinforcementNumber)
-        .Field("enemyParatrooperChance", &This::enemyParatrooperChance)
-        .Field("reinforcementSpawnWaitTime", &This::reinforcementSpawnWaitTime)
-        .Field("airStrikeUnitTypeData", &This::airStrikeUnitTypeData)
-        .Field("airStrikeBaseDamage", &This::airStrikeBaseDamage)
-        .Field("airSupportUnitTypeData", &This::airSupportUnitTypeData)
-        .Field("airSupportBaseValue", &This::airSupportBaseValue)
-        .Field("enemyAirStrikeBaseChange", &This::enemyAirStrikeBaseChange)
-        .Field("startingEnemyAirStrikeChance", &This::startingEnemyAirStrikeChance)
-        .Field("enemyAirStrikeChanceIncrease", &This::enemyAirStrikeChanceIncrease)
-        .Field("paratrooperUnitTypeData", &This::paratrooperUnitTypeData)
-        .Field("marineUnitTypeData", &This::marineUnitTypeData)
-        .Field("reinforcementsUnitTypeDatas", &This::reinforcementsUnitTypeDatas)
-        .Field("resistanceUnitTypeDatas", &This::resistanceUnitTypeDatas)
-        .Field("tutorialData", &This::tutorialData)
-        .Field("tutorialActionPointsPerTurn", &This::tutorialActionPointsPerTurn)
-        .Field("warMapIntroTrackName", &This::warMapIntroTrackName)
-        .Field("warMapLoopTrackName", &This::warMapLoopTrackName)
-        .Field("isAnyOperationInProgressVariable", &This::isAnyOperationInProgressVariable)
-        .Field("capturedCityCountVariableName", &This::capturedCityCountVariableName)
-        .Field("actionPointsPerTurnVariable", &This::actionPointsPerTurnVariable)
-        .Field("enemyAdditionalAirStrikeCountVariableName", &This::enemyAdditionalAirStrikeCountVariableName)
-        .Field("airSupportCooldownVariableName", &This::airSupportCooldownVariableName)
-        .Field("airStrikeCooldownVariableName", &This::airStrikeCooldownVariableName)
-        .Field("enemyResistanceVariableName", &This::enemyResistanceVariableName)
-        .Field("grandTotalTotalVariable", &This::grandTotalTotalVariable)
-        .Field("grandTotalDeadVariable", &This::grandTotalDeadVariable)
-        .Field("grandTotalDeployedVariable", &This::grandTotalDeployedVariable)
-        .Field("grandTotalInTrainingVariable", &This::grandTotalInTrainingVariable)
-        .Field("tutorialStartingDecisionNameInDatabase", &This::tutorialStartingDecisionNameInDatabase);
+    description.Fields<
+        &This::phaseWarTurnLimit, &This::warActionHoldTime, &This::crossingAttackPenalty,
+        &This::randomAttackPercentage, &This::randomDontSupportPercentage, &This::autoSupportPickHighestFirst,
+        &This::fortifyDefenceModifier, &This::supplyDefenceModifier, &This::fortifyHealAmount,
+        &This::supplyHealAmount, &This::coastalArtilleryDamageAmount, &This::mountainStatEffectData,
+        &This::fortLevel1StatEffectData, &This::fortLevel2StatEffectData, &This::navalBlockades,
+        &This::enemyReinforcementThreshold, &This::enemyReinforcementNumber, &This::enemyParatrooperChance,
+        &This::reinforcementSpawnWaitTime, &This::airStrikeUnitTypeData, &This::airStrikeBaseDamage,
+        &This::airSupportUnitTypeData, &This::airSupportBaseValue, &This::enemyAirStrikeBaseChange,
+        &This::startingEnemyAirStrikeChance, &This::enemyAirStrikeChanceIncrease,
+        &This::paratrooperUnitTypeData, &This::marineUnitTypeData, &This::reinforcementsUnitTypeDatas,
+        &This::resistanceUnitTypeDatas, &This::tutorialData, &This::tutorialActionPointsPerTurn,
+        &This::warMapIntroTrackName, &This::warMapLoopTrackName, &This::isAnyOperationInProgressVariable,
+        &This::capturedCityCountVariableName, &This::actionPointsPerTurnVariable,
+        &This::enemyAdditionalAirStrikeCountVariableName, &This::airSupportCooldownVariableName,
+        &This::airStrikeCooldownVariableName, &This::enemyResistanceVariableName,
+        &This::grandTotalTotalVariable, &This::grandTotalDeadVariable, &This::grandTotalDeployedVariable,
+        &This::grandTotalInTrainingVariable, &This::tutorialStartingDecisionNameInDatabase>();
 }
 
 void WarConfiguration::Load() {

@@ -13,19 +13,14 @@
 #include <random>
 #include <utility>
 
-static const ComponentClass<AudioManager> registration("AudioManager");
+static const ComponentClass<AudioManager> registration;
 static const ManagerClass<AudioManager> slot;
 
 void AudioManager::Describe(Description<AudioManager>& description) {
-    description.Field("musicAudioMixerGroup", &AudioManager::musicAudioMixerGroup)
-        .Field("sfxAudioMixerGroup", &AudioManager::sfxAudioMixerGroup)
-        .Field("dspOffset", &AudioManager::dspOffset)
-        .Field("dialogueSfxAudioSource", &AudioManager::dialogueSfxAudioSource)
-        .Field("uiSfxAudioSource", &AudioManager::uiSfxAudioSource)
-        .Field("tokenSfxAudioSource", &AudioManager::tokenSfxAudioSource)
-        .Field("debounceTime", &AudioManager::debounceTime)
-        .Field("totalUnitAudioSources", &AudioManager::totalUnitAudioSources)
-        .Field("templateAudioSource", &AudioManager::templateAudioSource);
+    using Self = AudioManager;
+    description.Fields<&Self::musicAudioMixerGroup, &Self::sfxAudioMixerGroup, &Self::dspOffset,
+                       &Self::dialogueSfxAudioSource, &Self::uiSfxAudioSource, &Self::tokenSfxAudioSource,
+                       &Self::debounceTime, &Self::totalUnitAudioSources, &Self::templateAudioSource>();
 }
 
 void AudioManager::OnCreated() {

@@ -7,11 +7,10 @@
 
 #include <utility>
 
-static const ComponentClass<TemplateAudioSource> registration("TemplateAudioSource");
+static const ComponentClass<TemplateAudioSource> registration;
 
 void TemplateAudioSource::Describe(Description<TemplateAudioSource>& description) {
-    description.Field("audioSource", &TemplateAudioSource::audioSource)
-        .Field("animationSettings", &TemplateAudioSource::animationSettings);
+    description.Fields<&TemplateAudioSource::audioSource, &TemplateAudioSource::animationSettings>();
 }
 
 void TemplateAudioSource::Setup(Ref<AudioClip> newClip, AudioGroup audioMixerGroup, bool isLooping) {

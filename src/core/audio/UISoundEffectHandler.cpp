@@ -10,13 +10,11 @@
 
 using TrackName = AudioManager::UISFXTrackName;
 
-static const ComponentClass<UISoundEffectHandler> registration("UISoundEffectHandler");
+static const ComponentClass<UISoundEffectHandler> registration;
 
 void UISoundEffectHandler::Describe(Description<UISoundEffectHandler>& description) {
-    description.Field("click", &UISoundEffectHandler::click)
-        .Field("clickSfx", &UISoundEffectHandler::clickSfx)
-        .Field("hover", &UISoundEffectHandler::hover)
-        .Field("hoverSfx", &UISoundEffectHandler::hoverSfx);
+    using Self = UISoundEffectHandler;
+    description.Fields<&Self::click, &Self::clickSfx, &Self::hover, &Self::hoverSfx>();
 }
 
 static void Play(TrackName sound) {

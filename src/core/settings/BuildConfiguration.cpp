@@ -12,37 +12,27 @@
 Ref<BuildConfiguration> BuildConfiguration::instance;
 
 void BuildConfiguration::SceneConfiguration::Describe(Description<SceneConfiguration>& description) {
-    description.Field("sceneName", &SceneConfiguration::sceneName)
-        .Field("assetReference", &SceneConfiguration::assetReference);
+    description.Fields<&SceneConfiguration::sceneName, &SceneConfiguration::assetReference>();
 }
 
 void BuildConfiguration::GameFeatures::Describe(Description<GameFeatures>& description) {
-    description.Field("AnonymousSignIn", &GameFeatures::AnonymousSignIn)
-        .Field("SignOut", &GameFeatures::SignOut)
-        .Field("WelcomePanel", &GameFeatures::WelcomePanel)
-        .Field("CloudSave", &GameFeatures::CloudSave)
-        .Field("MenuExitButton", &GameFeatures::MenuExitButton);
+    using Self = GameFeatures;
+    description.Fields<&Self::AnonymousSignIn, &Self::SignOut, &Self::WelcomePanel, &Self::CloudSave,
+                       &Self::MenuExitButton>();
 }
 
 void BuildConfiguration::BuildDebugSettings::Describe(Description<BuildDebugSettings>& description) {
-    description.Field("skipPrologue", &BuildDebugSettings::skipPrologue)
-        .Field("skipCharacterCustomization", &BuildDebugSettings::skipCharacterCustomization)
-        .Field("startWithOperation", &BuildDebugSettings::startWithOperation)
-        .Field("debugWarFragmentNameInDatabase", &BuildDebugSettings::debugWarFragmentNameInDatabase)
-        .Field("isOperationNotFragmented", &BuildDebugSettings::isOperationNotFragmented)
-        .Field("forceEnableSaveButton", &BuildDebugSettings::forceEnableSaveButton)
-        .Field("preventAutosave", &BuildDebugSettings::preventAutosave)
-        .Field("endTurnButtonReloadsScene", &BuildDebugSettings::endTurnButtonReloadsScene)
-        .Field("isDebugLogCanvasEnabled", &BuildDebugSettings::isDebugLogCanvasEnabled);
+    using Self = BuildDebugSettings;
+    description.Fields<&Self::skipPrologue, &Self::skipCharacterCustomization, &Self::startWithOperation,
+                       &Self::debugWarFragmentNameInDatabase, &Self::isOperationNotFragmented,
+                       &Self::forceEnableSaveButton, &Self::preventAutosave, &Self::endTurnButtonReloadsScene,
+                       &Self::isDebugLogCanvasEnabled>();
 }
 
 void BuildConfiguration::Describe(Description<BuildConfiguration>& description) {
-    description.Field("featureFlags", &BuildConfiguration::featureFlags)
-        .Field("sceneConfigurations", &BuildConfiguration::sceneConfigurations)
-        .Field("storeType", &BuildConfiguration::storeType)
-        .Field("debugSettings", &BuildConfiguration::debugSettings)
-        .Field("settingsKeyPhrase", &BuildConfiguration::settingsKeyPhrase)
-        .Field("readLinesKeyPhrase", &BuildConfiguration::readLinesKeyPhrase);
+    using Self = BuildConfiguration;
+    description.Fields<&Self::featureFlags, &Self::sceneConfigurations, &Self::storeType,
+                       &Self::debugSettings, &Self::settingsKeyPhrase, &Self::readLinesKeyPhrase>();
 }
 
 Ref<BuildConfiguration> BuildConfiguration::Instance() {

@@ -9,7 +9,7 @@
 class VersionMismatchConfiguration : public DataAsset<VersionMismatchConfiguration> {
 public:
     static void Describe(Description<VersionMismatchConfiguration>& description) {
-        description.Field("mismatchedVersions", &VersionMismatchConfiguration::mismatchedVersions);
+        description.Fields<&VersionMismatchConfiguration::mismatchedVersions>();
     }
 
     std::vector<std::string> mismatchedVersions;

@@ -27,7 +27,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
-static const ComponentClass<CameraManager> registration("CameraManager");
+static const ComponentClass<CameraManager> registration;
 static const ManagerClass<CameraManager> slot;
 
 namespace {
@@ -47,11 +47,9 @@ void ShowPausePicture(const Ref<Texture>& picture) {
 } // namespace
 
 void CameraManager::Describe(Description<CameraManager>& description) {
-    description.Field("mapScroller", &CameraManager::mapScroller)
-        .Field("mapCamera", &CameraManager::mapCamera)
-        .Field("mainCamera", &CameraManager::mainCamera)
-        .Field("mainMapCenter", &CameraManager::mainMapCenter)
-        .Field("worldMapCenter", &CameraManager::worldMapCenter);
+    using Self = CameraManager;
+    description.Fields<&Self::mapScroller, &Self::mapCamera, &Self::mainCamera, &Self::mainMapCenter,
+                       &Self::worldMapCenter>();
 }
 
 void CameraManager::OnCreated() {

@@ -12,18 +12,16 @@
 
 #include <algorithm>
 
-static const ComponentClass<MainMenuCameraManager> registration("MainMenuCameraManager");
+static const ComponentClass<MainMenuCameraManager> registration;
 static const ManagerClass<MainMenuCameraManager> slot;
 
 void MainMenuCameraManager::View::Describe(Description<View>& description) {
-    description.Field("place", &View::place).Field("zoom", &View::zoom);
+    description.Fields<&View::place, &View::zoom>();
 }
 
 void MainMenuCameraManager::Describe(Description<MainMenuCameraManager>& description) {
-    description.Field("drawing", &MainMenuCameraManager::drawing)
-        .Field("proportion", &MainMenuCameraManager::proportion)
-        .Field("views", &MainMenuCameraManager::views)
-        .Field("animationSettings", &MainMenuCameraManager::animationSettings);
+    using Self = MainMenuCameraManager;
+    description.Fields<&Self::drawing, &Self::proportion, &Self::views, &Self::animationSettings>();
 }
 
 void MainMenuCameraManager::ChangeMainMenuCamera(MainMenuCameraType type) {

@@ -4,12 +4,11 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/texts/StringExtensions.h"
 
-static const ComponentClass<TemplateInfoText> registration("TemplateInfoText");
+static const ComponentClass<TemplateInfoText> registration;
 
 void TemplateInfoText::Describe(Description<TemplateInfoText>& description) {
-    description.Field("infoTitleText", &TemplateInfoText::infoTitleText)
-        .Field("infoValueText", &TemplateInfoText::infoValueText)
-        .Field("separator", &TemplateInfoText::separator);
+    description.Fields<&TemplateInfoText::infoTitleText, &TemplateInfoText::infoValueText,
+                       &TemplateInfoText::separator>();
 }
 
 void TemplateInfoText::Setup(const std::string& title, const Color& valueColor, const std::string& value,

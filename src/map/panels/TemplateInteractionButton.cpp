@@ -27,7 +27,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<TemplateInteractionButton> registration("TemplateInteractionButton");
+static const ComponentClass<TemplateInteractionButton> registration;
 
 // In the order of the types.
 static const AssetPath& IconOf(ConversationProperties::ConversationType type) {
@@ -40,15 +40,10 @@ static const AssetPath& IconOf(ConversationProperties::ConversationType type) {
 
 void TemplateInteractionButton::Describe(Description<TemplateInteractionButton>& description) {
     using Self = TemplateInteractionButton;
-    description.Field("button", &Self::button)
-        .Field("tooltip", &Self::tooltip)
-        .Field("putAsideTooltip", &Self::putAsideTooltip)
-        .Field("interactionButtonReportTitle", &Self::interactionButtonReportTitle)
-        .Field("titleText", &Self::titleText)
-        .Field("subtitleText", &Self::subtitleText)
-        .Field("iconImage", &Self::iconImage)
-        .Field("canvasGroup", &Self::canvasGroup)
-        .Operation("OnClick", &Self::OnClick);
+    description
+        .Fields<&Self::button, &Self::tooltip, &Self::putAsideTooltip, &Self::interactionButtonReportTitle,
+                &Self::titleText, &Self::subtitleText, &Self::iconImage, &Self::canvasGroup>()
+        .Operations<&Self::OnClick>();
 }
 
 void TemplateInteractionButton::Setup(const Ref<StoryFragmentData>& storyFragment) {

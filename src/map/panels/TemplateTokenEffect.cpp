@@ -20,17 +20,13 @@
 #include "util/Managers.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<TemplateTokenEffect> registration("TemplateTokenEffect");
+static const ComponentClass<TemplateTokenEffect> registration;
 
 void TemplateTokenEffect::Describe(Description<TemplateTokenEffect>& description) {
-    description.Field("effectImage", &TemplateTokenEffect::effectImage)
-        .Field("buttonBackground", &TemplateTokenEffect::buttonBackground)
-        .Field("tooltipTitle", &TemplateTokenEffect::tooltipTitle)
-        .Field("tooltipSubtitle", &TemplateTokenEffect::tooltipSubtitle)
-        .Field("backgroundProgress", &TemplateTokenEffect::backgroundProgress)
-        .Field("backgroundProgressFill", &TemplateTokenEffect::backgroundProgressFill)
-        .Field("button", &TemplateTokenEffect::button)
-        .Field("notificationIcon", &TemplateTokenEffect::notificationIcon);
+    using Self = TemplateTokenEffect;
+    description.Fields<&Self::effectImage, &Self::buttonBackground, &Self::tooltipTitle,
+                       &Self::tooltipSubtitle, &Self::backgroundProgress, &Self::backgroundProgressFill,
+                       &Self::button, &Self::notificationIcon>();
 }
 
 void TemplateTokenEffect::OnCreated() {

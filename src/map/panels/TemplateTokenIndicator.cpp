@@ -24,35 +24,20 @@
 #include <algorithm>
 #include <cmath>
 
-static const ComponentClass<TemplateTokenIndicator> registration("TemplateTokenIndicator");
+static const ComponentClass<TemplateTokenIndicator> registration;
 
 void TemplateTokenIndicator::Describe(Description<TemplateTokenIndicator>& description) {
     using Self = TemplateTokenIndicator;
-    description.Field("barHeight", &Self::barHeight)
-        .Field("corner", &Self::corner)
-        .Field("storyFragmentIndicatorSize", &Self::storyFragmentIndicatorSize)
-        .Field("reportIndicatorSize", &Self::reportIndicatorSize)
-        .Field("offScreenIndicatorSize", &Self::offScreenIndicatorSize)
-        .Field("offscreenStoryFragmentIndicatorSize", &Self::offscreenStoryFragmentIndicatorSize)
-        .Field("offscreenReportIndicatorSize", &Self::offscreenReportIndicatorSize)
-        .Field("scaleMultiplier", &Self::scaleMultiplier)
-        .Field("xOffset", &Self::xOffset)
-        .Field("storyFragmentColor", &Self::storyFragmentColor)
-        .Field("reportColor", &Self::reportColor)
-        .Field("storyFragmentIcon", &Self::storyFragmentIcon)
-        .Field("tokenUpdateIcon", &Self::tokenUpdateIcon)
-        .Field("showSettings", &Self::showSettings)
-        .Field("hideSettings", &Self::hideSettings)
-        .Field("canvasGroup", &Self::canvasGroup)
-        .Field("onScreenRectTransform", &Self::onScreenRectTransform)
-        .Field("offScreenRectTransform", &Self::offScreenRectTransform)
-        .Field("buttonRect", &Self::buttonRect)
-        .Field("uprightRect", &Self::uprightRect)
-        .Field("onScreenImage", &Self::onScreenImage)
-        .Field("offScreenButtonIconImage", &Self::offScreenButtonIconImage)
-        .Field("countText", &Self::countText)
-        .Field("tooltipText", &Self::tooltipText)
-        .Operation("OnOffScreenIndicatorClick", &Self::OnOffScreenIndicatorClick);
+    description
+        .Fields<&Self::barHeight, &Self::corner, &Self::storyFragmentIndicatorSize,
+                &Self::reportIndicatorSize, &Self::offScreenIndicatorSize,
+                &Self::offscreenStoryFragmentIndicatorSize, &Self::offscreenReportIndicatorSize,
+                &Self::scaleMultiplier, &Self::xOffset, &Self::storyFragmentColor, &Self::reportColor,
+                &Self::storyFragmentIcon, &Self::tokenUpdateIcon, &Self::showSettings, &Self::hideSettings,
+                &Self::canvasGroup, &Self::onScreenRectTransform, &Self::offScreenRectTransform,
+                &Self::buttonRect, &Self::uprightRect, &Self::onScreenImage, &Self::offScreenButtonIconImage,
+                &Self::countText, &Self::tooltipText>()
+        .Operations<&Self::OnOffScreenIndicatorClick>();
 }
 
 void TemplateTokenIndicator::OnCreated() {

@@ -14,14 +14,12 @@
 #include <algorithm>
 #include <cmath>
 
-static const ComponentClass<TemplateTokenName> registration("TemplateTokenName");
+static const ComponentClass<TemplateTokenName> registration;
 
 void TemplateTokenName::Describe(Description<TemplateTokenName>& description) {
-    description.Field("nameText", &TemplateTokenName::nameText)
-        .Field("gamepadSign", &TemplateTokenName::gamepadSign)
-        .Field("offset", &TemplateTokenName::offset)
-        .Field("emphasis", &TemplateTokenName::emphasis)
-        .Field("emphasisSettings", &TemplateTokenName::emphasisSettings);
+    using Self = TemplateTokenName;
+    description.Fields<&Self::nameText, &Self::gamepadSign, &Self::offset, &Self::emphasis,
+                       &Self::emphasisSettings>();
 }
 
 void TemplateTokenName::Setup(const Ref<Token>& newToken) {

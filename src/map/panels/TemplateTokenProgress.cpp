@@ -9,12 +9,11 @@
 #include "ui/framework/panels/PanelPositionHelper.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<TemplateTokenProgress> registration("TemplateTokenProgress");
+static const ComponentClass<TemplateTokenProgress> registration;
 
 void TemplateTokenProgress::Describe(Description<TemplateTokenProgress>& description) {
-    description.Field("templateTokenEffect", &TemplateTokenProgress::templateTokenEffect)
-        .Field("effectContentHolder", &TemplateTokenProgress::effectContentHolder)
-        .Field("offset", &TemplateTokenProgress::offset);
+    description.Fields<&TemplateTokenProgress::templateTokenEffect,
+                       &TemplateTokenProgress::effectContentHolder, &TemplateTokenProgress::offset>();
 }
 
 void TemplateTokenProgress::Setup(const Ref<Token>& token,

@@ -16,15 +16,13 @@
 
 #include <algorithm>
 
-static const ComponentClass<TokenIndicatorPanel> registration("TokenIndicatorPanel");
+static const ComponentClass<TokenIndicatorPanel> registration;
 static const PanelClass<TokenIndicatorPanel> slot;
 
 void TokenIndicatorPanel::Describe(Description<TokenIndicatorPanel>& description) {
-    description.Field("canvasGroup", &TokenIndicatorPanel::canvasGroup)
-        .Field("showSettings", &TokenIndicatorPanel::showSettings)
-        .Field("hideSettings", &TokenIndicatorPanel::hideSettings)
-        .Field("contentHolder", &TokenIndicatorPanel::contentHolder)
-        .Field("templateTokenIndicator", &TokenIndicatorPanel::templateTokenIndicator);
+    using Self = TokenIndicatorPanel;
+    description.Fields<&Self::canvasGroup, &Self::showSettings, &Self::hideSettings, &Self::contentHolder,
+                       &Self::templateTokenIndicator>();
 }
 
 void TokenIndicatorPanel::OnSwitchedOn() {

@@ -36,7 +36,7 @@
 #include "util/Managers.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<TokenInformationPanel> registration("TokenInformationPanel");
+static const ComponentClass<TokenInformationPanel> registration;
 static const PanelClass<TokenInformationPanel> slot;
 
 namespace {
@@ -73,38 +73,16 @@ void PlaySound(const std::string& name) {
 void TokenInformationPanel::Describe(Description<TokenInformationPanel>& description) {
     using Self = TokenInformationPanel;
     description.Inherits<CenterPanel>()
-        .Field("container", &Self::container)
-        .Field("title", &Self::title)
-        .Field("subtitle", &Self::subtitle)
-        .Field("imageContainer", &Self::imageContainer)
-        .Field("roomForClose", &Self::roomForClose)
-        .Field("tokenImage", &Self::tokenImage)
-        .Field("pictures", &Self::pictures)
-        .Field("countryFlag", &Self::countryFlag)
-        .Field("countryBanner", &Self::countryBanner)
-        .Field("bannerAvatar", &Self::bannerAvatar)
-        .Field("titleBackgroundImage", &Self::titleBackgroundImage)
-        .Field("defaultHeaderColorList", &Self::defaultHeaderColorList)
-        .Field("lightTitleColor", &Self::lightTitleColor)
-        .Field("darkTitleColor", &Self::darkTitleColor)
-        .Field("primaryInfoContainer", &Self::primaryInfoContainer)
-        .Field("templateInfoText", &Self::templateInfoText)
-        .Field("textContentHolder", &Self::textContentHolder)
-        .Field("defaultInfoValueColor", &Self::defaultInfoValueColor)
-        .Field("negativeInfoValueColor", &Self::negativeInfoValueColor)
-        .Field("neutralInfoValueColor", &Self::neutralInfoValueColor)
-        .Field("positiveInfoValueColor", &Self::positiveInfoValueColor)
-        .Field("templateTokenEffect", &Self::templateTokenEffect)
-        .Field("effectContentHolder", &Self::effectContentHolder)
-        .Field("demographicsContainer", &Self::demographicsContainer)
-        .Field("ethnicityChart", &Self::ethnicityChart)
-        .Field("religionChart", &Self::religionChart)
-        .Field("eventContainer", &Self::eventContainer)
-        .Field("eventText", &Self::eventText)
-        .Field("codexButton", &Self::codexButton)
-        .Field("cycleButtonsContainer", &Self::cycleButtonsContainer)
-        .Operation("OnOpenCodexButtonClick", &Self::OnOpenCodexButtonClick)
-        .Operation("CycleTokenInformation", &Self::CycleTokenInformation);
+        .Fields<&Self::container, &Self::title, &Self::subtitle, &Self::imageContainer, &Self::roomForClose,
+                &Self::tokenImage, &Self::pictures, &Self::countryFlag, &Self::countryBanner,
+                &Self::bannerAvatar, &Self::titleBackgroundImage, &Self::defaultHeaderColorList,
+                &Self::lightTitleColor, &Self::darkTitleColor, &Self::primaryInfoContainer,
+                &Self::templateInfoText, &Self::textContentHolder, &Self::defaultInfoValueColor,
+                &Self::negativeInfoValueColor, &Self::neutralInfoValueColor, &Self::positiveInfoValueColor,
+                &Self::templateTokenEffect, &Self::effectContentHolder, &Self::demographicsContainer,
+                &Self::ethnicityChart, &Self::religionChart, &Self::eventContainer, &Self::eventText,
+                &Self::codexButton, &Self::cycleButtonsContainer>()
+        .Operations<&Self::OnOpenCodexButtonClick, &Self::CycleTokenInformation>();
 }
 
 void TokenInformationPanel::OnCreated() {

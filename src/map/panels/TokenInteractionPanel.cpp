@@ -36,7 +36,7 @@
 #include <algorithm>
 #include <cmath>
 
-static const ComponentClass<TokenInteractionPanel> registration("TokenInteractionPanel");
+static const ComponentClass<TokenInteractionPanel> registration;
 static const PanelClass<TokenInteractionPanel> slot;
 
 static constexpr float gap = 16.0f;           // to what lies beside it
@@ -44,22 +44,13 @@ static constexpr float statisticsBar = 90.0f; // at the top of the screen
 
 void TokenInteractionPanel::Describe(Description<TokenInteractionPanel>& description) {
     using Self = TokenInteractionPanel;
-    description.Field("choicesContainerRect", &Self::choicesContainerRect)
-        .Field("scrollRect", &Self::scrollRect)
-        .Field("titleText", &Self::titleText)
-        .Field("subtitleText", &Self::subtitleText)
-        .Field("tokenInformationButton", &Self::tokenInformationButton)
-        .Field("tokenInformationButtonText", &Self::tokenInformationButtonText)
-        .Field("tokenInfoButtonNotificationIcon", &Self::tokenInfoButtonNotificationIcon)
-        .Field("canvasGroup", &Self::canvasGroup)
-        .Field("showSettings", &Self::showSettings)
-        .Field("hideSettings", &Self::hideSettings)
-        .Field("contentHolder", &Self::contentHolder)
-        .Field("templateInteractionButton", &Self::templateInteractionButton)
-        .Field("startingPanelHeight", &Self::startingPanelHeight)
-        .Field("panelHeightInterval", &Self::panelHeightInterval)
-        .Field("maxNumOfButtonsBeforeScroll", &Self::maxNumOfButtonsBeforeScroll)
-        .Operation("OpenTokenInformation", &Self::OpenTokenInformation);
+    description
+        .Fields<&Self::choicesContainerRect, &Self::scrollRect, &Self::titleText, &Self::subtitleText,
+                &Self::tokenInformationButton, &Self::tokenInformationButtonText,
+                &Self::tokenInfoButtonNotificationIcon, &Self::canvasGroup, &Self::showSettings,
+                &Self::hideSettings, &Self::contentHolder, &Self::templateInteractionButton,
+                &Self::startingPanelHeight, &Self::panelHeightInterval, &Self::maxNumOfButtonsBeforeScroll>()
+        .Operations<&Self::OpenTokenInformation>();
 }
 
 void TokenInteractionPanel::OnCreated() {

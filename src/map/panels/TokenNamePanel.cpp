@@ -7,12 +7,11 @@
 #include "ui/framework/panels/Panels.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<TokenNamePanel> registration("TokenNamePanel");
+static const ComponentClass<TokenNamePanel> registration;
 static const PanelClass<TokenNamePanel> slot;
 
 void TokenNamePanel::Describe(Description<TokenNamePanel>& description) {
-    description.Field("templateTokenName", &TokenNamePanel::templateTokenName)
-        .Field("contentHolder", &TokenNamePanel::contentHolder);
+    description.Fields<&TokenNamePanel::templateTokenName, &TokenNamePanel::contentHolder>();
 }
 
 void TokenNamePanel::OnSwitchedOn() {

@@ -15,7 +15,7 @@
 #include "util/Managers.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<TokenProgressPanel> registration("TokenProgressPanel");
+static const ComponentClass<TokenProgressPanel> registration;
 static const PanelClass<TokenProgressPanel> slot;
 
 static constexpr AnimationSettings atOnce{0.0f};
@@ -32,9 +32,8 @@ static std::vector<Ref<TokenStatusEffectData>> FindAssignments(const TokenData& 
 }
 
 void TokenProgressPanel::Describe(Description<TokenProgressPanel>& description) {
-    description.Field("canvasGroup", &TokenProgressPanel::canvasGroup)
-        .Field("templateTokenProgress", &TokenProgressPanel::templateTokenProgress)
-        .Field("progressContentHolder", &TokenProgressPanel::progressContentHolder);
+    description.Fields<&TokenProgressPanel::canvasGroup, &TokenProgressPanel::templateTokenProgress,
+                       &TokenProgressPanel::progressContentHolder>();
 }
 
 void TokenProgressPanel::OnSwitchedOn() {

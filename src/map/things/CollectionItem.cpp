@@ -11,7 +11,7 @@
 #include "util/AssetLoader.h"
 #include "util/Log.h"
 
-static const ComponentClass<CollectionItem> registration("CollectionItem");
+static const ComponentClass<CollectionItem> registration;
 
 namespace {
 
@@ -30,13 +30,10 @@ void Open(const Ref<Panel>& panel) {
 } // namespace
 
 void CollectionItem::Describe(Description<CollectionItem>& description) {
-    description.Field("collectionItemType", &CollectionItem::collectionItemType)
-        .Field("collectionItemInteractionType", &CollectionItem::collectionItemInteractionType)
-        .Field("collectionItemNameInDatabase", &CollectionItem::collectionItemNameInDatabase)
-        .Field("modelContainer", &CollectionItem::modelContainer)
-        .Field("meshRenderer", &CollectionItem::meshRenderer)
-        .Field("disabledObjectOnCollectionItemActivation",
-               &CollectionItem::disabledObjectOnCollectionItemActivation);
+    using Self = CollectionItem;
+    description.Fields<&Self::collectionItemType, &Self::collectionItemInteractionType,
+                       &Self::collectionItemNameInDatabase, &Self::modelContainer, &Self::meshRenderer,
+                       &Self::disabledObjectOnCollectionItemActivation>();
 }
 
 void CollectionItem::OnCreated() {

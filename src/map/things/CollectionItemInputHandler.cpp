@@ -9,13 +9,12 @@
 #include "ui/menus/collections/CollectionItemManager.h"
 #include "util/Managers.h"
 
-static const ComponentClass<CollectionItemInputHandler> registration("CollectionItemInputHandler");
+static const ComponentClass<CollectionItemInputHandler> registration;
 
 void CollectionItemInputHandler::Describe(Description<CollectionItemInputHandler>& description) {
-    description.Field("collectionItem", &CollectionItemInputHandler::collectionItem)
-        .Field("outlineColor", &CollectionItemInputHandler::outlineColor)
-        .Field("outlineWidth", &CollectionItemInputHandler::outlineWidth)
-        .Field("highlightWidth", &CollectionItemInputHandler::highlightWidth);
+    using Self = CollectionItemInputHandler;
+    description
+        .Fields<&Self::collectionItem, &Self::outlineColor, &Self::outlineWidth, &Self::highlightWidth>();
 }
 
 void CollectionItemInputHandler::OnPointerClick(const PointerEvent& event) {

@@ -12,14 +12,10 @@
 class SceneCollectionItemData : public DataAsset<SceneCollectionItemData> {
 public:
     static void Describe(Description<SceneCollectionItemData>& description) {
-        description
-            .Field("collectionItemNameInDatabase", &SceneCollectionItemData::collectionItemNameInDatabase)
-            .Field("mesh", &SceneCollectionItemData::mesh)
-            .Field("color", &SceneCollectionItemData::color)
-            .Field("picture", &SceneCollectionItemData::picture)
-            .Field("position", &SceneCollectionItemData::position)
-            .Field("rotation", &SceneCollectionItemData::rotation)
-            .Field("scale", &SceneCollectionItemData::scale);
+        description.Fields<&SceneCollectionItemData::collectionItemNameInDatabase,
+                           &SceneCollectionItemData::mesh, &SceneCollectionItemData::color,
+                           &SceneCollectionItemData::picture, &SceneCollectionItemData::position,
+                           &SceneCollectionItemData::rotation, &SceneCollectionItemData::scale>();
     }
 
     std::string collectionItemNameInDatabase;

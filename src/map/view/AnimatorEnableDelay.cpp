@@ -9,12 +9,11 @@
 
 #include <glm/common.hpp>
 
-static const ComponentClass<AnimatorEnableDelay> registration("AnimatorEnableDelay");
+static const ComponentClass<AnimatorEnableDelay> registration;
 
 void AnimatorEnableDelay::Describe(Description<AnimatorEnableDelay>& description) {
-    description.Field("randomRange", &AnimatorEnableDelay::randomRange)
-        .Field("eventToken", &AnimatorEnableDelay::eventToken)
-        .Field("fakeShadow", &AnimatorEnableDelay::fakeShadow);
+    description.Fields<&AnimatorEnableDelay::randomRange, &AnimatorEnableDelay::eventToken,
+                       &AnimatorEnableDelay::fakeShadow>();
 }
 
 void AnimatorEnableDelay::OnSwitchedOn() {

@@ -6,7 +6,7 @@
 #include "platform/scene/Description.h"
 #include "util/Managers.h"
 
-static const ComponentClass<FlagOverlay> registration("FlagOverlay");
+static const ComponentClass<FlagOverlay> registration;
 
 static Ref<MapOverlayRaycaster> FindRaycaster() {
     const Ref<Managers> managers = Managers::Instance();
@@ -14,7 +14,7 @@ static Ref<MapOverlayRaycaster> FindRaycaster() {
 }
 
 void FlagOverlay::Describe(Description<FlagOverlay>& description) {
-    description.Field("mask", &FlagOverlay::mask);
+    description.Fields<&FlagOverlay::mask>();
 }
 
 void FlagOverlay::OnCreated() {

@@ -8,10 +8,10 @@
 
 #include <nlohmann/json.hpp>
 
-static const ComponentClass<LayerPicture> registration("LayerPicture");
+static const ComponentClass<LayerPicture> registration;
 
 void LayerPicture::Describe(Description<LayerPicture>& description) {
-    description.Field("map", &LayerPicture::map).Field("layer", &LayerPicture::layer);
+    description.Fields<&LayerPicture::map, &LayerPicture::layer>();
 }
 
 void LayerPicture::OnCreated() {

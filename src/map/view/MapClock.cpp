@@ -19,10 +19,8 @@ static void TurnBy(const Ref<Transform>& hand, float clockwise) {
 }
 
 void MapClock::Describe(Description<MapClock>& description) {
-    description.Field("minuteHand", &MapClock::minuteHand)
-        .Field("hourHand", &MapClock::hourHand)
-        .Field("secondsHand", &MapClock::secondsHand)
-        .Field("minuteSpeed", &MapClock::minuteSpeed);
+    using Self = MapClock;
+    description.Fields<&Self::minuteHand, &Self::hourHand, &Self::secondsHand, &Self::minuteSpeed>();
 }
 
 void MapClock::OnFirstFrame() {

@@ -2,11 +2,10 @@
 
 #include "platform/scene/Description.h"
 
-static const ComponentClass<MapLayer> registration("MapLayer");
+static const ComponentClass<MapLayer> registration;
 
 void MapLayer::Describe(Description<MapLayer>& description) {
-    description.Field("mapLayerNameInDatabase", &MapLayer::mapLayerNameInDatabase)
-        .Field("modelContainer", &MapLayer::modelContainer);
+    description.Fields<&MapLayer::mapLayerNameInDatabase, &MapLayer::modelContainer>();
 }
 
 void MapLayer::SetMapLayerState(bool state) {

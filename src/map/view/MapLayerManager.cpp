@@ -9,7 +9,7 @@
 #include "platform/scene/Scenes.h"
 #include "util/Managers.h"
 
-static const ComponentClass<MapLayerManager> registration("MapLayerManager");
+static const ComponentClass<MapLayerManager> registration;
 static const ManagerClass<MapLayerManager> slot;
 
 void MapLayerManager::Describe(Description<MapLayerManager>&) {}

@@ -29,15 +29,14 @@
 #include <algorithm>
 #include <array>
 
-static const ComponentClass<MapOverlayRaycaster> registration("MapOverlayRaycaster");
+static const ComponentClass<MapOverlayRaycaster> registration;
 static const ManagerClass<MapOverlayRaycaster> slot;
 
 static constexpr float rgbComparisonTolerance = 0.04f;
 
 void MapOverlayRaycaster::Describe(Description<MapOverlayRaycaster>& description) {
-    description.Field("mainCamera", &MapOverlayRaycaster::mainCamera)
-        .Field("overlayTextureFadeTime", &MapOverlayRaycaster::overlayTextureFadeTime)
-        .Field("mouseButtonHoldThreshold", &MapOverlayRaycaster::mouseButtonHoldThreshold);
+    description.Fields<&MapOverlayRaycaster::mainCamera, &MapOverlayRaycaster::overlayTextureFadeTime,
+                       &MapOverlayRaycaster::mouseButtonHoldThreshold>();
 }
 
 void MapOverlayRaycaster::OnCreated() {

@@ -3,10 +3,10 @@
 #include "platform/scene/Description.h"
 #include "util/Platform.h"
 
-static const ComponentClass<PlatformEventHandler> registration("PlatformEventHandler");
+static const ComponentClass<PlatformEventHandler> registration;
 
 void PlatformEventHandler::Describe(Description<PlatformEventHandler>& description) {
-    description.Event("ifPC", &PlatformEventHandler::ifPC).Event("ifMobile", &PlatformEventHandler::ifMobile);
+    description.Events<&PlatformEventHandler::ifPC, &PlatformEventHandler::ifMobile>();
 }
 
 void PlatformEventHandler::OnSwitchedOn() {

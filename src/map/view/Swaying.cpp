@@ -4,12 +4,10 @@
 #include "platform/scene/Transform.h"
 #include "platform/tween/DecorationTime.h"
 
-static const ComponentClass<Swaying> registration("Swaying");
+static const ComponentClass<Swaying> registration;
 
 void Swaying::Describe(Description<Swaying>& description) {
-    description.Field("angle", &Swaying::angle)
-        .Field("stepSeconds", &Swaying::stepSeconds)
-        .Operation("LieStill", &Swaying::LieStill);
+    description.Fields<&Swaying::angle, &Swaying::stepSeconds>().Operations<&Swaying::LieStill>();
 }
 
 void Swaying::LieStill() {

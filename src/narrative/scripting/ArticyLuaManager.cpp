@@ -13,7 +13,7 @@
 
 #include <utility>
 
-static const ComponentClass<ArticyLuaManager> registration("ArticyLuaManager");
+static const ComponentClass<ArticyLuaManager> registration;
 static const ManagerClass<ArticyLuaManager> slot;
 static const ManagerClass<DialogueRuntimeController> controllerSlot; // the platform knows nothing of managers
 

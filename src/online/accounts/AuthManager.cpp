@@ -24,7 +24,7 @@
 #include "ui/screens/QuietMoment.h"
 #include "util/Managers.h"
 
-static const ComponentClass<AuthManager> registration("AuthManager");
+static const ComponentClass<AuthManager> registration;
 static const ManagerClass<AuthManager> slot;
 
 namespace {

@@ -8,10 +8,10 @@
 
 #include <utility>
 
-static const ComponentClass<CreateAccountPage> registration("CreateAccountPage");
+static const ComponentClass<CreateAccountPage> registration;
 
 void CreateAccountPage::Describe(Description<CreateAccountPage>& description) {
-    description.Inherits<LoginPanelPage>().Field("newsCheckbox", &CreateAccountPage::newsCheckbox);
+    description.Inherits<LoginPanelPage>().Fields<&CreateAccountPage::newsCheckbox>();
 }
 
 void CreateAccountPage::Setup() {

@@ -5,7 +5,7 @@
 
 #include <utility>
 
-static const ComponentClass<LinkAccountPage> registration("LinkAccountPage");
+static const ComponentClass<LinkAccountPage> registration;
 
 void LinkAccountPage::Describe(Description<LinkAccountPage>& description) {
     description.Inherits<LoginPanelPage>();

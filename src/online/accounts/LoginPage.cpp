@@ -5,7 +5,7 @@
 
 #include <utility>
 
-static const ComponentClass<LoginPage> registration("LoginPage");
+static const ComponentClass<LoginPage> registration;
 
 void LoginPage::Describe(Description<LoginPage>& description) {
     description.Inherits<LoginPanelPage>();

@@ -17,7 +17,7 @@
 #include <algorithm>
 #include <utility>
 
-static const ComponentClass<LoginPanel> registration("LoginPanel");
+static const ComponentClass<LoginPanel> registration;
 static const PanelClass<LoginPanel> slot;
 
 namespace {
@@ -71,12 +71,11 @@ void AskForVerification() {
 } // namespace
 
 void LoginPanel::Describe(Description<LoginPanel>& description) {
+    using Self = LoginPanel;
     description.Inherits<CenterPanel>()
-        .Field("pageTitle", &LoginPanel::pageTitle)
-        .Field("pages", &LoginPanel::pages)
-        .Operation("OnGoToLoginPageButtonClick", &LoginPanel::OnGoToLoginPageButtonClick)
-        .Operation("OnCreateAccountButtonClick", &LoginPanel::OnCreateAccountButtonClick)
-        .Operation("OnForgotPasswordButtonClick", &LoginPanel::OnForgotPasswordButtonClick);
+        .Fields<&Self::pageTitle, &Self::pages>()
+        .Operations<&Self::OnGoToLoginPageButtonClick, &Self::OnCreateAccountButtonClick,
+                    &Self::OnForgotPasswordButtonClick>();
 }
 
 void LoginPanel::OnCreated() {

@@ -28,20 +28,13 @@ static std::function<void(const std::string&)> LateRefusal(const std::string& pu
 }
 
 void LoginPanelPage::Describe(Description<LoginPanelPage>& description) {
-    description.Field("emailInputField", &LoginPanelPage::emailInputField)
-        .Field("passwordInputField", &LoginPanelPage::passwordInputField)
-        .Field("reEnterPasswordInputField", &LoginPanelPage::reEnterPasswordInputField)
-        .Field("emailInputErrorText", &LoginPanelPage::emailInputErrorText)
-        .Field("passwordInputErrorText", &LoginPanelPage::passwordInputErrorText)
-        .Field("reEnterPasswordErrorText", &LoginPanelPage::reEnterPasswordErrorText)
-        .Field("errorText", &LoginPanelPage::errorText)
-        .Field("defaultButton", &LoginPanelPage::defaultButton)
-        .Field("form", &LoginPanelPage::form)
-        .Field("localAccountsNote", &LoginPanelPage::localAccountsNote)
-        .Field("forgotPasswordButton", &LoginPanelPage::forgotPasswordButton)
-        .Field("googleButton", &LoginPanelPage::googleButton)
-        .Operation("OnDefaultButtonClick", &LoginPanelPage::OnDefaultButtonClick)
-        .Operation("OnGoogleButtonClick", &LoginPanelPage::OnGoogleButtonClick);
+    using Self = LoginPanelPage;
+    description
+        .Fields<&Self::emailInputField, &Self::passwordInputField, &Self::reEnterPasswordInputField,
+                &Self::emailInputErrorText, &Self::passwordInputErrorText, &Self::reEnterPasswordErrorText,
+                &Self::errorText, &Self::defaultButton, &Self::form, &Self::localAccountsNote,
+                &Self::forgotPasswordButton, &Self::googleButton>()
+        .Operations<&Self::OnDefaultButtonClick, &Self::OnGoogleButtonClick>();
 }
 
 void LoginPanelPage::OnCreated() {

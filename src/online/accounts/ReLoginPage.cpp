@@ -9,12 +9,10 @@
 
 #include <utility>
 
-static const ComponentClass<ReLoginPage> registration("ReLoginPage");
+static const ComponentClass<ReLoginPage> registration;
 
 void ReLoginPage::Describe(Description<ReLoginPage>& description) {
-    description.Inherits<LoginPage>()
-        .Field("reLoginText", &ReLoginPage::reLoginText)
-        .Field("passwordControls", &ReLoginPage::passwordControls);
+    description.Inherits<LoginPage>().Fields<&ReLoginPage::reLoginText, &ReLoginPage::passwordControls>();
 }
 
 void ReLoginPage::Setup() {

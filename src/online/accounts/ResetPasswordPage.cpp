@@ -5,10 +5,10 @@
 
 #include <utility>
 
-static const ComponentClass<ResetPasswordPage> registration("ResetPasswordPage");
+static const ComponentClass<ResetPasswordPage> registration;
 
 void ResetPasswordPage::Describe(Description<ResetPasswordPage>& description) {
-    description.Inherits<LoginPanelPage>().Field("notificationText", &ResetPasswordPage::notificationText);
+    description.Inherits<LoginPanelPage>().Fields<&ResetPasswordPage::notificationText>();
 }
 
 void ResetPasswordPage::Setup() {

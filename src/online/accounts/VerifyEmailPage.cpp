@@ -9,14 +9,12 @@
 #include "ui/framework/panels/Panels.h"
 #include "util/Managers.h"
 
-static const ComponentClass<VerifyEmailPage> registration("VerifyEmailPage");
+static const ComponentClass<VerifyEmailPage> registration;
 
 void VerifyEmailPage::Describe(Description<VerifyEmailPage>& description) {
-    description.Field("resendEmailButton", &VerifyEmailPage::resendEmailButton)
-        .Field("errorText", &VerifyEmailPage::errorText)
-        .Field("resendEmailCooldownTimeSeconds", &VerifyEmailPage::resendEmailCooldownTimeSeconds)
-        .Operation("OnDefaultButtonClick", &VerifyEmailPage::OnDefaultButtonClick)
-        .Operation("OnResendEmailButtonClick", &VerifyEmailPage::OnResendEmailButtonClick);
+    using Self = VerifyEmailPage;
+    description.Fields<&Self::resendEmailButton, &Self::errorText, &Self::resendEmailCooldownTimeSeconds>()
+        .Operations<&Self::OnDefaultButtonClick, &Self::OnResendEmailButtonClick>();
 }
 
 void VerifyEmailPage::OnSwitchedOn() {

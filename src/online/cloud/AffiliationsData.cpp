@@ -20,14 +20,12 @@ const Catalogue catalogue = {.folder = "Icons/",
 } // namespace
 
 void AffiliationsData::AffiliationConfig::Describe(Description<AffiliationConfig>& description) {
-    description.Field("id", &AffiliationConfig::id)
-        .Field("imagePath", &AffiliationConfig::imagePath)
-        .Field("title", &AffiliationConfig::title)
-        .Field("isDefault", &AffiliationConfig::isDefault);
+    using Self = AffiliationConfig;
+    description.Fields<&Self::id, &Self::imagePath, &Self::title, &Self::isDefault>();
 }
 
 void AffiliationsData::Describe(Description<AffiliationsData>& description) {
-    description.Field("AffiliationConfigs", &AffiliationsData::AffiliationConfigs);
+    description.Fields<&AffiliationsData::AffiliationConfigs>();
 }
 
 const AffiliationsData::AffiliationConfig* AffiliationsData::Find(const std::string& id) const {

@@ -15,7 +15,7 @@
 #include "util/Log.h"
 #include "util/Managers.h"
 
-static const ComponentClass<CloudDocumentManager> registration("CloudDocumentManager");
+static const ComponentClass<CloudDocumentManager> registration;
 static const ManagerClass<CloudDocumentManager> slot;
 
 namespace Keys = CloudDocumentKeys;

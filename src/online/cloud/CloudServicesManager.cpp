@@ -12,7 +12,7 @@
 #include "ui/screens/EscapeMenuPanel.h"
 #include "util/Managers.h"
 
-static const ComponentClass<CloudServicesManager> registration("CloudServicesManager");
+static const ComponentClass<CloudServicesManager> registration;
 static const ManagerClass<CloudServicesManager> slot;
 
 // On a new device there was no campaign to continue before its first saves were fetched.
@@ -23,10 +23,9 @@ static void ContinueOnNewDevice() {
 }
 
 void CloudServicesManager::Describe(Description<CloudServicesManager>& description) {
-    description.Field("achievementsConfigFile", &CloudServicesManager::achievementsConfigFile)
-        .Field("bannedNamesConfigFile", &CloudServicesManager::bannedNamesConfigFile)
-        .Field("levelsConfigFile", &CloudServicesManager::levelsConfigFile)
-        .Field("profilesConfigFile", &CloudServicesManager::profilesConfigFile);
+    using Self = CloudServicesManager;
+    description.Fields<&Self::achievementsConfigFile, &Self::bannedNamesConfigFile, &Self::levelsConfigFile,
+                       &Self::profilesConfigFile>();
 }
 
 void CloudServicesManager::SetupRemoteConfigValues() {

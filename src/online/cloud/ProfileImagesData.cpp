@@ -20,15 +20,12 @@ const Catalogue catalogue = {.folder = "Portraits/",
 } // namespace
 
 void ProfileImagesData::ProfileImageConfig::Describe(Description<ProfileImageConfig>& description) {
-    description.Field("id", &ProfileImageConfig::id)
-        .Field("imagePath", &ProfileImageConfig::imagePath)
-        .Field("title", &ProfileImageConfig::title)
-        .Field("subtitle", &ProfileImageConfig::subtitle)
-        .Field("isDefault", &ProfileImageConfig::isDefault);
+    using Self = ProfileImageConfig;
+    description.Fields<&Self::id, &Self::imagePath, &Self::title, &Self::subtitle, &Self::isDefault>();
 }
 
 void ProfileImagesData::Describe(Description<ProfileImagesData>& description) {
-    description.Field("ProfileImagesConfigs", &ProfileImagesData::ProfileImagesConfigs);
+    description.Fields<&ProfileImagesData::ProfileImagesConfigs>();
 }
 
 const ProfileImagesData::ProfileImageConfig* ProfileImagesData::Find(const std::string& id) const {

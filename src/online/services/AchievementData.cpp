@@ -16,13 +16,9 @@ static void CheckFile(const std::string& xml, const std::string& path) {
 static const StoryFiles files("labels/achievements", &CheckFile, {});
 
 void AchievementData::Describe(Description<AchievementData>& description) {
-    description.Field("storyPack", &AchievementData::storyPack)
-        .Field("achievementId", &AchievementData::achievementId)
-        .Field("displayName", &AchievementData::displayName)
-        .Field("description", &AchievementData::description)
-        .Field("isHidden", &AchievementData::isHidden)
-        .Field("achievedIcon", &AchievementData::achievedIcon)
-        .Field("unachievedIcon", &AchievementData::unachievedIcon);
+    using Self = AchievementData;
+    description.Fields<&Self::storyPack, &Self::achievementId, &Self::displayName, &Self::description,
+                       &Self::isHidden, &Self::achievedIcon, &Self::unachievedIcon>();
 }
 
 std::string AchievementData::AchievedIconName() const {

@@ -18,7 +18,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<AnalyticsManager> registration("AnalyticsManager");
+static const ComponentClass<AnalyticsManager> registration;
 static const ManagerClass<AnalyticsManager> slot;
 
 namespace {

@@ -9,18 +9,14 @@
 #include "util/Log.h"
 #include "util/Managers.h"
 
-static const ComponentClass<AnalyticsTest> registration("AnalyticsTest");
+static const ComponentClass<AnalyticsTest> registration;
 
 void AnalyticsTest::Describe(Description<AnalyticsTest>& description) {
-    description.Field("testAnalyticsDataNameInDatabase", &AnalyticsTest::testAnalyticsDataNameInDatabase)
-        .Operation("SendFirstFoundEvent", &AnalyticsTest::SendFirstFoundEvent)
-        .Operation("SendTestAnalyticsDataWithNameInDatabase",
-                   &AnalyticsTest::SendTestAnalyticsDataWithNameInDatabase)
-        .Operation("SendTestEvent", &AnalyticsTest::SendTestEvent)
-        .Operation("SendScreenView", &AnalyticsTest::SendScreenView)
-        .Operation("SendButtonClick", &AnalyticsTest::SendButtonClick)
-        .Operation("FlushEvents", &AnalyticsTest::FlushEvents)
-        .Operation("RequestDataDeletion", &AnalyticsTest::RequestDataDeletion);
+    using Self = AnalyticsTest;
+    description.Fields<&Self::testAnalyticsDataNameInDatabase>()
+        .Operations<&Self::SendFirstFoundEvent, &Self::SendTestAnalyticsDataWithNameInDatabase,
+                    &Self::SendTestEvent, &Self::SendScreenView, &Self::SendButtonClick, &Self::FlushEvents,
+                    &Self::RequestDataDeletion>();
 }
 
 void AnalyticsTest::OnCreated() {

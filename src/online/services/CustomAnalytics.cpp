@@ -17,7 +17,7 @@
 #include <array>
 #include <cstdio>
 
-static const ComponentClass<CustomAnalytics> registration("CustomAnalytics");
+static const ComponentClass<CustomAnalytics> registration;
 
 namespace {
 

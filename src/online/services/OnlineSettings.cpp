@@ -23,15 +23,10 @@ void DropUnsafe(std::string& wanted) {
 } // namespace
 
 void OnlineSettings::Describe(Description<OnlineSettings>& description) {
-    description.Field("server", &OnlineSettings::server)
-        .Field("analytics", &OnlineSettings::analytics)
-        .Field("analyticsKey", &OnlineSettings::analyticsKey)
-        .Field("mailingList", &OnlineSettings::mailingList)
-        .Field("mailingListId", &OnlineSettings::mailingListId)
-        .Field("mailingListKey", &OnlineSettings::mailingListKey)
-        .Field("newsFeed", &OnlineSettings::newsFeed)
-        .Field("versionFeed", &OnlineSettings::versionFeed)
-        .Field("privacyPolicy", &OnlineSettings::privacyPolicy);
+    using Self = OnlineSettings;
+    description.Fields<&Self::server, &Self::analytics, &Self::analyticsKey, &Self::mailingList,
+                       &Self::mailingListId, &Self::mailingListKey, &Self::newsFeed, &Self::versionFeed,
+                       &Self::privacyPolicy>();
 }
 
 const OnlineSettings& OnlineSettings::Instance() {

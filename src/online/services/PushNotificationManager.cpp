@@ -11,7 +11,7 @@
 
 #include <chrono>
 
-static const ComponentClass<PushNotificationManager> registration("PushNotificationManager");
+static const ComponentClass<PushNotificationManager> registration;
 static const ManagerClass<PushNotificationManager> slot;
 
 namespace {
@@ -34,16 +34,13 @@ LocalNotifications* FindService() {
 } // namespace
 
 void PushNotificationManager::Describe(Description<PushNotificationManager>& description) {
-    description.Field("smallIconName", &PushNotificationManager::smallIconName)
-        .Field("kastmoorInactivity", &PushNotificationManager::kastmoorInactivity)
-        .Field("vexlaInactivity", &PushNotificationManager::vexlaInactivity)
-        .Field("longTermInactivity", &PushNotificationManager::longTermInactivity);
+    using Self = PushNotificationManager;
+    description.Fields<&Self::smallIconName, &Self::kastmoorInactivity, &Self::vexlaInactivity,
+                       &Self::longTermInactivity>();
 }
 
 void PushNotificationManager::Reminder::Describe(Description<Reminder>& description) {
-    description.Field("title", &Reminder::title)
-        .Field("text", &Reminder::text)
-        .Field("largeIcon", &Reminder::largeIcon);
+    description.Fields<&Reminder::title, &Reminder::text, &Reminder::largeIcon>();
 }
 
 void PushNotificationManager::Initialize() {

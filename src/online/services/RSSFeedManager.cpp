@@ -11,7 +11,7 @@
 
 #include <stdexcept>
 
-static const ComponentClass<RSSFeedManager> registration("RSSFeedManager");
+static const ComponentClass<RSSFeedManager> registration;
 static const ManagerClass<RSSFeedManager> slot;
 
 namespace {

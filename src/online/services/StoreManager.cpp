@@ -19,7 +19,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<StoreManager> registration("StoreManager");
+static const ComponentClass<StoreManager> registration;
 static const ManagerClass<StoreManager> slot;
 
 namespace {

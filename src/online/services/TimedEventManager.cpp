@@ -11,7 +11,7 @@
 #include "ui/story/DialogueSkipHelper.h"
 #include "util/Managers.h"
 
-static const ComponentClass<TimedEventManager> registration("TimedEventManager");
+static const ComponentClass<TimedEventManager> registration;
 static const ManagerClass<TimedEventManager> slot;
 
 using Counter = UserAnalyticsData::Counter;

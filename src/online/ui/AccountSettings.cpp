@@ -22,7 +22,7 @@
 #include "ui/screens/QuietMoment.h"
 #include "util/Managers.h"
 
-static const ComponentClass<AccountSettings> registration("AccountSettings");
+static const ComponentClass<AccountSettings> registration;
 
 namespace {
 
@@ -71,32 +71,17 @@ void SignOut() {
 } // namespace
 
 void AccountSettings::Describe(Description<AccountSettings>& description) {
-    description.Field("userInfoWidget", &AccountSettings::userInfoWidget)
-        .Field("pages", &AccountSettings::pages)
-        .Field("displayEmailAddress", &AccountSettings::displayEmailAddress)
-        .Field("editEmailButton", &AccountSettings::editEmailButton)
-        .Field("resetPasswordButton", &AccountSettings::resetPasswordButton)
-        .Field("linkAccountButton", &AccountSettings::linkAccountButton)
-        .Field("signoutButton", &AccountSettings::signoutButton)
-        .Field("verifyEmailPage", &AccountSettings::verifyEmailPage)
-        .Field("emailInputField", &AccountSettings::emailInputField)
-        .Field("emailInputErrorText", &AccountSettings::emailInputErrorText)
-        .Field("emailConfirmButton", &AccountSettings::emailConfirmButton)
-        .Field("profileNameInputField", &AccountSettings::profileNameInputField)
-        .Field("profileNameInputErrorText", &AccountSettings::profileNameInputErrorText)
-        .Field("profileNameConfirmButton", &AccountSettings::profileNameConfirmButton)
-        .Field("profilePictures", &AccountSettings::profilePictures)
-        .Field("affiliations", &AccountSettings::affiliations)
-        .Operation("OnEditClick", &AccountSettings::OnEditClick)
-        .Operation("OnConfirmButtonClick", &AccountSettings::OnConfirmButtonClick)
-        .Operation("OnCancelButtonClick", &AccountSettings::OnCancelButtonClick)
-        .Operation("OnEditEmailClick", &AccountSettings::OnEditEmailClick)
-        .Operation("OnResetPasswordClick", &AccountSettings::OnResetPasswordClick)
-        .Operation("OnLoginClick", &AccountSettings::OnLoginClick)
-        .Operation("OnLinkAccountClick", &AccountSettings::OnLinkAccountClick)
-        .Operation("OnDeletePersonalDataClick", &AccountSettings::OnDeletePersonalDataClick)
-        .Operation("OnDeleteAccountClick", &AccountSettings::OnDeleteAccountClick)
-        .Operation("OnSignoutButtonClick", &AccountSettings::OnSignoutButtonClick);
+    using Self = AccountSettings;
+    description
+        .Fields<&Self::userInfoWidget, &Self::pages, &Self::displayEmailAddress, &Self::editEmailButton,
+                &Self::resetPasswordButton, &Self::linkAccountButton, &Self::signoutButton,
+                &Self::verifyEmailPage, &Self::emailInputField, &Self::emailInputErrorText,
+                &Self::emailConfirmButton, &Self::profileNameInputField, &Self::profileNameInputErrorText,
+                &Self::profileNameConfirmButton, &Self::profilePictures, &Self::affiliations>()
+        .Operations<&Self::OnEditClick, &Self::OnConfirmButtonClick, &Self::OnCancelButtonClick,
+                    &Self::OnEditEmailClick, &Self::OnResetPasswordClick, &Self::OnLoginClick,
+                    &Self::OnLinkAccountClick, &Self::OnDeletePersonalDataClick, &Self::OnDeleteAccountClick,
+                    &Self::OnSignoutButtonClick>();
 }
 
 void AccountSettings::OnCreated() {

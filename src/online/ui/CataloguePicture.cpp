@@ -7,7 +7,7 @@
 
 #include <utility>
 
-static const ComponentClass<CataloguePicture> registration("CataloguePicture");
+static const ComponentClass<CataloguePicture> registration;
 
 void CataloguePicture::Describe(Description<CataloguePicture>&) {}
 

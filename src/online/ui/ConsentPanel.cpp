@@ -10,15 +10,14 @@
 
 #include <utility>
 
-static const ComponentClass<ConsentPanel> registration("ConsentPanel");
+static const ComponentClass<ConsentPanel> registration;
 static const PanelClass<ConsentPanel> slot;
 
 void ConsentPanel::Describe(Description<ConsentPanel>& description) {
+    using Self = ConsentPanel;
     description.Inherits<LetterPanel>()
-        .Field("privacyPolicyLink", &ConsentPanel::privacyPolicyLink)
-        .Operation("OnAcceptClick", &ConsentPanel::OnAcceptClick)
-        .Operation("OnDeclineClick", &ConsentPanel::OnDeclineClick)
-        .Operation("OnOrriskGamesPrivacyPolicyClick", &ConsentPanel::OnOrriskGamesPrivacyPolicyClick);
+        .Fields<&Self::privacyPolicyLink>()
+        .Operations<&Self::OnAcceptClick, &Self::OnDeclineClick, &Self::OnOrriskGamesPrivacyPolicyClick>();
 }
 
 void ConsentPanel::OnCreated() {

@@ -5,11 +5,10 @@
 #include "platform/ui/Canvas.h"
 #include "util/Platform.h"
 
-static const ComponentClass<OverlayCanvas> registration("OverlayCanvas");
+static const ComponentClass<OverlayCanvas> registration;
 
 void OverlayCanvas::Describe(Description<OverlayCanvas>& description) {
-    description.Field("defaultWidth", &OverlayCanvas::defaultWidth)
-        .Field("mobileWidth", &OverlayCanvas::mobileWidth);
+    description.Fields<&OverlayCanvas::defaultWidth, &OverlayCanvas::mobileWidth>();
 }
 
 void OverlayCanvas::OnCreated() {

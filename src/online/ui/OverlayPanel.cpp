@@ -11,15 +11,13 @@
 #include "ui/framework/panels/Panels.h"
 #include "util/Platform.h"
 
-static const ComponentClass<OverlayPanel> registration("OverlayPanel");
+static const ComponentClass<OverlayPanel> registration;
 static const PanelClass<OverlayPanel> slot;
 
 void OverlayPanel::Describe(Description<OverlayPanel>& description) {
+    using Self = OverlayPanel;
     description.Inherits<PopupPanel>()
-        .Field("mainContainer", &OverlayPanel::mainContainer)
-        .Field("loadingText", &OverlayPanel::loadingText)
-        .Field("noInternetContainer", &OverlayPanel::noInternetContainer)
-        .Field("profilePage", &OverlayPanel::profilePage);
+        .Fields<&Self::mainContainer, &Self::loadingText, &Self::noInternetContainer, &Self::profilePage>();
 }
 
 void OverlayPanel::OnCreated() {

@@ -6,16 +6,14 @@
 #include "platform/ui/Text.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<ProfileChoices> registration("ProfileChoices");
+static const ComponentClass<ProfileChoices> registration;
 
 void ProfileChoices::Describe(Description<ProfileChoices>& description) {
-    description.Field("container", &ProfileChoices::container)
-        .Field("itemTemplate", &ProfileChoices::itemTemplate)
-        .Field("titleText", &ProfileChoices::titleText)
-        .Field("subtitleText", &ProfileChoices::subtitleText)
-        .Field("confirmButton", &ProfileChoices::confirmButton)
-        .Operation("OnConfirmButtonClick", &ProfileChoices::OnConfirmButtonClick)
-        .Operation("OnCancelButtonClick", &ProfileChoices::OnCancelButtonClick);
+    using Self = ProfileChoices;
+    description
+        .Fields<&Self::container, &Self::itemTemplate, &Self::titleText, &Self::subtitleText,
+                &Self::confirmButton>()
+        .Operations<&Self::OnConfirmButtonClick, &Self::OnCancelButtonClick>();
 }
 
 void ProfileChoices::Setup(const std::vector<Choice>& offered, const std::string& chosenId) {

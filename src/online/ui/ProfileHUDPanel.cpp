@@ -30,7 +30,7 @@
 
 #include <utility>
 
-static const ComponentClass<ProfileHUDPanel> registration("ProfileHUDPanel");
+static const ComponentClass<ProfileHUDPanel> registration;
 static const PanelClass<ProfileHUDPanel> slot;
 
 namespace {
@@ -50,30 +50,16 @@ bool IsMenuInView() {
 } // namespace
 
 void ProfileHUDPanel::Describe(Description<ProfileHUDPanel>& description) {
-    description.Field("toggleContainer", &ProfileHUDPanel::toggleContainer)
-        .Field("toggle", &ProfileHUDPanel::toggle)
-        .Field("togglePlace", &ProfileHUDPanel::togglePlace)
-        .Field("warTogglePlace", &ProfileHUDPanel::warTogglePlace)
-        .Field("openTogglePlace", &ProfileHUDPanel::openTogglePlace)
-        .Field("profileContainer", &ProfileHUDPanel::profileContainer)
-        .Field("profileCanvasGroup", &ProfileHUDPanel::profileCanvasGroup)
-        .Field("closedPlace", &ProfileHUDPanel::closedPlace)
-        .Field("profileNameText", &ProfileHUDPanel::profileNameText)
-        .Field("profileTitleText", &ProfileHUDPanel::profileTitleText)
-        .Field("profileImage", &ProfileHUDPanel::profileImage)
-        .Field("offlineProfileImage", &ProfileHUDPanel::offlineProfileImage)
-        .Field("levelContainer", &ProfileHUDPanel::levelContainer)
-        .Field("loginButtonContainer", &ProfileHUDPanel::loginButtonContainer)
-        .Field("overlayProfileButtonContainer", &ProfileHUDPanel::overlayProfileButtonContainer)
-        .Field("nonAnonymousLoginButton", &ProfileHUDPanel::nonAnonymousLoginButton)
-        .Field("notificationContainer", &ProfileHUDPanel::notificationContainer)
-        .Field("templateProfileHUDNotification", &ProfileHUDPanel::templateProfileHUDNotification)
-        .Field("gamepadIcons", &ProfileHUDPanel::gamepadIcons)
-        .Field("profileHUDStayTime", &ProfileHUDPanel::profileHUDStayTime)
-        .Field("animationSettings", &ProfileHUDPanel::animationSettings)
-        .Operation("SetToggleState", &ProfileHUDPanel::SetToggleState)
-        .Operation("OnOverlayProfileButtonClick", &ProfileHUDPanel::OnOverlayProfileButtonClick)
-        .Operation("OnLoginButtonClick", &ProfileHUDPanel::OnLoginButtonClick);
+    using Self = ProfileHUDPanel;
+    description
+        .Fields<&Self::toggleContainer, &Self::toggle, &Self::togglePlace, &Self::warTogglePlace,
+                &Self::openTogglePlace, &Self::profileContainer, &Self::profileCanvasGroup,
+                &Self::closedPlace, &Self::profileNameText, &Self::profileTitleText, &Self::profileImage,
+                &Self::offlineProfileImage, &Self::levelContainer, &Self::loginButtonContainer,
+                &Self::overlayProfileButtonContainer, &Self::nonAnonymousLoginButton,
+                &Self::notificationContainer, &Self::templateProfileHUDNotification, &Self::gamepadIcons,
+                &Self::profileHUDStayTime, &Self::animationSettings>()
+        .Operations<&Self::SetToggleState, &Self::OnOverlayProfileButtonClick, &Self::OnLoginButtonClick>();
 }
 
 void ProfileHUDPanel::OnCreated() {

@@ -13,21 +13,17 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/screens/QuietMoment.h"
 
-static const ComponentClass<ProfileNamePanel> registration("ProfileNamePanel");
+static const ComponentClass<ProfileNamePanel> registration;
 static const PanelClass<ProfileNamePanel> slot;
 
 void ProfileNamePanel::Describe(Description<ProfileNamePanel>& description) {
+    using Self = ProfileNamePanel;
     description.Inherits<LetterPanel>()
-        .Field("title", &ProfileNamePanel::title)
-        .Field("description", &ProfileNamePanel::description)
-        .Field("enterProfileNameTitle", &ProfileNamePanel::enterProfileNameTitle)
-        .Field("enterProfileNameDescription", &ProfileNamePanel::enterProfileNameDescription)
-        .Field("invalidProfileNameTitle", &ProfileNamePanel::invalidProfileNameTitle)
-        .Field("invalidProfileNameDescription", &ProfileNamePanel::invalidProfileNameDescription)
-        .Field("profileNameInputField", &ProfileNamePanel::profileNameInputField)
-        .Field("errorText", &ProfileNamePanel::errorText)
-        .Field("confirmButton", &ProfileNamePanel::confirmButton)
-        .Operation("OnConfirmButtonClick", &ProfileNamePanel::OnConfirmButtonClick);
+        .Fields<&Self::title, &Self::description, &Self::enterProfileNameTitle,
+                &Self::enterProfileNameDescription, &Self::invalidProfileNameTitle,
+                &Self::invalidProfileNameDescription, &Self::profileNameInputField, &Self::errorText,
+                &Self::confirmButton>()
+        .Operations<&Self::OnConfirmButtonClick>();
 }
 
 void ProfileNamePanel::OnCreated() {

@@ -14,7 +14,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<ProfilePage> registration("ProfilePage");
+static const ComponentClass<ProfilePage> registration;
 
 namespace {
 
@@ -37,17 +37,12 @@ std::vector<Ref<AchievementData>> InOrder(std::vector<Ref<AchievementData>> achi
 } // namespace
 
 void ProfilePage::Describe(Description<ProfilePage>& description) {
-    description.Field("tabs", &ProfilePage::tabs)
-        .Field("containers", &ProfilePage::containers)
-        .Field("userInfoWidget", &ProfilePage::userInfoWidget)
-        .Field("accountSettings", &ProfilePage::accountSettings)
-        .Field("recentActivityItem", &ProfilePage::recentActivityItem)
-        .Field("recentActivityItemsContainer", &ProfilePage::recentActivityItemsContainer)
-        .Field("noActivityText", &ProfilePage::noActivityText)
-        .Field("achievementCount", &ProfilePage::achievementCount)
-        .Field("achievementItem", &ProfilePage::achievementItem)
-        .Field("achievementItemsContainer", &ProfilePage::achievementItemsContainer)
-        .Operation("OnPageToggleChange", &ProfilePage::OnPageToggleChange);
+    using Self = ProfilePage;
+    description
+        .Fields<&Self::tabs, &Self::containers, &Self::userInfoWidget, &Self::accountSettings,
+                &Self::recentActivityItem, &Self::recentActivityItemsContainer, &Self::noActivityText,
+                &Self::achievementCount, &Self::achievementItem, &Self::achievementItemsContainer>()
+        .Operations<&Self::OnPageToggleChange>();
 }
 
 void ProfilePage::OnSwitchedOn() {

@@ -13,18 +13,15 @@
 
 #include <algorithm>
 
-static const ComponentClass<RewardsPanel> registration("RewardsPanel");
+static const ComponentClass<RewardsPanel> registration;
 
 std::vector<RewardsPanel::RewardsPanelData> RewardsPanel::rewardsPanelQueue;
 
 void RewardsPanel::Describe(Description<RewardsPanel>& description) {
+    using Self = RewardsPanel;
     description.Inherits<LetterPanel>()
-        .Field("titleText", &RewardsPanel::titleText)
-        .Field("levelText", &RewardsPanel::levelText)
-        .Field("descriptionText", &RewardsPanel::descriptionText)
-        .Field("promotionText", &RewardsPanel::promotionText)
-        .Field("seal", &RewardsPanel::seal)
-        .Field("sealSettings", &RewardsPanel::sealSettings);
+        .Fields<&Self::titleText, &Self::levelText, &Self::descriptionText, &Self::promotionText, &Self::seal,
+                &Self::sealSettings>();
 }
 
 void RewardsPanel::OnCreated() {

@@ -6,14 +6,12 @@
 #include "platform/ui/Text.h"
 #include "platform/ui/Toggle.h"
 
-static const ComponentClass<TemplateProfileChoice> registration("TemplateProfileChoice");
+static const ComponentClass<TemplateProfileChoice> registration;
 
 void TemplateProfileChoice::Describe(Description<TemplateProfileChoice>& description) {
-    description.Field("toggle", &TemplateProfileChoice::toggle)
-        .Field("picture", &TemplateProfileChoice::picture)
-        .Field("title", &TemplateProfileChoice::title)
-        .Field("lockedRectTransform", &TemplateProfileChoice::lockedRectTransform)
-        .Operation("OnValueChanged", &TemplateProfileChoice::OnValueChanged);
+    using Self = TemplateProfileChoice;
+    description.Fields<&Self::toggle, &Self::picture, &Self::title, &Self::lockedRectTransform>()
+        .Operations<&Self::OnValueChanged>();
 }
 
 void TemplateProfileChoice::Setup(const Ref<ProfileChoices>& page, const ProfileChoices::Choice& offered,

@@ -8,13 +8,12 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
 
-static const ComponentClass<TemplateProfileHUDNotification> registration("TemplateProfileHUDNotification");
+static const ComponentClass<TemplateProfileHUDNotification> registration;
 
 void TemplateProfileHUDNotification::Describe(Description<TemplateProfileHUDNotification>& description) {
-    description.Field("notificationText", &TemplateProfileHUDNotification::notificationText)
-        .Field("iconContainer", &TemplateProfileHUDNotification::iconContainer)
-        .Field("canvasGroup", &TemplateProfileHUDNotification::canvasGroup)
-        .Field("animationSettings", &TemplateProfileHUDNotification::animationSettings);
+    using Self = TemplateProfileHUDNotification;
+    description.Fields<&Self::notificationText, &Self::iconContainer, &Self::canvasGroup,
+                       &Self::animationSettings>();
 }
 
 void TemplateProfileHUDNotification::Setup(ProfileNotificationType type, const std::string& message) {

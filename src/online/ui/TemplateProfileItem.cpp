@@ -15,7 +15,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<TemplateProfileItem> registration("TemplateProfileItem");
+static const ComponentClass<TemplateProfileItem> registration;
 
 namespace {
 
@@ -50,19 +50,12 @@ std::size_t PlaceOf(const Ref<AchievementData>& achievement) {
 } // namespace
 
 void TemplateProfileItem::Describe(Description<TemplateProfileItem>& description) {
-    description.Field("icon", &TemplateProfileItem::icon)
-        .Field("titleText", &TemplateProfileItem::titleText)
-        .Field("subtitleText", &TemplateProfileItem::subtitleText)
-        .Field("sideText", &TemplateProfileItem::sideText)
-        .Field("canvasGroup", &TemplateProfileItem::canvasGroup)
-        .Field("levelUpSprite", &TemplateProfileItem::levelUpSprite)
-        .Field("backgroundImage", &TemplateProfileItem::backgroundImage)
-        .Field("unlockedSprites", &TemplateProfileItem::unlockedSprites)
-        .Field("lockedSprites", &TemplateProfileItem::lockedSprites)
-        .Field("rewardContainer", &TemplateProfileItem::rewardContainer)
-        .Field("rewardExperienceText", &TemplateProfileItem::rewardExperienceText)
-        .Field("rewardProfilePictureText", &TemplateProfileItem::rewardProfilePictureText)
-        .Field("rewardAffiliationText", &TemplateProfileItem::rewardAffiliationText);
+    using Self = TemplateProfileItem;
+    description
+        .Fields<&Self::icon, &Self::titleText, &Self::subtitleText, &Self::sideText, &Self::canvasGroup,
+                &Self::levelUpSprite, &Self::backgroundImage, &Self::unlockedSprites, &Self::lockedSprites,
+                &Self::rewardContainer, &Self::rewardExperienceText, &Self::rewardProfilePictureText,
+                &Self::rewardAffiliationText>();
 }
 
 void TemplateProfileItem::SetupEmpty() {

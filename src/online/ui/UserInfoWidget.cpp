@@ -10,17 +10,12 @@
 #include "util/Managers.h"
 #include "util/TimestampExtensions.h"
 
-static const ComponentClass<UserInfoWidget> registration("UserInfoWidget");
+static const ComponentClass<UserInfoWidget> registration;
 
 void UserInfoWidget::Describe(Description<UserInfoWidget>& description) {
-    description.Field("editButtons", &UserInfoWidget::editButtons)
-        .Field("profileImage", &UserInfoWidget::profileImage)
-        .Field("affiliationIcon", &UserInfoWidget::affiliationIcon)
-        .Field("username", &UserInfoWidget::username)
-        .Field("levelTitle", &UserInfoWidget::levelTitle)
-        .Field("achievementsCount", &UserInfoWidget::achievementsCount)
-        .Field("affiliation", &UserInfoWidget::affiliation)
-        .Field("lastLogin", &UserInfoWidget::lastLogin);
+    using Self = UserInfoWidget;
+    description.Fields<&Self::editButtons, &Self::profileImage, &Self::affiliationIcon, &Self::username,
+                       &Self::levelTitle, &Self::achievementsCount, &Self::affiliation, &Self::lastLogin>();
 }
 
 std::string UserInfoWidget::NameOfPlayer() {

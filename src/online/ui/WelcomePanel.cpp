@@ -4,11 +4,11 @@
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
 
-static const ComponentClass<WelcomePanel> registration("WelcomePanel");
+static const ComponentClass<WelcomePanel> registration;
 static const PanelClass<WelcomePanel> slot;
 
 void WelcomePanel::Describe(Description<WelcomePanel>& description) {
-    description.Inherits<LetterPanel>().Operation("OnLoginClick", &WelcomePanel::OnLoginClick);
+    description.Inherits<LetterPanel>().Operations<&WelcomePanel::OnLoginClick>();
 }
 
 void WelcomePanel::OnLoginClick() {

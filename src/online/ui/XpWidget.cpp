@@ -7,12 +7,10 @@
 #include "platform/ui/Slider.h"
 #include "platform/ui/Text.h"
 
-static const ComponentClass<XpWidget> registration("XpWidget");
+static const ComponentClass<XpWidget> registration;
 
 void XpWidget::Describe(Description<XpWidget>& description) {
-    description.Field("experienceSlider", &XpWidget::experienceSlider)
-        .Field("experienceText", &XpWidget::experienceText)
-        .Field("levelText", &XpWidget::levelText);
+    description.Fields<&XpWidget::experienceSlider, &XpWidget::experienceText, &XpWidget::levelText>();
 }
 
 void XpWidget::OnSwitchedOn() {

@@ -7,14 +7,14 @@
 #include <cmath>
 #include <utility>
 
-static const ComponentClass<AudioSource> registration("AudioSource");
+static const ComponentClass<AudioSource> registration;
 
 void AudioSource::Describe(Description<AudioSource>& description) {
-    description.Field("group", &AudioSource::group)
-        .Property("volume", &AudioSource::Volume, &AudioSource::SetVolume)
-        .Field("isLooping", &AudioSource::isLooping)
-        .Operation("Play", &AudioSource::Play)
-        .Operation("Stop", &AudioSource::Stop);
+    using Self = AudioSource;
+    description.Fields<&Self::group>()
+        .Property("volume", &Self::Volume, &Self::SetVolume)
+        .Fields<&Self::isLooping>()
+        .Operations<&Self::Play, &Self::Stop>();
 }
 
 void AudioSource::SetVolume(float newVolume) {

@@ -4,13 +4,12 @@
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 
-static const ComponentClass<DialogueInterface> registration("DialogueInterface");
+static const ComponentClass<DialogueInterface> registration;
 
 void DialogueInterface::Describe(Description<DialogueInterface>& description) {
-    description.Field("receiver", &DialogueInterface::receiver)
-        .Field("responseTemplate", &DialogueInterface::responseTemplate)
-        .Field("responsesContainer", &DialogueInterface::responsesContainer)
-        .Event("onResponsesShown", &DialogueInterface::onResponsesShown);
+    using Self = DialogueInterface;
+    description.Fields<&Self::receiver, &Self::responseTemplate, &Self::responsesContainer>()
+        .Events<&Self::onResponsesShown>();
 }
 
 void DialogueInterface::Tell(const std::function<void(ConversationListener&)>& message) {

@@ -10,7 +10,7 @@
 // Instructions may lead round in a circle, waiting for something in the game to change.
 static constexpr int maxStepsAFrame = 100;
 
-static const ComponentClass<DialogueRuntimeController> registration("DialogueRuntimeController");
+static const ComponentClass<DialogueRuntimeController> registration;
 
 static std::string (*convert)(std::string_view text) = nullptr;
 
@@ -19,11 +19,9 @@ void DialogueRuntimeController::SetConversion(std::string (*toLua)(std::string_v
 }
 
 void DialogueRuntimeController::Describe(Description<DialogueRuntimeController>& description) {
-    description.Field("dialogueInterface", &DialogueRuntimeController::dialogueInterface)
-        .Operation("OnConversationContinue", &DialogueRuntimeController::OnConversationContinue)
-        .Operation("StopConversation", &DialogueRuntimeController::StopConversation)
-        .Operation("Pause", &DialogueRuntimeController::Pause)
-        .Operation("Unpause", &DialogueRuntimeController::Unpause);
+    using Self = DialogueRuntimeController;
+    description.Fields<&Self::dialogueInterface>()
+        .Operations<&Self::OnConversationContinue, &Self::StopConversation, &Self::Pause, &Self::Unpause>();
 }
 
 void DialogueRuntimeController::Tell(const std::function<void(ConversationListener&)>& message) {

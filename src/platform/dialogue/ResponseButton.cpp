@@ -4,10 +4,10 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
 
-static const ComponentClass<ResponseButton> registration("ResponseButton");
+static const ComponentClass<ResponseButton> registration;
 
 void ResponseButton::Describe(Description<ResponseButton>& description) {
-    description.Field("text", &ResponseButton::text).Operation("Choose", &ResponseButton::Choose);
+    description.Fields<&ResponseButton::text>().Operations<&ResponseButton::Choose>();
 }
 
 void ResponseButton::Setup(const ConversationResponse& response,

@@ -18,7 +18,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<Camera> registration("Camera");
+static const ComponentClass<Camera> registration;
 static const FrameStep placing(FramePhase::Cameras, "cameras", &Camera::UpdateAll);
 
 namespace {
@@ -36,11 +36,9 @@ VirtualCamera* FindLive(VirtualCamera* before) {
 } // namespace
 
 void Camera::Describe(Description<Camera>& description) {
-    description.Property("orthographicSize", &Camera::OrthographicSize, &Camera::SetOrthographicSize)
-        .Field("nearest", &Camera::nearest)
-        .Field("farthest", &Camera::farthest)
-        .Field("background", &Camera::background)
-        .Field("blendSeconds", &Camera::blendSeconds);
+    using Self = Camera;
+    description.Property("orthographicSize", &Self::OrthographicSize, &Self::SetOrthographicSize)
+        .Fields<&Self::nearest, &Self::farthest, &Self::background, &Self::blendSeconds>();
 }
 
 Camera* Camera::Main() {

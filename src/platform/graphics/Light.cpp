@@ -8,7 +8,7 @@
 
 #include <vector>
 
-static const ComponentClass<Light> registration("Light");
+static const ComponentClass<Light> registration;
 
 namespace {
 
@@ -19,10 +19,7 @@ std::vector<const Light*> lights;
 Light::Effects Light::effects;
 
 void Light::Describe(Description<Light>& description) {
-    description.Field("lamp", &Light::lamp)
-        .Field("around", &Light::around)
-        .Field("reach", &Light::reach)
-        .Field("radius", &Light::radius);
+    description.Fields<&Light::lamp, &Light::around, &Light::reach, &Light::radius>();
 }
 
 const Light* Light::Main() {

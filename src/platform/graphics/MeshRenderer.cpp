@@ -3,7 +3,7 @@
 #include "platform/assets/Assets.h"
 #include "platform/scene/Description.h"
 
-static const ComponentClass<MeshRenderer> registration("MeshRenderer");
+static const ComponentClass<MeshRenderer> registration;
 
 namespace {
 
@@ -12,13 +12,14 @@ std::vector<MeshRenderer*> renderers;
 } // namespace
 
 void MeshRenderer::Describe(Description<MeshRenderer>& description) {
-    description.Property("mesh", &MeshRenderer::GetMeshPath, &MeshRenderer::SetMeshPath)
-        .Property("shader", &MeshRenderer::GetShader, &MeshRenderer::SetShader)
-        .Property("picture", &MeshRenderer::GetPicturePath, &MeshRenderer::SetPicturePath)
-        .Property("color", &MeshRenderer::GetColor, &MeshRenderer::SetColor)
-        .Property("outlineColor", &MeshRenderer::GetOutlineColor, &MeshRenderer::SetOutlineColor)
-        .Property("outlineWidth", &MeshRenderer::GetOutlineWidth, &MeshRenderer::SetOutlineWidth)
-        .Property("order", &MeshRenderer::GetOrder, &MeshRenderer::SetOrder);
+    using Self = MeshRenderer;
+    description.Property("mesh", &Self::GetMeshPath, &Self::SetMeshPath)
+        .Property("shader", &Self::GetShader, &Self::SetShader)
+        .Property("picture", &Self::GetPicturePath, &Self::SetPicturePath)
+        .Property("color", &Self::GetColor, &Self::SetColor)
+        .Property("outlineColor", &Self::GetOutlineColor, &Self::SetOutlineColor)
+        .Property("outlineWidth", &Self::GetOutlineWidth, &Self::SetOutlineWidth)
+        .Property("order", &Self::GetOrder, &Self::SetOrder);
 }
 
 MeshRenderer::~MeshRenderer() {

@@ -11,7 +11,7 @@
 #include <algorithm>
 #include <cmath>
 
-static const ComponentClass<RayTarget> registration("RayTarget");
+static const ComponentClass<RayTarget> registration;
 
 namespace {
 
@@ -20,9 +20,7 @@ std::vector<RayTarget*> targets;
 } // namespace
 
 void RayTarget::Describe(Description<RayTarget>& description) {
-    description.Field("shape", &RayTarget::shape)
-        .Field("center", &RayTarget::center)
-        .Field("size", &RayTarget::size);
+    description.Fields<&RayTarget::shape, &RayTarget::center, &RayTarget::size>();
 }
 
 const std::vector<RayTarget*>& RayTarget::All() {

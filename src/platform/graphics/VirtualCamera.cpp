@@ -8,7 +8,7 @@
 #include <algorithm>
 #include <cmath>
 
-static const ComponentClass<VirtualCamera> registration("VirtualCamera");
+static const ComponentClass<VirtualCamera> registration;
 
 namespace {
 
@@ -22,13 +22,11 @@ float RestAfter(float seconds, float damping) {
 } // namespace
 
 void VirtualCamera::Describe(Description<VirtualCamera>& description) {
-    description.Field("priority", &VirtualCamera::priority)
-        .Field("follow", &VirtualCamera::target)
-        .Field("trackedObjectOffset", &VirtualCamera::trackedObjectOffset)
-        .Field("damping", &VirtualCamera::damping)
-        .Field("cameraOffset", &VirtualCamera::cameraOffset)
-        .Field("distance", &VirtualCamera::distance)
-        .Property("orthographicSize", &VirtualCamera::OrthographicSize, &VirtualCamera::SetOrthographicSize);
+    using Self = VirtualCamera;
+    description.Fields<&Self::priority>()
+        .Field("follow", &Self::target)
+        .Fields<&Self::trackedObjectOffset, &Self::damping, &Self::cameraOffset, &Self::distance>()
+        .Property("orthographicSize", &Self::OrthographicSize, &Self::SetOrthographicSize);
 }
 
 const std::vector<VirtualCamera*>& VirtualCamera::All() {

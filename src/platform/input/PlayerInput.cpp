@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<PlayerInput> registration("PlayerInput");
+static const ComponentClass<PlayerInput> registration;
 
 static std::vector<PlayerInput*>& All() {
     static std::vector<PlayerInput*> all;

@@ -201,6 +201,23 @@ public:
         return *this;
     }
 
+    // Members that files call as the code does.
+    template <auto... Members>
+    Description& Fields() {
+        (Field(NameOf<Members>(), Members), ...);
+        return *this;
+    }
+    template <auto... Methods>
+    Description& Operations() {
+        (Operation(NameOf<Methods>(), Methods), ...);
+        return *this;
+    }
+    template <auto... Members>
+    Description& Events() {
+        (Event(NameOf<Members>(), Members), ...);
+        return *this;
+    }
+
     template <typename Class, typename Value>
     Description& Field(std::string_view name, Value Class::*member) {
         struct MemberField : FieldDescription {
@@ -353,11 +370,11 @@ struct ComponentType {
 };
 
 // Makes a component class known to scene files. One line in the class's own .cpp file:
-//   static const ComponentClass<BillPanel> registration("BillPanel");
+//   static const ComponentClass<BillPanel> registration;
 template <typename T>
 class ComponentClass {
 public:
-    explicit ComponentClass(std::string_view name) {
+    explicit ComponentClass(std::string_view name = NameOfType<T>()) {
         ComponentType::Register(
             {name, [] { return std::unique_ptr<Component>(std::make_unique<T>()); }, &DescriptionOf<T>},
             typeid(T));

@@ -16,10 +16,10 @@ constexpr std::string_view NameOf() {
     return text.substr(text.rfind(':') + 1);
 }
 
-// Of a class that stands in no other.
 template <typename Type>
 constexpr std::string_view NameOfType() {
     std::string_view text = __PRETTY_FUNCTION__;
     text.remove_prefix(text.find("Type = ") + 7);
-    return text.substr(0, text.find_first_of(";]"));
+    text = text.substr(0, text.find_first_of(";]"));
+    return text.substr(text.rfind(':') + 1);
 }

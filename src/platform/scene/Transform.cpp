@@ -6,12 +6,13 @@
 #include <glm/matrix.hpp>
 #include <glm/trigonometric.hpp>
 
-static const ComponentClass<Transform> registration("Transform");
+static const ComponentClass<Transform> registration;
 
 void Transform::Describe(Description<::Transform>& description) {
-    description.Property("position", &::Transform::LocalPosition, &::Transform::SetLocalPosition)
-        .Property("rotation", &::Transform::LocalRotation, &::Transform::SetLocalRotation)
-        .Property("scale", &::Transform::LocalScale, &::Transform::SetLocalScale);
+    using Self = ::Transform;
+    description.Property("position", &Self::LocalPosition, &Self::SetLocalPosition)
+        .Property("rotation", &Self::LocalRotation, &Self::SetLocalRotation)
+        .Property("scale", &Self::LocalScale, &Self::SetLocalScale);
 }
 
 void Transform::SetLocalRotation(const glm::vec3& degrees) {

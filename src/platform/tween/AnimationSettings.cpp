@@ -3,7 +3,6 @@
 #include "platform/scene/Description.h"
 
 void AnimationSettings::Describe(Description<AnimationSettings>& description) {
-    description.Field("duration", &AnimationSettings::duration)
-        .Field("delay", &AnimationSettings::delay)
-        .Field("easeType", &AnimationSettings::easeType);
+    description
+        .Fields<&AnimationSettings::duration, &AnimationSettings::delay, &AnimationSettings::easeType>();
 }

@@ -6,13 +6,11 @@
 
 #include <algorithm>
 
-static const ComponentClass<BalancedLayout> registration("BalancedLayout");
+static const ComponentClass<BalancedLayout> registration;
 
 void BalancedLayout::Describe(Description<BalancedLayout>& description) {
     description.Inherits<LayoutGroup>()
-        .Field("columns", &BalancedLayout::columns)
-        .Field("narrowest", &BalancedLayout::narrowest)
-        .Field("line", &BalancedLayout::line);
+        .Fields<&BalancedLayout::columns, &BalancedLayout::narrowest, &BalancedLayout::line>();
 }
 
 std::vector<RectTransform*> BalancedLayout::Articles() const {

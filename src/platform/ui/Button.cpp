@@ -12,7 +12,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<Button> registration("Button");
+static const ComponentClass<Button> registration;
 
 // With whatever goes on in a story or picks an answer.
 static bool IsAnythingPressed() {
@@ -26,9 +26,9 @@ static bool IsAnythingPressed() {
 
 void Button::Describe(Description<Button>& description) {
     description.Inherits<Selectable>()
-        .Field("decides", &Button::decides)
-        .Operation("Click", &Button::Click)
-        .Event("onClick", &Button::onClick);
+        .Fields<&Button::decides>()
+        .Operations<&Button::Click>()
+        .Events<&Button::onClick>();
 }
 
 void Button::Click() {

@@ -9,7 +9,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<Canvas> registration("Canvas");
+static const ComponentClass<Canvas> registration;
 
 namespace {
 
@@ -55,9 +55,10 @@ struct Painter {
 } // namespace
 
 void Canvas::Describe(Description<Canvas>& description) {
-    description.Field("order", &Canvas::sortingOrder)
-        .Property("reference", &Canvas::ReferenceResolution, &Canvas::SetReferenceResolution)
-        .Property("scale", &Canvas::FixedScale, &Canvas::SetFixedScale);
+    using Self = Canvas;
+    description.Field("order", &Self::sortingOrder)
+        .Property("reference", &Self::ReferenceResolution, &Self::SetReferenceResolution)
+        .Property("scale", &Self::FixedScale, &Self::SetFixedScale);
 }
 
 void Canvas::SetReferenceResolution(glm::vec2 size) {

@@ -4,12 +4,12 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Selectable.h"
 
-static const ComponentClass<CanvasGroup> registration("CanvasGroup");
+static const ComponentClass<CanvasGroup> registration;
 
 void CanvasGroup::Describe(Description<CanvasGroup>& description) {
-    description.Field("opacity", &CanvasGroup::opacity)
+    description.Fields<&CanvasGroup::opacity>()
         .Field("interactable", &CanvasGroup::isInteractable)
-        .Field("blocksRaycasts", &CanvasGroup::blocksRaycasts);
+        .Fields<&CanvasGroup::blocksRaycasts>();
 }
 
 void CanvasGroup::SetInteractable(bool value) {

@@ -8,11 +8,7 @@
 
 void Chart::Describe(Description<Chart>& description) {
     description.Inherits<LayoutGroup>()
-        .Field("label", &Chart::label)
-        .Field("value", &Chart::value)
-        .Field("ink", &Chart::ink)
-        .Field("rule", &Chart::rule)
-        .Field("paper", &Chart::paper);
+        .Fields<&Chart::label, &Chart::value, &Chart::ink, &Chart::rule, &Chart::paper>();
 }
 
 void Chart::Write(Texts& texts, const Ref<Text>& pattern, const std::vector<std::string>& words) {

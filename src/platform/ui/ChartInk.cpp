@@ -8,7 +8,7 @@
 
 #include <glm/geometric.hpp>
 
-static const ComponentClass<ChartInk> registration("ChartInk");
+static const ComponentClass<ChartInk> registration;
 
 void ChartInk::Describe(Description<ChartInk>& description) {
     description.Inherits<Graphic>();

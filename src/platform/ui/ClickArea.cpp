@@ -2,10 +2,10 @@
 
 #include "platform/scene/Description.h"
 
-static const ComponentClass<ClickArea> registration("ClickArea");
+static const ComponentClass<ClickArea> registration;
 
 void ClickArea::Describe(Description<ClickArea>& description) {
-    description.Event("onClick", &ClickArea::onClick);
+    description.Events<&ClickArea::onClick>();
 }
 
 void ClickArea::OnPointerClick(const PointerEvent& event) {

@@ -6,7 +6,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<ColumnLayout> registration("ColumnLayout");
+static const ComponentClass<ColumnLayout> registration;
 
 namespace {
 

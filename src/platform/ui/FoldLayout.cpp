@@ -2,10 +2,10 @@
 
 #include "platform/scene/Description.h"
 
-static const ComponentClass<FoldLayout> registration("FoldLayout");
+static const ComponentClass<FoldLayout> registration;
 
 void FoldLayout::Describe(Description<FoldLayout>& description) {
-    description.Inherits<ColumnLayout>().Field("openness", &FoldLayout::openness);
+    description.Inherits<ColumnLayout>().Fields<&FoldLayout::openness>();
 }
 
 void FoldLayout::SetOpenness(float value) {

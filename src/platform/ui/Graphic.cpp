@@ -40,8 +40,7 @@ const FrameStep step(FramePhase::Tweens, "tints", &AdvanceFades);
 } // namespace
 
 void Graphic::Describe(Description<Graphic>& description) {
-    description.Property("color", &Graphic::GetColor, &Graphic::SetColor)
-        .Field("catchesPointer", &Graphic::catchesPointer);
+    description.Property("color", &Graphic::GetColor, &Graphic::SetColor).Fields<&Graphic::catchesPointer>();
 }
 
 void Graphic::SetColor(const Color& value) {

@@ -7,7 +7,7 @@
 #include <algorithm>
 #include <cmath>
 
-static const ComponentClass<GridLayout> registration("GridLayout");
+static const ComponentClass<GridLayout> registration;
 
 // A hair more than there is, so that a size asked for by the grid itself is enough.
 static int CountIn(float room, float cell, float spacing) {
@@ -16,11 +16,9 @@ static int CountIn(float room, float cell, float spacing) {
 }
 
 void GridLayout::Describe(Description<GridLayout>& description) {
-    description.Inherits<LayoutGroup>()
-        .Field("cell", &GridLayout::cell)
-        .Field("growsCells", &GridLayout::growsCells)
-        .Field("columns", &GridLayout::columns)
-        .Field("downwards", &GridLayout::isDownwards);
+    using Self = GridLayout;
+    description.Inherits<LayoutGroup>().Fields<&Self::cell, &Self::growsCells, &Self::columns>().Field(
+        "downwards", &Self::isDownwards);
 }
 
 float GridLayout::MinimumWidth() const {

@@ -9,7 +9,7 @@
 #include <algorithm>
 #include <cmath>
 
-static const ComponentClass<HistoryChart> registration("HistoryChart");
+static const ComponentClass<HistoryChart> registration;
 
 namespace {
 
@@ -44,9 +44,7 @@ void PlaceBeside(const Text& text, float left, float down) {
 
 void HistoryChart::Describe(Description<HistoryChart>& description) {
     description.Inherits<Chart>()
-        .Field("lastValue", &HistoryChart::lastValue)
-        .Field("limitValue", &HistoryChart::limitValue)
-        .Field("limitColor", &HistoryChart::limitColor);
+        .Fields<&HistoryChart::lastValue, &HistoryChart::limitValue, &HistoryChart::limitColor>();
 }
 
 const std::vector<float>& HistoryChart::Points() const {

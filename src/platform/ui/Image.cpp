@@ -10,18 +10,15 @@
 #include <algorithm>
 #include <cmath>
 
-static const ComponentClass<Image> registration("Image");
+static const ComponentClass<Image> registration;
 
 void Image::Describe(Description<Image>& description) {
     description.Inherits<Graphic>()
         .Property("picture", &Image::PicturePath, &Image::SetPicturePath)
-        .Field("slices", &Image::slices)
-        .Field("coordinates", &Image::coordinates)
+        .Fields<&Image::slices, &Image::coordinates>()
         .Field("fill", &Image::fillAmount)
         .Field("fillFrom", &Image::fillMode)
-        .Field("keepsProportions", &Image::keepsProportions)
-        .Field("covers", &Image::covers)
-        .Field("subject", &Image::subject);
+        .Fields<&Image::keepsProportions, &Image::covers, &Image::subject>();
 }
 
 Image::~Image() {

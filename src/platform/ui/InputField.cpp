@@ -14,7 +14,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<InputField> registration("InputField");
+static const ComponentClass<InputField> registration;
 
 namespace {
 
@@ -35,18 +35,14 @@ bool IsLetterOrDigit(std::string_view character) {
 } // namespace
 
 void InputField::Describe(Description<InputField>& description) {
+    using Self = InputField;
     description.Inherits<Selectable>()
-        .Field("filter", &InputField::filter)
-        .Field("limit", &InputField::characterLimit)
-        .Field("severalLines", &InputField::hasSeveralLines)
-        .Field("selectsAll", &InputField::selectsAll)
-        .Field("text", &InputField::text)
-        .Field("shownText", &InputField::shownText)
-        .Field("placeholder", &InputField::placeholder)
-        .Operation("Activate", &InputField::Activate)
-        .Operation("SetText", &InputField::SetText)
-        .Event("onValueChanged", &InputField::onValueChanged)
-        .Event("onEndEdit", &InputField::onEndEdit);
+        .Fields<&Self::filter>()
+        .Field("limit", &Self::characterLimit)
+        .Field("severalLines", &Self::hasSeveralLines)
+        .Fields<&Self::selectsAll, &Self::text, &Self::shownText, &Self::placeholder>()
+        .Operations<&Self::Activate, &Self::SetText>()
+        .Events<&Self::onValueChanged, &Self::onEndEdit>();
 }
 
 void InputField::OnCreated() {

@@ -6,10 +6,10 @@
 #include <algorithm>
 
 void LayoutGroup::Describe(Description<LayoutGroup>& description) {
-    description.Field("spacing", &LayoutGroup::spacing)
-        .Field("padding", &LayoutGroup::padding)
-        .Field("align", &LayoutGroup::placement)
-        .Field("reversed", &LayoutGroup::isReversed);
+    using Self = LayoutGroup;
+    description.Fields<&Self::spacing, &Self::padding>()
+        .Field("align", &Self::placement)
+        .Field("reversed", &Self::isReversed);
 }
 
 void LayoutGroup::SetSpacing(float value) {

@@ -3,7 +3,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/RectTransform.h"
 
-static const ComponentClass<Mask> registration("Mask");
+static const ComponentClass<Mask> registration;
 
 void Mask::Describe(Description<Mask>&) {}
 

@@ -11,7 +11,7 @@
 #include <stdexcept>
 #include <typeinfo>
 
-static const ComponentClass<RectTransform> registration("RectTransform");
+static const ComponentClass<RectTransform> registration;
 
 namespace {
 
@@ -73,20 +73,19 @@ RectTransform& RectTransform::Of(SceneObject& object) {
 }
 
 void RectTransform::Describe(Description<RectTransform>& description) {
-    description.Property("anchor", &RectTransform::NamedAnchor, &RectTransform::SetAnchor)
-        .Property("margins", &RectTransform::Margins, &RectTransform::SetMargins)
-        .Field("anchorMinimum", &RectTransform::anchorMinimum)
-        .Field("anchorMaximum", &RectTransform::anchorMaximum)
-        .Field("pivot", &RectTransform::pivot)
-        .Field("size", &RectTransform::sizeDelta)
-        .Field("position", &RectTransform::anchoredPosition)
-        .Field("minimum", &RectTransform::minimumSize)
-        .Field("preferred", &RectTransform::preferredSize)
-        .Field("grow", &RectTransform::growth)
-        .Field("fit", &RectTransform::fit)
-        .Field("free", &RectTransform::isFree)
-        .Property("rotation", &RectTransform::LocalRotation, &RectTransform::SetLocalRotation)
-        .Property("scale", &RectTransform::LocalScale, &RectTransform::SetLocalScale);
+    using Self = RectTransform;
+    description.Property("anchor", &Self::NamedAnchor, &Self::SetAnchor)
+        .Property("margins", &Self::Margins, &Self::SetMargins)
+        .Fields<&Self::anchorMinimum, &Self::anchorMaximum, &Self::pivot>()
+        .Field("size", &Self::sizeDelta)
+        .Field("position", &Self::anchoredPosition)
+        .Field("minimum", &Self::minimumSize)
+        .Field("preferred", &Self::preferredSize)
+        .Field("grow", &Self::growth)
+        .Fields<&Self::fit>()
+        .Field("free", &Self::isFree)
+        .Property("rotation", &Self::LocalRotation, &Self::SetLocalRotation)
+        .Property("scale", &Self::LocalScale, &Self::SetLocalScale);
 }
 
 void RectTransform::SetAnchor(Anchor anchor) {

@@ -6,13 +6,13 @@
 
 #include <algorithm>
 
-static const ComponentClass<RowLayout> registration("RowLayout");
+static const ComponentClass<RowLayout> registration;
 
 void RowLayout::Describe(Description<RowLayout>& description) {
     description.Inherits<LayoutGroup>()
-        .Field("fillsHeight", &RowLayout::fillsHeight)
+        .Fields<&RowLayout::fillsHeight>()
         .Field("equalWidths", &RowLayout::hasEqualWidths)
-        .Field("wraps", &RowLayout::wraps);
+        .Fields<&RowLayout::wraps>();
 }
 
 float RowLayout::MinimumWidth() const {

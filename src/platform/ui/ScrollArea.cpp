@@ -3,10 +3,10 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/ScrollView.h"
 
-static const ComponentClass<ScrollArea> registration("ScrollArea");
+static const ComponentClass<ScrollArea> registration;
 
 void ScrollArea::Describe(Description<ScrollArea>& description) {
-    description.Field("view", &ScrollArea::view);
+    description.Fields<&ScrollArea::view>();
 }
 
 void ScrollArea::OnScroll(const PointerEvent& event) {

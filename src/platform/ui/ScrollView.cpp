@@ -11,7 +11,7 @@
 #include <cmath>
 #include <utility>
 
-static const ComponentClass<ScrollView> registration("ScrollView");
+static const ComponentClass<ScrollView> registration;
 
 namespace {
 
@@ -29,17 +29,15 @@ float Limited(float value, float low, float high) {
 } // namespace
 
 void ScrollView::Describe(Description<ScrollView>& description) {
-    description.Field("content", &ScrollView::content)
-        .Field("viewport", &ScrollView::viewport)
-        .Field("verticalScrollbar", &ScrollView::verticalScrollbar)
-        .Field("horizontalScrollbar", &ScrollView::horizontalScrollbar)
-        .Field("movement", &ScrollView::movement)
-        .Field("vertical", &ScrollView::isVertical)
-        .Field("horizontal", &ScrollView::isHorizontal)
-        .Field("fillsView", &ScrollView::fillsView)
-        .Field("wheelStep", &ScrollView::wheelStep)
-        .Operation("SetVerticalPosition", &ScrollView::SetVerticalPosition)
-        .Event("onValueChanged", &ScrollView::onValueChanged);
+    using Self = ScrollView;
+    description
+        .Fields<&Self::content, &Self::viewport, &Self::verticalScrollbar, &Self::horizontalScrollbar,
+                &Self::movement>()
+        .Field("vertical", &Self::isVertical)
+        .Field("horizontal", &Self::isHorizontal)
+        .Fields<&Self::fillsView, &Self::wheelStep>()
+        .Operations<&Self::SetVerticalPosition>()
+        .Events<&Self::onValueChanged>();
 }
 
 void ScrollView::OnCreated() {

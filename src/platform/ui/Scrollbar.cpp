@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<Scrollbar> registration("Scrollbar");
+static const ComponentClass<Scrollbar> registration;
 
 namespace {
 
@@ -16,8 +16,8 @@ constexpr float shortestHandle = 0.08f; // of the bar
 void Scrollbar::Describe(Description<Scrollbar>& description) {
     description.Inherits<Selectable>()
         .Field("horizontal", &Scrollbar::isHorizontal)
-        .Field("handle", &Scrollbar::handle)
-        .Event("onValueChanged", &Scrollbar::onValueChanged);
+        .Fields<&Scrollbar::handle>()
+        .Events<&Scrollbar::onValueChanged>();
 }
 
 void Scrollbar::OnCreated() {

@@ -64,22 +64,13 @@ float DistanceInViews(const Selectable& from, const Selectable& to, Direction di
 static const FrameStep step(FramePhase::Pointer, "states of controls", &Selectable::ShowAllStates);
 
 void Selectable::Describe(Description<Selectable>& description) {
-    description.Field("interactable", &Selectable::isInteractable)
-        .Field("readable", &Selectable::isReadable)
-        .Field("navigation", &Selectable::navigation)
-        .Field("left", &Selectable::left)
-        .Field("up", &Selectable::up)
-        .Field("right", &Selectable::right)
-        .Field("down", &Selectable::down)
-        .Field("target", &Selectable::target)
-        .Field("normal", &Selectable::normal)
-        .Field("highlighted", &Selectable::highlighted)
-        .Field("pressed", &Selectable::pressed)
-        .Field("selected", &Selectable::selected)
-        .Field("disabled", &Selectable::disabled)
-        .Field("fade", &Selectable::fade)
-        .Operation("Select", &Selectable::Select)
-        .Operation("SetInteractable", &Selectable::SetInteractable);
+    using Self = Selectable;
+    description.Field("interactable", &Self::isInteractable)
+        .Field("readable", &Self::isReadable)
+        .Fields<&Self::navigation, &Self::left, &Self::up, &Self::right, &Self::down, &Self::target,
+                &Self::normal, &Self::highlighted, &Self::pressed, &Self::selected, &Self::disabled,
+                &Self::fade>()
+        .Operations<&Self::Select, &Self::SetInteractable>();
 }
 
 // --- whether it answers

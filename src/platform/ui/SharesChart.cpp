@@ -9,7 +9,7 @@
 #include <algorithm>
 #include <cstdio>
 
-static const ComponentClass<SharesChart> registration("SharesChart");
+static const ComponentClass<SharesChart> registration;
 
 namespace {
 

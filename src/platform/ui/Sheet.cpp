@@ -9,7 +9,7 @@
 #include <cmath>
 #include <iterator>
 
-static const ComponentClass<Sheet> registration("Sheet");
+static const ComponentClass<Sheet> registration;
 
 namespace {
 
@@ -69,11 +69,7 @@ float WholePixels(float width, float scale) {
 
 void Sheet::Describe(Description<Sheet>& description) {
     description.Inherits<Graphic>()
-        .Field("border", &Sheet::border)
-        .Field("edges", &Sheet::edges)
-        .Field("innerLine", &Sheet::innerLine)
-        .Field("innerDistance", &Sheet::innerDistance)
-        .Field("shadow", &Sheet::shadow);
+        .Fields<&Sheet::border, &Sheet::edges, &Sheet::innerLine, &Sheet::innerDistance, &Sheet::shadow>();
 }
 
 Rectangle Sheet::DrawnArea() const {

@@ -8,19 +8,15 @@
 #include <algorithm>
 #include <cmath>
 
-static const ComponentClass<Slider> registration("Slider");
+static const ComponentClass<Slider> registration;
 
 void Slider::Describe(Description<Slider>& description) {
+    using Self = Slider;
     description.Inherits<Selectable>()
-        .Field("minimum", &Slider::minimum)
-        .Field("maximum", &Slider::maximum)
-        .Field("value", &Slider::value)
-        .Field("step", &Slider::step)
-        .Field("wholeNumbers", &Slider::wholeNumbers)
-        .Field("handle", &Slider::handle)
-        .Field("fill", &Slider::fill)
-        .Operation("SetValue", &Slider::SetValue)
-        .Event("onValueChanged", &Slider::onValueChanged);
+        .Fields<&Self::minimum, &Self::maximum, &Self::value, &Self::step, &Self::wholeNumbers, &Self::handle,
+                &Self::fill>()
+        .Operations<&Self::SetValue>()
+        .Events<&Self::onValueChanged>();
 }
 
 void Slider::OnCreated() {

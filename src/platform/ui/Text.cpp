@@ -17,7 +17,7 @@
 #include <algorithm>
 #include <cmath>
 
-static const ComponentClass<Text> registration("Text");
+static const ComponentClass<Text> registration;
 static const FrameStep step(FramePhase::LateFrames, "sizes of letters", &Text::KeepAllReadable);
 
 namespace {

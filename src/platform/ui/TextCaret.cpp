@@ -8,7 +8,7 @@
 #include <algorithm>
 #include <cmath>
 
-static const ComponentClass<TextCaret> registration("TextCaret");
+static const ComponentClass<TextCaret> registration;
 
 void TextCaret::Describe(Description<TextCaret>& description) {
     description.Inherits<Graphic>();

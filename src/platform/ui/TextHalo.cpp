@@ -10,10 +10,10 @@
 
 #include <cmath>
 
-static const ComponentClass<TextHalo> registration("TextHalo");
+static const ComponentClass<TextHalo> registration;
 
 void TextHalo::Describe(Description<TextHalo>& description) {
-    description.Inherits<Graphic>().Field("width", &TextHalo::width);
+    description.Inherits<Graphic>().Fields<&TextHalo::width>();
 }
 
 Rectangle TextHalo::DrawnArea() const {

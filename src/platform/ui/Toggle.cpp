@@ -3,15 +3,14 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/ToggleGroup.h"
 
-static const ComponentClass<Toggle> registration("Toggle");
+static const ComponentClass<Toggle> registration;
 
 void Toggle::Describe(Description<Toggle>& description) {
+    using Self = Toggle;
     description.Inherits<Selectable>()
-        .Field("value", &Toggle::value)
-        .Field("group", &Toggle::group)
-        .Field("mark", &Toggle::mark)
-        .Operation("SetValue", &Toggle::SetValue)
-        .Event("onValueChanged", &Toggle::onValueChanged);
+        .Fields<&Self::value, &Self::group, &Self::mark>()
+        .Operations<&Self::SetValue>()
+        .Events<&Self::onValueChanged>();
 }
 
 void Toggle::OnCreated() {

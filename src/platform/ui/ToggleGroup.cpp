@@ -3,11 +3,10 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Toggle.h"
 
-static const ComponentClass<ToggleGroup> registration("ToggleGroup");
+static const ComponentClass<ToggleGroup> registration;
 
 void ToggleGroup::Describe(Description<ToggleGroup>& description) {
-    description.Field("allowsNone", &ToggleGroup::allowsNone)
-        .Operation("SwitchAllOff", &ToggleGroup::SwitchAllOff);
+    description.Fields<&ToggleGroup::allowsNone>().Operations<&ToggleGroup::SwitchAllOff>();
 }
 
 Toggle* ToggleGroup::Active() const {

@@ -4,13 +4,14 @@
 #include "platform/scene/Time.h"
 #include "platform/ui/Text.h"
 
-static const ComponentClass<Typewriter> registration("Typewriter");
+static const ComponentClass<Typewriter> registration;
 
 void Typewriter::Describe(Description<Typewriter>& description) {
-    description.Field("charactersPerSecond", &Typewriter::charactersPerSecond)
-        .Property("reveals", &Typewriter::IsRevealingOn, &Typewriter::SetRevealing)
-        .Operation("ShowAll", &Typewriter::ShowAll)
-        .Event("onTextShown", &Typewriter::onTextShown);
+    using Self = Typewriter;
+    description.Fields<&Self::charactersPerSecond>()
+        .Property("reveals", &Self::IsRevealingOn, &Self::SetRevealing)
+        .Operations<&Self::ShowAll>()
+        .Events<&Self::onTextShown>();
 }
 
 void Typewriter::OnCreated() {

@@ -6,12 +6,11 @@
 #include "platform/ui/Image.h"
 #include "util/Log.h"
 
-static const ComponentClass<GamepadSpriteHandler> registration("GamepadSpriteHandler");
+static const ComponentClass<GamepadSpriteHandler> registration;
 
 void GamepadSpriteHandler::Describe(Description<GamepadSpriteHandler>& description) {
-    description.Field("spriteList", &GamepadSpriteHandler::spriteList)
-        .Field("rotateOnGamepad", &GamepadSpriteHandler::rotateOnGamepad)
-        .Field("disableOnKeyboard", &GamepadSpriteHandler::disableOnKeyboard);
+    description.Fields<&GamepadSpriteHandler::spriteList, &GamepadSpriteHandler::rotateOnGamepad,
+                       &GamepadSpriteHandler::disableOnKeyboard>();
 }
 
 void GamepadSpriteHandler::OnCreated() {

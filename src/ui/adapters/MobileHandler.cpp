@@ -8,14 +8,12 @@
 
 #include <cmath>
 
-static const ComponentClass<MobileHandler> registration("MobileHandler");
+static const ComponentClass<MobileHandler> registration;
 
 void MobileHandler::Describe(Description<MobileHandler>& description) {
-    description.Field("presence", &MobileHandler::presence)
-        .Field("size", &MobileHandler::size)
-        .Field("margins", &MobileHandler::margins)
-        .Field("scaleFactor", &MobileHandler::scaleFactor)
-        .Field("spacingFactor", &MobileHandler::spacingFactor);
+    using Self = MobileHandler;
+    description
+        .Fields<&Self::presence, &Self::size, &Self::margins, &Self::scaleFactor, &Self::spacingFactor>();
 }
 
 // Sides that are stretched over the parent still reach as far as before.

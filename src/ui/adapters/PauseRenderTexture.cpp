@@ -5,11 +5,11 @@
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/panels/Panels.h"
 
-static const ComponentClass<PauseRenderTexture> registration("PauseRenderTexture");
+static const ComponentClass<PauseRenderTexture> registration;
 static const PanelClass<PauseRenderTexture> slot;
 
 void PauseRenderTexture::Describe(Description<PauseRenderTexture>& description) {
-    description.Field("pauseImage", &PauseRenderTexture::pauseImage);
+    description.Fields<&PauseRenderTexture::pauseImage>();
 }
 
 void PauseRenderTexture::TogglePauseRenderTexture(bool state, const Ref<Texture>& texture) {

@@ -6,7 +6,7 @@
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/panels/InputBlockerPanel.h"
 
-static const ComponentClass<SafeAreaUI> registration("SafeAreaUI");
+static const ComponentClass<SafeAreaUI> registration;
 
 static void SetLeftMargin(RectTransform& rect, float margin) {
     glm::vec4 margins = rect.Margins();
@@ -15,7 +15,7 @@ static void SetLeftMargin(RectTransform& rect, float margin) {
 }
 
 void SafeAreaUI::Describe(Description<SafeAreaUI>& description) {
-    description.Field("fullscreenTextureRects", &SafeAreaUI::fullscreenTextureRects);
+    description.Fields<&SafeAreaUI::fullscreenTextureRects>();
 }
 
 void SafeAreaUI::OnFirstFrame() {

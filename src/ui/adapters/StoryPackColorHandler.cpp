@@ -3,11 +3,10 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Graphic.h"
 
-static const ComponentClass<StoryPackColorHandler> registration("StoryPackColorHandler");
+static const ComponentClass<StoryPackColorHandler> registration;
 
 void StoryPackColorHandler::Describe(Description<StoryPackColorHandler>& description) {
-    description.Field("image", &StoryPackColorHandler::image)
-        .Field("colorList", &StoryPackColorHandler::colorList);
+    description.Fields<&StoryPackColorHandler::image, &StoryPackColorHandler::colorList>();
 }
 
 void StoryPackColorHandler::Use(std::size_t entry) {

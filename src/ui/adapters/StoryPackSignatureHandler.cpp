@@ -3,11 +3,10 @@
 #include "platform/scene/Description.h"
 #include "ui/story/Signature.h"
 
-static const ComponentClass<StoryPackSignatureHandler> registration("StoryPackSignatureHandler");
+static const ComponentClass<StoryPackSignatureHandler> registration;
 
 void StoryPackSignatureHandler::Describe(Description<StoryPackSignatureHandler>& description) {
-    description.Field("signature", &StoryPackSignatureHandler::signature)
-        .Field("hands", &StoryPackSignatureHandler::hands);
+    description.Fields<&StoryPackSignatureHandler::signature, &StoryPackSignatureHandler::hands>();
 }
 
 void StoryPackSignatureHandler::Use(std::size_t entry) {

@@ -3,11 +3,10 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Image.h"
 
-static const ComponentClass<StoryPackSpriteHandler> registration("StoryPackSpriteHandler");
+static const ComponentClass<StoryPackSpriteHandler> registration;
 
 void StoryPackSpriteHandler::Describe(Description<StoryPackSpriteHandler>& description) {
-    description.Field("image", &StoryPackSpriteHandler::image)
-        .Field("spriteList", &StoryPackSpriteHandler::spriteList);
+    description.Fields<&StoryPackSpriteHandler::image, &StoryPackSpriteHandler::spriteList>();
 }
 
 void StoryPackSpriteHandler::Use(std::size_t entry) {

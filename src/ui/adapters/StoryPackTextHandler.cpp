@@ -3,10 +3,10 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
 
-static const ComponentClass<StoryPackTextHandler> registration("StoryPackTextHandler");
+static const ComponentClass<StoryPackTextHandler> registration;
 
 void StoryPackTextHandler::Describe(Description<StoryPackTextHandler>& description) {
-    description.Field("text", &StoryPackTextHandler::text).Field("textList", &StoryPackTextHandler::textList);
+    description.Fields<&StoryPackTextHandler::text, &StoryPackTextHandler::textList>();
 }
 
 void StoryPackTextHandler::Use(std::size_t entry) {

@@ -12,15 +12,14 @@
 #include "ui/story/CharacterDetailsPanel.h"
 #include "ui/story/PortraitPanel.h"
 
-static const ComponentClass<BottomLeftPanel> registration("BottomLeftPanel");
+static const ComponentClass<BottomLeftPanel> registration;
 static const PanelClass<BottomLeftPanel> slot;
 
 void BottomLeftPanel::Describe(Description<BottomLeftPanel>& description) {
+    using Self = BottomLeftPanel;
     description.Inherits<EdgePanel>()
-        .Field("portraitPanel", &BottomLeftPanel::portraitPanel)
-        .Field("title", &BottomLeftPanel::title)
-        .Field("subtitle", &BottomLeftPanel::subtitle)
-        .Operation("OnPortraitClicked", &BottomLeftPanel::OnPortraitClicked);
+        .Fields<&Self::portraitPanel, &Self::title, &Self::subtitle>()
+        .Operations<&Self::OnPortraitClicked>();
 }
 
 void BottomLeftPanel::Slide(bool isIn, const AnimationSettings& settings) {

@@ -9,16 +9,14 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
 
-static const ComponentClass<ContinueButtonPanel> registration("ContinueButtonPanel");
+static const ComponentClass<ContinueButtonPanel> registration;
 static const PanelClass<ContinueButtonPanel> slot;
 
 void ContinueButtonPanel::Describe(Description<ContinueButtonPanel>& description) {
-    description.Field("button", &ContinueButtonPanel::button)
-        .Field("buttonText", &ContinueButtonPanel::buttonText)
-        .Field("animationSettings", &ContinueButtonPanel::animationSettings)
-        .Field("shownY", &ContinueButtonPanel::shownY)
-        .Field("hiddenY", &ContinueButtonPanel::hiddenY)
-        .Operation("OnContinueButtonClick", &ContinueButtonPanel::OnContinueButtonClick);
+    using Self = ContinueButtonPanel;
+    description
+        .Fields<&Self::button, &Self::buttonText, &Self::animationSettings, &Self::shownY, &Self::hiddenY>()
+        .Operations<&Self::OnContinueButtonClick>();
 }
 
 void ContinueButtonPanel::OnCreated() {

@@ -7,8 +7,7 @@
 #include "ui/framework/focus/NavigationHelper.h"
 
 void EdgePanel::Describe(Description<EdgePanel>& description) {
-    description.Field("showSettings", &EdgePanel::showSettings)
-        .Field("hideSettings", &EdgePanel::hideSettings);
+    description.Fields<&EdgePanel::showSettings, &EdgePanel::hideSettings>();
 }
 
 RectTransform& EdgePanel::Rect() const {

@@ -26,7 +26,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<HUDPanel> registration("HUDPanel");
+static const ComponentClass<HUDPanel> registration;
 static const PanelClass<HUDPanel> slot;
 
 namespace {
@@ -44,19 +44,12 @@ Ref<HUDPanelData> FindPanelFor(const std::string& hudSlotName) {
 } // namespace
 
 void HUDPanel::Describe(Description<HUDPanel>& description) {
+    using Self = HUDPanel;
     description.Inherits<EdgePanel>()
-        .Field("slots", &HUDPanel::slots)
-        .Field("countryButton", &HUDPanel::countryButton)
-        .Field("mapButtonContainer", &HUDPanel::mapButtonContainer)
-        .Field("mapButtonCanvasGroup", &HUDPanel::mapButtonCanvasGroup)
-        .Field("mapButtonIcon", &HUDPanel::mapButtonIcon)
-        .Field("mapButtonText", &HUDPanel::mapButtonText)
-        .Field("mainMapSprite", &HUDPanel::mainMapSprite)
-        .Field("worldMapSprite", &HUDPanel::worldMapSprite)
-        .Field("mainMapTooltipText", &HUDPanel::mainMapTooltipText)
-        .Field("worldMapTooltipText", &HUDPanel::worldMapTooltipText)
-        .Operation("OpenCountryPanel", &HUDPanel::OpenCountryPanel)
-        .Operation("OnMapButtonClick", &HUDPanel::OnMapButtonClick);
+        .Fields<&Self::slots, &Self::countryButton, &Self::mapButtonContainer, &Self::mapButtonCanvasGroup,
+                &Self::mapButtonIcon, &Self::mapButtonText, &Self::mainMapSprite, &Self::worldMapSprite,
+                &Self::mainMapTooltipText, &Self::worldMapTooltipText>()
+        .Operations<&Self::OpenCountryPanel, &Self::OnMapButtonClick>();
 }
 
 void HUDPanel::OnCreated() {

@@ -8,11 +8,10 @@
 #include "ui/hud/TemplateHUDTextStat.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<HUDSlots> registration("HUDSlots");
+static const ComponentClass<HUDSlots> registration;
 
 void HUDSlots::Describe(Description<HUDSlots>& description) {
-    description.Field("templateHUDStat", &HUDSlots::templateHUDStat)
-        .Field("templateHUDTextStat", &HUDSlots::templateHUDTextStat);
+    description.Fields<&HUDSlots::templateHUDStat, &HUDSlots::templateHUDTextStat>();
 }
 
 void HUDSlots::Setup(const std::vector<std::string>& slotNames) {

@@ -27,7 +27,7 @@
 #include <cmath>
 #include <iterator>
 
-static const ComponentClass<NotificationPanel> registration("NotificationPanel");
+static const ComponentClass<NotificationPanel> registration;
 static const PanelClass<NotificationPanel> slot;
 
 namespace {
@@ -40,11 +40,9 @@ void GoToOverview(OverviewCategoryType category, OverviewPanel::OverviewType pag
 } // namespace
 
 void NotificationPanel::Describe(Description<NotificationPanel>& description) {
-    description.Field("templateNotification", &NotificationPanel::templateNotification)
-        .Field("notificationHolder", &NotificationPanel::notificationHolder)
-        .Field("place", &NotificationPanel::place)
-        .Field("warPlace", &NotificationPanel::warPlace)
-        .Field("notificationStayTime", &NotificationPanel::notificationStayTime);
+    using Self = NotificationPanel;
+    description.Fields<&Self::templateNotification, &Self::notificationHolder, &Self::place, &Self::warPlace,
+                       &Self::notificationStayTime>();
 }
 
 void NotificationPanel::OnCreated() {

@@ -9,7 +9,7 @@
 #include "ui/framework/panels/Panels.h"
 #include "util/Managers.h"
 
-static const ComponentClass<RightPanel> registration("RightPanel");
+static const ComponentClass<RightPanel> registration;
 static const PanelClass<RightPanel> slot;
 
 namespace {
@@ -24,9 +24,7 @@ bool IsLookingAtToken() {
 } // namespace
 
 void RightPanel::Describe(Description<RightPanel>& description) {
-    description.Field("panelRect", &RightPanel::panelRect)
-        .Field("showSettings", &RightPanel::showSettings)
-        .Field("hideSettings", &RightPanel::hideSettings);
+    description.Fields<&RightPanel::panelRect, &RightPanel::showSettings, &RightPanel::hideSettings>();
 }
 
 void RightPanel::OnCreated() {

@@ -7,21 +7,15 @@
 #include "platform/ui/Toggle.h"
 #include "ui/framework/looks/NotificationIcon.h"
 
-static const ComponentClass<RightPanelCategoryToggle> registration("RightPanelCategoryToggle");
+static const ComponentClass<RightPanelCategoryToggle> registration;
 
 void RightPanelCategoryToggle::Describe(Description<RightPanelCategoryToggle>& description) {
+    using Self = RightPanelCategoryToggle;
     description.Inherits<HoverNote>()
-        .Field("toggle", &RightPanelCategoryToggle::toggle)
-        .Field("notificationIcon", &RightPanelCategoryToggle::notificationIcon)
-        .Field("layoutElement", &RightPanelCategoryToggle::layoutElement)
-        .Field("canvasGroup", &RightPanelCategoryToggle::canvasGroup)
-        .Field("tooltip", &RightPanelCategoryToggle::tooltip)
-        .Field("animationSettings", &RightPanelCategoryToggle::animationSettings)
-        .Field("defaultSize", &RightPanelCategoryToggle::defaultSize)
-        .Field("highlightedSize", &RightPanelCategoryToggle::highlightedSize)
-        .Field("defaultOpacity", &RightPanelCategoryToggle::defaultOpacity)
-        .Field("highlightedOpacity", &RightPanelCategoryToggle::highlightedOpacity)
-        .Operation("OnValueChanged", &RightPanelCategoryToggle::OnValueChanged);
+        .Fields<&Self::toggle, &Self::notificationIcon, &Self::layoutElement, &Self::canvasGroup,
+                &Self::tooltip, &Self::animationSettings, &Self::defaultSize, &Self::highlightedSize,
+                &Self::defaultOpacity, &Self::highlightedOpacity>()
+        .Operations<&Self::OnValueChanged>();
 }
 
 // A tab that begins switched on raises nothing.

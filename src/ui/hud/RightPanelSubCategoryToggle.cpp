@@ -4,11 +4,11 @@
 #include "platform/ui/Toggle.h"
 #include "ui/framework/looks/NotificationIcon.h"
 
-static const ComponentClass<RightPanelSubCategoryToggle> registration("RightPanelSubCategoryToggle");
+static const ComponentClass<RightPanelSubCategoryToggle> registration;
 
 void RightPanelSubCategoryToggle::Describe(Description<RightPanelSubCategoryToggle>& description) {
-    description.Field("toggle", &RightPanelSubCategoryToggle::toggle)
-        .Field("notificationIcon", &RightPanelSubCategoryToggle::notificationIcon);
+    description
+        .Fields<&RightPanelSubCategoryToggle::toggle, &RightPanelSubCategoryToggle::notificationIcon>();
 }
 
 void RightPanelSubCategoryToggle::SetNotificationState(bool state) {

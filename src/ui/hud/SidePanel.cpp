@@ -8,8 +8,7 @@
 #include "ui/hud/RightPanel.h"
 
 void SidePanel::Describe(Description<SidePanel>& description) {
-    description.Operation("Show", &SidePanel::Show)
-        .Operation("OnCloseButtonClick", &SidePanel::OnCloseButtonClick);
+    description.Operations<&SidePanel::Show, &SidePanel::OnCloseButtonClick>();
 }
 
 void SidePanel::OnCreated() {

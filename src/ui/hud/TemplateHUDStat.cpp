@@ -16,7 +16,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<TemplateHUDStat> registration("TemplateHUDStat");
+static const ComponentClass<TemplateHUDStat> registration;
 
 namespace {
 
@@ -36,19 +36,11 @@ struct Change {
 } // namespace
 
 void TemplateHUDStat::Describe(Description<TemplateHUDStat>& description) {
-    description.Field("titleText", &TemplateHUDStat::titleText)
-        .Field("valueText", &TemplateHUDStat::valueText)
-        .Field("icon", &TemplateHUDStat::icon)
-        .Field("tooltipText", &TemplateHUDStat::tooltipText)
-        .Field("modifierTooltipText", &TemplateHUDStat::modifierTooltipText)
-        .Field("button", &TemplateHUDStat::button)
-        .Field("hideModifier", &TemplateHUDStat::hideModifier)
-        .Field("positiveColor", &TemplateHUDStat::positiveColor)
-        .Field("negativeColor", &TemplateHUDStat::negativeColor)
-        .Field("zeroColor", &TemplateHUDStat::zeroColor)
-        .Field("tooltipPositiveColor", &TemplateHUDStat::tooltipPositiveColor)
-        .Field("tooltipNegativeColor", &TemplateHUDStat::tooltipNegativeColor)
-        .Field("tooltipZeroColor", &TemplateHUDStat::tooltipZeroColor);
+    using Self = TemplateHUDStat;
+    description.Fields<&Self::titleText, &Self::valueText, &Self::icon, &Self::tooltipText,
+                       &Self::modifierTooltipText, &Self::button, &Self::hideModifier, &Self::positiveColor,
+                       &Self::negativeColor, &Self::zeroColor, &Self::tooltipPositiveColor,
+                       &Self::tooltipNegativeColor, &Self::tooltipZeroColor>();
 }
 
 void TemplateHUDStat::Setup(const Ref<HUDStatData>& stat) {

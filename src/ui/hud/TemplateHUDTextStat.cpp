@@ -7,15 +7,12 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/texts/StringExtensions.h"
 
-static const ComponentClass<TemplateHUDTextStat> registration("TemplateHUDTextStat");
+static const ComponentClass<TemplateHUDTextStat> registration;
 
 void TemplateHUDTextStat::Describe(Description<TemplateHUDTextStat>& description) {
-    description.Field("nameText", &TemplateHUDTextStat::nameText)
-        .Field("valueText", &TemplateHUDTextStat::valueText)
-        .Field("red", &TemplateHUDTextStat::red)
-        .Field("yellow", &TemplateHUDTextStat::yellow)
-        .Field("black", &TemplateHUDTextStat::black)
-        .Field("green", &TemplateHUDTextStat::green);
+    using Self = TemplateHUDTextStat;
+    description
+        .Fields<&Self::nameText, &Self::valueText, &Self::red, &Self::yellow, &Self::black, &Self::green>();
 }
 
 void TemplateHUDTextStat::Setup(const Ref<HUDTextStatData>& stat) {

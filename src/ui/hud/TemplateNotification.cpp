@@ -16,20 +16,16 @@
 #include "ui/framework/texts/StringExtensions.h"
 #include "util/Managers.h"
 
-static const ComponentClass<TemplateNotification> registration("TemplateNotification");
+static const ComponentClass<TemplateNotification> registration;
 
 static constexpr double readingSeconds = 1.0;
 
 void TemplateNotification::Describe(Description<TemplateNotification>& description) {
-    description.Field("button", &TemplateNotification::button)
-        .Field("container", &TemplateNotification::container)
-        .Field("icon", &TemplateNotification::icon)
-        .Field("title", &TemplateNotification::title)
-        .Field("subtitle", &TemplateNotification::subtitle)
-        .Field("canvasGroup", &TemplateNotification::canvasGroup)
-        .Field("gamepadButton", &TemplateNotification::gamepadButton)
-        .Field("animationSettings", &TemplateNotification::animationSettings)
-        .Operation("OnNotificationClick", &TemplateNotification::OnNotificationClick);
+    using Self = TemplateNotification;
+    description
+        .Fields<&Self::button, &Self::container, &Self::icon, &Self::title, &Self::subtitle,
+                &Self::canvasGroup, &Self::gamepadButton, &Self::animationSettings>()
+        .Operations<&Self::OnNotificationClick>();
 }
 
 void TemplateNotification::Setup(const NotificationPanel::NotificationData& notification) {

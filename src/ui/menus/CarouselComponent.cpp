@@ -4,15 +4,14 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/texts/StringExtensions.h"
 
-static const ComponentClass<CarouselComponent> registration("CarouselComponent");
+static const ComponentClass<CarouselComponent> registration;
 
 void CarouselComponent::Describe(Description<CarouselComponent>& description) {
+    using Self = CarouselComponent;
     description.Inherits<Selectable>()
-        .Field("carouselText", &CarouselComponent::carouselText)
-        .Field("arrows", &CarouselComponent::arrows)
-        .Field("isReversed", &CarouselComponent::isReversed)
-        .Operation("IncrementIndex", &CarouselComponent::IncrementIndex)
-        .Event("onCarouselChanged", &CarouselComponent::onCarouselChanged);
+        .Fields<&Self::carouselText, &Self::arrows, &Self::isReversed>()
+        .Operations<&Self::IncrementIndex>()
+        .Events<&Self::onCarouselChanged>();
 }
 
 void CarouselComponent::Setup(std::vector<std::string> options, int index) {

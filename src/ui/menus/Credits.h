@@ -14,15 +14,11 @@ public:
         std::string storyPack; // only in its credits; none: in all
 
         static void Describe(Description<Section>& description) {
-            description.Field("title", &Section::title)
-                .Field("lines", &Section::lines)
-                .Field("storyPack", &Section::storyPack);
+            description.Fields<&Section::title, &Section::lines, &Section::storyPack>();
         }
     };
 
-    static void Describe(Description<Credits>& description) {
-        description.Field("sections", &Credits::sections);
-    }
+    static void Describe(Description<Credits>& description) { description.Fields<&Credits::sections>(); }
 
     std::vector<Section> sections;
 };

@@ -6,11 +6,10 @@
 #include "ui/menus/TemplateCreditsStory.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<CreditsPage> registration("CreditsPage");
+static const ComponentClass<CreditsPage> registration;
 
 void CreditsPage::Describe(Description<CreditsPage>& description) {
-    description.Field("container", &CreditsPage::container)
-        .Field("templateStory", &CreditsPage::templateStory);
+    description.Fields<&CreditsPage::container, &CreditsPage::templateStory>();
 }
 
 std::vector<Ref<StoryPackData>> CreditsPage::FindStories() {

@@ -21,17 +21,14 @@
 #include "util/Managers.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<CreditsPanel> registration("CreditsPanel");
+static const ComponentClass<CreditsPanel> registration;
 static const PanelClass<CreditsPanel> slot;
 
 void CreditsPanel::Describe(Description<CreditsPanel>& description) {
+    using Self = CreditsPanel;
     description.Inherits<PopupPanel>()
-        .Field("credits", &CreditsPanel::credits)
-        .Field("templateSection", &CreditsPanel::templateSection)
-        .Field("container", &CreditsPanel::container)
-        .Field("picture", &CreditsPanel::picture)
-        .Field("wayOutText", &CreditsPanel::wayOutText)
-        .Field("creditsRollTime", &CreditsPanel::creditsRollTime);
+        .Fields<&Self::credits, &Self::templateSection, &Self::container, &Self::picture, &Self::wayOutText,
+                &Self::creditsRollTime>();
 }
 
 void CreditsPanel::Show() {

@@ -26,7 +26,7 @@
 #include "ui/menus/saves/SaveWords.h"
 #include "util/Managers.h"
 
-static const ComponentClass<MainMenuPanel> registration("MainMenuPanel");
+static const ComponentClass<MainMenuPanel> registration;
 static const PanelClass<MainMenuPanel> slot;
 
 namespace {
@@ -64,24 +64,14 @@ std::string InAFewWords(const SaveData& save) {
 } // namespace
 
 void MainMenuPanel::Describe(Description<MainMenuPanel>& description) {
-    description.Field("pages", &MainMenuPanel::pages)
-        .Field("continueButton", &MainMenuPanel::continueButton)
-        .Field("continueText", &MainMenuPanel::continueText)
-        .Field("campaignNameText", &MainMenuPanel::campaignNameText)
-        .Field("continueSubtitle", &MainMenuPanel::continueSubtitle)
-        .Field("versionMismatchIcon", &MainMenuPanel::versionMismatchIcon)
-        .Field("versionMismatchTooltip", &MainMenuPanel::versionMismatchTooltip)
-        .Field("exitButton", &MainMenuPanel::exitButton)
-        .Field("versionText", &MainMenuPanel::versionText)
-        .Field("backgroundTexture", &MainMenuPanel::backgroundTexture)
-        .Field("mainMenuIntroTrackName", &MainMenuPanel::mainMenuIntroTrackName)
-        .Field("mainMenuLoopTrackName", &MainMenuPanel::mainMenuLoopTrackName)
-        .Operation("OnContinueClick", &MainMenuPanel::OnContinueClick)
-        .Operation("OnNewGameClick", &MainMenuPanel::OnNewGameClick)
-        .Operation("OnPageClick", &MainMenuPanel::OnPageClick)
-        .Operation("OnCreditsClick", &MainMenuPanel::OnCreditsClick)
-        .Operation("OnHeaderBackClick", &MainMenuPanel::OnHeaderBackClick)
-        .Operation("OnExitClick", &MainMenuPanel::OnExitClick);
+    using Self = MainMenuPanel;
+    description
+        .Fields<&Self::pages, &Self::continueButton, &Self::continueText, &Self::campaignNameText,
+                &Self::continueSubtitle, &Self::versionMismatchIcon, &Self::versionMismatchTooltip,
+                &Self::exitButton, &Self::versionText, &Self::backgroundTexture,
+                &Self::mainMenuIntroTrackName, &Self::mainMenuLoopTrackName>()
+        .Operations<&Self::OnContinueClick, &Self::OnNewGameClick, &Self::OnPageClick, &Self::OnCreditsClick,
+                    &Self::OnHeaderBackClick, &Self::OnExitClick>();
 }
 
 void MainMenuPanel::OnCreated() {

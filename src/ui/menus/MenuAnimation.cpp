@@ -6,10 +6,10 @@
 #include "platform/ui/RectTransform.h"
 #include "ui/framework/panels/PanelMotion.h"
 
-static const ComponentClass<MenuAnimation> registration("MenuAnimation");
+static const ComponentClass<MenuAnimation> registration;
 
 void MenuAnimation::Describe(Description<MenuAnimation>& description) {
-    description.Field("animationSettings", &MenuAnimation::animationSettings);
+    description.Fields<&MenuAnimation::animationSettings>();
 }
 
 void MenuAnimation::OnCreated() {

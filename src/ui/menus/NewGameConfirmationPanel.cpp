@@ -17,7 +17,7 @@
 #include "ui/menus/saves/SaveWords.h"
 #include "ui/screens/SaveGameVisualPanel.h"
 
-static const ComponentClass<NewGameConfirmationPanel> registration("NewGameConfirmationPanel");
+static const ComponentClass<NewGameConfirmationPanel> registration;
 static const PanelClass<NewGameConfirmationPanel> slot;
 
 namespace {
@@ -36,14 +36,10 @@ std::string ProblemOf(const std::string& text) {
 } // namespace
 
 void NewGameConfirmationPanel::Describe(Description<NewGameConfirmationPanel>& description) {
+    using Self = NewGameConfirmationPanel;
     description.Inherits<PopupPanel>()
-        .Field("nameInputField", &NewGameConfirmationPanel::nameInputField)
-        .Field("errorText", &NewGameConfirmationPanel::errorText)
-        .Field("doneButton", &NewGameConfirmationPanel::doneButton)
-        .Field("panelRect", &NewGameConfirmationPanel::panelRect)
-        .Operation("OnInputFieldValueChanged", &NewGameConfirmationPanel::OnInputFieldValueChanged)
-        .Operation("OnNameWritten", &NewGameConfirmationPanel::OnNameWritten)
-        .Operation("OnDoneButtonClick", &NewGameConfirmationPanel::OnDoneButtonClick);
+        .Fields<&Self::nameInputField, &Self::errorText, &Self::doneButton, &Self::panelRect>()
+        .Operations<&Self::OnInputFieldValueChanged, &Self::OnNameWritten, &Self::OnDoneButtonClick>();
 }
 
 void NewGameConfirmationPanel::OnCreated() {

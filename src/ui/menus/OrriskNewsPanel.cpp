@@ -20,7 +20,7 @@
 
 #include <span>
 
-static const ComponentClass<OrriskNewsPanel> registration("OrriskNewsPanel");
+static const ComponentClass<OrriskNewsPanel> registration;
 static const PanelClass<OrriskNewsPanel> slot;
 
 namespace {
@@ -31,18 +31,12 @@ constexpr std::size_t largestPicture = 4 * 1024 * 1024;
 } // namespace
 
 void OrriskNewsPanel::Describe(Description<OrriskNewsPanel>& description) {
-    description.Field("picture", &OrriskNewsPanel::picture)
-        .Field("title", &OrriskNewsPanel::title)
-        .Field("description", &OrriskNewsPanel::description)
-        .Field("unreadDot", &OrriskNewsPanel::unreadDot)
-        .Field("button", &OrriskNewsPanel::button)
-        .Field("buttonGroup", &OrriskNewsPanel::buttonGroup)
-        .Field("buttonAnimationSettings", &OrriskNewsPanel::buttonAnimationSettings)
-        .Field("content", &OrriskNewsPanel::content)
-        .Field("contentGroup", &OrriskNewsPanel::contentGroup)
-        .Field("contentAnimationSettings", &OrriskNewsPanel::contentAnimationSettings)
-        .Operation("OnNewsButtonClick", &OrriskNewsPanel::OnNewsButtonClick)
-        .Operation("OnCloseButtonClick", &OrriskNewsPanel::OnCloseButtonClick);
+    using Self = OrriskNewsPanel;
+    description
+        .Fields<&Self::picture, &Self::title, &Self::description, &Self::unreadDot, &Self::button,
+                &Self::buttonGroup, &Self::buttonAnimationSettings, &Self::content, &Self::contentGroup,
+                &Self::contentAnimationSettings>()
+        .Operations<&Self::OnNewsButtonClick, &Self::OnCloseButtonClick>();
 }
 
 void OrriskNewsPanel::OnCreated() {

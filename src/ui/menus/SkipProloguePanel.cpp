@@ -19,7 +19,7 @@
 #include <ranges>
 #include <utility>
 
-static const ComponentClass<SkipProloguePanel> registration("SkipProloguePanel");
+static const ComponentClass<SkipProloguePanel> registration;
 static const PanelClass<SkipProloguePanel> slot;
 
 static Ref<PagedDecisionPanelData> FindQuestions(const StoryPackData& storyPack) {
@@ -29,9 +29,8 @@ static Ref<PagedDecisionPanelData> FindQuestions(const StoryPackData& storyPack)
 
 void SkipProloguePanel::Describe(Description<SkipProloguePanel>& description) {
     description.Inherits<PopupPanel>()
-        .Field("templateOption", &SkipProloguePanel::templateOption)
-        .Field("optionsContainer", &SkipProloguePanel::optionsContainer)
-        .Operation("OnConfirmClick", &SkipProloguePanel::OnConfirmClick);
+        .Fields<&SkipProloguePanel::templateOption, &SkipProloguePanel::optionsContainer>()
+        .Operations<&SkipProloguePanel::OnConfirmClick>();
 }
 
 bool SkipProloguePanel::HasQuestions(const StoryPackData& storyPack) {

@@ -5,17 +5,15 @@
 #include "platform/ui/Button.h"
 #include "ui/framework/panels/Panels.h"
 
-static const ComponentClass<SocialsButtonPanel> registration("SocialsButtonPanel");
+static const ComponentClass<SocialsButtonPanel> registration;
 static const PanelClass<SocialsButtonPanel> slot;
 
 void SocialsButtonPanel::Describe(Description<SocialsButtonPanel>& description) {
-    description.Field("container", &SocialsButtonPanel::container)
-        .Field("discordButton", &SocialsButtonPanel::discordButton)
-        .Field("redditButton", &SocialsButtonPanel::redditButton)
-        .Field("discordLink", &SocialsButtonPanel::discordLink)
-        .Field("redditLink", &SocialsButtonPanel::redditLink)
-        .Operation("OnDiscordButtonClick", &SocialsButtonPanel::OnDiscordButtonClick)
-        .Operation("OnRedditButtonClick", &SocialsButtonPanel::OnRedditButtonClick);
+    using Self = SocialsButtonPanel;
+    description
+        .Fields<&Self::container, &Self::discordButton, &Self::redditButton, &Self::discordLink,
+                &Self::redditLink>()
+        .Operations<&Self::OnDiscordButtonClick, &Self::OnRedditButtonClick>();
 }
 
 void SocialsButtonPanel::Show() {

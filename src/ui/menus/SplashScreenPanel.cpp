@@ -11,21 +11,16 @@
 
 #include <utility>
 
-static const ComponentClass<SplashScreenPanel> registration("SplashScreenPanel");
+static const ComponentClass<SplashScreenPanel> registration;
 static const PanelClass<SplashScreenPanel> slot;
 
 void SplashScreenPanel::Describe(Description<SplashScreenPanel>& description) {
-    description.Field("background", &SplashScreenPanel::background)
-        .Field("orriskLogo", &SplashScreenPanel::orriskLogo)
-        .Field("contentWarning", &SplashScreenPanel::contentWarning)
-        .Field("loading", &SplashScreenPanel::loading)
-        .Field("loadingText", &SplashScreenPanel::loadingText)
-        .Field("loadingTextAnimationSettings", &SplashScreenPanel::loadingTextAnimationSettings)
-        .Field("backgroundAnimTime", &SplashScreenPanel::backgroundAnimTime)
-        .Field("orriskLogoAnimTime", &SplashScreenPanel::orriskLogoAnimTime)
-        .Field("contentWarningAnimTime", &SplashScreenPanel::contentWarningAnimTime)
-        .Field("loadingTextAnimTime", &SplashScreenPanel::loadingTextAnimTime)
-        .Event("onSplashScreenFinished", &SplashScreenPanel::onSplashScreenFinished);
+    using Self = SplashScreenPanel;
+    description
+        .Fields<&Self::background, &Self::orriskLogo, &Self::contentWarning, &Self::loading,
+                &Self::loadingText, &Self::loadingTextAnimationSettings, &Self::backgroundAnimTime,
+                &Self::orriskLogoAnimTime, &Self::contentWarningAnimTime, &Self::loadingTextAnimTime>()
+        .Events<&Self::onSplashScreenFinished>();
 }
 
 void SplashScreenPanel::RegisterToOnSplashScreenFinished(Ref<Referable> owner,

@@ -18,7 +18,7 @@
 #include "ui/story/closing/SummaryPanel.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<StoryPackPages> registration("StoryPackPages");
+static const ComponentClass<StoryPackPages> registration;
 
 namespace {
 
@@ -37,28 +37,15 @@ std::vector<std::string> SplitLines(std::string_view text) {
 } // namespace
 
 void StoryPackPages::Describe(Description<StoryPackPages>& description) {
-    description.Field("leaderToggle", &StoryPackPages::leaderToggle)
-        .Field("leaderPage", &StoryPackPages::leaderPage)
-        .Field("countryPage", &StoryPackPages::countryPage)
-        .Field("leaderName", &StoryPackPages::leaderName)
-        .Field("leaderTitle", &StoryPackPages::leaderTitle)
-        .Field("portraitPanel", &StoryPackPages::portraitPanel)
-        .Field("descriptionText", &StoryPackPages::descriptionText)
-        .Field("quote", &StoryPackPages::quote)
-        .Field("quoteText", &StoryPackPages::quoteText)
-        .Field("quoteAuthor", &StoryPackPages::quoteAuthor)
-        .Field("templateLeaderInfoText", &StoryPackPages::templateLeaderInfoText)
-        .Field("leaderInfoContentHolder", &StoryPackPages::leaderInfoContentHolder)
-        .Field("summaryTitleText", &StoryPackPages::summaryTitleText)
-        .Field("templateSummaryText", &StoryPackPages::templateSummaryText)
-        .Field("summaryTextContentHolder", &StoryPackPages::summaryTextContentHolder)
-        .Field("countryName", &StoryPackPages::countryName)
-        .Field("countryTitle", &StoryPackPages::countryTitle)
-        .Field("flagImage", &StoryPackPages::flagImage)
-        .Field("templateCountryInfoText", &StoryPackPages::templateCountryInfoText)
-        .Field("countryInfoContentHolder", &StoryPackPages::countryInfoContentHolder)
-        .Field("valueTextColor", &StoryPackPages::valueTextColor)
-        .Operation("OnLeaderTabChanged", &StoryPackPages::OnLeaderTabChanged);
+    using Self = StoryPackPages;
+    description
+        .Fields<&Self::leaderToggle, &Self::leaderPage, &Self::countryPage, &Self::leaderName,
+                &Self::leaderTitle, &Self::portraitPanel, &Self::descriptionText, &Self::quote,
+                &Self::quoteText, &Self::quoteAuthor, &Self::templateLeaderInfoText,
+                &Self::leaderInfoContentHolder, &Self::summaryTitleText, &Self::templateSummaryText,
+                &Self::summaryTextContentHolder, &Self::countryName, &Self::countryTitle, &Self::flagImage,
+                &Self::templateCountryInfoText, &Self::countryInfoContentHolder, &Self::valueTextColor>()
+        .Operations<&Self::OnLeaderTabChanged>();
 }
 
 void StoryPackPages::Setup(const Ref<StoryPackData>& storyPack) {

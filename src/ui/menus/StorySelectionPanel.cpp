@@ -29,32 +29,20 @@
 #include <algorithm>
 #include <utility>
 
-static const ComponentClass<StorySelectionPanel> registration("StorySelectionPanel");
+static const ComponentClass<StorySelectionPanel> registration;
 static const PanelClass<StorySelectionPanel> slot;
 
 void StorySelectionPanel::Describe(Description<StorySelectionPanel>& description) {
-    description.Field("templateStoryPack", &StorySelectionPanel::templateStoryPack)
-        .Field("storyPackHolder", &StorySelectionPanel::storyPackHolder)
-        .Field("pages", &StorySelectionPanel::pages)
-        .Field("nextStoryPackButton", &StorySelectionPanel::nextStoryPackButton)
-        .Field("previousStoryPackButton", &StorySelectionPanel::previousStoryPackButton)
-        .Field("storyOptionsRect", &StorySelectionPanel::storyOptionsRect)
-        .Field("orriskModeToggle", &StorySelectionPanel::orriskModeToggle)
-        .Field("orriskModeGroup", &StorySelectionPanel::orriskModeGroup)
-        .Field("orriskModeNotInteractableTooltip", &StorySelectionPanel::orriskModeNotInteractableTooltip)
-        .Field("orriskModeTooltipText", &StorySelectionPanel::orriskModeTooltipText)
-        .Field("skipPrologueRect", &StorySelectionPanel::skipPrologueRect)
-        .Field("skipPrologueToggle", &StorySelectionPanel::skipPrologueToggle)
-        .Field("footerText", &StorySelectionPanel::footerText)
-        .Field("mainButton", &StorySelectionPanel::mainButton)
-        .Field("buttonText", &StorySelectionPanel::buttonText)
-        .Field("campaignNameText", &StorySelectionPanel::campaignNameText)
-        .Operation("OnNextStoryPackClick", &StorySelectionPanel::OnNextStoryPackClick)
-        .Operation("OnPreviousStoryPackClick", &StorySelectionPanel::OnPreviousStoryPackClick)
-        .Operation("OnOrriskModeValueChanged", &StorySelectionPanel::OnOrriskModeValueChanged)
-        .Operation("OnSkipPrologueValueChanged", &StorySelectionPanel::OnSkipPrologueValueChanged)
-        .Operation("OnButtonClick", &StorySelectionPanel::OnButtonClick)
-        .Operation("OnCloseClick", &StorySelectionPanel::OnCloseClick);
+    using Self = StorySelectionPanel;
+    description
+        .Fields<&Self::templateStoryPack, &Self::storyPackHolder, &Self::pages, &Self::nextStoryPackButton,
+                &Self::previousStoryPackButton, &Self::storyOptionsRect, &Self::orriskModeToggle,
+                &Self::orriskModeGroup, &Self::orriskModeNotInteractableTooltip, &Self::orriskModeTooltipText,
+                &Self::skipPrologueRect, &Self::skipPrologueToggle, &Self::footerText, &Self::mainButton,
+                &Self::buttonText, &Self::campaignNameText>()
+        .Operations<&Self::OnNextStoryPackClick, &Self::OnPreviousStoryPackClick,
+                    &Self::OnOrriskModeValueChanged, &Self::OnSkipPrologueValueChanged, &Self::OnButtonClick,
+                    &Self::OnCloseClick>();
 }
 
 void StorySelectionPanel::OnCreated() {

@@ -2,10 +2,10 @@
 
 #include "platform/ui/Text.h"
 
-static const ComponentClass<TemplateCreditsSection> registration("TemplateCreditsSection");
+static const ComponentClass<TemplateCreditsSection> registration;
 
 void TemplateCreditsSection::Describe(Description<TemplateCreditsSection>& description) {
-    description.Field("title", &TemplateCreditsSection::title).Field("lines", &TemplateCreditsSection::lines);
+    description.Fields<&TemplateCreditsSection::title, &TemplateCreditsSection::lines>();
 }
 
 void TemplateCreditsSection::Setup(const Credits::Section& section) {

@@ -8,12 +8,11 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/MainMenuPanel.h"
 
-static const ComponentClass<TemplateCreditsStory> registration("TemplateCreditsStory");
+static const ComponentClass<TemplateCreditsStory> registration;
 
 void TemplateCreditsStory::Describe(Description<TemplateCreditsStory>& description) {
-    description.Field("picture", &TemplateCreditsStory::picture)
-        .Field("nameText", &TemplateCreditsStory::nameText)
-        .Operation("OnClick", &TemplateCreditsStory::OnClick);
+    description.Fields<&TemplateCreditsStory::picture, &TemplateCreditsStory::nameText>()
+        .Operations<&TemplateCreditsStory::OnClick>();
 }
 
 void TemplateCreditsStory::Setup(const StoryPackData& story) {

@@ -8,13 +8,12 @@
 #include "ui/menus/CarouselComponent.h"
 #include "ui/menus/SkipProloguePanel.h"
 
-static const ComponentClass<TemplateSkipPrologueOption> registration("TemplateSkipPrologueOption");
+static const ComponentClass<TemplateSkipPrologueOption> registration;
 
 void TemplateSkipPrologueOption::Describe(Description<TemplateSkipPrologueOption>& description) {
-    description.Field("skipProloguePanel", &TemplateSkipPrologueOption::skipProloguePanel)
-        .Field("title", &TemplateSkipPrologueOption::title)
-        .Field("carouselComponent", &TemplateSkipPrologueOption::carouselComponent)
-        .Operation("OnCarouselValueChanged", &TemplateSkipPrologueOption::OnCarouselValueChanged);
+    using Self = TemplateSkipPrologueOption;
+    description.Fields<&Self::skipProloguePanel, &Self::title, &Self::carouselComponent>()
+        .Operations<&Self::OnCarouselValueChanged>();
 }
 
 void TemplateSkipPrologueOption::Setup(const CarouselChoicePageData& page) {

@@ -12,20 +12,15 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/menus/StorySelectionPanel.h"
 
-static const ComponentClass<TemplateStoryPack> registration("TemplateStoryPack");
+static const ComponentClass<TemplateStoryPack> registration;
 
 void TemplateStoryPack::Describe(Description<TemplateStoryPack>& description) {
-    description.Field("toggle", &TemplateStoryPack::toggle)
-        .Field("card", &TemplateStoryPack::card)
-        .Field("icon", &TemplateStoryPack::icon)
-        .Field("nameText", &TemplateStoryPack::nameText)
-        .Field("doneIndicatorRect", &TemplateStoryPack::doneIndicatorRect)
-        .Field("comingSoonIndicatorRect", &TemplateStoryPack::comingSoonIndicatorRect)
-        .Field("newReleaseIndicatorRect", &TemplateStoryPack::newReleaseIndicatorRect)
-        .Field("countryAreas", &TemplateStoryPack::countryAreas)
-        .Field("countryColors", &TemplateStoryPack::countryColors)
-        .Field("animationSettings", &TemplateStoryPack::animationSettings)
-        .Operation("OnValueChanged", &TemplateStoryPack::OnValueChanged);
+    using Self = TemplateStoryPack;
+    description
+        .Fields<&Self::toggle, &Self::card, &Self::icon, &Self::nameText, &Self::doneIndicatorRect,
+                &Self::comingSoonIndicatorRect, &Self::newReleaseIndicatorRect, &Self::countryAreas,
+                &Self::countryColors, &Self::animationSettings>()
+        .Operations<&Self::OnValueChanged>();
 }
 
 void TemplateStoryPack::Setup(const Ref<StoryPackData>& storyPack) {

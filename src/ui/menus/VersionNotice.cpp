@@ -8,7 +8,7 @@
 #include "util/Managers.h"
 #include "util/Platform.h"
 
-static const ComponentClass<VersionNotice> registration("VersionNotice");
+static const ComponentClass<VersionNotice> registration;
 
 namespace {
 
@@ -38,7 +38,7 @@ std::optional<int> FirstNumber(std::string_view text) {
 } // namespace
 
 void VersionNotice::Describe(Description<VersionNotice>& description) {
-    description.Field("notice", &VersionNotice::notice);
+    description.Fields<&VersionNotice::notice>();
 }
 
 void VersionNotice::OnCreated() {

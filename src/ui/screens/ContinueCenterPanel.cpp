@@ -12,15 +12,13 @@
 #include "ui/framework/texts/StringExtensions.h"
 #include "util/Managers.h"
 
-static const ComponentClass<ContinueCenterPanel> registration("ContinueCenterPanel");
+static const ComponentClass<ContinueCenterPanel> registration;
 static const PanelClass<ContinueCenterPanel> slot;
 
 void ContinueCenterPanel::Describe(Description<ContinueCenterPanel>& description) {
-    description.Field("buttonText", &ContinueCenterPanel::buttonText)
-        .Field("container", &ContinueCenterPanel::container)
-        .Field("canvasGroup", &ContinueCenterPanel::canvasGroup)
-        .Field("animationSettings", &ContinueCenterPanel::animationSettings)
-        .Operation("Continue", &ContinueCenterPanel::Continue);
+    using Self = ContinueCenterPanel;
+    description.Fields<&Self::buttonText, &Self::container, &Self::canvasGroup, &Self::animationSettings>()
+        .Operations<&Self::Continue>();
 }
 
 void ContinueCenterPanel::OnCreated() {

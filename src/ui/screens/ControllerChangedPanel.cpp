@@ -5,11 +5,11 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Text.h"
 
-static const ComponentClass<ControllerChangedPanel> registration("ControllerChangedPanel");
+static const ComponentClass<ControllerChangedPanel> registration;
 
 void ControllerChangedPanel::Describe(Description<ControllerChangedPanel>& description) {
-    description.Field("controllerChangedText", &ControllerChangedPanel::controllerChangedText)
-        .Field("animationSettings", &ControllerChangedPanel::animationSettings);
+    description
+        .Fields<&ControllerChangedPanel::controllerChangedText, &ControllerChangedPanel::animationSettings>();
 }
 
 void ControllerChangedPanel::OnFirstFrame() {

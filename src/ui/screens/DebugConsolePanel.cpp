@@ -17,17 +17,14 @@
 #include <algorithm>
 #include <array>
 
-static const ComponentClass<DebugConsolePanel> registration("DebugConsolePanel");
+static const ComponentClass<DebugConsolePanel> registration;
 static const PanelClass<DebugConsolePanel> slot;
 
 void DebugConsolePanel::Describe(Description<DebugConsolePanel>& description) {
+    using Self = DebugConsolePanel;
     description.Inherits<PopupPanel>()
-        .Field("inputField", &DebugConsolePanel::inputField)
-        .Field("outputText", &DebugConsolePanel::outputText)
-        .Field("outputView", &DebugConsolePanel::outputView)
-        .Field("containerRect", &DebugConsolePanel::containerRect)
-        .Operation("OnEndEdit", &DebugConsolePanel::OnEndEdit)
-        .Operation("OnValueChanged", &DebugConsolePanel::OnValueChanged);
+        .Fields<&Self::inputField, &Self::outputText, &Self::outputView, &Self::containerRect>()
+        .Operations<&Self::OnEndEdit, &Self::OnValueChanged>();
 }
 
 // --- showing

@@ -6,24 +6,18 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Time.h"
 
-static const ComponentClass<DebugLogCanvas> registration("DebugLogCanvas");
+static const ComponentClass<DebugLogCanvas> registration;
 
 static constexpr std::size_t keptMessages = 200;
 static constexpr double secondsBetweenWritings = 0.25;
 
 void DebugLogCanvas::Describe(Description<DebugLogCanvas>& description) {
-    description.Field("toggle", &DebugLogCanvas::toggle)
-        .Field("container", &DebugLogCanvas::container)
-        .Field("infoContainer", &DebugLogCanvas::infoContainer)
-        .Field("infoText", &DebugLogCanvas::infoText)
-        .Field("warningContainer", &DebugLogCanvas::warningContainer)
-        .Field("warningText", &DebugLogCanvas::warningText)
-        .Field("errorContainer", &DebugLogCanvas::errorContainer)
-        .Field("errorText", &DebugLogCanvas::errorText)
-        .Operation("OnInfoToggleClick", &DebugLogCanvas::OnInfoToggleClick)
-        .Operation("OnWarningToggleClick", &DebugLogCanvas::OnWarningToggleClick)
-        .Operation("OnErrorToggleClick", &DebugLogCanvas::OnErrorToggleClick)
-        .Operation("OnValueChanged", &DebugLogCanvas::OnValueChanged);
+    using Self = DebugLogCanvas;
+    description
+        .Fields<&Self::toggle, &Self::container, &Self::infoContainer, &Self::infoText,
+                &Self::warningContainer, &Self::warningText, &Self::errorContainer, &Self::errorText>()
+        .Operations<&Self::OnInfoToggleClick, &Self::OnWarningToggleClick, &Self::OnErrorToggleClick,
+                    &Self::OnValueChanged>();
 }
 
 void DebugLogCanvas::OnCreated() {

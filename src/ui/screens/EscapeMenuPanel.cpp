@@ -24,7 +24,7 @@
 
 #include <utility>
 
-static const ComponentClass<EscapeMenuPanel> registration("EscapeMenuPanel");
+static const ComponentClass<EscapeMenuPanel> registration;
 static const PanelClass<EscapeMenuPanel> slot;
 
 namespace {
@@ -47,17 +47,12 @@ bool IsOrriskModeOn() {
 } // namespace
 
 void EscapeMenuPanel::Describe(Description<EscapeMenuPanel>& description) {
+    using Self = EscapeMenuPanel;
     description.Inherits<PopupPanel>()
-        .Field("pages", &EscapeMenuPanel::pages)
-        .Field("loadLastCheckpointButton", &EscapeMenuPanel::loadLastCheckpointButton)
-        .Field("exitButton", &EscapeMenuPanel::exitButton)
-        .Field("campaignNameText", &EscapeMenuPanel::campaignNameText)
-        .Field("versionText", &EscapeMenuPanel::versionText)
-        .Field("inputBlockerPanel", &EscapeMenuPanel::inputBlockerPanel)
-        .Operation("OpenPage", &EscapeMenuPanel::OpenPage)
-        .Operation("OnLoadLastCheckpointClick", &EscapeMenuPanel::OnLoadLastCheckpointClick)
-        .Operation("OnMainMenuClick", &EscapeMenuPanel::OnMainMenuClick)
-        .Operation("OnExitClick", &EscapeMenuPanel::OnExitClick);
+        .Fields<&Self::pages, &Self::loadLastCheckpointButton, &Self::exitButton, &Self::campaignNameText,
+                &Self::versionText, &Self::inputBlockerPanel>()
+        .Operations<&Self::OpenPage, &Self::OnLoadLastCheckpointClick, &Self::OnMainMenuClick,
+                    &Self::OnExitClick>();
 }
 
 void EscapeMenuPanel::OnCreated() {

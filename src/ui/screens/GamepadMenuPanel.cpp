@@ -29,7 +29,7 @@
 #include <algorithm>
 #include <utility>
 
-static const ComponentClass<GamepadMenuPanel> registration("GamepadMenuPanel");
+static const ComponentClass<GamepadMenuPanel> registration;
 static const PanelClass<GamepadMenuPanel> slot;
 
 // It shows beside the menu.
@@ -44,23 +44,16 @@ static bool IsHUDBehind() {
 }
 
 void GamepadMenuPanel::ToggleButton::Describe(Description<ToggleButton>& description) {
-    description.Field("type", &ToggleButton::type)
-        .Field("name", &ToggleButton::name)
-        .Field("icon", &ToggleButton::icon);
+    description.Fields<&ToggleButton::type, &ToggleButton::name, &ToggleButton::icon>();
 }
 
 void GamepadMenuPanel::Describe(Description<GamepadMenuPanel>& description) {
+    using Self = GamepadMenuPanel;
     description.Inherits<PopupPanel>()
-        .Field("statContainer", &GamepadMenuPanel::statContainer)
-        .Field("statistics", &GamepadMenuPanel::statistics)
-        .Field("buttonContainer", &GamepadMenuPanel::buttonContainer)
-        .Field("templateGamepadMenuButton", &GamepadMenuPanel::templateGamepadMenuButton)
-        .Field("menuIcon", &GamepadMenuPanel::menuIcon)
-        .Field("toggles", &GamepadMenuPanel::toggles)
-        .Field("characterDetailsIcon", &GamepadMenuPanel::characterDetailsIcon)
-        .Field("countryDetailsIcon", &GamepadMenuPanel::countryDetailsIcon)
-        .Field("profileIcon", &GamepadMenuPanel::profileIcon)
-        .Field("warTutorialIcon", &GamepadMenuPanel::warTutorialIcon);
+        .Fields<&Self::statContainer, &Self::statistics, &Self::buttonContainer,
+                &Self::templateGamepadMenuButton, &Self::menuIcon, &Self::toggles,
+                &Self::characterDetailsIcon, &Self::countryDetailsIcon, &Self::profileIcon,
+                &Self::warTutorialIcon>();
 }
 
 void GamepadMenuPanel::OnCreated() {

@@ -15,20 +15,15 @@
 #include <limits>
 #include <utility>
 
-static const ComponentClass<GamepadShortcutsPanel> registration("GamepadShortcutsPanel");
+static const ComponentClass<GamepadShortcutsPanel> registration;
 static const PanelClass<GamepadShortcutsPanel> slot;
 
 void GamepadShortcutsPanel::Describe(Description<GamepadShortcutsPanel>& description) {
-    description.Field("container", &GamepadShortcutsPanel::container)
-        .Field("canvasGroup", &GamepadShortcutsPanel::canvasGroup)
-        .Field("hyperlinksContainer", &GamepadShortcutsPanel::hyperlinksContainer)
-        .Field("townsContainer", &GamepadShortcutsPanel::townsContainer)
-        .Field("placingContainer", &GamepadShortcutsPanel::placingContainer)
-        .Field("animationSettings", &GamepadShortcutsPanel::animationSettings)
-        .Field("mapShortcutPanelPosition", &GamepadShortcutsPanel::mapShortcutPanelPosition)
-        .Field("warShortcutPanelPosition", &GamepadShortcutsPanel::warShortcutPanelPosition)
-        .Field("cornerShortcutPanelPosition", &GamepadShortcutsPanel::cornerShortcutPanelPosition)
-        .Field("besideShortcutPanelPosition", &GamepadShortcutsPanel::besideShortcutPanelPosition);
+    using Self = GamepadShortcutsPanel;
+    description.Fields<&Self::container, &Self::canvasGroup, &Self::hyperlinksContainer,
+                       &Self::townsContainer, &Self::placingContainer, &Self::animationSettings,
+                       &Self::mapShortcutPanelPosition, &Self::warShortcutPanelPosition,
+                       &Self::cornerShortcutPanelPosition, &Self::besideShortcutPanelPosition>();
 }
 
 void GamepadShortcutsPanel::Show() {

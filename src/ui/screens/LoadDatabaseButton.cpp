@@ -7,7 +7,7 @@
 #include "saves/PersistenceManager.h"
 #include "ui/framework/prompts/PlayerPrompt.h"
 
-static const ComponentClass<LoadDatabaseButton> registration("LoadDatabaseButton");
+static const ComponentClass<LoadDatabaseButton> registration;
 
 void LoadDatabaseButton::Describe(Description<LoadDatabaseButton>&) {}
 

@@ -5,10 +5,10 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
 
-static const ComponentClass<NoInternetPanel> registration("NoInternetPanel");
+static const ComponentClass<NoInternetPanel> registration;
 
 void NoInternetPanel::Describe(Description<NoInternetPanel>& description) {
-    description.Field("container", &NoInternetPanel::container);
+    description.Fields<&NoInternetPanel::container>();
 }
 
 void NoInternetPanel::OnFrame() {

@@ -7,19 +7,14 @@
 #include "ui/framework/panels/Panels.h"
 #include "util/Managers.h"
 
-static const ComponentClass<SaveGameVisualPanel> registration("SaveGameVisualPanel");
+static const ComponentClass<SaveGameVisualPanel> registration;
 static const PanelClass<SaveGameVisualPanel> slot;
 
 void SaveGameVisualPanel::Describe(Description<SaveGameVisualPanel>& description) {
-    description.Field("containerRect", &SaveGameVisualPanel::containerRect)
-        .Field("canvasGroup", &SaveGameVisualPanel::canvasGroup)
-        .Field("saveText", &SaveGameVisualPanel::saveText)
-        .Field("spinnerRect", &SaveGameVisualPanel::spinnerRect)
-        .Field("hideInSeconds", &SaveGameVisualPanel::hideInSeconds)
-        .Field("showSettings", &SaveGameVisualPanel::showSettings)
-        .Field("hideSettings", &SaveGameVisualPanel::hideSettings)
-        .Field("savingTextSettings", &SaveGameVisualPanel::savingTextSettings)
-        .Field("savingSpinnerSettings", &SaveGameVisualPanel::savingSpinnerSettings);
+    using Self = SaveGameVisualPanel;
+    description.Fields<&Self::containerRect, &Self::canvasGroup, &Self::saveText, &Self::spinnerRect,
+                       &Self::hideInSeconds, &Self::showSettings, &Self::hideSettings,
+                       &Self::savingTextSettings, &Self::savingSpinnerSettings>();
 }
 
 void SaveGameVisualPanel::OnFirstFrame() {

@@ -8,17 +8,12 @@
 #include "platform/ui/RectTransform.h"
 #include "platform/ui/Text.h"
 
-static const ComponentClass<TemplateGamepadMenuButton> registration("TemplateGamepadMenuButton");
+static const ComponentClass<TemplateGamepadMenuButton> registration;
 
 void TemplateGamepadMenuButton::Describe(Description<TemplateGamepadMenuButton>& description) {
-    description.Field("button", &TemplateGamepadMenuButton::button)
-        .Field("buttonImage", &TemplateGamepadMenuButton::buttonImage)
-        .Field("tooltipText", &TemplateGamepadMenuButton::tooltipText)
-        .Field("canvasGroup", &TemplateGamepadMenuButton::canvasGroup)
-        .Field("layoutElement", &TemplateGamepadMenuButton::layoutElement)
-        .Field("animationSettings", &TemplateGamepadMenuButton::animationSettings)
-        .Field("minSize", &TemplateGamepadMenuButton::minSize)
-        .Field("maxSize", &TemplateGamepadMenuButton::maxSize);
+    using Self = TemplateGamepadMenuButton;
+    description.Fields<&Self::button, &Self::buttonImage, &Self::tooltipText, &Self::canvasGroup,
+                       &Self::layoutElement, &Self::animationSettings, &Self::minSize, &Self::maxSize>();
 }
 
 void TemplateGamepadMenuButton::Setup(int index, const AssetPath& icon, const std::string& name,

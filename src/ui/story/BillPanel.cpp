@@ -14,19 +14,15 @@
 #include "ui/story/choices/Signing.h"
 #include "util/Log.h"
 
-static const ComponentClass<BillPanel> registration("BillPanel");
+static const ComponentClass<BillPanel> registration;
 static const PanelClass<BillPanel> slot;
 
 void BillPanel::Describe(Description<BillPanel>& description) {
+    using Self = BillPanel;
     description.Inherits<FragmentPanel>()
-        .Field("billTitleText", &BillPanel::billTitleText)
-        .Field("billDescriptionText", &BillPanel::billDescriptionText)
-        .Field("vetoButton", &BillPanel::vetoButton)
-        .Field("vetoButtonCanvasGroup", &BillPanel::vetoButtonCanvasGroup)
-        .Field("vetoButtonDisabledTooltip", &BillPanel::vetoButtonDisabledTooltip)
-        .Field("signing", &BillPanel::signing)
-        .Operation("SignBill", &BillPanel::SignBill)
-        .Operation("VetoBill", &BillPanel::VetoBill);
+        .Fields<&Self::billTitleText, &Self::billDescriptionText, &Self::vetoButton,
+                &Self::vetoButtonCanvasGroup, &Self::vetoButtonDisabledTooltip, &Self::signing>()
+        .Operations<&Self::SignBill, &Self::VetoBill>();
 }
 
 void BillPanel::OnCreated() {

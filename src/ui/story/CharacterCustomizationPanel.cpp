@@ -28,27 +28,18 @@
 #include <algorithm>
 #include <utility>
 
-static const ComponentClass<CharacterCustomizationPanel> registration("CharacterCustomizationPanel");
+static const ComponentClass<CharacterCustomizationPanel> registration;
 static const PanelClass<CharacterCustomizationPanel> slot;
 
 void CharacterCustomizationPanel::Describe(Description<CharacterCustomizationPanel>& description) {
     using Panel = CharacterCustomizationPanel;
     description.Inherits<PopupPanel>()
-        .Field("panelTitle", &Panel::panelTitle)
-        .Field("panelSubtitle", &Panel::panelSubtitle)
-        .Field("characterName", &Panel::characterName)
-        .Field("characterTitle", &Panel::characterTitle)
-        .Field("characterInfoTitle_1", &Panel::characterInfoTitle_1)
-        .Field("characterInfoSubtitle_1", &Panel::characterInfoSubtitle_1)
-        .Field("characterInfoTitle_2", &Panel::characterInfoTitle_2)
-        .Field("characterInfoSubtitle_2", &Panel::characterInfoSubtitle_2)
-        .Field("characterInfoMiscImage", &Panel::characterInfoMiscImage)
-        .Field("portraitPanel", &Panel::portraitPanel)
-        .Field("templateCustomizationOption", &Panel::templateCustomizationOption)
-        .Field("customizationOptionHolder", &Panel::customizationOptionHolder)
-        .Field("inputBlockerPanel", &Panel::inputBlockerPanel)
-        .Operation("OnRandomize", &Panel::OnRandomize)
-        .Operation("OnFinish", &Panel::OnFinish);
+        .Fields<&Panel::panelTitle, &Panel::panelSubtitle, &Panel::characterName, &Panel::characterTitle,
+                &Panel::characterInfoTitle_1, &Panel::characterInfoSubtitle_1, &Panel::characterInfoTitle_2,
+                &Panel::characterInfoSubtitle_2, &Panel::characterInfoMiscImage, &Panel::portraitPanel,
+                &Panel::templateCustomizationOption, &Panel::customizationOptionHolder,
+                &Panel::inputBlockerPanel>()
+        .Operations<&Panel::OnRandomize, &Panel::OnFinish>();
 }
 
 void CharacterCustomizationPanel::Setup(

@@ -15,19 +15,15 @@
 #include "ui/story/details/CharacterSections.h"
 #include "util/Log.h"
 
-static const ComponentClass<CharacterDetailsPanel> registration("CharacterDetailsPanel");
+static const ComponentClass<CharacterDetailsPanel> registration;
 static const PanelClass<CharacterDetailsPanel> slot;
 
 void CharacterDetailsPanel::Describe(Description<CharacterDetailsPanel>& description) {
+    using Self = CharacterDetailsPanel;
     description.Inherits<CenterPanel>()
-        .Field("container", &CharacterDetailsPanel::container)
-        .Field("signatureImage", &CharacterDetailsPanel::signatureImage)
-        .Field("titleText", &CharacterDetailsPanel::titleText)
-        .Field("subtitleText", &CharacterDetailsPanel::subtitleText)
-        .Field("sectionContentContainer", &CharacterDetailsPanel::sectionContentContainer)
-        .Field("templateInfoText", &CharacterDetailsPanel::templateInfoText)
-        .Field("valueTextColor", &CharacterDetailsPanel::valueTextColor)
-        .Field("portraitPanel", &CharacterDetailsPanel::portraitPanel);
+        .Fields<&Self::container, &Self::signatureImage, &Self::titleText, &Self::subtitleText,
+                &Self::sectionContentContainer, &Self::templateInfoText, &Self::valueTextColor,
+                &Self::portraitPanel>();
 }
 
 void CharacterDetailsPanel::Refresh() {

@@ -8,7 +8,7 @@
 
 #include <cmath>
 
-static const ComponentClass<ContinuePrompt> registration("ContinuePrompt");
+static const ComponentClass<ContinuePrompt> registration;
 
 // Each one draws anew and shows a frame: too many to be seen, and a third of what every frame would cost.
 static constexpr float opacitySteps = 25.0f;
@@ -17,10 +17,9 @@ static constexpr float opacitySteps = 25.0f;
 static constexpr double secondsOfBreathing = 120.0;
 
 void ContinuePrompt::Describe(Description<ContinuePrompt>& description) {
-    description.Field("continueText", &ContinuePrompt::continueText)
-        .Field("continueTextGroup", &ContinuePrompt::continueTextGroup)
-        .Field("continueTextFade", &ContinuePrompt::continueTextFade)
-        .Field("continueTextScale", &ContinuePrompt::continueTextScale);
+    using Self = ContinuePrompt;
+    description.Fields<&Self::continueText, &Self::continueTextGroup, &Self::continueTextFade,
+                       &Self::continueTextScale>();
 }
 
 void ContinuePrompt::Show() {

@@ -11,16 +11,13 @@
 
 #include <algorithm>
 
-static const ComponentClass<ConversantRow> registration("ConversantRow");
+static const ComponentClass<ConversantRow> registration;
 
 void ConversantRow::Describe(Description<ConversantRow>& description) {
-    description.Field("templateConversant", &ConversantRow::templateConversant)
-        .Field("conversantHolder", &ConversantRow::conversantHolder)
-        .Field("conversantLayoutGroup", &ConversantRow::conversantLayoutGroup)
-        .Field("sideSettings", &ConversantRow::sideSettings)
-        .Field("minAmountofConversants", &ConversantRow::minAmountofConversants)
-        .Field("defaultSpacing", &ConversantRow::defaultSpacing)
-        .Field("reductionValue", &ConversantRow::reductionValue);
+    using Self = ConversantRow;
+    description.Fields<&Self::templateConversant, &Self::conversantHolder, &Self::conversantLayoutGroup,
+                       &Self::sideSettings, &Self::minAmountofConversants, &Self::defaultSpacing,
+                       &Self::reductionValue>();
 }
 
 Ref<TemplateConversant> ConversantRow::Find(const Ref<CharacterData>& characterData) const {

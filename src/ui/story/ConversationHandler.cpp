@@ -26,16 +26,14 @@
 
 #include <utility>
 
-static const ComponentClass<ConversationHandler> registration("ConversationHandler");
+static const ComponentClass<ConversationHandler> registration;
 
 void ConversationHandler::Describe(Description<ConversationHandler>& description) {
-    description.Field("conversationPanel", &ConversationHandler::conversationPanel)
-        .Field("conversationLog", &ConversationHandler::conversationLog)
-        .Field("conversants", &ConversationHandler::conversants)
-        .Field("continuePrompt", &ConversationHandler::continuePrompt)
-        .Field("responsesContainer", &ConversationHandler::responsesContainer)
-        .Operation("OnContinue", &ConversationHandler::OnContinue)
-        .Operation("SetResponsesAreShown", &ConversationHandler::SetResponsesAreShown);
+    using Self = ConversationHandler;
+    description
+        .Fields<&Self::conversationPanel, &Self::conversationLog, &Self::conversants, &Self::continuePrompt,
+                &Self::responsesContainer>()
+        .Operations<&Self::OnContinue, &Self::SetResponsesAreShown>();
 }
 
 void ConversationHandler::OnCreated() {

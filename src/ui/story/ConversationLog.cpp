@@ -13,14 +13,12 @@
 #include <cmath>
 #include <utility>
 
-static const ComponentClass<ConversationLog> registration("ConversationLog");
+static const ComponentClass<ConversationLog> registration;
 
 void ConversationLog::Describe(Description<ConversationLog>& description) {
-    description.Field("templateConversationText", &ConversationLog::templateConversationText)
-        .Field("conversationTextContainer", &ConversationLog::conversationTextContainer)
-        .Field("scrollRect", &ConversationLog::scrollRect)
-        .Field("scrollSettings", &ConversationLog::scrollSettings)
-        .Field("maxConversationLineCount", &ConversationLog::maxConversationLineCount);
+    using Self = ConversationLog;
+    description.Fields<&Self::templateConversationText, &Self::conversationTextContainer, &Self::scrollRect,
+                       &Self::scrollSettings, &Self::maxConversationLineCount>();
 }
 
 void ConversationLog::AddSpeech(const std::string& speaker, const std::string& text, bool isPlayer) {

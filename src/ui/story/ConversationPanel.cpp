@@ -28,7 +28,7 @@
 #include <algorithm>
 #include <utility>
 
-static const ComponentClass<ConversationPanel> registration("ConversationPanel");
+static const ComponentClass<ConversationPanel> registration;
 static const PanelClass<ConversationPanel> slot;
 
 namespace {
@@ -43,14 +43,10 @@ Ref<CharacterData> FindCharacter(const std::string& nameInDatabase) {
 } // namespace
 
 void ConversationPanel::Describe(Description<ConversationPanel>& description) {
+    using Self = ConversationPanel;
     description.Inherits<FragmentPanel>()
-        .Field("dialogueUi", &ConversationPanel::dialogueUi)
-        .Field("conversationHandler", &ConversationPanel::conversationHandler)
-        .Field("conversants", &ConversationPanel::conversants)
-        .Field("titleText", &ConversationPanel::titleText)
-        .Field("placeText", &ConversationPanel::placeText)
-        .Field("contentCanvasGroup", &ConversationPanel::contentCanvasGroup)
-        .Field("contentAnimation", &ConversationPanel::contentAnimation);
+        .Fields<&Self::dialogueUi, &Self::conversationHandler, &Self::conversants, &Self::titleText,
+                &Self::placeText, &Self::contentCanvasGroup, &Self::contentAnimation>();
 }
 
 void ConversationPanel::OnCreated() {

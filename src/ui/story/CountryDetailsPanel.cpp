@@ -27,31 +27,19 @@
 
 #include <algorithm>
 
-static const ComponentClass<CountryDetailsPanel> registration("CountryDetailsPanel");
+static const ComponentClass<CountryDetailsPanel> registration;
 static const PanelClass<CountryDetailsPanel> slot;
 
 void CountryDetailsPanel::Describe(Description<CountryDetailsPanel>& description) {
+    using Self = CountryDetailsPanel;
     description.Inherits<CenterPanel>()
-        .Field("container", &CountryDetailsPanel::container)
-        .Field("title", &CountryDetailsPanel::title)
-        .Field("subtitle", &CountryDetailsPanel::subtitle)
-        .Field("image", &CountryDetailsPanel::image)
-        .Field("templateInfoText", &CountryDetailsPanel::templateInfoText)
-        .Field("textContentHolder", &CountryDetailsPanel::textContentHolder)
-        .Field("valueTextColor", &CountryDetailsPanel::valueTextColor)
-        .Field("templateTokenEffect", &CountryDetailsPanel::templateTokenEffect)
-        .Field("effectContentHolder", &CountryDetailsPanel::effectContentHolder)
-        .Field("countryDetailsRect", &CountryDetailsPanel::countryDetailsRect)
-        .Field("countryDemographicsRect", &CountryDetailsPanel::countryDemographicsRect)
-        .Field("fold", &CountryDetailsPanel::fold)
-        .Field("onSinglePage", &CountryDetailsPanel::onSinglePage)
-        .Field("templateChart", &CountryDetailsPanel::templateChart)
-        .Field("contentHolder", &CountryDetailsPanel::contentHolder)
-        .Field("codexButton", &CountryDetailsPanel::codexButton)
-        .Field("overviewButton", &CountryDetailsPanel::overviewButton)
-        .Operation("OnDemographicsButtonClicked", &CountryDetailsPanel::OnDemographicsButtonClicked)
-        .Operation("OnOverviewButtonClicked", &CountryDetailsPanel::OnOverviewButtonClicked)
-        .Operation("OnCodexEntryButtonClicked", &CountryDetailsPanel::OnCodexEntryButtonClicked);
+        .Fields<&Self::container, &Self::title, &Self::subtitle, &Self::image, &Self::templateInfoText,
+                &Self::textContentHolder, &Self::valueTextColor, &Self::templateTokenEffect,
+                &Self::effectContentHolder, &Self::countryDetailsRect, &Self::countryDemographicsRect,
+                &Self::fold, &Self::onSinglePage, &Self::templateChart, &Self::contentHolder,
+                &Self::codexButton, &Self::overviewButton>()
+        .Operations<&Self::OnDemographicsButtonClicked, &Self::OnOverviewButtonClicked,
+                    &Self::OnCodexEntryButtonClicked>();
 }
 
 void CountryDetailsPanel::OnCreated() {

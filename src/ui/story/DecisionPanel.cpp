@@ -12,15 +12,14 @@
 #include "util/Log.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<DecisionPanel> registration("DecisionPanel");
+static const ComponentClass<DecisionPanel> registration;
 static const PanelClass<DecisionPanel> slot;
 
 void DecisionPanel::Describe(Description<DecisionPanel>& description) {
+    using Self = DecisionPanel;
     description.Inherits<FragmentPanel>()
-        .Field("decisionTitleText", &DecisionPanel::decisionTitleText)
-        .Field("decisionDescriptionText", &DecisionPanel::decisionDescriptionText)
-        .Field("contentHolder", &DecisionPanel::contentHolder)
-        .Field("templateDecisionOptionButton", &DecisionPanel::templateDecisionOptionButton);
+        .Fields<&Self::decisionTitleText, &Self::decisionDescriptionText, &Self::contentHolder,
+                &Self::templateDecisionOptionButton>();
 }
 
 void DecisionPanel::OnCreated() {

@@ -11,9 +11,8 @@
 
 void FragmentPanel::Describe(Description<FragmentPanel>& description) {
     description.Inherits<CenterPanel>()
-        .Field("container", &FragmentPanel::container)
-        .Field("minimizeButton", &FragmentPanel::minimizeButton)
-        .Operation("Minimize", &FragmentPanel::Minimize);
+        .Fields<&FragmentPanel::container, &FragmentPanel::minimizeButton>()
+        .Operations<&FragmentPanel::Minimize>();
 }
 
 void FragmentPanel::Begin(const Ref<Run>& run, bool isDuringWar) {

@@ -4,11 +4,10 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 
-static const ComponentClass<OnEnableFade> registration("OnEnableFade");
+static const ComponentClass<OnEnableFade> registration;
 
 void OnEnableFade::Describe(Description<OnEnableFade>& description) {
-    description.Field("canvasGroup", &OnEnableFade::canvasGroup)
-        .Field("animationSettings", &OnEnableFade::animationSettings);
+    description.Fields<&OnEnableFade::canvasGroup, &OnEnableFade::animationSettings>();
 }
 
 void OnEnableFade::OnSwitchedOn() {

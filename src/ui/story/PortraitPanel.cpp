@@ -14,7 +14,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<PortraitPanel> registration("PortraitPanel");
+static const ComponentClass<PortraitPanel> registration;
 
 Ref<StoryPackData> PortraitPanel::FindPackLedBy(const std::string& name) {
     for (const Ref<StoryPackData>& storyPack : ArticyDataManager::StoryPackData())
@@ -53,12 +53,9 @@ const std::string& PortraitPanel::FindVariable(const StoryPackData& storyPack,
 }
 
 void PortraitPanel::Describe(Description<PortraitPanel>& description) {
-    description.Field("face", &PortraitPanel::face)
-        .Field("background", &PortraitPanel::background)
-        .Field("attire", &PortraitPanel::attire)
-        .Field("hair", &PortraitPanel::hair)
-        .Field("facialHair", &PortraitPanel::facialHair)
-        .Field("accessories", &PortraitPanel::accessories);
+    using Self = PortraitPanel;
+    description.Fields<&Self::face, &Self::background, &Self::attire, &Self::hair, &Self::facialHair,
+                       &Self::accessories>();
 }
 
 void PortraitPanel::Setup(const Ref<StoryPackData>& storyPack, bool isBackgroundEnabled) {

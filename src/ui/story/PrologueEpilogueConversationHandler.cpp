@@ -21,29 +21,23 @@
 
 #include <string_view>
 
-static const ComponentClass<PrologueEpilogueConversationHandler>
-    registration("PrologueEpilogueConversationHandler");
+static const ComponentClass<PrologueEpilogueConversationHandler> registration;
 
 static constexpr double emptySeconds = 0.1; // between two texts
 
 void PrologueEpilogueConversationHandler::FadingText::Describe(Description<FadingText>& description) {
-    description.Field("text", &FadingText::text).Field("canvasGroup", &FadingText::canvasGroup);
+    description.Fields<&FadingText::text, &FadingText::canvasGroup>();
 }
 
 void PrologueEpilogueConversationHandler::Describe(
     Description<PrologueEpilogueConversationHandler>& description) {
     using Handler = PrologueEpilogueConversationHandler;
-    description.Field("panel", &Handler::panel)
-        .Field("scrollRect", &Handler::scrollRect)
-        .Field("yearText", &Handler::yearText)
-        .Field("titleText", &Handler::titleText)
-        .Field("subtitleText", &Handler::subtitleText)
-        .Field("prologueEpilogueText", &Handler::prologueEpilogueText)
-        .Field("responsesCanvasGroup", &Handler::responsesCanvasGroup)
-        .Field("responsesContainer", &Handler::responsesContainer)
-        .Field("showAnimationSettings", &Handler::showAnimationSettings)
-        .Field("hideAnimationSettings", &Handler::hideAnimationSettings)
-        .Operation("SelectFirst", &Handler::SelectFirst);
+    description
+        .Fields<&Handler::panel, &Handler::scrollRect, &Handler::yearText, &Handler::titleText,
+                &Handler::subtitleText, &Handler::prologueEpilogueText, &Handler::responsesCanvasGroup,
+                &Handler::responsesContainer, &Handler::showAnimationSettings,
+                &Handler::hideAnimationSettings>()
+        .Operations<&Handler::SelectFirst>();
 }
 
 void PrologueEpilogueConversationHandler::OnCreated() {

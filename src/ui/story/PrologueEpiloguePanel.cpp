@@ -45,27 +45,18 @@
 #include <algorithm>
 #include <utility>
 
-static const ComponentClass<PrologueEpiloguePanel> registration("PrologueEpiloguePanel");
+static const ComponentClass<PrologueEpiloguePanel> registration;
 static const PanelClass<PrologueEpiloguePanel> slot;
 
 void PrologueEpiloguePanel::Describe(Description<PrologueEpiloguePanel>& description) {
+    using Self = PrologueEpiloguePanel;
     description.Inherits<PopupPanel>()
-        .Field("dialogueUi", &PrologueEpiloguePanel::dialogueUi)
-        .Field("timeline", &PrologueEpiloguePanel::timeline)
-        .Field("tooltipDetails", &PrologueEpiloguePanel::tooltipDetails)
-        .Field("prologueEpilogueTooltip", &PrologueEpiloguePanel::prologueEpilogueTooltip)
-        .Field("quoteText", &PrologueEpiloguePanel::quoteText)
-        .Field("quoteAuthor", &PrologueEpiloguePanel::quoteAuthor)
-        .Field("mainTextHyperlinkHandler", &PrologueEpiloguePanel::mainTextHyperlinkHandler)
-        .Field("backgroundImage", &PrologueEpiloguePanel::backgroundImage)
-        .Field("quoteContainerCanvasGroup", &PrologueEpiloguePanel::quoteContainerCanvasGroup)
-        .Field("quoteTextCanvasGroup", &PrologueEpiloguePanel::quoteTextCanvasGroup)
-        .Field("quoteAuthorCanvasGroup", &PrologueEpiloguePanel::quoteAuthorCanvasGroup)
-        .Field("timelineCanvasGroup", &PrologueEpiloguePanel::timelineCanvasGroup)
-        .Field("dialoguePanelCanvasGroup", &PrologueEpiloguePanel::dialoguePanelCanvasGroup)
-        .Field("backgroundImageCanvasGroup", &PrologueEpiloguePanel::backgroundImageCanvasGroup)
-        .Field("backgroundImageAnimationSettings", &PrologueEpiloguePanel::backgroundImageAnimationSettings)
-        .Field("quoteAnimationSettings", &PrologueEpiloguePanel::quoteAnimationSettings);
+        .Fields<&Self::dialogueUi, &Self::timeline, &Self::tooltipDetails, &Self::prologueEpilogueTooltip,
+                &Self::quoteText, &Self::quoteAuthor, &Self::mainTextHyperlinkHandler, &Self::backgroundImage,
+                &Self::quoteContainerCanvasGroup, &Self::quoteTextCanvasGroup, &Self::quoteAuthorCanvasGroup,
+                &Self::timelineCanvasGroup, &Self::dialoguePanelCanvasGroup,
+                &Self::backgroundImageCanvasGroup, &Self::backgroundImageAnimationSettings,
+                &Self::quoteAnimationSettings>();
 }
 
 void PrologueEpiloguePanel::OnCreated() {

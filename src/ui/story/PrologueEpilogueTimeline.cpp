@@ -18,16 +18,14 @@
 
 #include <algorithm>
 
-static const ComponentClass<PrologueEpilogueTimeline> registration("PrologueEpilogueTimeline");
+static const ComponentClass<PrologueEpilogueTimeline> registration;
 
 static constexpr float margin = 48.0f; // above the first year and below the last
 
 void PrologueEpilogueTimeline::Describe(Description<PrologueEpilogueTimeline>& description) {
-    description.Field("panel", &PrologueEpilogueTimeline::panel)
-        .Field("scrollRect", &PrologueEpilogueTimeline::scrollRect)
-        .Field("templateTimelineElement", &PrologueEpilogueTimeline::templateTimelineElement)
-        .Field("timelineElementHolder", &PrologueEpilogueTimeline::timelineElementHolder)
-        .Field("animationSettings", &PrologueEpilogueTimeline::animationSettings);
+    using Self = PrologueEpilogueTimeline;
+    description.Fields<&Self::panel, &Self::scrollRect, &Self::templateTimelineElement,
+                       &Self::timelineElementHolder, &Self::animationSettings>();
 }
 
 void PrologueEpilogueTimeline::Setup() {

@@ -9,12 +9,11 @@
 #include "ui/framework/texts/StringExtensions.h"
 #include "util/Log.h"
 
-static const ComponentClass<PrologueEpilogueTooltip> registration("PrologueEpilogueTooltip");
+static const ComponentClass<PrologueEpilogueTooltip> registration;
 
 void PrologueEpilogueTooltip::Describe(Description<PrologueEpilogueTooltip>& description) {
-    description.Field("tooltipText", &PrologueEpilogueTooltip::tooltipText)
-        .Field("panelRect", &PrologueEpilogueTooltip::panelRect)
-        .Field("canvasGroup", &PrologueEpilogueTooltip::canvasGroup);
+    description.Fields<&PrologueEpilogueTooltip::tooltipText, &PrologueEpilogueTooltip::panelRect,
+                       &PrologueEpilogueTooltip::canvasGroup>();
 }
 
 void PrologueEpilogueTooltip::Setup(const std::string& tooltipNameInDatabase, glm::vec2 position) {

@@ -7,14 +7,12 @@
 #include "ui/story/TemplateTooltipDetails.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<PrologueEpilogueTooltipDetails> registration("PrologueEpilogueTooltipDetails");
+static const ComponentClass<PrologueEpilogueTooltipDetails> registration;
 
 void PrologueEpilogueTooltipDetails::Describe(Description<PrologueEpilogueTooltipDetails>& description) {
-    description.Field("mainContainer", &PrologueEpilogueTooltipDetails::mainContainer)
-        .Field("noTooltipTextContainer", &PrologueEpilogueTooltipDetails::noTooltipTextContainer)
-        .Field("templateTooltipDetails", &PrologueEpilogueTooltipDetails::templateTooltipDetails)
-        .Field("tooltipDetailsContainer", &PrologueEpilogueTooltipDetails::tooltipDetailsContainer)
-        .Field("canvasGroup", &PrologueEpilogueTooltipDetails::canvasGroup);
+    using Self = PrologueEpilogueTooltipDetails;
+    description.Fields<&Self::mainContainer, &Self::noTooltipTextContainer, &Self::templateTooltipDetails,
+                       &Self::tooltipDetailsContainer, &Self::canvasGroup>();
 }
 
 void PrologueEpilogueTooltipDetails::OnCreated() {

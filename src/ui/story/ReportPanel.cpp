@@ -25,37 +25,23 @@
 
 #include <algorithm>
 
-static const ComponentClass<ReportPanel> registration("ReportPanel");
+static const ComponentClass<ReportPanel> registration;
 static const PanelClass<ReportPanel> slot;
 
 void ReportPanel::Describe(Description<ReportPanel>& description) {
+    using Self = ReportPanel;
     description.Inherits<CenterPanel>()
-        .Field("container", &ReportPanel::container)
-        .Field("headerLogo", &ReportPanel::headerLogo)
-        .Field("headerLayoutGroup", &ReportPanel::headerLayoutGroup)
-        .Field("headerBalance", &ReportPanel::headerBalance)
-        .Field("background", &ReportPanel::background)
-        .Field("upperEdge", &ReportPanel::upperEdge)
-        .Field("lowerEdge", &ReportPanel::lowerEdge)
-        .Field("footerImage", &ReportPanel::footerImage)
-        .Field("kastmoorPanelVisualsList", &ReportPanel::kastmoorPanelVisualsList)
-        .Field("vexlaPanelVisualsList", &ReportPanel::vexlaPanelVisualsList)
-        .Field("archivedLogo", &ReportPanel::archivedLogo)
-        .Field("cycleButtonsContainer", &ReportPanel::cycleButtonsContainer)
-        .Field("pageCount", &ReportPanel::pageCount)
-        .Field("reportTitleText", &ReportPanel::reportTitleText)
-        .Field("tokenNameText", &ReportPanel::tokenNameText)
-        .Field("reportDescriptionText", &ReportPanel::reportDescriptionText)
-        .Field("doneText", &ReportPanel::doneText)
-        .Operation("CycleReport", &ReportPanel::CycleReport)
-        .Operation("ReadOn", &ReportPanel::ReadOn);
+        .Fields<&Self::container, &Self::headerLogo, &Self::headerLayoutGroup, &Self::headerBalance,
+                &Self::background, &Self::upperEdge, &Self::lowerEdge, &Self::footerImage,
+                &Self::kastmoorPanelVisualsList, &Self::vexlaPanelVisualsList, &Self::archivedLogo,
+                &Self::cycleButtonsContainer, &Self::pageCount, &Self::reportTitleText, &Self::tokenNameText,
+                &Self::reportDescriptionText, &Self::doneText>()
+        .Operations<&Self::CycleReport, &Self::ReadOn>();
 }
 
 void ReportPanel::ReportPanelVisuals::Describe(Description<ReportPanelVisuals>& description) {
-    description.Field("header", &ReportPanelVisuals::header)
-        .Field("headerAlignment", &ReportPanelVisuals::headerAlignment)
-        .Field("background", &ReportPanelVisuals::background)
-        .Field("footer", &ReportPanelVisuals::footer);
+    using Self = ReportPanelVisuals;
+    description.Fields<&Self::header, &Self::headerAlignment, &Self::background, &Self::footer>();
 }
 
 void ReportPanel::OnCreated() {

@@ -11,15 +11,14 @@
 #include "ui/story/IResponseHandler.h"
 #include "util/Platform.h"
 
-static const ComponentClass<ResponseButtonHandler> registration("ResponseButtonHandler");
+static const ComponentClass<ResponseButtonHandler> registration;
 
 void ResponseButtonHandler::Describe(Description<ResponseButtonHandler>& description) {
-    description.Field("conversationHandler", &ResponseButtonHandler::conversationHandler)
-        .Field("text", &ResponseButtonHandler::text)
-        .Field("verticalLayoutGroup", &ResponseButtonHandler::verticalLayoutGroup)
-        .Field("normalSpacing", &ResponseButtonHandler::normalSpacing)
-        .Field("mobileSpacing", &ResponseButtonHandler::mobileSpacing)
-        .Operation("OnClick", &ResponseButtonHandler::OnClick);
+    using Self = ResponseButtonHandler;
+    description
+        .Fields<&Self::conversationHandler, &Self::text, &Self::verticalLayoutGroup, &Self::normalSpacing,
+                &Self::mobileSpacing>()
+        .Operations<&Self::OnClick>();
 }
 
 void ResponseButtonHandler::OnCreated() {

@@ -13,7 +13,7 @@
 #include <cstdint>
 #include <unordered_map>
 
-static const ComponentClass<Signature> registration("Signature");
+static const ComponentClass<Signature> registration;
 
 namespace {
 
@@ -56,9 +56,8 @@ std::vector<Stroke> ReadLines(const std::string& hand) {
 } // namespace
 
 void Signature::Describe(Description<Signature>& description) {
-    description.Inherits<Graphic>()
-        .Field("nib", &Signature::nib)
-        .Property("fillAmount", &Signature::FillAmount, &Signature::SetFillAmount);
+    description.Inherits<Graphic>().Fields<&Signature::nib>().Property("fillAmount", &Signature::FillAmount,
+                                                                       &Signature::SetFillAmount);
 }
 
 const std::vector<Stroke>& Signature::Lines() const {

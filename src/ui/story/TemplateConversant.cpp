@@ -18,23 +18,15 @@
 
 #include <algorithm>
 
-static const ComponentClass<TemplateConversant> registration("TemplateConversant");
+static const ComponentClass<TemplateConversant> registration;
 
 void TemplateConversant::Describe(Description<TemplateConversant>& description) {
-    description.Field("conversantImage", &TemplateConversant::conversantImage)
-        .Field("portraitPanel", &TemplateConversant::portraitPanel)
-        .Field("portraitContainer", &TemplateConversant::portraitContainer)
-        .Field("canvasGroup", &TemplateConversant::canvasGroup)
-        .Field("canvas", &TemplateConversant::canvas)
-        .Field("speakerMark", &TemplateConversant::speakerMark)
-        .Field("defaultSize", &TemplateConversant::defaultSize)
-        .Field("activatedSize", &TemplateConversant::activatedSize)
-        .Field("names", &TemplateConversant::names)
-        .Field("tooltipTitle", &TemplateConversant::tooltipTitle)
-        .Field("tooltipSubtitle", &TemplateConversant::tooltipSubtitle)
-        .Field("showSettings", &TemplateConversant::showSettings)
-        .Field("hideSettings", &TemplateConversant::hideSettings)
-        .Operation("OnClick", &TemplateConversant::OnClick);
+    using Self = TemplateConversant;
+    description
+        .Fields<&Self::conversantImage, &Self::portraitPanel, &Self::portraitContainer, &Self::canvasGroup,
+                &Self::canvas, &Self::speakerMark, &Self::defaultSize, &Self::activatedSize, &Self::names,
+                &Self::tooltipTitle, &Self::tooltipSubtitle, &Self::showSettings, &Self::hideSettings>()
+        .Operations<&Self::OnClick>();
 }
 
 void TemplateConversant::Setup(const Ref<CharacterData>& characterData) {

@@ -8,7 +8,7 @@
 #include "platform/ui/Text.h"
 #include "platform/ui/Typewriter.h"
 
-static const ComponentClass<TemplateConversationText> registration("TemplateConversationText");
+static const ComponentClass<TemplateConversationText> registration;
 
 namespace {
 
@@ -18,11 +18,9 @@ constexpr int framesBeforeText = 7;
 } // namespace
 
 void TemplateConversationText::Describe(Description<TemplateConversationText>& description) {
-    description.Field("speakerText", &TemplateConversationText::speakerText)
-        .Field("conversationText", &TemplateConversationText::conversationText)
-        .Field("typewriterByCharacter", &TemplateConversationText::typewriterByCharacter)
-        .Field("canvasGroup", &TemplateConversationText::canvasGroup)
-        .Field("dimSettings", &TemplateConversationText::dimSettings);
+    using Self = TemplateConversationText;
+    description.Fields<&Self::speakerText, &Self::conversationText, &Self::typewriterByCharacter,
+                       &Self::canvasGroup, &Self::dimSettings>();
 }
 
 void TemplateConversationText::SetupSpeech(const std::string& speaker, std::string text) {

@@ -17,12 +17,12 @@
 #include "ui/story/PortraitPanel.h"
 #include "util/Log.h"
 
-static const ComponentClass<TemplateCustomizationOption> registration("TemplateCustomizationOption");
+static const ComponentClass<TemplateCustomizationOption> registration;
 
 void TemplateCustomizationOption::Describe(Description<TemplateCustomizationOption>& description) {
-    description.Field("customizationOptionTitle", &TemplateCustomizationOption::customizationOptionTitle)
-        .Field("carousel", &TemplateCustomizationOption::carousel)
-        .Field("customizationPanel", &TemplateCustomizationOption::customizationPanel);
+    description
+        .Fields<&TemplateCustomizationOption::customizationOptionTitle,
+                &TemplateCustomizationOption::carousel, &TemplateCustomizationOption::customizationPanel>();
 }
 
 void TemplateCustomizationOption::OnCreated() {

@@ -5,12 +5,13 @@
 #include "ui/framework/texts/StringExtensions.h"
 #include "ui/story/DecisionPanel.h"
 
-static const ComponentClass<TemplateDecisionOptionButton> registration("TemplateDecisionOptionButton");
+static const ComponentClass<TemplateDecisionOptionButton> registration;
 
 void TemplateDecisionOptionButton::Describe(Description<TemplateDecisionOptionButton>& description) {
-    description.Field("decisionPanel", &TemplateDecisionOptionButton::decisionPanel)
-        .Field("decisionOptionText", &TemplateDecisionOptionButton::decisionOptionText)
-        .Operation("OnClick", &TemplateDecisionOptionButton::OnClick);
+    description
+        .Fields<&TemplateDecisionOptionButton::decisionPanel,
+                &TemplateDecisionOptionButton::decisionOptionText>()
+        .Operations<&TemplateDecisionOptionButton::OnClick>();
 }
 
 void TemplateDecisionOptionButton::Setup(const DecisionProperties::DecisionOption& option) {

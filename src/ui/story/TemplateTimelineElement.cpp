@@ -10,24 +10,14 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/texts/StringExtensions.h"
 
-static const ComponentClass<TemplateTimelineElement> registration("TemplateTimelineElement");
+static const ComponentClass<TemplateTimelineElement> registration;
 
 void TemplateTimelineElement::Describe(Description<TemplateTimelineElement>& description) {
-    description.Field("year", &TemplateTimelineElement::year)
-        .Field("description", &TemplateTimelineElement::description)
-        .Field("timelineDetails", &TemplateTimelineElement::timelineDetails)
-        .Field("dotContainer", &TemplateTimelineElement::dotContainer)
-        .Field("dot", &TemplateTimelineElement::dot)
-        .Field("border", &TemplateTimelineElement::border)
-        .Field("line", &TemplateTimelineElement::line)
-        .Field("xpRewardContainer", &TemplateTimelineElement::xpRewardContainer)
-        .Field("xpRewardText", &TemplateTimelineElement::xpRewardText)
-        .Field("highlightedColor", &TemplateTimelineElement::highlightedColor)
-        .Field("lightenedColor", &TemplateTimelineElement::lightenedColor)
-        .Field("darkenedColor", &TemplateTimelineElement::darkenedColor)
-        .Field("highlightedSize", &TemplateTimelineElement::highlightedSize)
-        .Field("defaultSize", &TemplateTimelineElement::defaultSize)
-        .Field("animationSettings", &TemplateTimelineElement::animationSettings);
+    using Self = TemplateTimelineElement;
+    description.Fields<&Self::year, &Self::description, &Self::timelineDetails, &Self::dotContainer,
+                       &Self::dot, &Self::border, &Self::line, &Self::xpRewardContainer, &Self::xpRewardText,
+                       &Self::highlightedColor, &Self::lightenedColor, &Self::darkenedColor,
+                       &Self::highlightedSize, &Self::defaultSize, &Self::animationSettings>();
 }
 
 void TemplateTimelineElement::Setup(const Ref<TimelineElementData>& timelineElementData, bool isLast) {

@@ -5,11 +5,10 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/texts/StringExtensions.h"
 
-static const ComponentClass<TemplateTooltipDetails> registration("TemplateTooltipDetails");
+static const ComponentClass<TemplateTooltipDetails> registration;
 
 void TemplateTooltipDetails::Describe(Description<TemplateTooltipDetails>& description) {
-    description.Field("tooltipTitle", &TemplateTooltipDetails::tooltipTitle)
-        .Field("tooltipDescription", &TemplateTooltipDetails::tooltipDescription);
+    description.Fields<&TemplateTooltipDetails::tooltipTitle, &TemplateTooltipDetails::tooltipDescription>();
 }
 
 void TemplateTooltipDetails::Setup(const Ref<TooltipData>& tooltipData) {

@@ -14,7 +14,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<WarBattleManager> registration("WarBattleManager");
+static const ComponentClass<WarBattleManager> registration;
 static const ManagerClass<WarBattleManager> slot;
 
 namespace {
@@ -48,9 +48,8 @@ std::vector<std::string> GuidsOf(const std::vector<Ref<WarToken>>& units) {
 } // namespace
 
 void WarBattleManager::Describe(Description<WarBattleManager>& description) {
-    description.Field("battleStartDelay", &WarBattleManager::battleStartDelay)
-        .Field("retreatDelay", &WarBattleManager::retreatDelay)
-        .Field("battleEvaluationDelay", &WarBattleManager::battleEvaluationDelay);
+    description.Fields<&WarBattleManager::battleStartDelay, &WarBattleManager::retreatDelay,
+                       &WarBattleManager::battleEvaluationDelay>();
 }
 
 // --- set-up and saves

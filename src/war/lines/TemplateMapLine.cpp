@@ -3,10 +3,10 @@
 #include "platform/scene/Description.h"
 #include "war/lines/TemplateMapLineSection.h"
 
-static const ComponentClass<TemplateMapLine> registration("TemplateMapLine");
+static const ComponentClass<TemplateMapLine> registration;
 
 void TemplateMapLine::Describe(Description<TemplateMapLine>& description) {
-    description.Field("templateMapLineSection", &TemplateMapLine::templateMapLineSection);
+    description.Fields<&TemplateMapLine::templateMapLineSection>();
 }
 
 void TemplateMapLine::Setup(const Ref<WarSupplyLine>& supplyLine) {

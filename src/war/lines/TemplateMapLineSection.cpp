@@ -12,7 +12,7 @@
 
 #include <cmath>
 
-static const ComponentClass<TemplateMapLineSection> registration("TemplateMapLineSection");
+static const ComponentClass<TemplateMapLineSection> registration;
 
 namespace {
 
@@ -26,31 +26,18 @@ glm::vec3 Over(const glm::vec3& place) {
 } // namespace
 
 void TemplateMapLineSection::MapLineSettings::Describe(Description<MapLineSettings>& description) {
-    description.Field("isChain", &MapLineSettings::isChain)
-        .Field("baseColor", &MapLineSettings::baseColor)
-        .Field("scrollColor", &MapLineSettings::scrollColor)
-        .Field("scrollSpeed", &MapLineSettings::scrollSpeed)
-        .Field("invertScrollDirection", &MapLineSettings::invertScrollDirection)
-        .Field("dotColor", &MapLineSettings::dotColor)
-        .Field("pulseColor", &MapLineSettings::pulseColor)
-        .Field("pulseSpeed", &MapLineSettings::pulseSpeed)
-        .Field("dotWidth", &MapLineSettings::dotWidth)
-        .Field("originDotWidth", &MapLineSettings::originDotWidth)
-        .Field("width", &MapLineSettings::width);
+    using Self = MapLineSettings;
+    description.Fields<&Self::isChain, &Self::baseColor, &Self::scrollColor, &Self::scrollSpeed,
+                       &Self::invertScrollDirection, &Self::dotColor, &Self::pulseColor, &Self::pulseSpeed,
+                       &Self::dotWidth, &Self::originDotWidth, &Self::width>();
 }
 
 void TemplateMapLineSection::Describe(Description<TemplateMapLineSection>& description) {
     using This = TemplateMapLineSection;
-    description.Field("lineRenderer", &This::lineRenderer)
-        .Field("startDotMeshRenderer", &This::startDotMeshRenderer)
-        .Field("endDotMeshRenderer", &This::endDotMeshRenderer)
-        .Field("cut", &This::cut)
-        .Field("playerMapLineSettings", &This::playerMapLineSettings)
-        .Field("enemyMapLineSettings", &This::enemyMapLineSettings)
-        .Field("inactiveMapLineSettings", &This::inactiveMapLineSettings)
-        .Field("playerBlockadeMapLineSettings", &This::playerBlockadeMapLineSettings)
-        .Field("enemyBlockadeMapLineSettings", &This::enemyBlockadeMapLineSettings)
-        .Field("inactiveBlockadeMapLineSettings", &This::inactiveBlockadeMapLineSettings);
+    description.Fields<&This::lineRenderer, &This::startDotMeshRenderer, &This::endDotMeshRenderer,
+                       &This::cut, &This::playerMapLineSettings, &This::enemyMapLineSettings,
+                       &This::inactiveMapLineSettings, &This::playerBlockadeMapLineSettings,
+                       &This::enemyBlockadeMapLineSettings, &This::inactiveBlockadeMapLineSettings>();
 }
 
 const TemplateMapLineSection::MapLineSettings& TemplateMapLineSection::GetMapLineSettings(State state) const {

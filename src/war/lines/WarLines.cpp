@@ -10,10 +10,10 @@
 
 #include <algorithm>
 
-static const ComponentClass<WarLines> registration("WarLines");
+static const ComponentClass<WarLines> registration;
 
 void WarLines::Describe(Description<WarLines>& description) {
-    description.Field("templateMapLine", &WarLines::templateMapLine);
+    description.Fields<&WarLines::templateMapLine>();
 }
 
 void WarLines::OnCreated() {

@@ -7,8 +7,8 @@
 #include <algorithm>
 
 void WarNavalBlockade::Describe(Description<WarNavalBlockade>& description) {
-    description.Field("blockadeTriggerTilesNames", &WarNavalBlockade::blockadeTriggerTilesNames)
-        .Field("blockadedTilesNames", &WarNavalBlockade::blockadedTilesNames);
+    description
+        .Fields<&WarNavalBlockade::blockadeTriggerTilesNames, &WarNavalBlockade::blockadedTilesNames>();
 }
 
 void WarNavalBlockade::SetupTiles() {

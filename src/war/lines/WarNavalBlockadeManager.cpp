@@ -8,7 +8,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<WarNavalBlockadeManager> registration("WarNavalBlockadeManager");
+static const ComponentClass<WarNavalBlockadeManager> registration;
 static const ManagerClass<WarNavalBlockadeManager> slot;
 
 namespace {

@@ -6,7 +6,7 @@
 #include <algorithm>
 
 void WarSupplyLine::Describe(Description<WarSupplyLine>& description) {
-    description.Field("tileNames", &WarSupplyLine::tileNames);
+    description.Fields<&WarSupplyLine::tileNames>();
 }
 
 void WarSupplyLine::SetupTiles() {

@@ -11,7 +11,7 @@
 #include <algorithm>
 #include <ranges>
 
-static const ComponentClass<WarSupplyLineManager> registration("WarSupplyLineManager");
+static const ComponentClass<WarSupplyLineManager> registration;
 static const ManagerClass<WarSupplyLineManager> slot;
 
 void WarSupplyLineManager::Describe(Description<WarSupplyLineManager>&) {}

@@ -27,7 +27,7 @@
 #include <algorithm>
 #include <utility>
 
-static const ComponentClass<WarFlowManager> registration("WarFlowManager");
+static const ComponentClass<WarFlowManager> registration;
 static const ManagerClass<WarFlowManager> slot;
 
 namespace {
@@ -54,7 +54,7 @@ WarSaveData::WarTileSaveData Save(const WarTile& tile) {
 } // namespace
 
 void WarFlowManager::Describe(Description<WarFlowManager>& description) {
-    description.Field("enemyParatrooperCount", &WarFlowManager::enemyParatrooperCount);
+    description.Fields<&WarFlowManager::enemyParatrooperCount>();
 }
 
 void WarFlowManager::OnCreated() {

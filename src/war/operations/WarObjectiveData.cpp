@@ -11,12 +11,9 @@ static const StoryFiles files("labels/war", &StoryFiles::Read<WarObjectiveData>,
                                {"onComplete", Means::Instruction}});
 
 void WarObjectiveData::Describe(Description<WarObjectiveData>& description) {
-    description.Field("objectiveName", &WarObjectiveData::objectiveName)
-        .Field("objectiveDescription", &WarObjectiveData::objectiveDescription)
-        .Field("objectiveCompletionLogic", &WarObjectiveData::objectiveCompletionLogic)
-        .Field("tileName", &WarObjectiveData::tileName)
-        .Field("onStart", &WarObjectiveData::onStart)
-        .Field("onComplete", &WarObjectiveData::onComplete);
+    using Self = WarObjectiveData;
+    description.Fields<&Self::objectiveName, &Self::objectiveDescription, &Self::objectiveCompletionLogic,
+                       &Self::tileName, &Self::onStart, &Self::onComplete>();
 }
 
 Ref<WarTile> WarObjectiveData::GetTile() const {

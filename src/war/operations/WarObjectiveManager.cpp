@@ -16,7 +16,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<WarObjectiveManager> registration("WarObjectiveManager");
+static const ComponentClass<WarObjectiveManager> registration;
 static const ManagerClass<WarObjectiveManager> slot;
 
 namespace {

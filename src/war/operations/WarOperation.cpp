@@ -5,7 +5,7 @@
 #include "platform/assets/Assets.h"
 #include "war/operations/WarVariants.h"
 
-static const ComponentClass<WarOperation> registration("WarOperation");
+static const ComponentClass<WarOperation> registration;
 
 namespace {
 
@@ -17,7 +17,7 @@ std::vector<WarTokenData> ResolveUnits(const std::vector<ConditionalWarTokenData
 } // namespace
 
 void WarOperation::Describe(Description<WarOperation>& description) {
-    description.Field("warOperationData", &WarOperation::warOperationData);
+    description.Fields<&WarOperation::warOperationData>();
 }
 
 const Ref<WarOperationData>& WarOperation::Data() const {

@@ -15,19 +15,11 @@ static const StoryFiles files("war", &StoryFiles::Read<WarOperationData>,
                                {"unitType", WarNames::Unit, "", "", "startingTileName"}});
 
 void WarOperationData::Describe(Description<WarOperationData>& description) {
-    description.Field("operationNameInDatabase", &WarOperationData::operationNameInDatabase)
-        .Field("includedTileNames", &WarOperationData::includedTileNames)
-        .Field("supplyLines", &WarOperationData::supplyLines)
-        .Field("tileData", &WarOperationData::tileData)
-        .Field("tileAllegianceChangeEvents", &WarOperationData::tileAllegianceChangeEvents)
-        .Field("warFlowEvents", &WarOperationData::warFlowEvents)
-        .Field("onStartBattleEvents", &WarOperationData::onStartBattleEvents)
-        .Field("tileUnitActionEvents", &WarOperationData::tileUnitActionEvents)
-        .Field("enemyTokens", &WarOperationData::enemyTokens)
-        .Field("playerCityTokens", &WarOperationData::playerCityTokens)
-        .Field("enemyCityTokens", &WarOperationData::enemyCityTokens)
-        .Field("tileDataOverrides", &WarOperationData::tileDataOverrides)
-        .Field("enemyTokenOverrides", &WarOperationData::enemyTokenOverrides)
-        .Field("playerCityTokenOverrides", &WarOperationData::playerCityTokenOverrides)
-        .Field("enemyCityTokenOverrides", &WarOperationData::enemyCityTokenOverrides);
+    using Self = WarOperationData;
+    description
+        .Fields<&Self::operationNameInDatabase, &Self::includedTileNames, &Self::supplyLines, &Self::tileData,
+                &Self::tileAllegianceChangeEvents, &Self::warFlowEvents, &Self::onStartBattleEvents,
+                &Self::tileUnitActionEvents, &Self::enemyTokens, &Self::playerCityTokens,
+                &Self::enemyCityTokens, &Self::tileDataOverrides, &Self::enemyTokenOverrides,
+                &Self::playerCityTokenOverrides, &Self::enemyCityTokenOverrides>();
 }

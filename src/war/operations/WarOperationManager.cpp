@@ -5,7 +5,7 @@
 #include "platform/scene/Scenes.h"
 #include "util/Managers.h"
 
-static const ComponentClass<WarOperationManager> registration("WarOperationManager");
+static const ComponentClass<WarOperationManager> registration;
 static const ManagerClass<WarOperationManager> slot;
 
 void WarOperationManager::Describe(Description<WarOperationManager>&) {}

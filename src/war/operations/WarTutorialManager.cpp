@@ -8,7 +8,7 @@
 #include "ui/framework/prompts/ConfirmationPanel.h"
 #include "war/WarConfiguration.h"
 
-static const ComponentClass<WarTutorialManager> registration("WarTutorialManager");
+static const ComponentClass<WarTutorialManager> registration;
 
 using Prompt = ConfirmationPanel;
 

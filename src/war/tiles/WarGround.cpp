@@ -14,7 +14,7 @@
 
 #include <glm/matrix.hpp>
 
-static const ComponentClass<WarGround> registration("WarGround");
+static const ComponentClass<WarGround> registration;
 
 namespace {
 

@@ -15,11 +15,10 @@
 
 #include <algorithm>
 
-static const ComponentClass<WarTile> registration("WarTile");
+static const ComponentClass<WarTile> registration;
 
 void WarTile::Describe(Description<WarTile>& description) {
-    description.Field("adjacentWarTiles", &WarTile::adjacentWarTiles)
-        .Field("tokenCenterPositionOverride", &WarTile::tokenCenterPositionOverride);
+    description.Fields<&WarTile::adjacentWarTiles, &WarTile::tokenCenterPositionOverride>();
 }
 
 std::string_view WarTile::TileName() const {

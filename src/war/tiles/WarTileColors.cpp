@@ -19,7 +19,7 @@
 #include <cmath>
 #include <numbers>
 
-static const ComponentClass<WarTileColors> registration("WarTileColors");
+static const ComponentClass<WarTileColors> registration;
 
 namespace {
 
@@ -80,47 +80,32 @@ void SetWash(Material& tile, const Color& color, bool isHatched) {
 // --- what the scene says
 
 void WarTileColors::WarTileBackgroundColor::Describe(Description<WarTileBackgroundColor>& description) {
-    description.Field("tileColor", &WarTileBackgroundColor::tileColor)
-        .Field("gradientToggle", &WarTileBackgroundColor::gradientToggle)
-        .Field("gradientIsTransparent", &WarTileBackgroundColor::gradientIsTransparent)
-        .Field("gradientColor", &WarTileBackgroundColor::gradientColor)
-        .Field("gradientPulseToggle", &WarTileBackgroundColor::gradientPulseToggle);
+    using Self = WarTileBackgroundColor;
+    description.Fields<&Self::tileColor, &Self::gradientToggle, &Self::gradientIsTransparent,
+                       &Self::gradientColor, &Self::gradientPulseToggle>();
 }
 
 void WarTileColors::WarTileOutlineColor::Describe(Description<WarTileOutlineColor>& description) {
-    description.Field("outlineColor", &WarTileOutlineColor::outlineColor)
-        .Field("outlineToggle", &WarTileOutlineColor::outlineToggle)
-        .Field("outlineGradientToggle", &WarTileOutlineColor::outlineGradientToggle)
-        .Field("outlineGradientPulseToggle", &WarTileOutlineColor::outlineGradientPulseToggle);
+    using Self = WarTileOutlineColor;
+    description.Fields<&Self::outlineColor, &Self::outlineToggle, &Self::outlineGradientToggle,
+                       &Self::outlineGradientPulseToggle>();
 }
 
 void WarTileColors::WarTilePatternColor::Describe(Description<WarTilePatternColor>& description) {
-    description.Field("patternToggle", &WarTilePatternColor::patternToggle)
-        .Field("patternColor", &WarTilePatternColor::patternColor)
-        .Field("patternLines", &WarTilePatternColor::patternLines);
+    description.Fields<&WarTilePatternColor::patternToggle, &WarTilePatternColor::patternColor,
+                       &WarTilePatternColor::patternLines>();
 }
 
 void WarTileColors::Describe(Description<WarTileColors>& description) {
-    description.Field("defaultBackgroundColor", &WarTileColors::defaultBackgroundColor)
-        .Field("notInteractableBackgroundColor", &WarTileColors::notInteractableBackgroundColor)
-        .Field("deploymentBackgroundColor", &WarTileColors::deploymentBackgroundColor)
-        .Field("refundableBackgroundColor", &WarTileColors::refundableBackgroundColor)
-        .Field("friendlyBackgroundColor", &WarTileColors::friendlyBackgroundColor)
-        .Field("enemyBackgroundColor", &WarTileColors::enemyBackgroundColor)
-        .Field("emptySeaBackgroundColor", &WarTileColors::emptySeaBackgroundColor)
-        .Field("battleBackgroundColor", &WarTileColors::battleBackgroundColor)
-        .Field("selectedBackgroundColor", &WarTileColors::selectedBackgroundColor)
-        .Field("defaultOutlineColor", &WarTileColors::defaultOutlineColor)
-        .Field("selectedOutlineColor", &WarTileColors::selectedOutlineColor)
-        .Field("highlightedOutlineColor", &WarTileColors::highlightedOutlineColor)
-        .Field("statEffectHighlightedOutlineColor", &WarTileColors::statEffectHighlightedOutlineColor)
-        .Field("battleOutlineColor", &WarTileColors::battleOutlineColor)
-        .Field("bombOutlineColor", &WarTileColors::bombOutlineColor)
-        .Field("protectedOutlineColor", &WarTileColors::protectedOutlineColor)
-        .Field("friendlyProtectedOutlineColor", &WarTileColors::friendlyProtectedOutlineColor)
-        .Field("defaultPatternColor", &WarTileColors::defaultPatternColor)
-        .Field("redPatternColor", &WarTileColors::redPatternColor)
-        .Field("battlePatternColor", &WarTileColors::battlePatternColor);
+    using Self = WarTileColors;
+    description.Fields<
+        &Self::defaultBackgroundColor, &Self::notInteractableBackgroundColor,
+        &Self::deploymentBackgroundColor, &Self::refundableBackgroundColor, &Self::friendlyBackgroundColor,
+        &Self::enemyBackgroundColor, &Self::emptySeaBackgroundColor, &Self::battleBackgroundColor,
+        &Self::selectedBackgroundColor, &Self::defaultOutlineColor, &Self::selectedOutlineColor,
+        &Self::highlightedOutlineColor, &Self::statEffectHighlightedOutlineColor, &Self::battleOutlineColor,
+        &Self::bombOutlineColor, &Self::protectedOutlineColor, &Self::friendlyProtectedOutlineColor,
+        &Self::defaultPatternColor, &Self::redPatternColor, &Self::battlePatternColor>();
 }
 
 // --- showing it

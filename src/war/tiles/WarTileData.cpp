@@ -3,26 +3,16 @@
 #include "war/tiles/WarTileKinds.h"
 
 void WarTileStatChange::Describe(Description<WarTileStatChange>& description) {
-    description.Field("stat", &WarTileStatChange::stat)
-        .Field("level", &WarTileStatChange::level)
-        .Field("state", &WarTileStatChange::state);
+    description.Fields<&WarTileStatChange::stat, &WarTileStatChange::level, &WarTileStatChange::state>();
 }
 
 void WarTileData::Describe(Description<WarTileData>& description) {
-    description.Property("tileName", &WarTileData::TileName, &WarTileData::SetTileName)
-        .Field("tileType", &WarTileData::tileType)
-        .Field("groundType", &WarTileData::groundType)
-        .Field("startingAllegiance", &WarTileData::startingAllegiance)
-        .Field("fortLevel", &WarTileData::fortLevel)
-        .Field("isEnemyAirfield", &WarTileData::isEnemyAirfield)
-        .Field("isDefencePointTile", &WarTileData::isDefencePointTile)
-        .Field("isAntiAirTile", &WarTileData::isAntiAirTile)
-        .Field("isCoastalArtilleryTile", &WarTileData::isCoastalArtilleryTile)
-        .Field("isInitialDeploymentTile", &WarTileData::isInitialDeploymentTile)
-        .Field("isBorderTile", &WarTileData::isBorderTile)
-        .Field("isShoreTile", &WarTileData::isShoreTile)
-        .Field("isSupplyLineConnectionBroken", &WarTileData::isSupplyLineConnectionBroken)
-        .Field("warTileStatChanges", &WarTileData::warTileStatChanges);
+    using Self = WarTileData;
+    description.Property("tileName", &Self::TileName, &Self::SetTileName)
+        .Fields<&Self::tileType, &Self::groundType, &Self::startingAllegiance, &Self::fortLevel,
+                &Self::isEnemyAirfield, &Self::isDefencePointTile, &Self::isAntiAirTile,
+                &Self::isCoastalArtilleryTile, &Self::isInitialDeploymentTile, &Self::isBorderTile,
+                &Self::isShoreTile, &Self::isSupplyLineConnectionBroken, &Self::warTileStatChanges>();
 }
 
 void WarTileData::SetTileName(std::string name) {
@@ -34,6 +24,5 @@ void WarTileData::SetTileName(std::string name) {
 }
 
 void ConditionalWarTileData::Describe(Description<ConditionalWarTileData>& description) {
-    description.Field("condition", &ConditionalWarTileData::condition)
-        .Field("tiles", &ConditionalWarTileData::tiles);
+    description.Fields<&ConditionalWarTileData::condition, &ConditionalWarTileData::tiles>();
 }

@@ -3,14 +3,11 @@
 #include "platform/assets/Assets.h"
 
 void WarTileKinds::Kind::Describe(Description<Kind>& description) {
-    description.Field("name", &Kind::name)
-        .Field("tileType", &Kind::tileType)
-        .Field("groundType", &Kind::groundType)
-        .Field("isShoreTile", &Kind::isShoreTile);
+    description.Fields<&Kind::name, &Kind::tileType, &Kind::groundType, &Kind::isShoreTile>();
 }
 
 void WarTileKinds::Describe(Description<WarTileKinds>& description) {
-    description.Field("tiles", &WarTileKinds::tiles);
+    description.Fields<&WarTileKinds::tiles>();
 }
 
 WarTileKinds::Kind WarTileKinds::Of(std::string_view tileName) {

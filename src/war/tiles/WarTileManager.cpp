@@ -19,7 +19,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<WarTileManager> registration("WarTileManager");
+static const ComponentClass<WarTileManager> registration;
 static const ManagerClass<WarTileManager> slot;
 
 namespace {

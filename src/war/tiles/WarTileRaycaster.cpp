@@ -22,7 +22,7 @@
 #include <algorithm>
 #include <utility>
 
-static const ComponentClass<WarTileRaycaster> registration("WarTileRaycaster");
+static const ComponentClass<WarTileRaycaster> registration;
 static const ManagerClass<WarTileRaycaster> slot;
 
 namespace {
@@ -69,7 +69,7 @@ bool IsSubmitButtonPressed(PanelButtons& buttons) {
 } // namespace
 
 void WarTileRaycaster::Describe(Description<WarTileRaycaster>& description) {
-    description.Field("mainCamera", &WarTileRaycaster::mainCamera);
+    description.Fields<&WarTileRaycaster::mainCamera>();
 }
 
 void WarTileRaycaster::Initialize() {

@@ -13,7 +13,7 @@
 #include <cmath>
 #include <vector>
 
-static const ComponentClass<MapEdge> registration("MapEdge");
+static const ComponentClass<MapEdge> registration;
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "war/ui/MapEdge.h"
 #include "war/ui/MapPiece.h"
 
-static const ComponentClass<MapPieces> registration("MapPieces");
+static const ComponentClass<MapPieces> registration;
 
 // Plates stay where they are until somebody asks for them, and most never are.
 static bool IsSeen(const RectTransform& piece) {
@@ -18,7 +18,7 @@ static bool IsSeen(const RectTransform& piece) {
 }
 
 void MapPieces::Describe(Description<MapPieces>& description) {
-    description.Field("mustBeReadable", &MapPieces::mustBeReadable);
+    description.Fields<&MapPieces::mustBeReadable>();
 }
 
 void MapPieces::OnSwitchedOn() {

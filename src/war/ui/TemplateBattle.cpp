@@ -17,7 +17,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<TemplateBattle> registration("TemplateBattle");
+static const ComponentClass<TemplateBattle> registration;
 
 using StatType = TemplateBattleTokenStat::BattleTokenStatType;
 
@@ -26,22 +26,12 @@ static constexpr float farthestAside = 0.2f;
 
 void TemplateBattle::Describe(Description<TemplateBattle>& description) {
     using Self = TemplateBattle;
-    description.Field("battleStatusSlider", &Self::battleStatusSlider)
-        .Field("sliderLeftArrow", &Self::sliderLeftArrow)
-        .Field("sliderRightArrow", &Self::sliderRightArrow)
-        .Field("battleTypeImage", &Self::battleTypeImage)
-        .Field("landBattleSprite", &Self::landBattleSprite)
-        .Field("navalBattleSprite", &Self::navalBattleSprite)
-        .Field("siegeBattleSprite", &Self::siegeBattleSprite)
-        .Field("playerOrganizationText", &Self::playerOrganizationText)
-        .Field("enemyOrganizationText", &Self::enemyOrganizationText)
-        .Field("playerDamageText", &Self::playerDamageText)
-        .Field("enemyDamageText", &Self::enemyDamageText)
-        .Field("battleStatsContainer", &Self::battleStatsContainer)
-        .Field("playerStrengthText", &Self::playerStrengthText)
-        .Field("enemyStrengthText", &Self::enemyStrengthText)
-        .Field("templateBattleTokenStat", &Self::templateBattleTokenStat)
-        .Field("tokenStatsContainer", &Self::tokenStatsContainer);
+    description.Fields<&Self::battleStatusSlider, &Self::sliderLeftArrow, &Self::sliderRightArrow,
+                       &Self::battleTypeImage, &Self::landBattleSprite, &Self::navalBattleSprite,
+                       &Self::siegeBattleSprite, &Self::playerOrganizationText, &Self::enemyOrganizationText,
+                       &Self::playerDamageText, &Self::enemyDamageText, &Self::battleStatsContainer,
+                       &Self::playerStrengthText, &Self::enemyStrengthText, &Self::templateBattleTokenStat,
+                       &Self::tokenStatsContainer>();
 }
 
 bool TemplateBattle::IsPast() const {

@@ -5,12 +5,11 @@
 #include "war/battles/BattleRules.h"
 #include "war/units/WarToken.h"
 
-static const ComponentClass<TemplateBattleTokenStat> registration("TemplateBattleTokenStat");
+static const ComponentClass<TemplateBattleTokenStat> registration;
 
 void TemplateBattleTokenStat::Describe(Description<TemplateBattleTokenStat>& description) {
-    description.Field("statText", &TemplateBattleTokenStat::statText)
-        .Field("playerBackground", &TemplateBattleTokenStat::playerBackground)
-        .Field("enemyBackground", &TemplateBattleTokenStat::enemyBackground);
+    description.Fields<&TemplateBattleTokenStat::statText, &TemplateBattleTokenStat::playerBackground,
+                       &TemplateBattleTokenStat::enemyBackground>();
 }
 
 void TemplateBattleTokenStat::Setup(const Ref<WarToken>& unit, BattleTokenStatType type) {

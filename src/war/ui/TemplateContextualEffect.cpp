@@ -4,11 +4,11 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/texts/StringExtensions.h"
 
-static const ComponentClass<TemplateContextualEffect> registration("TemplateContextualEffect");
+static const ComponentClass<TemplateContextualEffect> registration;
 
 void TemplateContextualEffect::Describe(Description<TemplateContextualEffect>& description) {
-    description.Field("effectNameText", &TemplateContextualEffect::effectNameText)
-        .Field("effectDescriptionText", &TemplateContextualEffect::effectDescriptionText);
+    description.Fields<&TemplateContextualEffect::effectNameText,
+                       &TemplateContextualEffect::effectDescriptionText>();
 }
 
 void TemplateContextualEffect::Setup(const std::string& name, const std::string& effects) {

@@ -7,15 +7,12 @@
 #include "war/ui/WarDeploymentPanel.h"
 #include "war/units/WarUnitTypeData.h"
 
-static const ComponentClass<TemplateDeployingUnit> registration("TemplateDeployingUnit");
+static const ComponentClass<TemplateDeployingUnit> registration;
 
 void TemplateDeployingUnit::Describe(Description<TemplateDeployingUnit>& description) {
     using Self = TemplateDeployingUnit;
     description.Inherits<WarEdgePanel>()
-        .Field("unitIcon", &Self::unitIcon)
-        .Field("unitNameText", &Self::unitNameText)
-        .Field("alignmentText", &Self::alignmentText)
-        .Field("unitCountText", &Self::unitCountText);
+        .Fields<&Self::unitIcon, &Self::unitNameText, &Self::alignmentText, &Self::unitCountText>();
 }
 
 void TemplateDeployingUnit::Setup(const WarUnitTypeData& unitType) {

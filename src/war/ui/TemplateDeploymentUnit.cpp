@@ -12,22 +12,17 @@
 #include "war/ui/WarDeploymentPanel.h"
 #include "war/units/WarUnitTypeData.h"
 
-static const ComponentClass<TemplateDeploymentUnit> registration("TemplateDeploymentUnit");
+static const ComponentClass<TemplateDeploymentUnit> registration;
 
 static constexpr float usedUpOpacity = 0.5f;
 
 void TemplateDeploymentUnit::Describe(Description<TemplateDeploymentUnit>& description) {
     using Self = TemplateDeploymentUnit;
-    description.Field("toggle", &Self::toggle)
-        .Field("unitIcon", &Self::unitIcon)
-        .Field("unitNameText", &Self::unitNameText)
-        .Field("alignmentText", &Self::alignmentText)
-        .Field("unitCountText", &Self::unitCountText)
-        .Field("unitTypeDescriptionText", &Self::unitTypeDescriptionText)
-        .Field("warTokenUnitStats", &Self::warTokenUnitStats)
-        .Field("content", &Self::content)
-        .Field("unitToggledColor", &Self::unitToggledColor)
-        .Operation("OnValueChanged", &Self::OnValueChanged);
+    description
+        .Fields<&Self::toggle, &Self::unitIcon, &Self::unitNameText, &Self::alignmentText,
+                &Self::unitCountText, &Self::unitTypeDescriptionText, &Self::warTokenUnitStats,
+                &Self::content, &Self::unitToggledColor>()
+        .Operations<&Self::OnValueChanged>();
 }
 
 void TemplateDeploymentUnit::OnCreated() {

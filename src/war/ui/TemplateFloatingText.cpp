@@ -16,7 +16,7 @@
 
 #include <glm/common.hpp>
 
-static const ComponentClass<TemplateFloatingText> registration("TemplateFloatingText");
+static const ComponentClass<TemplateFloatingText> registration;
 
 namespace {
 
@@ -26,11 +26,9 @@ constexpr float secondsTogether = 0.4f; // texts that begin within them stand ab
 } // namespace
 
 void TemplateFloatingText::Describe(Description<TemplateFloatingText>& description) {
-    description.Field("canvasGroup", &TemplateFloatingText::canvasGroup)
-        .Field("text", &TemplateFloatingText::text)
-        .Field("iconContainer", &TemplateFloatingText::iconContainer)
-        .Field("animationSettings", &TemplateFloatingText::animationSettings)
-        .Field("targetY", &TemplateFloatingText::targetY);
+    using Self = TemplateFloatingText;
+    description.Fields<&Self::canvasGroup, &Self::text, &Self::iconContainer, &Self::animationSettings,
+                       &Self::targetY>();
 }
 
 void TemplateFloatingText::Setup(const Ref<WarToken>& unit, const std::string& words, const Color& color,

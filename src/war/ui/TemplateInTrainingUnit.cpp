@@ -7,13 +7,12 @@
 #include "ui/framework/panels/Panels.h"
 #include "war/ui/WarProductionPanel.h"
 
-static const ComponentClass<TemplateInTrainingUnit> registration("TemplateInTrainingUnit");
+static const ComponentClass<TemplateInTrainingUnit> registration;
 
 void TemplateInTrainingUnit::Describe(Description<TemplateInTrainingUnit>& description) {
-    description.Field("unitIcon", &TemplateInTrainingUnit::unitIcon)
-        .Field("removeFromTrainingIcon", &TemplateInTrainingUnit::removeFromTrainingIcon)
-        .Field("removeFromTrainingButton", &TemplateInTrainingUnit::removeFromTrainingButton)
-        .Operation("OnInTrainingUnitClicked", &TemplateInTrainingUnit::OnInTrainingUnitClicked);
+    using Self = TemplateInTrainingUnit;
+    description.Fields<&Self::unitIcon, &Self::removeFromTrainingIcon, &Self::removeFromTrainingButton>()
+        .Operations<&Self::OnInTrainingUnitClicked>();
 }
 
 void TemplateInTrainingUnit::Setup(const Ref<WarUnitTypeData>& unitType, bool isRecentlyAdded) {

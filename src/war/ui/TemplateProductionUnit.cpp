@@ -11,7 +11,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<TemplateProductionUnit> registration("TemplateProductionUnit");
+static const ComponentClass<TemplateProductionUnit> registration;
 
 using State = TemplateProductionUnit::ProductionUnitState;
 
@@ -19,23 +19,17 @@ static constexpr float fadedOpacity = 0.3f; // of the sign on a row that can't b
 
 void TemplateProductionUnit::ProductionUnitStateText::Describe(
     Description<ProductionUnitStateText>& description) {
-    description.Field("state", &ProductionUnitStateText::state)
-        .Field("reason", &ProductionUnitStateText::reason)
-        .Field("textColor", &ProductionUnitStateText::textColor);
+    description.Fields<&ProductionUnitStateText::state, &ProductionUnitStateText::reason,
+                       &ProductionUnitStateText::textColor>();
 }
 
 void TemplateProductionUnit::Describe(Description<TemplateProductionUnit>& description) {
     using Self = TemplateProductionUnit;
-    description.Field("unitIcon", &Self::unitIcon)
-        .Field("addToTrainingIcon", &Self::addToTrainingIcon)
-        .Field("unitCountText", &Self::unitCountText)
-        .Field("unitInTrainingText", &Self::unitInTrainingText)
-        .Field("unitStateText", &Self::unitStateText)
-        .Field("unitTitleText", &Self::unitTitleText)
-        .Field("unitDescriptionText", &Self::unitDescriptionText)
-        .Field("costsText", &Self::costsText)
-        .Field("productionUnitStateTexts", &Self::productionUnitStateTexts)
-        .Operation("OnProductionUnitClicked", &Self::OnProductionUnitClicked);
+    description
+        .Fields<&Self::unitIcon, &Self::addToTrainingIcon, &Self::unitCountText, &Self::unitInTrainingText,
+                &Self::unitStateText, &Self::unitTitleText, &Self::unitDescriptionText, &Self::costsText,
+                &Self::productionUnitStateTexts>()
+        .Operations<&Self::OnProductionUnitClicked>();
 }
 
 void TemplateProductionUnit::Setup(const Ref<WarUnitTypeData>& unitType, bool isDeployed) {

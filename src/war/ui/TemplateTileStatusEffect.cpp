@@ -3,7 +3,7 @@
 #include "platform/scene/Description.h"
 #include "war/tiles/WarTile.h"
 
-static const ComponentClass<TemplateTileStatusEffect> registration("TemplateTileStatusEffect");
+static const ComponentClass<TemplateTileStatusEffect> registration;
 
 void TemplateTileStatusEffect::Describe(Description<TemplateTileStatusEffect>& description) {
     description.Inherits<WarMarkRow>();

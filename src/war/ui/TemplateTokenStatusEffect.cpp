@@ -4,7 +4,7 @@
 #include "war/tiles/WarTile.h"
 #include "war/units/WarToken.h"
 
-static const ComponentClass<TemplateTokenStatusEffect> registration("TemplateTokenStatusEffect");
+static const ComponentClass<TemplateTokenStatusEffect> registration;
 
 void TemplateTokenStatusEffect::Describe(Description<TemplateTokenStatusEffect>& description) {
     description.Inherits<WarMarkRow>();

@@ -11,15 +11,13 @@
 #include "war/ui/WarMark.h"
 #include "war/ui/WarMarkRow.h"
 
-static const ComponentClass<TemplateWarMark> registration("TemplateWarMark");
+static const ComponentClass<TemplateWarMark> registration;
 
 void TemplateWarMark::Describe(Description<TemplateWarMark>& description) {
+    using Self = TemplateWarMark;
     description.Inherits<HoverNote>()
-        .Field("playerBackground", &TemplateWarMark::playerBackground)
-        .Field("enemyBackground", &TemplateWarMark::enemyBackground)
-        .Field("icon", &TemplateWarMark::icon)
-        .Field("tooltipTitle", &TemplateWarMark::tooltipTitle)
-        .Field("tooltipSubtitle", &TemplateWarMark::tooltipSubtitle);
+        .Fields<&Self::playerBackground, &Self::enemyBackground, &Self::icon, &Self::tooltipTitle,
+                &Self::tooltipSubtitle>();
 }
 
 void TemplateWarMark::Setup(const WarMark& mark, const WarMarkRow& owner, bool isPlayers) {

@@ -7,12 +7,12 @@
 
 #include <algorithm>
 
-static const ComponentClass<TemplateWarObjective> registration("TemplateWarObjective");
+static const ComponentClass<TemplateWarObjective> registration;
 
 using Entry = std::pair<Ref<Referable>, WarMark>;
 
 void TemplateWarObjective::Describe(Description<TemplateWarObjective>& description) {
-    description.Inherits<WarMarkRow>().Field("canvasGroup", &TemplateWarObjective::canvasGroup);
+    description.Inherits<WarMarkRow>().Fields<&TemplateWarObjective::canvasGroup>();
 }
 
 void TemplateWarObjective::Add(const Ref<Referable>& objective, const WarMark& mark) {

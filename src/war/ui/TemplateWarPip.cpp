@@ -2,10 +2,10 @@
 
 #include "platform/scene/Description.h"
 
-static const ComponentClass<TemplateWarPip> registration("TemplateWarPip");
+static const ComponentClass<TemplateWarPip> registration;
 
 void TemplateWarPip::Describe(Description<TemplateWarPip>& description) {
-    description.Field("filling", &TemplateWarPip::filling);
+    description.Fields<&TemplateWarPip::filling>();
 }
 
 void TemplateWarPip::SetFilled(bool isFilled) {

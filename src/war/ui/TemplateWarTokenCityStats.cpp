@@ -9,17 +9,13 @@
 #include "war/ui/WarObjectivePanel.h"
 #include "war/units/WarToken.h"
 
-static const ComponentClass<TemplateWarTokenCityStats> registration("TemplateWarTokenCityStats");
+static const ComponentClass<TemplateWarTokenCityStats> registration;
 
 void TemplateWarTokenCityStats::Describe(Description<TemplateWarTokenCityStats>& description) {
     using Self = TemplateWarTokenCityStats;
-    description.Field("cityName", &Self::cityName)
-        .Field("defenceValue", &Self::defenceValue)
-        .Field("organizationValue", &Self::organizationValue)
-        .Field("playerBackground", &Self::playerBackground)
-        .Field("enemyBackground", &Self::enemyBackground)
-        .Field("canvasGroup", &Self::canvasGroup)
-        .Field("animationSettings", &Self::animationSettings);
+    description
+        .Fields<&Self::cityName, &Self::defenceValue, &Self::organizationValue, &Self::playerBackground,
+                &Self::enemyBackground, &Self::canvasGroup, &Self::animationSettings>();
 }
 
 static int ShelterOf(const WarToken& city) {

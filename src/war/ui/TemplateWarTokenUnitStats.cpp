@@ -11,18 +11,13 @@
 
 #include <utility>
 
-static const ComponentClass<TemplateWarTokenUnitStats> registration("TemplateWarTokenUnitStats");
+static const ComponentClass<TemplateWarTokenUnitStats> registration;
 
 void TemplateWarTokenUnitStats::Describe(Description<TemplateWarTokenUnitStats>& description) {
     using Self = TemplateWarTokenUnitStats;
-    description.Field("attackValue", &Self::attackValue)
-        .Field("defenceValue", &Self::defenceValue)
-        .Field("organizationValue", &Self::organizationValue)
-        .Field("supportValue", &Self::supportValue)
-        .Field("canvasGroup", &Self::canvasGroup)
-        .Field("playerHighlight", &Self::playerHighlight)
-        .Field("enemyHighlight", &Self::enemyHighlight)
-        .Field("animationSettings", &Self::animationSettings);
+    description.Fields<&Self::attackValue, &Self::defenceValue, &Self::organizationValue, &Self::supportValue,
+                       &Self::canvasGroup, &Self::playerHighlight, &Self::enemyHighlight,
+                       &Self::animationSettings>();
 }
 
 void TemplateWarTokenUnitStats::OnSwitchedOff() {

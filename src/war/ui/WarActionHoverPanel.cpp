@@ -22,7 +22,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<WarActionHoverPanel> registration("WarActionHoverPanel");
+static const ComponentClass<WarActionHoverPanel> registration;
 static const PanelClass<WarActionHoverPanel> slot;
 
 namespace {
@@ -48,15 +48,12 @@ bool IsUnderCard(const WarTile& tile) {
 } // namespace
 
 void WarActionHoverPanel::Describe(Description<WarActionHoverPanel>& description) {
-    description.Field("container", &WarActionHoverPanel::container)
-        .Field("holdTimerActionContainer", &WarActionHoverPanel::holdTimerActionContainer)
-        .Field("holdTimerProgressContainer", &WarActionHoverPanel::holdTimerProgressContainer)
-        .Field("holdTimerProgressImage", &WarActionHoverPanel::holdTimerProgressImage)
-        .Field("holdHint", &WarActionHoverPanel::holdHint)
-        .Field("holdTimerActionText", &WarActionHoverPanel::holdTimerActionText)
-        .Field("actionButton", &WarActionHoverPanel::actionButton)
-        .Field("actionButtonText", &WarActionHoverPanel::actionButtonText)
-        .Operation("PerformAction", &WarActionHoverPanel::PerformAction);
+    using Self = WarActionHoverPanel;
+    description
+        .Fields<&Self::container, &Self::holdTimerActionContainer, &Self::holdTimerProgressContainer,
+                &Self::holdTimerProgressImage, &Self::holdHint, &Self::holdTimerActionText,
+                &Self::actionButton, &Self::actionButtonText>()
+        .Operations<&Self::PerformAction>();
 }
 
 void WarActionHoverPanel::OnFirstFrame() {

@@ -16,12 +16,11 @@
 #include <algorithm>
 #include <utility>
 
-static const ComponentClass<WarBattlePanel> registration("WarBattlePanel");
+static const ComponentClass<WarBattlePanel> registration;
 static const PanelClass<WarBattlePanel> slot;
 
 void WarBattlePanel::Describe(Description<WarBattlePanel>& description) {
-    description.Field("templateBattle", &WarBattlePanel::templateBattle)
-        .Field("container", &WarBattlePanel::container);
+    description.Fields<&WarBattlePanel::templateBattle, &WarBattlePanel::container>();
 }
 
 // The card of the first battle.

@@ -17,25 +17,16 @@
 #include <algorithm>
 #include <utility>
 
-static const ComponentClass<WarContextualHoverPanel> registration("WarContextualHoverPanel");
+static const ComponentClass<WarContextualHoverPanel> registration;
 static const PanelClass<WarContextualHoverPanel> slot;
 
 void WarContextualHoverPanel::Describe(Description<WarContextualHoverPanel>& description) {
     using Self = WarContextualHoverPanel;
-    description.Field("canvasGroup", &Self::canvasGroup)
-        .Field("playerHeaderBackground", &Self::playerHeaderBackground)
-        .Field("enemyHeaderBackground", &Self::enemyHeaderBackground)
-        .Field("unitIcon", &Self::unitIcon)
-        .Field("headerText", &Self::headerText)
-        .Field("subHeaderText", &Self::subHeaderText)
-        .Field("cityDefenceValueText", &Self::cityDefenceValueText)
-        .Field("defaultDefenceColor", &Self::defaultDefenceColor)
-        .Field("suppliedDefenceColor", &Self::suppliedDefenceColor)
-        .Field("imageContainer", &Self::imageContainer)
-        .Field("image", &Self::image)
-        .Field("templateContextualEffect", &Self::templateContextualEffect)
-        .Field("contextualEffectsContainer", &Self::contextualEffectsContainer)
-        .Field("animationSettings", &Self::animationSettings);
+    description.Fields<&Self::canvasGroup, &Self::playerHeaderBackground, &Self::enemyHeaderBackground,
+                       &Self::unitIcon, &Self::headerText, &Self::subHeaderText, &Self::cityDefenceValueText,
+                       &Self::defaultDefenceColor, &Self::suppliedDefenceColor, &Self::imageContainer,
+                       &Self::image, &Self::templateContextualEffect, &Self::contextualEffectsContainer,
+                       &Self::animationSettings>();
 }
 
 void WarContextualHoverPanel::Setup(const Ref<WarToken>& unit) {

@@ -30,7 +30,7 @@
 #include <algorithm>
 #include <utility>
 
-static const ComponentClass<WarDeploymentPanel> registration("WarDeploymentPanel");
+static const ComponentClass<WarDeploymentPanel> registration;
 static const PanelClass<WarDeploymentPanel> slot;
 
 namespace {
@@ -87,15 +87,10 @@ bool IsOffered(const WarUnitTypeData& type) {
 void WarDeploymentPanel::Describe(Description<WarDeploymentPanel>& description) {
     using Self = WarDeploymentPanel;
     description.Inherits<WarEdgePanel>()
-        .Field("templateDeployingUnit", &Self::templateDeployingUnit)
-        .Field("backButton", &Self::backButton)
-        .Field("resetDeploymentButton", &Self::resetDeploymentButton)
-        .Field("availableDeploymentUnits", &Self::availableDeploymentUnits)
-        .Field("templateDeploymentUnit", &Self::templateDeploymentUnit)
-        .Field("templateDeploymentUnitContainer", &Self::templateDeploymentUnitContainer)
-        .Field("list", &Self::list)
-        .Operation("OnResetDeploymentClick", &Self::OnResetDeploymentClick)
-        .Operation("OnCancelReinforcementClick", &Self::OnCancelReinforcementClick);
+        .Fields<&Self::templateDeployingUnit, &Self::backButton, &Self::resetDeploymentButton,
+                &Self::availableDeploymentUnits, &Self::templateDeploymentUnit,
+                &Self::templateDeploymentUnitContainer, &Self::list>()
+        .Operations<&Self::OnResetDeploymentClick, &Self::OnCancelReinforcementClick>();
 }
 
 std::string WarDeploymentPanel::GetUnitAlignmentName(WarUnitTypeData::UnitAlignment alignment) {

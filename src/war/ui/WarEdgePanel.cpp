@@ -7,8 +7,7 @@
 #include "ui/framework/panels/PanelMotion.h"
 
 void WarEdgePanel::Describe(Description<WarEdgePanel>& description) {
-    description.Field("hiddenBy", &WarEdgePanel::hiddenBy)
-        .Field("animationSettings", &WarEdgePanel::animationSettings);
+    description.Fields<&WarEdgePanel::hiddenBy, &WarEdgePanel::animationSettings>();
 }
 
 void WarEdgePanel::OnCreated() {

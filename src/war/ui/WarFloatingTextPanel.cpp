@@ -12,14 +12,14 @@
 #include <algorithm>
 #include <utility>
 
-static const ComponentClass<WarFloatingTextPanel> registration("WarFloatingTextPanel");
+static const ComponentClass<WarFloatingTextPanel> registration;
 static const PanelClass<WarFloatingTextPanel> slot;
 
 static constexpr int mostPerFrame = 2; // a whole army may recover at once
 
 void WarFloatingTextPanel::Describe(Description<WarFloatingTextPanel>& description) {
-    description.Field("templateFloatingText", &WarFloatingTextPanel::templateFloatingText)
-        .Field("floatingTextContainer", &WarFloatingTextPanel::floatingTextContainer);
+    description
+        .Fields<&WarFloatingTextPanel::templateFloatingText, &WarFloatingTextPanel::floatingTextContainer>();
 }
 
 void WarFloatingTextPanel::Setup(const Ref<WarToken>& unit, int value) {

@@ -18,7 +18,7 @@
 #include "war/ui/WarVeil.h"
 #include "war/units/WarTokenManager.h"
 
-static const ComponentClass<WarHUDPanel> registration("WarHUDPanel");
+static const ComponentClass<WarHUDPanel> registration;
 static const PanelClass<WarHUDPanel> slot;
 
 using ButtonState = WarHUDPanel::WarHUDButtonState;
@@ -45,17 +45,10 @@ const char* CaptionOf(ButtonState state) {
 void WarHUDPanel::Describe(Description<WarHUDPanel>& description) {
     using Self = WarHUDPanel;
     description.Inherits<WarEdgePanel>()
-        .Field("buttonText", &Self::buttonText)
-        .Field("actionPoints", &Self::actionPoints)
-        .Field("restartButton", &Self::restartButton)
-        .Field("restartButtonCanvasGroup", &Self::restartButtonCanvasGroup)
-        .Field("defaultButton", &Self::defaultButton)
-        .Field("enemyTurnButton", &Self::enemyTurnButton)
-        .Field("buttonCanvasGroup", &Self::buttonCanvasGroup)
-        .Field("endTurnButtonContainerCanvasGroup", &Self::endTurnButtonContainerCanvasGroup)
-        .Field("enemyTurnVeil", &Self::enemyTurnVeil)
-        .Operation("OnButtonClick", &Self::OnButtonClick)
-        .Operation("OnRestartButtonClick", &Self::OnRestartButtonClick);
+        .Fields<&Self::buttonText, &Self::actionPoints, &Self::restartButton, &Self::restartButtonCanvasGroup,
+                &Self::defaultButton, &Self::enemyTurnButton, &Self::buttonCanvasGroup,
+                &Self::endTurnButtonContainerCanvasGroup, &Self::enemyTurnVeil>()
+        .Operations<&Self::OnButtonClick, &Self::OnRestartButtonClick>();
 }
 
 void WarHUDPanel::OnCreated() {

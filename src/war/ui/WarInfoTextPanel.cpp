@@ -4,11 +4,11 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/Panels.h"
 
-static const ComponentClass<WarInfoTextPanel> registration("WarInfoTextPanel");
+static const ComponentClass<WarInfoTextPanel> registration;
 static const PanelClass<WarInfoTextPanel> slot;
 
 void WarInfoTextPanel::Describe(Description<WarInfoTextPanel>& description) {
-    description.Inherits<WarEdgePanel>().Field("infoText", &WarInfoTextPanel::infoText);
+    description.Inherits<WarEdgePanel>().Fields<&WarInfoTextPanel::infoText>();
 }
 
 void WarInfoTextPanel::Setup(const std::string& text) {

@@ -3,5 +3,5 @@
 #include "platform/scene/Description.h"
 
 void WarMark::Describe(Description<WarMark>& description) {
-    description.Field("name", &WarMark::name).Field("icon", &WarMark::icon).Field("text", &WarMark::text);
+    description.Fields<&WarMark::name, &WarMark::icon, &WarMark::text>();
 }

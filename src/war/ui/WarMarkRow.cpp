@@ -5,7 +5,7 @@
 #include "war/ui/TemplateWarMark.h"
 
 void WarMarkRow::Describe(Description<WarMarkRow>& description) {
-    description.Field("templateMark", &WarMarkRow::templateMark).Field("container", &WarMarkRow::container);
+    description.Fields<&WarMarkRow::templateMark, &WarMarkRow::container>();
 }
 
 void WarMarkRow::ShowMarks(const std::vector<WarMark>& shown, bool isPlayers) {

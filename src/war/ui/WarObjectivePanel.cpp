@@ -12,14 +12,13 @@
 
 #include <algorithm>
 
-static const ComponentClass<WarObjectivePanel> registration("WarObjectivePanel");
+static const ComponentClass<WarObjectivePanel> registration;
 static const PanelClass<WarObjectivePanel> slot;
 
 void WarObjectivePanel::Describe(Description<WarObjectivePanel>& description) {
-    description.Field("primaryObjectiveSprite", &WarObjectivePanel::primaryObjectiveSprite)
-        .Field("secondaryObjectiveSprite", &WarObjectivePanel::secondaryObjectiveSprite)
-        .Field("templateWarObjective", &WarObjectivePanel::templateWarObjective)
-        .Field("container", &WarObjectivePanel::container);
+    using Self = WarObjectivePanel;
+    description.Fields<&Self::primaryObjectiveSprite, &Self::secondaryObjectiveSprite,
+                       &Self::templateWarObjective, &Self::container>();
 }
 
 void WarObjectivePanel::Setup(const Ref<WarObjectiveData>& objective) {

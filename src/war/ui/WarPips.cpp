@@ -4,10 +4,10 @@
 #include "util/SContentCreator.h"
 #include "war/ui/TemplateWarPip.h"
 
-static const ComponentClass<WarPips> registration("WarPips");
+static const ComponentClass<WarPips> registration;
 
 void WarPips::Describe(Description<WarPips>& description) {
-    description.Field("templatePip", &WarPips::templatePip);
+    description.Fields<&WarPips::templatePip>();
 }
 
 void WarPips::Show(int count, int filledCount) {

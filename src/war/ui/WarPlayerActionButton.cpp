@@ -8,21 +8,15 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/texts/HoverNote.h"
 
-static const ComponentClass<WarPlayerActionButton> registration("WarPlayerActionButton");
+static const ComponentClass<WarPlayerActionButton> registration;
 
 static constexpr float restingOpacity = 0.75f;
 
 void WarPlayerActionButton::Describe(Description<WarPlayerActionButton>& description) {
     using Self = WarPlayerActionButton;
-    description.Field("face", &Self::face)
-        .Field("cooldown", &Self::cooldown)
-        .Field("cooldownBackground", &Self::cooldownBackground)
-        .Field("cooldownValue", &Self::cooldownValue)
-        .Field("count", &Self::count)
-        .Field("countValue", &Self::countValue)
-        .Field("tooltipSubtitle", &Self::tooltipSubtitle)
-        .Field("tooltipCooldownText", &Self::tooltipCooldownText)
-        .Field("gamepadButtonIndicator", &Self::gamepadButtonIndicator);
+    description.Fields<&Self::face, &Self::cooldown, &Self::cooldownBackground, &Self::cooldownValue,
+                       &Self::count, &Self::countValue, &Self::tooltipSubtitle, &Self::tooltipCooldownText,
+                       &Self::gamepadButtonIndicator>();
 }
 
 void WarPlayerActionButton::OnCreated() {

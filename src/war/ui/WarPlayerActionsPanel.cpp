@@ -25,27 +25,18 @@
 #include <algorithm>
 #include <utility>
 
-static const ComponentClass<WarPlayerActionsPanel> registration("WarPlayerActionsPanel");
+static const ComponentClass<WarPlayerActionsPanel> registration;
 static const PanelClass<WarPlayerActionsPanel> slot;
 
 void WarPlayerActionsPanel::Describe(Description<WarPlayerActionsPanel>& description) {
     using Self = WarPlayerActionsPanel;
     description.Inherits<WarEdgePanel>()
-        .Field("panelCanvasGroup", &Self::panelCanvasGroup)
-        .Field("fortifyButton", &Self::fortifyButton)
-        .Field("airSupportButton", &Self::airSupportButton)
-        .Field("bombButton", &Self::bombButton)
-        .Field("paratrooperButton", &Self::paratrooperButton)
-        .Field("navalInvasionButton", &Self::navalInvasionButton)
-        .Field("unitStatsToggle", &Self::unitStatsToggle)
-        .Field("slots", &Self::slots)
-        .Operation("OnFortifyButtonClick", &Self::OnFortifyButtonClick)
-        .Operation("OnReinforcementButtonClick", &Self::OnReinforcementButtonClick)
-        .Operation("OnBombToggleValueChanged", &Self::OnBombToggleValueChanged)
-        .Operation("OnAirSupportToggleValueChanged", &Self::OnAirSupportToggleValueChanged)
-        .Operation("OnParatrooperToggleValueChanged", &Self::OnParatrooperToggleValueChanged)
-        .Operation("OnNavalInvasionToggleValueChanged", &Self::OnNavalInvasionToggleValueChanged)
-        .Operation("OnUnitStatsToggleValueChanged", &Self::OnUnitStatsToggleValueChanged);
+        .Fields<&Self::panelCanvasGroup, &Self::fortifyButton, &Self::airSupportButton, &Self::bombButton,
+                &Self::paratrooperButton, &Self::navalInvasionButton, &Self::unitStatsToggle, &Self::slots>()
+        .Operations<&Self::OnFortifyButtonClick, &Self::OnReinforcementButtonClick,
+                    &Self::OnBombToggleValueChanged, &Self::OnAirSupportToggleValueChanged,
+                    &Self::OnParatrooperToggleValueChanged, &Self::OnNavalInvasionToggleValueChanged,
+                    &Self::OnUnitStatsToggleValueChanged>();
 }
 
 void WarPlayerActionsPanel::OnCreated() {

@@ -26,7 +26,7 @@
 #include <algorithm>
 #include <utility>
 
-static const ComponentClass<WarProductionPanel> registration("WarProductionPanel");
+static const ComponentClass<WarProductionPanel> registration;
 static const PanelClass<WarProductionPanel> slot;
 
 namespace {
@@ -42,21 +42,12 @@ int CountInField(const WarUnitTypeData& unitType) {
 void WarProductionPanel::Describe(Description<WarProductionPanel>& description) {
     using Self = WarProductionPanel;
     description.Inherits<CenterPanel>()
-        .Field("titleText", &Self::titleText)
-        .Field("subtitleText", &Self::subtitleText)
-        .Field("inTrainingCount", &Self::inTrainingCount)
-        .Field("trainButton", &Self::trainButton)
-        .Field("deployedUnitsMainContainer", &Self::deployedUnitsMainContainer)
-        .Field("inTrainingUnitsContainer", &Self::inTrainingUnitsContainer)
-        .Field("templateInTrainingUnit", &Self::templateInTrainingUnit)
-        .Field("productionUnitsContainer", &Self::productionUnitsContainer)
-        .Field("templateProductionUnit", &Self::templateProductionUnit)
-        .Field("deployedUnitsContainer", &Self::deployedUnitsContainer)
-        .Field("templateDeployedUnit", &Self::templateDeployedUnit)
-        .Field("availableUnits", &Self::availableUnits)
-        .Field("statNamesInDatabase", &Self::statNamesInDatabase)
-        .Field("resourceStats", &Self::resourceStats)
-        .Operation("OnTrainButtonClick", &Self::OnTrainButtonClick);
+        .Fields<&Self::titleText, &Self::subtitleText, &Self::inTrainingCount, &Self::trainButton,
+                &Self::deployedUnitsMainContainer, &Self::inTrainingUnitsContainer,
+                &Self::templateInTrainingUnit, &Self::productionUnitsContainer, &Self::templateProductionUnit,
+                &Self::deployedUnitsContainer, &Self::templateDeployedUnit, &Self::availableUnits,
+                &Self::statNamesInDatabase, &Self::resourceStats>()
+        .Operations<&Self::OnTrainButtonClick>();
 }
 
 void WarProductionPanel::Setup(const Ref<WarProductionPanelData>& warProductionPanelData) {

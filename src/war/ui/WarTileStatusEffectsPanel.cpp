@@ -9,7 +9,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<WarTileStatusEffectsPanel> registration("WarTileStatusEffectsPanel");
+static const ComponentClass<WarTileStatusEffectsPanel> registration;
 static const PanelClass<WarTileStatusEffectsPanel> slot;
 
 using EffectType = WarTileStatusEffectsPanel::WarTileStatusEffectType;
@@ -57,13 +57,13 @@ constexpr Sign signs[] = {
 } // namespace
 
 void WarTileStatusEffectsPanel::WarTileStatusEffect::Describe(Description<WarTileStatusEffect>& description) {
-    description.Inherits<WarMark>().Field("type", &WarTileStatusEffect::type);
+    description.Inherits<WarMark>().Fields<&WarTileStatusEffect::type>();
 }
 
 void WarTileStatusEffectsPanel::Describe(Description<WarTileStatusEffectsPanel>& description) {
-    description.Field("warTileStatusEffect", &WarTileStatusEffectsPanel::warTileStatusEffect)
-        .Field("templateTileStatusEffect", &WarTileStatusEffectsPanel::templateTileStatusEffect)
-        .Field("container", &WarTileStatusEffectsPanel::container);
+    description.Fields<&WarTileStatusEffectsPanel::warTileStatusEffect,
+                       &WarTileStatusEffectsPanel::templateTileStatusEffect,
+                       &WarTileStatusEffectsPanel::container>();
 }
 
 void WarTileStatusEffectsPanel::RemoveAll() {

@@ -7,12 +7,12 @@
 #include "war/ui/UnitPlates.h"
 #include "war/units/WarTokenManager.h"
 
-static const ComponentClass<WarTokenCityStatsPanel> registration("WarTokenCityStatsPanel");
+static const ComponentClass<WarTokenCityStatsPanel> registration;
 static const PanelClass<WarTokenCityStatsPanel> slot;
 
 void WarTokenCityStatsPanel::Describe(Description<WarTokenCityStatsPanel>& description) {
-    description.Field("templateWarTokenCityStats", &WarTokenCityStatsPanel::templateWarTokenCityStats)
-        .Field("container", &WarTokenCityStatsPanel::container);
+    description
+        .Fields<&WarTokenCityStatsPanel::templateWarTokenCityStats, &WarTokenCityStatsPanel::container>();
 }
 
 void WarTokenCityStatsPanel::Setup() {

@@ -8,15 +8,13 @@
 #include "ui/framework/panels/Panels.h"
 #include "war/units/WarToken.h"
 
-static const ComponentClass<WarTokenIndicatorPanel> registration("WarTokenIndicatorPanel");
+static const ComponentClass<WarTokenIndicatorPanel> registration;
 static const PanelClass<WarTokenIndicatorPanel> slot;
 
 void WarTokenIndicatorPanel::Describe(Description<WarTokenIndicatorPanel>& description) {
-    description.Field("panelRect", &WarTokenIndicatorPanel::panelRect)
-        .Field("canvasGroup", &WarTokenIndicatorPanel::canvasGroup)
-        .Field("offset", &WarTokenIndicatorPanel::offset)
-        .Field("diameter", &WarTokenIndicatorPanel::diameter)
-        .Field("animationSettings", &WarTokenIndicatorPanel::animationSettings);
+    using Self = WarTokenIndicatorPanel;
+    description.Fields<&Self::panelRect, &Self::canvasGroup, &Self::offset, &Self::diameter,
+                       &Self::animationSettings>();
 }
 
 void WarTokenIndicatorPanel::Setup(const Ref<WarToken>& unit) {

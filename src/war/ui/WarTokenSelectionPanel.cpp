@@ -18,7 +18,7 @@
 #include "war/ui/WarTokenIndicatorPanel.h"
 #include "war/units/WarToken.h"
 
-static const ComponentClass<WarTokenSelectionPanel> registration("WarTokenSelectionPanel");
+static const ComponentClass<WarTokenSelectionPanel> registration;
 static const PanelClass<WarTokenSelectionPanel> slot;
 
 namespace {
@@ -30,24 +30,13 @@ constexpr float emptyOpacity = 0.5f;  // of values that there are not, and of wh
 
 void WarTokenSelectionPanel::Describe(Description<WarTokenSelectionPanel>& description) {
     using Self = WarTokenSelectionPanel;
-    description.Field("container", &Self::container)
-        .Field("containerCanvasGroup", &Self::containerCanvasGroup)
-        .Field("cancelButton", &Self::cancelButton)
-        .Field("cancelButtonCanvasGroup", &Self::cancelButtonCanvasGroup)
-        .Field("fortifyButton", &Self::fortifyButton)
-        .Field("unitName", &Self::unitName)
-        .Field("unitIcon", &Self::unitIcon)
-        .Field("unitDescription", &Self::unitDescription)
-        .Field("unitStats", &Self::unitStats)
-        .Field("unitStatsCanvasGroup", &Self::unitStatsCanvasGroup)
-        .Field("unitNameBackground", &Self::unitNameBackground)
-        .Field("defaultBackground", &Self::defaultBackground)
-        .Field("unselectedBackground", &Self::unselectedBackground)
-        .Field("shownX", &Self::shownX)
-        .Field("hiddenX", &Self::hiddenX)
-        .Field("animationSettings", &Self::animationSettings)
-        .Operation("OnCancelActionButtonClick", &Self::OnCancelActionButtonClick)
-        .Operation("OnFortifyButtonClick", &Self::OnFortifyButtonClick);
+    description
+        .Fields<&Self::container, &Self::containerCanvasGroup, &Self::cancelButton,
+                &Self::cancelButtonCanvasGroup, &Self::fortifyButton, &Self::unitName, &Self::unitIcon,
+                &Self::unitDescription, &Self::unitStats, &Self::unitStatsCanvasGroup,
+                &Self::unitNameBackground, &Self::defaultBackground, &Self::unselectedBackground,
+                &Self::shownX, &Self::hiddenX, &Self::animationSettings>()
+        .Operations<&Self::OnCancelActionButtonClick, &Self::OnFortifyButtonClick>();
 }
 
 void WarTokenSelectionPanel::OnCreated() {

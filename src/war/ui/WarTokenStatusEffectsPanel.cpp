@@ -14,20 +14,20 @@
 #include <algorithm>
 #include <utility>
 
-static const ComponentClass<WarTokenStatusEffectsPanel> registration("WarTokenStatusEffectsPanel");
+static const ComponentClass<WarTokenStatusEffectsPanel> registration;
 static const PanelClass<WarTokenStatusEffectsPanel> slot;
 
 static constexpr int mostPerFrame = 2; // a turn changes many units at once
 
 void WarTokenStatusEffectsPanel::WarTokenStatusEffect::Describe(
     Description<WarTokenStatusEffect>& description) {
-    description.Inherits<WarMark>().Field("type", &WarTokenStatusEffect::type);
+    description.Inherits<WarMark>().Fields<&WarTokenStatusEffect::type>();
 }
 
 void WarTokenStatusEffectsPanel::Describe(Description<WarTokenStatusEffectsPanel>& description) {
-    description.Field("warTokenStatusEffects", &WarTokenStatusEffectsPanel::warTokenStatusEffects)
-        .Field("templateTokenStatusEffect", &WarTokenStatusEffectsPanel::templateTokenStatusEffect)
-        .Field("container", &WarTokenStatusEffectsPanel::container);
+    description.Fields<&WarTokenStatusEffectsPanel::warTokenStatusEffects,
+                       &WarTokenStatusEffectsPanel::templateTokenStatusEffect,
+                       &WarTokenStatusEffectsPanel::container>();
 }
 
 void WarTokenStatusEffectsPanel::OnWarFragmentStart() {

@@ -15,13 +15,12 @@
 
 #include <algorithm>
 
-static const ComponentClass<WarTokenUnitStatsPanel> registration("WarTokenUnitStatsPanel");
+static const ComponentClass<WarTokenUnitStatsPanel> registration;
 static const PanelClass<WarTokenUnitStatsPanel> slot;
 
 void WarTokenUnitStatsPanel::Describe(Description<WarTokenUnitStatsPanel>& description) {
-    description.Field("templateWarTokenUnitStats", &WarTokenUnitStatsPanel::templateWarTokenUnitStats)
-        .Field("container", &WarTokenUnitStatsPanel::container)
-        .Field("tileAdjacencyLevel", &WarTokenUnitStatsPanel::tileAdjacencyLevel);
+    description.Fields<&WarTokenUnitStatsPanel::templateWarTokenUnitStats, &WarTokenUnitStatsPanel::container,
+                       &WarTokenUnitStatsPanel::tileAdjacencyLevel>();
 }
 
 void WarTokenUnitStatsPanel::Setup() {

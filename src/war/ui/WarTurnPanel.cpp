@@ -7,13 +7,11 @@
 #include "war/operations/WarOperationManager.h"
 #include "war/ui/WarPips.h"
 
-static const ComponentClass<WarTurnPanel> registration("WarTurnPanel");
+static const ComponentClass<WarTurnPanel> registration;
 static const PanelClass<WarTurnPanel> slot;
 
 void WarTurnPanel::Describe(Description<WarTurnPanel>& description) {
-    description.Inherits<WarEdgePanel>()
-        .Field("titleText", &WarTurnPanel::titleText)
-        .Field("turnFills", &WarTurnPanel::turnFills);
+    description.Inherits<WarEdgePanel>().Fields<&WarTurnPanel::titleText, &WarTurnPanel::turnFills>();
 }
 
 void WarTurnPanel::Setup(const std::string& title, int turn) {

@@ -4,7 +4,7 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 
-static const ComponentClass<WarVeil> registration("WarVeil");
+static const ComponentClass<WarVeil> registration;
 
 static constexpr float fullOpacity = 0.35f;
 

@@ -17,7 +17,7 @@
 #include <algorithm>
 #include <random>
 
-static const ComponentClass<WarToken> registration("WarToken");
+static const ComponentClass<WarToken> registration;
 
 namespace {
 
@@ -36,7 +36,7 @@ std::string NewGuid() {
 } // namespace
 
 void WarToken::Describe(Description<WarToken>& description) {
-    description.Field("tokenAnimation", &WarToken::tokenAnimation);
+    description.Fields<&WarToken::tokenAnimation>();
 }
 
 // --- set-up

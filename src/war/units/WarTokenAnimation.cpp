@@ -16,7 +16,7 @@
 #include <algorithm>
 #include <cmath>
 
-static const ComponentClass<WarTokenAnimation> registration("WarTokenAnimation");
+static const ComponentClass<WarTokenAnimation> registration;
 
 namespace {
 
@@ -82,22 +82,12 @@ const WarTokenAnimation::Motion& WarTokenAnimation::MotionOf(TokenAnimationType 
 }
 
 void WarTokenAnimation::Describe(Description<WarTokenAnimation>& description) {
-    description.Field("modelTransform", &WarTokenAnimation::modelTransform)
-        .Field("playerLook", &WarTokenAnimation::playerLook)
-        .Field("enemyLook", &WarTokenAnimation::enemyLook)
-        .Field("shadow", &WarTokenAnimation::shadow)
-        .Field("battleDust", &WarTokenAnimation::battleDust)
-        .Field("smoke", &WarTokenAnimation::smoke)
-        .Field("fortification", &WarTokenAnimation::fortification)
-        .Field("airplane", &WarTokenAnimation::airplane)
-        .Field("airplaneSupport", &WarTokenAnimation::airplaneSupport)
-        .Field("parachute", &WarTokenAnimation::parachute)
-        .Field("jumpPower", &WarTokenAnimation::jumpPower)
-        .Field("duration", &WarTokenAnimation::duration)
-        .Field("tokenSelectedAnimationDelay", &WarTokenAnimation::tokenSelectedAnimationDelay)
-        .Field("battleWinAnimationDelay", &WarTokenAnimation::battleWinAnimationDelay)
-        .Field("battleLossAnimationDelay", &WarTokenAnimation::battleLossAnimationDelay)
-        .Field("deathAnimationDelay", &WarTokenAnimation::deathAnimationDelay);
+    using Self = WarTokenAnimation;
+    description.Fields<&Self::modelTransform, &Self::playerLook, &Self::enemyLook, &Self::shadow,
+                       &Self::battleDust, &Self::smoke, &Self::fortification, &Self::airplane,
+                       &Self::airplaneSupport, &Self::parachute, &Self::jumpPower, &Self::duration,
+                       &Self::tokenSelectedAnimationDelay, &Self::battleWinAnimationDelay,
+                       &Self::battleLossAnimationDelay, &Self::deathAnimationDelay>();
 }
 
 void WarTokenAnimation::Dress(const WarToken& unit) {

@@ -1,14 +1,11 @@
 #include "war/units/WarTokenData.h"
 
 void WarTokenData::Describe(Description<WarTokenData>& description) {
-    description.Field("startingTileName", &WarTokenData::startingTileName)
-        .Field("unitType", &WarTokenData::unitType)
-        .Field("allegiance", &WarTokenData::allegiance)
-        .Field("guid", &WarTokenData::guid)
-        .Field("isDeployedWithInstruction", &WarTokenData::isDeployedWithInstruction);
+    using Self = WarTokenData;
+    description.Fields<&Self::startingTileName, &Self::unitType, &Self::allegiance, &Self::guid,
+                       &Self::isDeployedWithInstruction>();
 }
 
 void ConditionalWarTokenData::Describe(Description<ConditionalWarTokenData>& description) {
-    description.Field("condition", &ConditionalWarTokenData::condition)
-        .Field("tokens", &ConditionalWarTokenData::tokens);
+    description.Fields<&ConditionalWarTokenData::condition, &ConditionalWarTokenData::tokens>();
 }

@@ -15,15 +15,13 @@
 
 #include <algorithm>
 
-static const ComponentClass<WarTokenManager> registration("WarTokenManager");
+static const ComponentClass<WarTokenManager> registration;
 static const ManagerClass<WarTokenManager> slot;
 
 void WarTokenManager::Describe(Description<WarTokenManager>& description) {
-    description.Field("warTokenContainer", &WarTokenManager::warTokenContainer)
-        .Field("templateWarToken", &WarTokenManager::templateWarToken)
-        .Field("tokenAIWaitTime", &WarTokenManager::tokenAIWaitTime)
-        .Field("strikeWaitTime", &WarTokenManager::strikeWaitTime)
-        .Field("tokenDestroyDelay", &WarTokenManager::tokenDestroyDelay);
+    using Self = WarTokenManager;
+    description.Fields<&Self::warTokenContainer, &Self::templateWarToken, &Self::tokenAIWaitTime,
+                       &Self::strikeWaitTime, &Self::tokenDestroyDelay>();
 }
 
 WarTokenManager::WarTokenManager() : controls(std::make_unique<VelmarchControls>()) {}

@@ -17,7 +17,7 @@
 #include <algorithm>
 #include <optional>
 
-static const ComponentClass<WarUnitScripts> registration("WarUnitScripts");
+static const ComponentClass<WarUnitScripts> registration;
 
 namespace {
 

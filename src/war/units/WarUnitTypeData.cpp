@@ -19,37 +19,17 @@ static const StoryFiles files("loadable/War/Unit Types", &StoryFiles::Read<WarUn
                                {"isCityCapturedVariableName", Means::Variable}});
 
 void WarUnitTypeData::Describe(Description<WarUnitTypeData>& description) {
-    description.Field("unitType", &WarUnitTypeData::unitType)
-        .Field("unitAlignment", &WarUnitTypeData::unitAlignment)
-        .Field("unitName", &WarUnitTypeData::unitName)
-        .Field("unitDescription", &WarUnitTypeData::unitDescription)
-        .Field("organization", &WarUnitTypeData::organization)
-        .Field("attack", &WarUnitTypeData::attack)
-        .Field("defence", &WarUnitTypeData::defence)
-        .Field("landSupport", &WarUnitTypeData::landSupport)
-        .Field("navalSupport", &WarUnitTypeData::navalSupport)
-        .Field("isTrainable", &WarUnitTypeData::isTrainable)
-        .Field("fastMoveOnSupplyLine", &WarUnitTypeData::fastMoveOnSupplyLine)
-        .Field("skipMountainPenalty", &WarUnitTypeData::skipMountainPenalty)
-        .Field("mountainBattleCrossingAttackPenalty", &WarUnitTypeData::mountainBattleCrossingAttackPenalty)
-        .Field("canBlockade", &WarUnitTypeData::canBlockade)
-        .Field("unitTotalCountVariableName", &WarUnitTypeData::unitTotalCountVariableName)
-        .Field("unitDeadCountVariableName", &WarUnitTypeData::unitDeadCountVariableName)
-        .Field("unitDeployedCountVariableName", &WarUnitTypeData::unitDeployedCountVariableName)
-        .Field("unitInTrainingCountVariableName", &WarUnitTypeData::unitInTrainingCountVariableName)
-        .Field("unitOnMissionCountVariableName", &WarUnitTypeData::unitOnMissionCountVariableName)
-        .Field("isCityCapturedVariableName", &WarUnitTypeData::isCityCapturedVariableName)
-        .Field("trainingManpowerCost", &WarUnitTypeData::trainingManpowerCost)
-        .Field("trainingEquipmentCost", &WarUnitTypeData::trainingEquipmentCost)
-        .Field("trainingTanksCost", &WarUnitTypeData::trainingTanksCost)
-        .Field("trainingTrucksCost", &WarUnitTypeData::trainingTrucksCost)
-        .Field("trainingShipsCost", &WarUnitTypeData::trainingShipsCost)
-        .Field("trainingSubmarinesCost", &WarUnitTypeData::trainingSubmarinesCost)
-        .Field("trainingBomberPlanesCost", &WarUnitTypeData::trainingBomberPlanesCost)
-        .Field("trainingFighterPlanesCost", &WarUnitTypeData::trainingFighterPlanesCost)
-        .Field("unitImage", &WarUnitTypeData::unitImage)
-        .Field("deploymentIcon", &WarUnitTypeData::deploymentIcon)
-        .Field("modelScale", &WarUnitTypeData::modelScale);
+    using Self = WarUnitTypeData;
+    description.Fields<
+        &Self::unitType, &Self::unitAlignment, &Self::unitName, &Self::unitDescription, &Self::organization,
+        &Self::attack, &Self::defence, &Self::landSupport, &Self::navalSupport, &Self::isTrainable,
+        &Self::fastMoveOnSupplyLine, &Self::skipMountainPenalty, &Self::mountainBattleCrossingAttackPenalty,
+        &Self::canBlockade, &Self::unitTotalCountVariableName, &Self::unitDeadCountVariableName,
+        &Self::unitDeployedCountVariableName, &Self::unitInTrainingCountVariableName,
+        &Self::unitOnMissionCountVariableName, &Self::isCityCapturedVariableName, &Self::trainingManpowerCost,
+        &Self::trainingEquipmentCost, &Self::trainingTanksCost, &Self::trainingTrucksCost,
+        &Self::trainingShipsCost, &Self::trainingSubmarinesCost, &Self::trainingBomberPlanesCost,
+        &Self::trainingFighterPlanesCost, &Self::unitImage, &Self::deploymentIcon, &Self::modelScale>();
 }
 
 Ref<WarUnitTypeData> WarUnitTypeData::Named(const std::string& name) {

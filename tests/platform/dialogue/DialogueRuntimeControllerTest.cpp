@@ -14,9 +14,7 @@ namespace {
 // Writes down what it hears, and does what a test asks of it in the middle of that.
 class Witness : public Component, public ConversationListener {
 public:
-    static void Describe(Description<Witness>& description) {
-        description.Operation("Shown", &Witness::Shown);
-    }
+    static void Describe(Description<Witness>& description) { description.Operations<&Witness::Shown>(); }
     void OnConversationStart(Ref<SceneObject>) override { Note("start"); }
     void OnConversationLine(Ref<ConversationLine> line) override {
         Note(line->text.empty() ? "-" : line->text);

@@ -17,7 +17,7 @@ namespace {
 
 struct Entry {
     static void Describe(Description<Entry>& description) {
-        description.Field("title", &Entry::title).Field("target", &Entry::target);
+        description.Fields<&Entry::title, &Entry::target>();
     }
     std::string title;
     Ref<Component> target;
@@ -26,7 +26,7 @@ struct Entry {
 class Bell : public Component {
 public:
     static void Describe(Description<Bell>& description) {
-        description.Event("onRung", &Bell::onRung).Event("onCounted", &Bell::onCounted);
+        description.Events<&Bell::onRung, &Bell::onCounted>();
     }
     Event<> onRung;
     Event<int> onCounted;
@@ -35,20 +35,11 @@ public:
 class Ledger : public Component {
 public:
     static void Describe(Description<Ledger>& description) {
-        description.Field("title", &Ledger::title)
-            .Field("count", &Ledger::count)
-            .Field("ratio", &Ledger::ratio)
-            .Field("isOpen", &Ledger::isOpen)
-            .Field("mood", &Ledger::mood)
-            .Field("ink", &Ledger::ink)
-            .Field("place", &Ledger::place)
-            .Field("bell", &Ledger::bell)
-            .Field("rows", &Ledger::rows)
-            .Field("steps", &Ledger::steps)
+        description
+            .Fields<&Ledger::title, &Ledger::count, &Ledger::ratio, &Ledger::isOpen, &Ledger::mood,
+                    &Ledger::ink, &Ledger::place, &Ledger::bell, &Ledger::rows, &Ledger::steps>()
             .Property("doubled", &Ledger::Doubled, &Ledger::SetDoubled)
-            .Operation("Add", &Ledger::Add)
-            .Operation("Close", &Ledger::Close)
-            .Operation("Thank", &Ledger::Thank);
+            .Operations<&Ledger::Add, &Ledger::Close, &Ledger::Thank>();
     }
     void Add(int by) { count += by; }
     void Close() { isOpen = false; }

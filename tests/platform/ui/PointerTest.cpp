@@ -21,7 +21,7 @@ class Listener : public Component,
                  public SubmitHandler {
 public:
     static void Describe(Description<Listener>& description) {
-        description.Field("name", &Listener::name).Field("destroys", &Listener::destroys);
+        description.Fields<&Listener::name, &Listener::destroys>();
     }
     void OnPointerEnter(const PointerEvent&) override { Hear("enter"); }
     void OnPointerExit(const PointerEvent&) override { Hear("exit"); }

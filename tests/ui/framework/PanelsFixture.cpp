@@ -6,10 +6,10 @@
 #include "ui/framework/panels/InputBlockerPanel.h"
 #include "util/Managers.h"
 
-static const ComponentClass<TestCenterPanel> registration("TestCenterPanel");
+static const ComponentClass<TestCenterPanel> registration;
 
 void TestCenterPanel::Describe(Description<TestCenterPanel>& description) {
-    description.Inherits<CenterPanel>().Field("title", &TestCenterPanel::title);
+    description.Inherits<CenterPanel>().Fields<&TestCenterPanel::title>();
 }
 
 void TestCenterPanel::Setup(const std::string& text) {

@@ -18,7 +18,7 @@ namespace {
 class TestSidePanel : public SidePanel, public IToggledPanel {
 public:
     static void Describe(Description<TestSidePanel>& description) {
-        description.Inherits<SidePanel>().Field("type", &TestSidePanel::type);
+        description.Inherits<SidePanel>().Fields<&TestSidePanel::type>();
     }
     NavigationToggleType GetNavigationToggleType() const override { return type; }
 

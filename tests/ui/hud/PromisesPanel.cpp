@@ -5,12 +5,10 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/texts/StringExtensions.h"
 
-static const ComponentClass<PromisesPanel> registration("PromisesPanel");
+static const ComponentClass<PromisesPanel> registration;
 
 void PromisesPanel::Describe(Description<PromisesPanel>& description) {
-    description.Inherits<SidePanel>()
-        .Field("list", &PromisesPanel::list)
-        .Field("templatePromise", &PromisesPanel::templatePromise);
+    description.Inherits<SidePanel>().Fields<&PromisesPanel::list, &PromisesPanel::templatePromise>();
 }
 
 void PromisesPanel::OnCreated() {

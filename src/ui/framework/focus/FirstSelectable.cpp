@@ -5,13 +5,11 @@
 #include "platform/ui/CanvasGroup.h"
 #include "platform/ui/Selectable.h"
 
-static const ComponentClass<FirstSelectable> registration("FirstSelectable");
+static const ComponentClass<FirstSelectable> registration;
 
 void FirstSelectable::Describe(Description<FirstSelectable>& description) {
-    description.Field("priority", &FirstSelectable::priority)
-        .Field("checkForCanvasGroup", &FirstSelectable::checkForCanvasGroup)
-        .Field("canvasGroup", &FirstSelectable::canvasGroup)
-        .Field("selectable", &FirstSelectable::selectable);
+    using Self = FirstSelectable;
+    description.Fields<&Self::priority, &Self::checkForCanvasGroup, &Self::canvasGroup, &Self::selectable>();
 }
 
 Ref<Selectable> FirstSelectable::GetSelectable() const {

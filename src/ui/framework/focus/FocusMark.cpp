@@ -11,7 +11,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<FocusMark> registration("FocusMark");
+static const ComponentClass<FocusMark> registration;
 
 // What isn't scrolled away: a frame around the rest would lie over what stands beside the list. None of what
 // is hardly seen, or folded away.
@@ -25,7 +25,7 @@ static Rectangle SeenPart(SceneObject& object) {
 }
 
 void FocusMark::Describe(Description<FocusMark>& description) {
-    description.Field("frame", &FocusMark::frame).Field("distance", &FocusMark::distance);
+    description.Fields<&FocusMark::frame, &FocusMark::distance>();
 }
 
 void FocusMark::OnCreated() {

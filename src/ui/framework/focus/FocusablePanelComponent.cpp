@@ -12,10 +12,10 @@
 
 #include <utility>
 
-static const ComponentClass<FocusablePanelComponent> registration("FocusablePanelComponent");
+static const ComponentClass<FocusablePanelComponent> registration;
 
 void FocusablePanelComponent::Describe(Description<FocusablePanelComponent>& description) {
-    description.Field("onFocus", &FocusablePanelComponent::onFocus);
+    description.Fields<&FocusablePanelComponent::onFocus>();
 }
 
 void FocusablePanelComponent::Setup(std::function<void(bool)> onPanelFocus,

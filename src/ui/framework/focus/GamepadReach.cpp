@@ -5,7 +5,7 @@
 #include "platform/ui/CanvasGroup.h"
 #include "ui/framework/panels/Panels.h"
 
-static const ComponentClass<GamepadReach> registration("GamepadReach");
+static const ComponentClass<GamepadReach> registration;
 
 static constexpr float outOfReach = 0.5f;
 

@@ -11,16 +11,12 @@
 
 #include <algorithm>
 
-static const ComponentClass<GamepadScrollable> registration("GamepadScrollable");
+static const ComponentClass<GamepadScrollable> registration;
 
 void GamepadScrollable::Describe(Description<GamepadScrollable>& description) {
-    description.Field("scrollSpeed", &GamepadScrollable::scrollSpeed)
-        .Field("scrollDeadzone", &GamepadScrollable::scrollDeadzone)
-        .Field("priority", &GamepadScrollable::priority)
-        .Field("checkForCanvasGroup", &GamepadScrollable::checkForCanvasGroup)
-        .Field("canvasGroup", &GamepadScrollable::canvasGroup)
-        .Field("scrollRect", &GamepadScrollable::scrollRect)
-        .Field("neighbour", &GamepadScrollable::neighbour);
+    using Self = GamepadScrollable;
+    description.Fields<&Self::scrollSpeed, &Self::scrollDeadzone, &Self::priority, &Self::checkForCanvasGroup,
+                       &Self::canvasGroup, &Self::scrollRect, &Self::neighbour>();
 }
 
 Ref<ScrollView> GamepadScrollable::GetScrollRect() const {

@@ -4,10 +4,10 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/InputField.h"
 
-static const ComponentClass<InputFieldHandler> registration("InputFieldHandler");
+static const ComponentClass<InputFieldHandler> registration;
 
 void InputFieldHandler::Describe(Description<InputFieldHandler>& description) {
-    description.Field("inputFieldFocusButton", &InputFieldHandler::inputFieldFocusButton);
+    description.Fields<&InputFieldHandler::inputFieldFocusButton>();
 }
 
 void InputFieldHandler::OnCreated() {

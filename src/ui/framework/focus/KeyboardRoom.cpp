@@ -10,7 +10,7 @@
 #include <algorithm>
 #include <cmath>
 
-static const ComponentClass<KeyboardRoom> registration("KeyboardRoom");
+static const ComponentClass<KeyboardRoom> registration;
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Selectable.h"
 
-static const ComponentClass<NotNavigatable> registration("NotNavigatable");
+static const ComponentClass<NotNavigatable> registration;
 
 void NotNavigatable::Describe(Description<NotNavigatable>&) {}
 

@@ -13,7 +13,7 @@
 #include <string>
 #include <utility>
 
-static const ComponentClass<PlayerInputHandler> registration("PlayerInputHandler");
+static const ComponentClass<PlayerInputHandler> registration;
 static const ManagerClass<PlayerInputHandler> slot;
 
 static constexpr const char* controlSchemeReferenceName = "ControlScheme";

@@ -6,10 +6,10 @@
 #include "platform/ui/ScrollView.h"
 #include "ui/framework/panels/PanelInterfaces.h"
 
-static const ComponentClass<ScrollViewItemVisibility> registration("ScrollViewItemVisibility");
+static const ComponentClass<ScrollViewItemVisibility> registration;
 
 void ScrollViewItemVisibility::Describe(Description<ScrollViewItemVisibility>& description) {
-    description.Operation("RefreshVisibility", &ScrollViewItemVisibility::RefreshVisibility);
+    description.Operations<&ScrollViewItemVisibility::RefreshVisibility>();
 }
 
 void ScrollViewItemVisibility::OnCreated() {

@@ -9,18 +9,14 @@
 #include "ui/framework/focus/ScrollRectElementSnapHelper.h"
 #include "util/Log.h"
 
-static const ComponentClass<SelectHandler> registration("SelectHandler");
+static const ComponentClass<SelectHandler> registration;
 
 void SelectHandler::Describe(Description<SelectHandler>& description) {
-    description.Field("selected", &SelectHandler::selected)
-        .Field("backgrounds", &SelectHandler::backgrounds)
-        .Field("icons", &SelectHandler::icons)
-        .Field("backgroundMaxScale", &SelectHandler::backgroundMaxScale)
-        .Field("iconMaxScale", &SelectHandler::iconMaxScale)
-        .Field("easeMode", &SelectHandler::easeMode)
-        .Field("containerRectTransform", &SelectHandler::containerRectTransform)
-        .Field("scrollRect", &SelectHandler::scrollRect)
-        .Event("onSelectChanged", &SelectHandler::onSelectChanged);
+    using Self = SelectHandler;
+    description
+        .Fields<&Self::selected, &Self::backgrounds, &Self::icons, &Self::backgroundMaxScale,
+                &Self::iconMaxScale, &Self::easeMode, &Self::containerRectTransform, &Self::scrollRect>()
+        .Events<&Self::onSelectChanged>();
 }
 
 void SelectHandler::OnSwitchedOn() {

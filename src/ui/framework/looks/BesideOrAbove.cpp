@@ -4,12 +4,10 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/RectTransform.h"
 
-static const ComponentClass<BesideOrAbove> registration("BesideOrAbove");
+static const ComponentClass<BesideOrAbove> registration;
 
 void BesideOrAbove::Describe(Description<BesideOrAbove>& description) {
-    description.Field("list", &BesideOrAbove::list)
-        .Field("place", &BesideOrAbove::place)
-        .Field("narrowest", &BesideOrAbove::narrowest);
+    description.Fields<&BesideOrAbove::list, &BesideOrAbove::place, &BesideOrAbove::narrowest>();
 }
 
 void BesideOrAbove::OnCreated() {

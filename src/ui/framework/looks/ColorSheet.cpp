@@ -3,6 +3,5 @@
 #include "platform/scene/Description.h"
 
 void ColorSheet::Describe(Description<ColorSheet>& description) {
-    description.Field("defaultHyperlinkColor", &ColorSheet::defaultHyperlinkColor)
-        .Field("hoverHyperlinkColor", &ColorSheet::hoverHyperlinkColor);
+    description.Fields<&ColorSheet::defaultHyperlinkColor, &ColorSheet::hoverHyperlinkColor>();
 }

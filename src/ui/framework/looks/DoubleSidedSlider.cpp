@@ -6,12 +6,11 @@
 
 #include <algorithm>
 
-static const ComponentClass<DoubleSidedSlider> registration("DoubleSidedSlider");
+static const ComponentClass<DoubleSidedSlider> registration;
 
 void DoubleSidedSlider::Describe(Description<DoubleSidedSlider>& description) {
-    description.Field("handle", &DoubleSidedSlider::handle)
-        .Field("fill", &DoubleSidedSlider::fill)
-        .Field("centerAnchorX", &DoubleSidedSlider::centerAnchorX);
+    description
+        .Fields<&DoubleSidedSlider::handle, &DoubleSidedSlider::fill, &DoubleSidedSlider::centerAnchorX>();
 }
 
 void DoubleSidedSlider::OnSwitchedOn() {

@@ -4,11 +4,10 @@
 #include "ui/framework/looks/TemplateFade.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<FadePanel> registration("FadePanel");
+static const ComponentClass<FadePanel> registration;
 
 void FadePanel::Describe(Description<FadePanel>& description) {
-    description.Field("templateFade", &FadePanel::templateFade)
-        .Field("fadeContainer", &FadePanel::fadeContainer);
+    description.Fields<&FadePanel::templateFade, &FadePanel::fadeContainer>();
 }
 
 void FadePanel::Setup(const std::string& titleText, const AssetPath& picture, bool autoHide) {

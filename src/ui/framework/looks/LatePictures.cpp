@@ -8,7 +8,7 @@
 
 #include <utility>
 
-static const ComponentClass<LatePictures> registration("LatePictures");
+static const ComponentClass<LatePictures> registration;
 
 void LatePictures::Describe(Description<LatePictures>&) {}
 

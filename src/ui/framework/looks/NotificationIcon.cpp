@@ -5,7 +5,7 @@
 #include "platform/tween/Tween.h"
 #include "platform/ui/CanvasGroup.h"
 
-static const ComponentClass<NotificationIcon> registration("NotificationIcon");
+static const ComponentClass<NotificationIcon> registration;
 
 void NotificationIcon::Describe(Description<NotificationIcon>&) {}
 

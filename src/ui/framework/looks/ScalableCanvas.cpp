@@ -4,7 +4,7 @@
 #include "platform/scene/SceneObject.h"
 #include "platform/ui/Canvas.h"
 
-static const ComponentClass<ScalableCanvas> registration("ScalableCanvas");
+static const ComponentClass<ScalableCanvas> registration;
 
 void ScalableCanvas::Describe(Description<ScalableCanvas>&) {}
 

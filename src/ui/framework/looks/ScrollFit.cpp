@@ -7,10 +7,10 @@
 
 #include <algorithm>
 
-static const ComponentClass<ScrollFit> registration("ScrollFit");
+static const ComponentClass<ScrollFit> registration;
 
 void ScrollFit::Describe(Description<ScrollFit>& description) {
-    description.Field("minimum", &ScrollFit::minimum);
+    description.Fields<&ScrollFit::minimum>();
 }
 
 void ScrollFit::OnLateFrame() {

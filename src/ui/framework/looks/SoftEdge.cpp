@@ -9,12 +9,10 @@
 #include <algorithm>
 #include <cstdint>
 
-static const ComponentClass<SoftEdge> registration("SoftEdge");
+static const ComponentClass<SoftEdge> registration;
 
 void SoftEdge::Describe(Description<SoftEdge>& description) {
-    description.Inherits<Graphic>()
-        .Field("isAtBottom", &SoftEdge::isAtBottom)
-        .Operation("ReadOn", &SoftEdge::ReadOn);
+    description.Inherits<Graphic>().Fields<&SoftEdge::isAtBottom>().Operations<&SoftEdge::ReadOn>();
 }
 
 ScrollView& SoftEdge::View() const {

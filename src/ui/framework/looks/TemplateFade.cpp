@@ -9,19 +9,14 @@
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/texts/StoryText.h"
 
-static const ComponentClass<TemplateFade> registration("TemplateFade");
+static const ComponentClass<TemplateFade> registration;
 
 void TemplateFade::Describe(Description<TemplateFade>& description) {
-    description.Field("title", &TemplateFade::title)
-        .Field("pictureTitle", &TemplateFade::pictureTitle)
-        .Field("backgroundImage", &TemplateFade::backgroundImage)
-        .Field("drawing", &TemplateFade::drawing)
-        .Field("loadingText", &TemplateFade::loadingText)
-        .Field("loadingPlate", &TemplateFade::loadingPlate)
-        .Field("fadeCanvasGroup", &TemplateFade::fadeCanvasGroup)
-        .Field("fadeAnimationSettings", &TemplateFade::fadeAnimationSettings)
-        .Field("titleTextAnimationSettings", &TemplateFade::titleTextAnimationSettings)
-        .Field("loadingTextAnimationSettings", &TemplateFade::loadingTextAnimationSettings);
+    using Self = TemplateFade;
+    description
+        .Fields<&Self::title, &Self::pictureTitle, &Self::backgroundImage, &Self::drawing, &Self::loadingText,
+                &Self::loadingPlate, &Self::fadeCanvasGroup, &Self::fadeAnimationSettings,
+                &Self::titleTextAnimationSettings, &Self::loadingTextAnimationSettings>();
 }
 
 void TemplateFade::Setup(const std::string& titleText, const AssetPath& picture) {

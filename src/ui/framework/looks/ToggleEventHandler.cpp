@@ -2,12 +2,11 @@
 
 #include "platform/scene/Description.h"
 
-static const ComponentClass<ToggleEventHandler> registration("ToggleEventHandler");
+static const ComponentClass<ToggleEventHandler> registration;
 
 void ToggleEventHandler::Describe(Description<ToggleEventHandler>& description) {
-    description.Operation("OnValueChanged", &ToggleEventHandler::OnValueChanged)
-        .Event("onToggleOn", &ToggleEventHandler::onToggleOn)
-        .Event("onToggleOff", &ToggleEventHandler::onToggleOff);
+    description.Operations<&ToggleEventHandler::OnValueChanged>()
+        .Events<&ToggleEventHandler::onToggleOn, &ToggleEventHandler::onToggleOff>();
 }
 
 void ToggleEventHandler::OnValueChanged(bool state) {

@@ -9,10 +9,9 @@
 #include "ui/framework/panels/Panels.h"
 
 void CenterPanel::Describe(Description<CenterPanel>& description) {
-    description.Field("inputBlockerPanel", &CenterPanel::inputBlockerPanel)
-        .Operation("Show", &CenterPanel::Show)
-        .Operation("Hide", &CenterPanel::Hide)
-        .Operation("OnCloseButtonClick", &CenterPanel::OnCloseButtonClick);
+    using Self = CenterPanel;
+    description.Fields<&Self::inputBlockerPanel>()
+        .Operations<&Self::Show, &Self::Hide, &Self::OnCloseButtonClick>();
 }
 
 void CenterPanel::OnCreated() {

@@ -8,16 +8,13 @@
 
 #include <algorithm>
 
-static const ComponentClass<CenterPanelAnimation> registration("CenterPanelAnimation");
+static const ComponentClass<CenterPanelAnimation> registration;
 
 void CenterPanelAnimation::Describe(Description<CenterPanelAnimation>& description) {
-    description.Field("showSettings", &CenterPanelAnimation::showSettings)
-        .Field("hideSettings", &CenterPanelAnimation::hideSettings)
-        .Field("alignToCenterSettings", &CenterPanelAnimation::alignToCenterSettings)
-        .Field("alignToRightPanelSettings", &CenterPanelAnimation::alignToRightPanelSettings)
-        .Field("alignToNavigationPanelSettings", &CenterPanelAnimation::alignToNavigationPanelSettings)
-        .Field("rightPanelTargetPositionX", &CenterPanelAnimation::rightPanelTargetPositionX)
-        .Field("navigationPanelTargetPositionX", &CenterPanelAnimation::navigationPanelTargetPositionX);
+    using Self = CenterPanelAnimation;
+    description.Fields<&Self::showSettings, &Self::hideSettings, &Self::alignToCenterSettings,
+                       &Self::alignToRightPanelSettings, &Self::alignToNavigationPanelSettings,
+                       &Self::rightPanelTargetPositionX, &Self::navigationPanelTargetPositionX>();
 }
 
 void CenterPanelAnimation::OnCreated() {

@@ -4,13 +4,12 @@
 #include "platform/ui/CanvasGroup.h"
 #include "ui/framework/panels/PanelMotion.h"
 
-static const ComponentClass<InputBlockerPanel> registration("InputBlockerPanel");
+static const ComponentClass<InputBlockerPanel> registration;
 
 void InputBlockerPanel::Describe(Description<InputBlockerPanel>& description) {
-    description.Field("inputBlockerType", &InputBlockerPanel::inputBlockerType)
-        .Field("canvasGroup", &InputBlockerPanel::canvasGroup)
-        .Field("showSettings", &InputBlockerPanel::showSettings)
-        .Field("hideSettings", &InputBlockerPanel::hideSettings);
+    using Self = InputBlockerPanel;
+    description
+        .Fields<&Self::inputBlockerType, &Self::canvasGroup, &Self::showSettings, &Self::hideSettings>();
 }
 
 void InputBlockerPanel::OnFirstFrame() {

@@ -6,9 +6,7 @@
 #include "ui/framework/panels/PanelMotion.h"
 
 void LetterPanel::Describe(Description<LetterPanel>& description) {
-    description.Inherits<PopupPanel>()
-        .Field("blocker", &LetterPanel::blocker)
-        .Field("panelRect", &LetterPanel::panelRect);
+    description.Inherits<PopupPanel>().Fields<&LetterPanel::blocker, &LetterPanel::panelRect>();
 }
 
 void LetterPanel::Move(bool isIn) {

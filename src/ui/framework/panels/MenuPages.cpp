@@ -7,14 +7,12 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/panels/IMenuPage.h"
 
-static const ComponentClass<MenuPages> registration("MenuPages");
+static const ComponentClass<MenuPages> registration;
 
 void MenuPages::Describe(Description<MenuPages>& description) {
-    description.Field("menuContainer", &MenuPages::menuContainer)
-        .Field("pageContainer", &MenuPages::pageContainer)
-        .Field("pages", &MenuPages::pages)
-        .Field("headerTitle", &MenuPages::headerTitle)
-        .Field("pageButtons", &MenuPages::pageButtons);
+    using Self = MenuPages;
+    description.Fields<&Self::menuContainer, &Self::pageContainer, &Self::pages, &Self::headerTitle,
+                       &Self::pageButtons>();
 }
 
 void MenuPages::OnCreated() {

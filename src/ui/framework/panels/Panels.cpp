@@ -22,7 +22,7 @@
 #include <algorithm>
 #include <utility>
 
-static const ComponentClass<Panels> registration("Panels");
+static const ComponentClass<Panels> registration;
 
 namespace {
 
@@ -58,7 +58,7 @@ Panels::Panels() = default;
 Panels::~Panels() = default;
 
 void Panels::Describe(Description<Panels>& description) {
-    description.Field("colorSheet", &Panels::colorSheet).Field("iconSet", &Panels::iconSet);
+    description.Fields<&Panels::colorSheet, &Panels::iconSet>();
 }
 
 void Panels::Register(Fill fill) {

@@ -8,12 +8,9 @@
 #include "ui/framework/panels/Panels.h"
 
 void PopupPanel::Describe(Description<PopupPanel>& description) {
-    description.Field("canvasGroup", &PopupPanel::canvasGroup)
-        .Field("animationSettings", &PopupPanel::animationSettings)
-        .Field("closesWithEscape", &PopupPanel::closesWithEscape)
-        .Operation("Show", &PopupPanel::Show)
-        .Operation("Hide", &PopupPanel::Hide)
-        .Operation("OnCloseButtonClick", &PopupPanel::OnCloseButtonClick);
+    using Self = PopupPanel;
+    description.Fields<&Self::canvasGroup, &Self::animationSettings, &Self::closesWithEscape>()
+        .Operations<&Self::Show, &Self::Hide, &Self::OnCloseButtonClick>();
 }
 
 void PopupPanel::OnCreated() {

@@ -16,7 +16,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<ConfirmationPanel> registration("ConfirmationPanel");
+static const ComponentClass<ConfirmationPanel> registration;
 static const PanelClass<ConfirmationPanel> slot;
 
 namespace {
@@ -54,27 +54,13 @@ std::vector<ConfirmationPanel::Answer> ConfirmationPanel::ReviewPanelData::Answe
 }
 
 void ConfirmationPanel::Describe(Description<ConfirmationPanel>& description) {
+    using Self = ConfirmationPanel;
     description.Inherits<PopupPanel>()
-        .Field("wideWidth", &ConfirmationPanel::wideWidth)
-        .Field("narrowWidth", &ConfirmationPanel::narrowWidth)
-        .Field("titleText", &ConfirmationPanel::titleText)
-        .Field("titleContainer", &ConfirmationPanel::titleContainer)
-        .Field("mainText", &ConfirmationPanel::mainText)
-        .Field("page", &ConfirmationPanel::page)
-        .Field("plainButtons", &ConfirmationPanel::plainButtons)
-        .Field("mainButton", &ConfirmationPanel::mainButton)
-        .Field("closeButton", &ConfirmationPanel::closeButton)
-        .Field("warningTitleColor", &ConfirmationPanel::warningTitleColor)
-        .Field("infoTitleColor", &ConfirmationPanel::infoTitleColor)
-        .Field("defaultTitleColor", &ConfirmationPanel::defaultTitleColor)
-        .Field("answers", &ConfirmationPanel::answers)
-        .Field("answerRow", &ConfirmationPanel::answerRow)
-        .Field("blocker", &ConfirmationPanel::blocker)
-        .Field("room", &ConfirmationPanel::room)
-        .Field("panelRect", &ConfirmationPanel::panelRect)
-        .Operation("OnAnswer", &ConfirmationPanel::OnAnswer)
-        .Operation("OnMainAnswer", &ConfirmationPanel::OnMainAnswer)
-        .Operation("OnSkip", &ConfirmationPanel::OnSkip);
+        .Fields<&Self::wideWidth, &Self::narrowWidth, &Self::titleText, &Self::titleContainer,
+                &Self::mainText, &Self::page, &Self::plainButtons, &Self::mainButton, &Self::closeButton,
+                &Self::warningTitleColor, &Self::infoTitleColor, &Self::defaultTitleColor, &Self::answers,
+                &Self::answerRow, &Self::blocker, &Self::room, &Self::panelRect>()
+        .Operations<&Self::OnAnswer, &Self::OnMainAnswer, &Self::OnSkip>();
 }
 
 void ConfirmationPanel::OnCreated() {

@@ -7,7 +7,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<FittedText> registration("FittedText");
+static const ComponentClass<FittedText> registration;
 
 void FittedText::Describe(Description<FittedText>&) {}
 

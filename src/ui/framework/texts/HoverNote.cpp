@@ -10,7 +10,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<HoverNote> registration("HoverNote");
+static const ComponentClass<HoverNote> registration;
 
 namespace {
 
@@ -33,7 +33,7 @@ float ShiftOntoScreen(float low, float high, float middleOfExplained, float scre
 } // namespace
 
 void HoverNote::Describe(Description<HoverNote>& description) {
-    description.Field("note", &HoverNote::note);
+    description.Fields<&HoverNote::note>();
 }
 
 void HoverNote::OnCreated() {

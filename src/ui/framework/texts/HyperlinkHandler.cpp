@@ -11,12 +11,11 @@
 
 #include <algorithm>
 
-static const ComponentClass<HyperlinkHandler> registration("HyperlinkHandler");
+static const ComponentClass<HyperlinkHandler> registration;
 
 void HyperlinkHandler::Describe(Description<HyperlinkHandler>& description) {
-    description.Field("hyperlinkMode", &HyperlinkHandler::hyperlinkMode)
-        .Event("onLinkClick", &HyperlinkHandler::onLinkClick)
-        .Event("onNonLinkClick", &HyperlinkHandler::onNonLinkClick);
+    using Self = HyperlinkHandler;
+    description.Fields<&Self::hyperlinkMode>().Events<&Self::onLinkClick, &Self::onNonLinkClick>();
 }
 
 Text& HyperlinkHandler::GetText() const {

@@ -8,15 +8,14 @@
 #include "ui/framework/texts/TemplateHyperlink.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<HyperlinksPanel> registration("HyperlinksPanel");
+static const ComponentClass<HyperlinksPanel> registration;
 static const PanelClass<HyperlinksPanel> slot;
 
 void HyperlinksPanel::Describe(Description<HyperlinksPanel>& description) {
+    using Self = HyperlinksPanel;
     description.Inherits<PopupPanel>()
-        .Field("container", &HyperlinksPanel::container)
-        .Field("hyperlinkContainer", &HyperlinksPanel::hyperlinkContainer)
-        .Field("templateHyperlink", &HyperlinksPanel::templateHyperlink)
-        .Field("noHyperlinksAvailableContainer", &HyperlinksPanel::noHyperlinksAvailableContainer);
+        .Fields<&Self::container, &Self::hyperlinkContainer, &Self::templateHyperlink,
+                &Self::noHyperlinksAvailableContainer>();
 }
 
 void HyperlinksPanel::Setup(const std::vector<Hyperlink>& hyperlinks,

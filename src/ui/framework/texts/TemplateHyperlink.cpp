@@ -6,11 +6,10 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/texts/HyperlinksPanel.h"
 
-static const ComponentClass<TemplateHyperlink> registration("TemplateHyperlink");
+static const ComponentClass<TemplateHyperlink> registration;
 
 void TemplateHyperlink::Describe(Description<TemplateHyperlink>& description) {
-    description.Field("hyperlinkText", &TemplateHyperlink::hyperlinkText)
-        .Field("button", &TemplateHyperlink::button);
+    description.Fields<&TemplateHyperlink::hyperlinkText, &TemplateHyperlink::button>();
 }
 
 void TemplateHyperlink::Setup(const Hyperlink& hyperlink) {

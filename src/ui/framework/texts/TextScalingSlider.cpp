@@ -7,14 +7,12 @@
 
 #include <algorithm>
 
-static const ComponentClass<TextScalingSlider> registration("TextScalingSlider");
+static const ComponentClass<TextScalingSlider> registration;
 
 void TextScalingSlider::Describe(Description<TextScalingSlider>& description) {
-    description.Field("canvasScaler", &TextScalingSlider::canvasScaler)
-        .Field("slider", &TextScalingSlider::slider)
-        .Field("canvasDefaultScale", &TextScalingSlider::canvasDefaultScale)
-        .Field("sliderMaxValue", &TextScalingSlider::sliderMaxValue)
-        .Operation("OnValueChange", &TextScalingSlider::OnValueChange);
+    using Self = TextScalingSlider;
+    description.Fields<&Self::canvasScaler, &Self::slider, &Self::canvasDefaultScale, &Self::sliderMaxValue>()
+        .Operations<&Self::OnValueChange>();
 }
 
 void TextScalingSlider::Setup() {

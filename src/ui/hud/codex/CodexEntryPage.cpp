@@ -26,7 +26,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<CodexEntryPage> registration("CodexEntryPage");
+static const ComponentClass<CodexEntryPage> registration;
 
 namespace {
 
@@ -77,21 +77,13 @@ Ref<TokenData> FindPlace(const Ref<CodexEntryData>& entry) {
 } // namespace
 
 void CodexEntryPage::Describe(Description<CodexEntryPage>& description) {
-    description.Field("runningHead", &CodexEntryPage::runningHead)
-        .Field("topic", &CodexEntryPage::topic)
-        .Field("title", &CodexEntryPage::title)
-        .Field("description", &CodexEntryPage::description)
-        .Field("codexEntryImageContainer", &CodexEntryPage::codexEntryImageContainer)
-        .Field("codexImage", &CodexEntryPage::codexImage)
-        .Field("portraitPanel", &CodexEntryPage::portraitPanel)
-        .Field("goToLocationContainer", &CodexEntryPage::goToLocationContainer)
-        .Field("scrollRect", &CodexEntryPage::scrollRect)
-        .Field("backButton", &CodexEntryPage::backButton)
-        .Field("forwardButton", &CodexEntryPage::forwardButton)
-        .Field("maxNavigationCount", &CodexEntryPage::maxNavigationCount)
-        .Operation("OnBackClick", &CodexEntryPage::OnBackClick)
-        .Operation("OnForwardClick", &CodexEntryPage::OnForwardClick)
-        .Operation("OnGoToLocationClick", &CodexEntryPage::OnGoToLocationClick);
+    using Self = CodexEntryPage;
+    description
+        .Fields<&Self::runningHead, &Self::topic, &Self::title, &Self::description,
+                &Self::codexEntryImageContainer, &Self::codexImage, &Self::portraitPanel,
+                &Self::goToLocationContainer, &Self::scrollRect, &Self::backButton, &Self::forwardButton,
+                &Self::maxNavigationCount>()
+        .Operations<&Self::OnBackClick, &Self::OnForwardClick, &Self::OnGoToLocationClick>();
 }
 
 void CodexEntryPage::Setup(const Ref<CodexEntryData>& entry, bool addToNavigation) {

@@ -20,7 +20,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<CodexMenuPage> registration("CodexMenuPage");
+static const ComponentClass<CodexMenuPage> registration;
 
 namespace {
 
@@ -53,12 +53,9 @@ bool IsFound(const CodexEntryProperties& entry, const std::string& text) {
 } // namespace
 
 void CodexMenuPage::Describe(Description<CodexMenuPage>& description) {
-    description.Field("templateCodexTopic", &CodexMenuPage::templateCodexTopic)
-        .Field("templateCodexEntry", &CodexMenuPage::templateCodexEntry)
-        .Field("codexTopicContainer", &CodexMenuPage::codexTopicContainer)
-        .Field("searchResultsHolder", &CodexMenuPage::searchResultsHolder)
-        .Field("nothingFound", &CodexMenuPage::nothingFound)
-        .Field("search", &CodexMenuPage::search);
+    using Self = CodexMenuPage;
+    description.Fields<&Self::templateCodexTopic, &Self::templateCodexEntry, &Self::codexTopicContainer,
+                       &Self::searchResultsHolder, &Self::nothingFound, &Self::search>();
 }
 
 void CodexMenuPage::OnCreated() {

@@ -16,15 +16,14 @@
 #include "ui/hud/parts/PageStrip.h"
 #include "util/Log.h"
 
-static const ComponentClass<CodexPanel> registration("CodexPanel");
+static const ComponentClass<CodexPanel> registration;
 static const PanelClass<CodexPanel> slot;
 
 void CodexPanel::Describe(Description<CodexPanel>& description) {
+    using Self = CodexPanel;
     description.Inherits<SidePanel>()
-        .Field("codexMenuPage", &CodexPanel::codexMenuPage)
-        .Field("codexEntryPage", &CodexPanel::codexEntryPage)
-        .Field("pages", &CodexPanel::pages)
-        .Operation("OnHomeClick", &CodexPanel::OnHomeClick);
+        .Fields<&Self::codexMenuPage, &Self::codexEntryPage, &Self::pages>()
+        .Operations<&Self::OnHomeClick>();
 }
 
 void CodexPanel::OnCreated() {

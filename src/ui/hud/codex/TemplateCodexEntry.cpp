@@ -10,13 +10,12 @@
 #include "ui/hud/codex/CodexEntries.h"
 #include "ui/hud/codex/CodexPanel.h"
 
-static const ComponentClass<TemplateCodexEntry> registration("TemplateCodexEntry");
+static const ComponentClass<TemplateCodexEntry> registration;
 
 void TemplateCodexEntry::Describe(Description<TemplateCodexEntry>& description) {
-    description.Field("titleText", &TemplateCodexEntry::titleText)
-        .Field("pageText", &TemplateCodexEntry::pageText)
-        .Field("notificationIcon", &TemplateCodexEntry::notificationIcon)
-        .Operation("OnClick", &TemplateCodexEntry::OnClick);
+    using Self = TemplateCodexEntry;
+    description.Fields<&Self::titleText, &Self::pageText, &Self::notificationIcon>()
+        .Operations<&Self::OnClick>();
 }
 
 void TemplateCodexEntry::OnCreated() {

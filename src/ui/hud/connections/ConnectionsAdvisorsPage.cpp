@@ -5,11 +5,11 @@
 #include "ui/hud/connections/TemplateConnectionPosition.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<ConnectionsAdvisorsPage> registration("ConnectionsAdvisorsPage");
+static const ComponentClass<ConnectionsAdvisorsPage> registration;
 
 void ConnectionsAdvisorsPage::Describe(Description<ConnectionsAdvisorsPage>& description) {
-    description.Field("templateConnectionPosition", &ConnectionsAdvisorsPage::templateConnectionPosition)
-        .Field("connectionPositionsContainer", &ConnectionsAdvisorsPage::connectionPositionsContainer);
+    description.Fields<&ConnectionsAdvisorsPage::templateConnectionPosition,
+                       &ConnectionsAdvisorsPage::connectionPositionsContainer>();
 }
 
 void ConnectionsAdvisorsPage::Setup(const std::vector<Ref<ConnectionPositionData>>& positions) {

@@ -12,15 +12,12 @@
 #include "util/Log.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<ConnectionsCompositionPage> registration("ConnectionsCompositionPage");
+static const ComponentClass<ConnectionsCompositionPage> registration;
 
 void ConnectionsCompositionPage::Describe(Description<ConnectionsCompositionPage>& description) {
-    description.Field("title", &ConnectionsCompositionPage::title)
-        .Field("composition", &ConnectionsCompositionPage::composition)
-        .Field("compositionImage", &ConnectionsCompositionPage::compositionImage)
-        .Field("totalCount", &ConnectionsCompositionPage::totalCount)
-        .Field("templateCompositionGroup", &ConnectionsCompositionPage::templateCompositionGroup)
-        .Field("compositionGroupsContainer", &ConnectionsCompositionPage::compositionGroupsContainer);
+    using Self = ConnectionsCompositionPage;
+    description.Fields<&Self::title, &Self::composition, &Self::compositionImage, &Self::totalCount,
+                       &Self::templateCompositionGroup, &Self::compositionGroupsContainer>();
 }
 
 void ConnectionsCompositionPage::Setup(const CompositionPageData& page) {

@@ -9,11 +9,11 @@
 #include "util/Log.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<ConnectionsFactionsPage> registration("ConnectionsFactionsPage");
+static const ComponentClass<ConnectionsFactionsPage> registration;
 
 void ConnectionsFactionsPage::Describe(Description<ConnectionsFactionsPage>& description) {
-    description.Field("templateFaction", &ConnectionsFactionsPage::templateFaction)
-        .Field("factionsContainer", &ConnectionsFactionsPage::factionsContainer);
+    description
+        .Fields<&ConnectionsFactionsPage::templateFaction, &ConnectionsFactionsPage::factionsContainer>();
 }
 
 void ConnectionsFactionsPage::Setup(const FactionsPageData& page) {

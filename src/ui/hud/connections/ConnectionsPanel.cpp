@@ -22,15 +22,14 @@
 
 #include <algorithm>
 
-static const ComponentClass<ConnectionsPanel> registration("ConnectionsPanel");
+static const ComponentClass<ConnectionsPanel> registration;
 static const PanelClass<ConnectionsPanel> slot;
 
 void ConnectionsPanel::Describe(Description<ConnectionsPanel>& description) {
+    using Self = ConnectionsPanel;
     description.Inherits<SidePanel>()
-        .Field("pagesContainer", &ConnectionsPanel::pagesContainer)
-        .Field("templateConnectionsPage", &ConnectionsPanel::templateConnectionsPage)
-        .Field("categoryToggleHolder", &ConnectionsPanel::categoryToggleHolder)
-        .Field("templateCategoryToggle", &ConnectionsPanel::templateCategoryToggle);
+        .Fields<&Self::pagesContainer, &Self::templateConnectionsPage, &Self::categoryToggleHolder,
+                &Self::templateCategoryToggle>();
 }
 
 void ConnectionsPanel::OnCreated() {

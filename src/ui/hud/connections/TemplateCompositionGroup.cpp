@@ -6,12 +6,12 @@
 #include "ui/hud/connections/TemplateCompositionGroupElement.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<TemplateCompositionGroup> registration("TemplateCompositionGroup");
+static const ComponentClass<TemplateCompositionGroup> registration;
 
 void TemplateCompositionGroup::Describe(Description<TemplateCompositionGroup>& description) {
-    description.Field("groupName", &TemplateCompositionGroup::groupName)
-        .Field("templateCompositionGroupElement", &TemplateCompositionGroup::templateCompositionGroupElement)
-        .Field("elementsContainer", &TemplateCompositionGroup::elementsContainer);
+    description.Fields<&TemplateCompositionGroup::groupName,
+                       &TemplateCompositionGroup::templateCompositionGroupElement,
+                       &TemplateCompositionGroup::elementsContainer>();
 }
 
 void TemplateCompositionGroup::Setup(const CompositionProperties::CompositionGroup& group) {

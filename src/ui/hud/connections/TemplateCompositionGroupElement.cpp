@@ -6,12 +6,12 @@
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/texts/StringExtensions.h"
 
-static const ComponentClass<TemplateCompositionGroupElement> registration("TemplateCompositionGroupElement");
+static const ComponentClass<TemplateCompositionGroupElement> registration;
 
 void TemplateCompositionGroupElement::Describe(Description<TemplateCompositionGroupElement>& description) {
-    description.Field("elementIcon", &TemplateCompositionGroupElement::elementIcon)
-        .Field("elementName", &TemplateCompositionGroupElement::elementName)
-        .Field("elementValue", &TemplateCompositionGroupElement::elementValue);
+    description
+        .Fields<&TemplateCompositionGroupElement::elementIcon, &TemplateCompositionGroupElement::elementName,
+                &TemplateCompositionGroupElement::elementValue>();
 }
 
 void TemplateCompositionGroupElement::Setup(const CompositionProperties::CompositionGroupElement& element) {

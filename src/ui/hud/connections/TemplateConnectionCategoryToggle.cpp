@@ -11,13 +11,13 @@
 #include "ui/hud/connections/ConnectionsPage.h"
 #include "ui/hud/connections/ConnectionsPanel.h"
 
-static const ComponentClass<TemplateConnectionCategoryToggle>
-    registration("TemplateConnectionCategoryToggle");
+static const ComponentClass<TemplateConnectionCategoryToggle> registration;
 
 void TemplateConnectionCategoryToggle::Describe(Description<TemplateConnectionCategoryToggle>& description) {
-    description.Field("connectionsPanel", &TemplateConnectionCategoryToggle::connectionsPanel)
-        .Field("images", &TemplateConnectionCategoryToggle::images)
-        .Operation("OnPageChosen", &TemplateConnectionCategoryToggle::OnPageChosen);
+    description
+        .Fields<&TemplateConnectionCategoryToggle::connectionsPanel,
+                &TemplateConnectionCategoryToggle::images>()
+        .Operations<&TemplateConnectionCategoryToggle::OnPageChosen>();
 }
 
 void TemplateConnectionCategoryToggle::Setup(int index, const ConnectionsPage& page) {

@@ -16,7 +16,7 @@
 #include "ui/hud/codex/CodexPanel.h"
 #include "util/Log.h"
 
-static const ComponentClass<TemplateConnectionPosition> registration("TemplateConnectionPosition");
+static const ComponentClass<TemplateConnectionPosition> registration;
 
 namespace {
 
@@ -36,17 +36,12 @@ Ref<ConnectionData> FindHolder(const ConnectionPositionData& position) {
 } // namespace
 
 void TemplateConnectionPosition::Describe(Description<TemplateConnectionPosition>& description) {
-    description.Field("frame", &TemplateConnectionPosition::frame)
-        .Field("connectionImage", &TemplateConnectionPosition::connectionImage)
-        .Field("connectionName", &TemplateConnectionPosition::connectionName)
-        .Field("emptyConnectionName", &TemplateConnectionPosition::emptyConnectionName)
-        .Field("connectionTitle", &TemplateConnectionPosition::connectionTitle)
-        .Field("affiliationImage", &TemplateConnectionPosition::affiliationImage)
-        .Field("affiliationTooltipText", &TemplateConnectionPosition::affiliationTooltipText)
-        .Field("notificationIcon", &TemplateConnectionPosition::notificationIcon)
-        .Field("button", &TemplateConnectionPosition::button)
-        .Operation("OnConnectionClick", &TemplateConnectionPosition::OnConnectionClick)
-        .Operation("OnAffiliationClick", &TemplateConnectionPosition::OnAffiliationClick);
+    using Self = TemplateConnectionPosition;
+    description
+        .Fields<&Self::frame, &Self::connectionImage, &Self::connectionName, &Self::emptyConnectionName,
+                &Self::connectionTitle, &Self::affiliationImage, &Self::affiliationTooltipText,
+                &Self::notificationIcon, &Self::button>()
+        .Operations<&Self::OnConnectionClick, &Self::OnAffiliationClick>();
 }
 
 void TemplateConnectionPosition::Setup(const Ref<ConnectionPositionData>& connectionPositionData) {

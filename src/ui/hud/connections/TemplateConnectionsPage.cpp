@@ -10,12 +10,11 @@
 #include "ui/hud/connections/ConnectionsFactionsPage.h"
 #include "ui/hud/connections/ConnectionsPage.h"
 
-static const ComponentClass<TemplateConnectionsPage> registration("TemplateConnectionsPage");
+static const ComponentClass<TemplateConnectionsPage> registration;
 
 void TemplateConnectionsPage::Describe(Description<TemplateConnectionsPage>& description) {
-    description.Field("advisorsPage", &TemplateConnectionsPage::advisorsPage)
-        .Field("factionsPage", &TemplateConnectionsPage::factionsPage)
-        .Field("compositionsPage", &TemplateConnectionsPage::compositionsPage);
+    description.Fields<&TemplateConnectionsPage::advisorsPage, &TemplateConnectionsPage::factionsPage,
+                       &TemplateConnectionsPage::compositionsPage>();
 }
 
 void TemplateConnectionsPage::Setup(const ConnectionsPage& page) {

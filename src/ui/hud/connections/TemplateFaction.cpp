@@ -13,7 +13,7 @@
 #include "ui/hud/codex/CodexPanel.h"
 #include "ui/hud/connections/TemplateConnectionPosition.h"
 
-static const ComponentClass<TemplateFaction> registration("TemplateFaction");
+static const ComponentClass<TemplateFaction> registration;
 
 namespace {
 
@@ -25,15 +25,11 @@ bool IsDark(const Color& color) {
 } // namespace
 
 void TemplateFaction::Describe(Description<TemplateFaction>& description) {
-    description.Field("titleBackground", &TemplateFaction::titleBackground)
-        .Field("titleButton", &TemplateFaction::titleButton)
-        .Field("factionIcon", &TemplateFaction::factionIcon)
-        .Field("title", &TemplateFaction::title)
-        .Field("description", &TemplateFaction::description)
-        .Field("textColorOnDark", &TemplateFaction::textColorOnDark)
-        .Field("textColorOnLight", &TemplateFaction::textColorOnLight)
-        .Field("keyFigure", &TemplateFaction::keyFigure)
-        .Operation("OnFactionTitleButtonClick", &TemplateFaction::OnFactionTitleButtonClick);
+    using Self = TemplateFaction;
+    description
+        .Fields<&Self::titleBackground, &Self::titleButton, &Self::factionIcon, &Self::title,
+                &Self::description, &Self::textColorOnDark, &Self::textColorOnLight, &Self::keyFigure>()
+        .Operations<&Self::OnFactionTitleButtonClick>();
 }
 
 void TemplateFaction::Setup(const Ref<FactionData>& factionData,

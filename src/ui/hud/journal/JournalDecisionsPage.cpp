@@ -10,11 +10,10 @@
 #include "ui/hud/journal/JournalTurns.h"
 #include "util/Managers.h"
 
-static const ComponentClass<JournalDecisionsPage> registration("JournalDecisionsPage");
+static const ComponentClass<JournalDecisionsPage> registration;
 
 void JournalDecisionsPage::Describe(Description<JournalDecisionsPage>& description) {
-    description.Field("turns", &JournalDecisionsPage::turns)
-        .Field("templateJournalEntry", &JournalDecisionsPage::templateJournalEntry);
+    description.Fields<&JournalDecisionsPage::turns, &JournalDecisionsPage::templateJournalEntry>();
 }
 
 void JournalDecisionsPage::Setup() {

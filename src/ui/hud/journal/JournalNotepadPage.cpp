@@ -10,14 +10,12 @@
 #include "ui/framework/prompts/PlayerPrompt.h"
 #include "ui/hud/journal/JournalPanel.h"
 
-static const ComponentClass<JournalNotepadPage> registration("JournalNotepadPage");
+static const ComponentClass<JournalNotepadPage> registration;
 
 void JournalNotepadPage::Describe(Description<JournalNotepadPage>& description) {
-    description.Field("notesInputField", &JournalNotepadPage::notesInputField)
-        .Field("clearButton", &JournalNotepadPage::clearButton)
-        .Operation("OnNotesTextValueChanged", &JournalNotepadPage::OnNotesTextValueChanged)
-        .Operation("OnEndEdit", &JournalNotepadPage::OnEndEdit)
-        .Operation("OnClearButtonClicked", &JournalNotepadPage::OnClearButtonClicked);
+    using Self = JournalNotepadPage;
+    description.Fields<&Self::notesInputField, &Self::clearButton>()
+        .Operations<&Self::OnNotesTextValueChanged, &Self::OnEndEdit, &Self::OnClearButtonClicked>();
 }
 
 void JournalNotepadPage::Setup() {

@@ -21,7 +21,7 @@
 #include "util/Log.h"
 #include "util/Managers.h"
 
-static const ComponentClass<JournalPanel> registration("JournalPanel");
+static const ComponentClass<JournalPanel> registration;
 static const PanelClass<JournalPanel> slot;
 
 namespace {
@@ -45,14 +45,11 @@ void PlaceEnabledEntries() {
 } // namespace
 
 void JournalPanel::Describe(Description<JournalPanel>& description) {
+    using Self = JournalPanel;
     description.Inherits<SidePanel>()
-        .Field("pagesContainer", &JournalPanel::pagesContainer)
-        .Field("decisionsPage", &JournalPanel::decisionsPage)
-        .Field("notepadPage", &JournalPanel::notepadPage)
-        .Field("reportsPage", &JournalPanel::reportsPage)
-        .Field("firstCategory", &JournalPanel::firstCategory)
-        .Field("reportsCategory", &JournalPanel::reportsCategory)
-        .Operation("OnCategoryChanged", &JournalPanel::OnCategoryChanged);
+        .Fields<&Self::pagesContainer, &Self::decisionsPage, &Self::notepadPage, &Self::reportsPage,
+                &Self::firstCategory, &Self::reportsCategory>()
+        .Operations<&Self::OnCategoryChanged>();
 }
 
 void JournalPanel::OnCreated() {

@@ -13,7 +13,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<JournalReportsPage> registration("JournalReportsPage");
+static const ComponentClass<JournalReportsPage> registration;
 
 namespace {
 
@@ -27,11 +27,9 @@ std::vector<Ref<ReportData>> ReadReports() {
 } // namespace
 
 void JournalReportsPage::Describe(Description<JournalReportsPage>& description) {
-    description.Field("turns", &JournalReportsPage::turns)
-        .Field("templateJournalReport", &JournalReportsPage::templateJournalReport)
-        .Field("searchField", &JournalReportsPage::searchField)
-        .Field("searchContainer", &JournalReportsPage::searchContainer)
-        .Field("nothingFound", &JournalReportsPage::nothingFound);
+    using Self = JournalReportsPage;
+    description.Fields<&Self::turns, &Self::templateJournalReport, &Self::searchField, &Self::searchContainer,
+                       &Self::nothingFound>();
 }
 
 void JournalReportsPage::OnCreated() {

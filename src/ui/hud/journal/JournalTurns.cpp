@@ -4,11 +4,10 @@
 #include "ui/hud/journal/TemplateJournalTurn.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<JournalTurns> registration("JournalTurns");
+static const ComponentClass<JournalTurns> registration;
 
 void JournalTurns::Describe(Description<JournalTurns>& description) {
-    description.Field("templateJournalTurn", &JournalTurns::templateJournalTurn)
-        .Field("nothingYet", &JournalTurns::nothingYet);
+    description.Fields<&JournalTurns::templateJournalTurn, &JournalTurns::nothingYet>();
 }
 
 void JournalTurns::Clear() {

@@ -8,7 +8,7 @@
 
 #include <cmath>
 
-static const ComponentClass<RuledPaper> registration("RuledPaper");
+static const ComponentClass<RuledPaper> registration;
 
 namespace {
 
@@ -19,9 +19,7 @@ constexpr float marginGap = 4.0f;
 
 void RuledPaper::Describe(Description<RuledPaper>& description) {
     description.Inherits<Graphic>()
-        .Field("text", &RuledPaper::text)
-        .Field("marginColor", &RuledPaper::marginColor)
-        .Field("margin", &RuledPaper::margin);
+        .Fields<&RuledPaper::text, &RuledPaper::marginColor, &RuledPaper::margin>();
 }
 
 float RuledPaper::Distance() const {

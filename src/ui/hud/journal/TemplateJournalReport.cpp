@@ -10,12 +10,11 @@
 #include "ui/story/ReportPanel.h"
 #include "util/Managers.h"
 
-static const ComponentClass<TemplateJournalReport> registration("TemplateJournalReport");
+static const ComponentClass<TemplateJournalReport> registration;
 
 void TemplateJournalReport::Describe(Description<TemplateJournalReport>& description) {
-    description.Field("title", &TemplateJournalReport::title)
-        .Field("subtitle", &TemplateJournalReport::subtitle)
-        .Operation("OnClick", &TemplateJournalReport::OnClick);
+    description.Fields<&TemplateJournalReport::title, &TemplateJournalReport::subtitle>()
+        .Operations<&TemplateJournalReport::OnClick>();
 }
 
 std::string TemplateJournalReport::FindPlaceOf(const ReportData& report) {

@@ -4,10 +4,10 @@
 #include "platform/ui/Text.h"
 #include "ui/hud/parts/FoldableSection.h"
 
-static const ComponentClass<TemplateJournalTurn> registration("TemplateJournalTurn");
+static const ComponentClass<TemplateJournalTurn> registration;
 
 void TemplateJournalTurn::Describe(Description<TemplateJournalTurn>& description) {
-    description.Field("section", &TemplateJournalTurn::section);
+    description.Fields<&TemplateJournalTurn::section>();
 }
 
 void TemplateJournalTurn::Setup(int newTurnNo, bool isOpen) {

@@ -19,7 +19,7 @@
 #include <algorithm>
 #include <cstdint>
 
-static const ComponentClass<NavigationPanel> registration("NavigationPanel");
+static const ComponentClass<NavigationPanel> registration;
 static const PanelClass<NavigationPanel> slot;
 
 namespace {
@@ -34,9 +34,8 @@ bool WaitsForStory(const TemplatePanelToggle& toggle) {
 
 void NavigationPanel::Describe(Description<NavigationPanel>& description) {
     description.Inherits<EdgePanel>()
-        .Field("leftContainer", &NavigationPanel::leftContainer)
-        .Field("templatePanelToggle", &NavigationPanel::templatePanelToggle)
-        .Field("newsCount", &NavigationPanel::newsCount);
+        .Fields<&NavigationPanel::leftContainer, &NavigationPanel::templatePanelToggle,
+                &NavigationPanel::newsCount>();
 }
 
 void NavigationPanel::OnCreated() {

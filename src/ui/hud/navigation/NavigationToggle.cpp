@@ -3,7 +3,7 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/SceneObject.h"
 
-static const ComponentClass<NavigationToggle> registration("NavigationToggle");
+static const ComponentClass<NavigationToggle> registration;
 
 void NavigationToggle::Describe(Description<NavigationToggle>& description) {
     description.Inherits<PanelToggle>().Field("type", &NavigationToggle::navigationToggleType);

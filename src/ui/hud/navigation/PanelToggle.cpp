@@ -23,8 +23,7 @@ void HearIf(const Ref<IUIPanel>& panel, Owner* owner, void (Owner::*method)()) {
 } // namespace
 
 void PanelToggle::Describe(Description<PanelToggle>& description) {
-    description.Field("notificationIcon", &PanelToggle::notificationIcon)
-        .Field("tooltip", &PanelToggle::tooltip);
+    description.Fields<&PanelToggle::notificationIcon, &PanelToggle::tooltip>();
 }
 
 void PanelToggle::OnCreated() {

@@ -13,17 +13,13 @@
 #include "ui/hud/navigation/IToggledPanel.h"
 #include "util/Managers.h"
 
-static const ComponentClass<TemplatePanelToggle> registration("TemplatePanelToggle");
+static const ComponentClass<TemplatePanelToggle> registration;
 
 void TemplatePanelToggle::Describe(Description<TemplatePanelToggle>& description) {
+    using Self = TemplatePanelToggle;
     description.Inherits<PanelToggle>()
-        .Field("waitingNote", &TemplatePanelToggle::waitingNote)
-        .Field("defaultIcon", &TemplatePanelToggle::defaultIcon)
-        .Field("selectedIcon", &TemplatePanelToggle::selectedIcon)
-        .Field("graphPanelIcon", &TemplatePanelToggle::graphPanelIcon)
-        .Field("reminderPanelIcon", &TemplatePanelToggle::reminderPanelIcon)
-        .Field("reusableDecreesPanelIcon", &TemplatePanelToggle::reusableDecreesPanelIcon)
-        .Field("warProductionPanelIcon", &TemplatePanelToggle::warProductionPanelIcon);
+        .Fields<&Self::waitingNote, &Self::defaultIcon, &Self::selectedIcon, &Self::graphPanelIcon,
+                &Self::reminderPanelIcon, &Self::reusableDecreesPanelIcon, &Self::warProductionPanelIcon>();
 }
 
 void TemplatePanelToggle::Setup(const Ref<NarrativeRecord>& shownRecord, const Ref<IRecordPanel>& panel) {

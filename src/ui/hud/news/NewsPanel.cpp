@@ -25,23 +25,15 @@
 #include "util/Managers.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<NewsPanel> registration("NewsPanel");
+static const ComponentClass<NewsPanel> registration;
 static const PanelClass<NewsPanel> slot;
 
 void NewsPanel::Describe(Description<NewsPanel>& description) {
+    using Self = NewsPanel;
     description.Inherits<CenterPanel>()
-        .Field("page", &NewsPanel::page)
-        .Field("noNewspaperText", &NewsPanel::noNewspaperText)
-        .Field("scrollView", &NewsPanel::scrollView)
-        .Field("logoImage", &NewsPanel::logoImage)
-        .Field("countryText", &NewsPanel::countryText)
-        .Field("turnText", &NewsPanel::turnText)
-        .Field("engraving", &NewsPanel::engraving)
-        .Field("tabHolder", &NewsPanel::tabHolder)
-        .Field("templateNewsCategoryToggle", &NewsPanel::templateNewsCategoryToggle)
-        .Field("latestArticle", &NewsPanel::latestArticle)
-        .Field("articleHolder", &NewsPanel::articleHolder)
-        .Field("templateNewsArticle", &NewsPanel::templateNewsArticle);
+        .Fields<&Self::page, &Self::noNewspaperText, &Self::scrollView, &Self::logoImage, &Self::countryText,
+                &Self::turnText, &Self::engraving, &Self::tabHolder, &Self::templateNewsCategoryToggle,
+                &Self::latestArticle, &Self::articleHolder, &Self::templateNewsArticle>();
 }
 
 void NewsPanel::OnCreated() {

@@ -9,13 +9,11 @@
 #include "ui/hud/news/NewsPanel.h"
 #include "ui/hud/parts/FoldableSection.h"
 
-static const ComponentClass<TemplateNewsArticle> registration("TemplateNewsArticle");
+static const ComponentClass<TemplateNewsArticle> registration;
 
 void TemplateNewsArticle::Describe(Description<TemplateNewsArticle>& description) {
-    description.Field("newsPanel", &TemplateNewsArticle::newsPanel)
-        .Field("section", &TemplateNewsArticle::section)
-        .Field("description", &TemplateNewsArticle::description)
-        .Field("canvasGroups", &TemplateNewsArticle::canvasGroups);
+    using Self = TemplateNewsArticle;
+    description.Fields<&Self::newsPanel, &Self::section, &Self::description, &Self::canvasGroups>();
 }
 
 void TemplateNewsArticle::Setup(const Ref<NewsData>& newsData) {

@@ -10,15 +10,14 @@
 #include "ui/hud/news/PrintedNews.h"
 #include "ui/hud/parts/NewspaperNotificationIcon.h"
 
-static const ComponentClass<TemplateNewsCategoryToggle> registration("TemplateNewsCategoryToggle");
+static const ComponentClass<TemplateNewsCategoryToggle> registration;
 
 void TemplateNewsCategoryToggle::Describe(Description<TemplateNewsCategoryToggle>& description) {
-    description.Field("newsPanel", &TemplateNewsCategoryToggle::newsPanel)
-        .Field("toggle", &TemplateNewsCategoryToggle::toggle)
-        .Field("buttonImage", &TemplateNewsCategoryToggle::buttonImage)
-        .Field("selectedButtonImage", &TemplateNewsCategoryToggle::selectedButtonImage)
-        .Field("notificationIcon", &TemplateNewsCategoryToggle::notificationIcon)
-        .Operation("OnValueChanged", &TemplateNewsCategoryToggle::OnValueChanged);
+    using Self = TemplateNewsCategoryToggle;
+    description
+        .Fields<&Self::newsPanel, &Self::toggle, &Self::buttonImage, &Self::selectedButtonImage,
+                &Self::notificationIcon>()
+        .Operations<&Self::OnValueChanged>();
 }
 
 void TemplateNewsCategoryToggle::Setup(int index, const Ref<NewsCategoryData>& newsCategoryData) {

@@ -20,7 +20,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<OverviewPanel> registration("OverviewPanel");
+static const ComponentClass<OverviewPanel> registration;
 static const PanelClass<OverviewPanel> slot;
 
 namespace {
@@ -57,14 +57,10 @@ void HearTabs(Component* panel, const Tabs& tabs, const Choose& choose) {
 } // namespace
 
 void OverviewPanel::Describe(Description<OverviewPanel>& description) {
+    using Self = OverviewPanel;
     description.Inherits<SidePanel>()
-        .Field("templateOverviewEntry", &OverviewPanel::templateOverviewEntry)
-        .Field("overviewEntryContainer", &OverviewPanel::overviewEntryContainer)
-        .Field("emptyText", &OverviewPanel::emptyText)
-        .Field("entryDetails", &OverviewPanel::entryDetails)
-        .Field("telegramHead", &OverviewPanel::telegramHead)
-        .Field("entryTitle", &OverviewPanel::entryTitle)
-        .Field("entryDescription", &OverviewPanel::entryDescription);
+        .Fields<&Self::templateOverviewEntry, &Self::overviewEntryContainer, &Self::emptyText,
+                &Self::entryDetails, &Self::telegramHead, &Self::entryTitle, &Self::entryDescription>();
 }
 
 void OverviewPanel::OnCreated() {

@@ -14,7 +14,7 @@
 #include <algorithm>
 #include <array>
 
-static const ComponentClass<TemplateOverviewEntry> registration("TemplateOverviewEntry");
+static const ComponentClass<TemplateOverviewEntry> registration;
 
 namespace {
 
@@ -30,16 +30,12 @@ void SetAsSeen(const Ref<Record>& record, Event<Ref<Record>, bool> NotificationP
 } // namespace
 
 void TemplateOverviewEntry::Describe(Description<TemplateOverviewEntry>& description) {
-    description.Field("toggle", &TemplateOverviewEntry::toggle)
-        .Field("notificationIcon", &TemplateOverviewEntry::notificationIcon)
-        .Field("entryTitle", &TemplateOverviewEntry::entryTitle)
-        .Field("paragraphText", &TemplateOverviewEntry::paragraphText)
-        .Field("strokes", &TemplateOverviewEntry::strokes)
-        .Field("defaultEntryColor", &TemplateOverviewEntry::defaultEntryColor)
-        .Field("lowSeverityColor", &TemplateOverviewEntry::lowSeverityColor)
-        .Field("mediumSeverityColor", &TemplateOverviewEntry::mediumSeverityColor)
-        .Field("highSeverityColor", &TemplateOverviewEntry::highSeverityColor)
-        .Operation("OnValueChanged", &TemplateOverviewEntry::OnValueChanged);
+    using Self = TemplateOverviewEntry;
+    description
+        .Fields<&Self::toggle, &Self::notificationIcon, &Self::entryTitle, &Self::paragraphText,
+                &Self::strokes, &Self::defaultEntryColor, &Self::lowSeverityColor, &Self::mediumSeverityColor,
+                &Self::highSeverityColor>()
+        .Operations<&Self::OnValueChanged>();
 }
 
 void TemplateOverviewEntry::Setup(const Ref<PolicyData>& policy, int paragraph) {

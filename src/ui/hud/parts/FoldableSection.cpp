@@ -9,7 +9,7 @@
 #include "platform/ui/Toggle.h"
 #include "ui/framework/looks/NotificationIcon.h"
 
-static const ComponentClass<FoldableSection> registration("FoldableSection");
+static const ComponentClass<FoldableSection> registration;
 
 namespace {
 
@@ -19,17 +19,12 @@ const glm::vec3 pointingDown(0.0f, 0.0f, 180.0f);
 } // namespace
 
 void FoldableSection::Describe(Description<FoldableSection>& description) {
-    description.Field("toggle", &FoldableSection::toggle)
-        .Field("title", &FoldableSection::title)
-        .Field("arrow", &FoldableSection::arrow)
-        .Field("content", &FoldableSection::content)
-        .Field("contentGroup", &FoldableSection::contentGroup)
-        .Field("notificationIcon", &FoldableSection::notificationIcon)
-        .Field("defaultTextColor", &FoldableSection::defaultTextColor)
-        .Field("highlightedTextColor", &FoldableSection::highlightedTextColor)
-        .Field("expandSettings", &FoldableSection::expandSettings)
-        .Field("minimizeSettings", &FoldableSection::minimizeSettings)
-        .Operation("OnValueChanged", &FoldableSection::OnValueChanged);
+    using Self = FoldableSection;
+    description
+        .Fields<&Self::toggle, &Self::title, &Self::arrow, &Self::content, &Self::contentGroup,
+                &Self::notificationIcon, &Self::defaultTextColor, &Self::highlightedTextColor,
+                &Self::expandSettings, &Self::minimizeSettings>()
+        .Operations<&Self::OnValueChanged>();
 }
 
 void FoldableSection::OnCreated() {

@@ -5,10 +5,10 @@
 
 #include <string>
 
-static const ComponentClass<NewspaperNotificationIcon> registration("NewspaperNotificationIcon");
+static const ComponentClass<NewspaperNotificationIcon> registration;
 
 void NewspaperNotificationIcon::Describe(Description<NewspaperNotificationIcon>& description) {
-    description.Inherits<NotificationIcon>().Field("countText", &NewspaperNotificationIcon::countText);
+    description.Inherits<NotificationIcon>().Fields<&NewspaperNotificationIcon::countText>();
 }
 
 void NewspaperNotificationIcon::Setup(int count) {

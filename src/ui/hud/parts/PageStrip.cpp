@@ -8,10 +8,10 @@
 
 #include <algorithm>
 
-static const ComponentClass<PageStrip> registration("PageStrip");
+static const ComponentClass<PageStrip> registration;
 
 void PageStrip::Describe(Description<PageStrip>& description) {
-    description.Field("animationSettings", &PageStrip::animationSettings);
+    description.Fields<&PageStrip::animationSettings>();
 }
 
 RectTransform& PageStrip::Rect() const {

@@ -7,12 +7,10 @@
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/hud/SidePanel.h"
 
-static const ComponentClass<SearchField> registration("SearchField");
+static const ComponentClass<SearchField> registration;
 
 void SearchField::Describe(Description<SearchField>& description) {
-    description.Field("inputField", &SearchField::inputField)
-        .Field("list", &SearchField::list)
-        .Field("results", &SearchField::results);
+    description.Fields<&SearchField::inputField, &SearchField::list, &SearchField::results>();
 }
 
 void SearchField::OnCreated() {

@@ -21,7 +21,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<CollectionItemManager> registration("CollectionItemManager");
+static const ComponentClass<CollectionItemManager> registration;
 static const ManagerClass<CollectionItemManager> slot;
 
 static Ref<CollectionItemData> FindItem(const std::string& name) {
@@ -32,8 +32,8 @@ static Ref<CollectionItemData> FindItem(const std::string& name) {
 }
 
 void CollectionItemManager::Describe(Description<CollectionItemManager>& description) {
-    description.Field("uiTriggerItemOutlineColor", &CollectionItemManager::uiTriggerItemOutlineColor)
-        .Field("dynamicItemOutlineColor", &CollectionItemManager::dynamicItemOutlineColor);
+    description.Fields<&CollectionItemManager::uiTriggerItemOutlineColor,
+                       &CollectionItemManager::dynamicItemOutlineColor>();
 }
 
 void CollectionItemManager::OnCreated() {

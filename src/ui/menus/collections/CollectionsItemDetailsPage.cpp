@@ -11,19 +11,14 @@
 #include "ui/menus/collections/InspectRoom.h"
 #include "util/DateTimeFormats.h"
 
-static const ComponentClass<CollectionsItemDetailsPage> registration("CollectionsItemDetailsPage");
+static const ComponentClass<CollectionsItemDetailsPage> registration;
 
 void CollectionsItemDetailsPage::Describe(Description<CollectionsItemDetailsPage>& description) {
     using This = CollectionsItemDetailsPage;
-    description.Field("collectionsItemDetailsPageContainer", &This::collectionsItemDetailsPageContainer)
-        .Field("inspectRoom", &This::inspectRoom)
-        .Field("collectionItemName", &This::collectionItemName)
-        .Field("collectionItemTitle", &This::collectionItemTitle)
-        .Field("storyPackImage", &This::storyPackImage)
-        .Field("collectionItemDescription", &This::collectionItemDescription)
-        .Field("collectionItemObtainedDate", &This::collectionItemObtainedDate)
-        .Field("collectionItemLockedDescription", &This::collectionItemLockedDescription)
-        .Field("scrollRect", &This::scrollRect);
+    description.Fields<&This::collectionsItemDetailsPageContainer, &This::inspectRoom,
+                       &This::collectionItemName, &This::collectionItemTitle, &This::storyPackImage,
+                       &This::collectionItemDescription, &This::collectionItemObtainedDate,
+                       &This::collectionItemLockedDescription, &This::scrollRect>();
 }
 
 void CollectionsItemDetailsPage::ShowCollectionItem(const CollectedItem& item) {

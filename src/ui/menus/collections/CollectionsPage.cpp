@@ -18,7 +18,7 @@
 
 #include <algorithm>
 
-static const ComponentClass<CollectionsPage> registration("CollectionsPage");
+static const ComponentClass<CollectionsPage> registration;
 
 namespace {
 
@@ -41,12 +41,10 @@ bool IsOffered(const StoryPackData& storyPack) {
 } // namespace
 
 void CollectionsPage::Describe(Description<CollectionsPage>& description) {
-    description.Field("storyPackCarousel", &CollectionsPage::storyPackCarousel)
-        .Field("collectionItemsScrollRect", &CollectionsPage::collectionItemsScrollRect)
-        .Field("templateCollectionItem", &CollectionsPage::templateCollectionItem)
-        .Field("collectionsItemContainer", &CollectionsPage::collectionsItemContainer)
-        .Field("details", &CollectionsPage::details)
-        .Field("inspectRoom", &CollectionsPage::inspectRoom);
+    using Self = CollectionsPage;
+    description
+        .Fields<&Self::storyPackCarousel, &Self::collectionItemsScrollRect, &Self::templateCollectionItem,
+                &Self::collectionsItemContainer, &Self::details, &Self::inspectRoom>();
 }
 
 void CollectionsPage::OnCreated() {

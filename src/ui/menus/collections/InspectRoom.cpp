@@ -24,7 +24,7 @@
 #include <cmath>
 #include <limits>
 
-static const ComponentClass<InspectRoom> registration("InspectRoom");
+static const ComponentClass<InspectRoom> registration;
 
 namespace {
 
@@ -67,9 +67,7 @@ glm::mat4 PlacementOf(const SceneCollectionItemData& item) {
 
 void InspectRoom::Describe(Description<InspectRoom>& description) {
     description.Inherits<Selectable>()
-        .Field("picture", &InspectRoom::picture)
-        .Field("stickHint", &InspectRoom::stickHint)
-        .Field("rotationSpeed", &InspectRoom::rotationSpeed);
+        .Fields<&InspectRoom::picture, &InspectRoom::stickHint, &InspectRoom::rotationSpeed>();
 }
 
 void InspectRoom::OnCreated() {

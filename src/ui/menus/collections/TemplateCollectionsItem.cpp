@@ -14,7 +14,7 @@
 
 #include <utility>
 
-static const ComponentClass<TemplateCollectionsItem> registration("TemplateCollectionsItem");
+static const ComponentClass<TemplateCollectionsItem> registration;
 
 // Only in a story: the main menu marks nothing as new.
 static Ref<NotificationPanel> Notifications() {
@@ -23,15 +23,11 @@ static Ref<NotificationPanel> Notifications() {
 
 void TemplateCollectionsItem::Describe(Description<TemplateCollectionsItem>& description) {
     using This = TemplateCollectionsItem;
-    description.Field("toggle", &This::toggle)
-        .Field("collectionsItemImage", &This::collectionsItemImage)
-        .Field("collectionsItemName", &This::collectionsItemName)
-        .Field("collectionsItemTitle", &This::collectionsItemTitle)
-        .Field("collectionsItemStoryPackImage", &This::collectionsItemStoryPackImage)
-        .Field("notificationIcon", &This::notificationIcon)
-        .Field("unlockedCollectionsItemImageColor", &This::unlockedCollectionsItemImageColor)
-        .Field("lockedCollectionsItemImageColor", &This::lockedCollectionsItemImageColor)
-        .Operation("OnCollectionItemClick", &This::OnCollectionItemClick);
+    description
+        .Fields<&This::toggle, &This::collectionsItemImage, &This::collectionsItemName,
+                &This::collectionsItemTitle, &This::collectionsItemStoryPackImage, &This::notificationIcon,
+                &This::unlockedCollectionsItemImageColor, &This::lockedCollectionsItemImageColor>()
+        .Operations<&This::OnCollectionItemClick>();
 }
 
 void TemplateCollectionsItem::Setup(CollectedItem item, OnChosen whenChosen) {

@@ -7,11 +7,11 @@
 #include "platform/ui/Text.h"
 #include "ui/menus/options/FontSizeChangeHandler.h"
 
-static const ComponentClass<FontChangeHandler> registration("FontChangeHandler");
+static const ComponentClass<FontChangeHandler> registration;
 
 void FontChangeHandler::Describe(Description<FontChangeHandler>& description) {
-    description.Field("isUniqueFont", &FontChangeHandler::isUniqueFont)
-        .Property("defaultFont", &FontChangeHandler::DefaultFont, &FontChangeHandler::SetDefaultFont);
+    description.Fields<&FontChangeHandler::isUniqueFont>().Property(
+        "defaultFont", &FontChangeHandler::DefaultFont, &FontChangeHandler::SetDefaultFont);
 }
 
 std::string FontChangeHandler::DefaultFont() const {

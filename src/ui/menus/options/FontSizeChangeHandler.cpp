@@ -10,13 +10,12 @@
 #include <iterator>
 #include <string>
 
-static const ComponentClass<FontSizeChangeHandler> registration("FontSizeChangeHandler");
+static const ComponentClass<FontSizeChangeHandler> registration;
 
 static constexpr const char* bodyFonts[] = {"Lora", "OpenDyslexic", "Rubik", "La Belle Aurore"};
 
 void FontSizeChangeHandler::Describe(Description<FontSizeChangeHandler>& description) {
-    description.Field("defaultFontSize", &FontSizeChangeHandler::defaultFontSize)
-        .Field("isNotApplicable", &FontSizeChangeHandler::isNotApplicable);
+    description.Fields<&FontSizeChangeHandler::defaultFontSize, &FontSizeChangeHandler::isNotApplicable>();
 }
 
 void FontSizeChangeHandler::Setup() {

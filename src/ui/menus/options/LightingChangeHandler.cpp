@@ -4,11 +4,10 @@
 #include "platform/scene/SceneObject.h"
 #include "ui/menus/options/OptionsManager.h"
 
-static const ComponentClass<LightingChangeHandler> registration("LightingChangeHandler");
+static const ComponentClass<LightingChangeHandler> registration;
 
 void LightingChangeHandler::Describe(Description<LightingChangeHandler>& description) {
-    description.Field("lowQuality", &LightingChangeHandler::lowQuality)
-        .Field("highQuality", &LightingChangeHandler::highQuality);
+    description.Fields<&LightingChangeHandler::lowQuality, &LightingChangeHandler::highQuality>();
 }
 
 void LightingChangeHandler::Setup() {

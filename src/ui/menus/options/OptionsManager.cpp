@@ -29,18 +29,17 @@
 #include <type_traits>
 #include <utility>
 
-static const ComponentClass<OptionsManager> registration("OptionsManager");
+static const ComponentClass<OptionsManager> registration;
 static const ManagerClass<OptionsManager> slot;
 
 static constexpr int minResolutionWidth = 640;
 static constexpr int minResolutionHeight = 480;
 
 void OptionsManager::Describe(Description<OptionsManager>& description) {
-    description.Field("graphicPresets", &OptionsManager::graphicPresetFiles)
-        .Field("referenceResolution", &OptionsManager::referenceResolution)
-        .Field("minScaleResolution", &OptionsManager::minScaleResolution)
-        .Field("dyslexicFamily", &OptionsManager::dyslexicFamily)
-        .Field("sansFamily", &OptionsManager::sansFamily);
+    using Self = OptionsManager;
+    description.Field("graphicPresets", &Self::graphicPresetFiles)
+        .Fields<&Self::referenceResolution, &Self::minScaleResolution, &Self::dyslexicFamily,
+                &Self::sansFamily>();
 }
 
 Ref<OptionsManager> OptionsManager::Find() {

@@ -11,14 +11,12 @@
 #include <cmath>
 #include <utility>
 
-static const ComponentClass<OptionsPage> registration("OptionsPage");
+static const ComponentClass<OptionsPage> registration;
 
 void OptionsPage::Describe(Description<OptionsPage>& description) {
-    description.Field("groups", &OptionsPage::groups)
-        .Field("templateOption", &OptionsPage::templateOption)
-        .Field("applyButton", &OptionsPage::applyButton)
-        .Operation("OnApplyClick", &OptionsPage::OnApplyClick)
-        .Operation("OnRestoreDefaultsClick", &OptionsPage::OnRestoreDefaultsClick);
+    using Self = OptionsPage;
+    description.Fields<&Self::groups, &Self::templateOption, &Self::applyButton>()
+        .Operations<&Self::OnApplyClick, &Self::OnRestoreDefaultsClick>();
 }
 
 // --- rows

@@ -8,13 +8,12 @@
 #include "ui/framework/prompts/PlayerPrompt.h"
 #include "util/Managers.h"
 
-static const ComponentClass<PrivacyOptions> registration("PrivacyOptions");
+static const ComponentClass<PrivacyOptions> registration;
 
 void PrivacyOptions::Describe(Description<PrivacyOptions>& description) {
-    description.Field("container", &PrivacyOptions::container)
-        .Field("analyticsConsentRow", &PrivacyOptions::analyticsConsentRow)
-        .Operation("OnAnalyticsConsentClick", &PrivacyOptions::OnAnalyticsConsentClick)
-        .Operation("OnRequestDataDeletionClick", &PrivacyOptions::OnRequestDataDeletionClick);
+    using Self = PrivacyOptions;
+    description.Fields<&Self::container, &Self::analyticsConsentRow>()
+        .Operations<&Self::OnAnalyticsConsentClick, &Self::OnRequestDataDeletionClick>();
 }
 
 void PrivacyOptions::OnSwitchedOn() {

@@ -9,15 +9,12 @@
 
 #include <algorithm>
 
-static const ComponentClass<TemplateOption> registration("TemplateOption");
+static const ComponentClass<TemplateOption> registration;
 
 void TemplateOption::Describe(Description<TemplateOption>& description) {
-    description.Field("group", &TemplateOption::group)
-        .Field("label", &TemplateOption::label)
-        .Field("carousel", &TemplateOption::carousel)
-        .Field("measure", &TemplateOption::measure)
-        .Field("slider", &TemplateOption::slider)
-        .Field("measureText", &TemplateOption::measureText);
+    using Self = TemplateOption;
+    description.Fields<&Self::group, &Self::label, &Self::carousel, &Self::measure, &Self::slider,
+                       &Self::measureText>();
 }
 
 void TemplateOption::Setup(const OptionsManager::Option& newOption, const OptionsManager& options) {

@@ -3,7 +3,7 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Typewriter.h"
 
-static const ComponentClass<TypewriterStateChangeHandler> registration("TypewriterStateChangeHandler");
+static const ComponentClass<TypewriterStateChangeHandler> registration;
 
 void TypewriterStateChangeHandler::Describe(Description<TypewriterStateChangeHandler>&) {}
 

@@ -18,7 +18,7 @@
 #include <chrono>
 #include <utility>
 
-static const ComponentClass<CloudBackupToggle> registration("CloudBackupToggle");
+static const ComponentClass<CloudBackupToggle> registration;
 
 namespace {
 
@@ -40,8 +40,8 @@ Ref<ConfirmationPanel::ConfirmationPanelData> Prompt(std::string title, std::str
 } // namespace
 
 void CloudBackupToggle::Describe(Description<CloudBackupToggle>& description) {
-    description.Field("toggle", &CloudBackupToggle::toggle)
-        .Operation("OnCloudToggleValueChanged", &CloudBackupToggle::OnCloudToggleValueChanged);
+    description.Fields<&CloudBackupToggle::toggle>()
+        .Operations<&CloudBackupToggle::OnCloudToggleValueChanged>();
 }
 
 void CloudBackupToggle::OnCreated() {

@@ -5,12 +5,10 @@
 #include "platform/ui/Text.h"
 #include "saves/SaveFile.h"
 
-static const ComponentClass<CloudNotes> registration("CloudNotes");
+static const ComponentClass<CloudNotes> registration;
 
 void CloudNotes::Describe(Description<CloudNotes>& description) {
-    description.Field("container", &CloudNotes::container)
-        .Field("counterText", &CloudNotes::counterText)
-        .Field("infoText", &CloudNotes::infoText);
+    description.Fields<&CloudNotes::container, &CloudNotes::counterText, &CloudNotes::infoText>();
 }
 
 void CloudNotes::OnCreated() {

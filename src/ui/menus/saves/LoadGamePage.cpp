@@ -26,30 +26,18 @@
 #include <algorithm>
 #include <utility>
 
-static const ComponentClass<LoadGamePage> registration("LoadGamePage");
+static const ComponentClass<LoadGamePage> registration;
 
 void LoadGamePage::Describe(Description<LoadGamePage>& description) {
-    description.Field("templateCampaign", &LoadGamePage::templateCampaign)
-        .Field("campaignContainer", &LoadGamePage::campaignContainer)
-        .Field("emptyNote", &LoadGamePage::emptyNote)
-        .Field("detailsContainer", &LoadGamePage::detailsContainer)
-        .Field("storyPicture", &LoadGamePage::storyPicture)
-        .Field("portraitPanel", &LoadGamePage::portraitPanel)
-        .Field("portrait", &LoadGamePage::portrait)
-        .Field("sceneNameText", &LoadGamePage::sceneNameText)
-        .Field("campaignNameText", &LoadGamePage::campaignNameText)
-        .Field("typeText", &LoadGamePage::typeText)
-        .Field("dateText", &LoadGamePage::dateText)
-        .Field("fileNameText", &LoadGamePage::fileNameText)
-        .Field("versionText", &LoadGamePage::versionText)
-        .Field("loadButton", &LoadGamePage::loadButton)
-        .Field("versionMismatchContainer", &LoadGamePage::versionMismatchContainer)
-        .Field("orriskModeEnabledContainer", &LoadGamePage::orriskModeEnabledContainer)
-        .Field("orriskModeDisabledContainer", &LoadGamePage::orriskModeDisabledContainer)
-        .Field("kastmoorCompletedMark", &LoadGamePage::kastmoorCompletedMark)
-        .Field("vexlaCompletedMark", &LoadGamePage::vexlaCompletedMark)
-        .Operation("OnLoadSaveClick", &LoadGamePage::OnLoadSaveClick)
-        .Operation("OnDeleteSaveClick", &LoadGamePage::OnDeleteSaveClick);
+    using Self = LoadGamePage;
+    description
+        .Fields<&Self::templateCampaign, &Self::campaignContainer, &Self::emptyNote, &Self::detailsContainer,
+                &Self::storyPicture, &Self::portraitPanel, &Self::portrait, &Self::sceneNameText,
+                &Self::campaignNameText, &Self::typeText, &Self::dateText, &Self::fileNameText,
+                &Self::versionText, &Self::loadButton, &Self::versionMismatchContainer,
+                &Self::orriskModeEnabledContainer, &Self::orriskModeDisabledContainer,
+                &Self::kastmoorCompletedMark, &Self::vexlaCompletedMark>()
+        .Operations<&Self::OnLoadSaveClick, &Self::OnDeleteSaveClick>();
 }
 
 void LoadGamePage::OnCreated() {

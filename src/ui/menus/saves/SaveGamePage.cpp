@@ -15,19 +15,14 @@
 #include "ui/menus/saves/TemplateSaveFile.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<SaveGamePage> registration("SaveGamePage");
+static const ComponentClass<SaveGamePage> registration;
 
 void SaveGamePage::Describe(Description<SaveGamePage>& description) {
-    description.Field("nameInputField", &SaveGamePage::nameInputField)
-        .Field("errorText", &SaveGamePage::errorText)
-        .Field("newSaveToggle", &SaveGamePage::newSaveToggle)
-        .Field("saveButton", &SaveGamePage::saveButton)
-        .Field("saveButtonText", &SaveGamePage::saveButtonText)
-        .Field("templateSaveFile", &SaveGamePage::templateSaveFile)
-        .Field("saveFileContainer", &SaveGamePage::saveFileContainer)
-        .Operation("OnNewSaveSelected", &SaveGamePage::OnNewSaveSelected)
-        .Operation("OnInputFieldValueChanged", &SaveGamePage::OnInputFieldValueChanged)
-        .Operation("OnSaveButtonClick", &SaveGamePage::OnSaveButtonClick);
+    using Self = SaveGamePage;
+    description
+        .Fields<&Self::nameInputField, &Self::errorText, &Self::newSaveToggle, &Self::saveButton,
+                &Self::saveButtonText, &Self::templateSaveFile, &Self::saveFileContainer>()
+        .Operations<&Self::OnNewSaveSelected, &Self::OnInputFieldValueChanged, &Self::OnSaveButtonClick>();
 }
 
 void SaveGamePage::OnCreated() {

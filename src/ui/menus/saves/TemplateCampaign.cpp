@@ -13,14 +13,12 @@
 #include <algorithm>
 #include <utility>
 
-static const ComponentClass<TemplateCampaign> registration("TemplateCampaign");
+static const ComponentClass<TemplateCampaign> registration;
 
 void TemplateCampaign::Describe(Description<TemplateCampaign>& description) {
-    description.Field("loadGamePage", &TemplateCampaign::loadGamePage)
-        .Field("section", &TemplateCampaign::section)
-        .Field("portraitPanel", &TemplateCampaign::portraitPanel)
-        .Field("templateSaveFile", &TemplateCampaign::templateSaveFile)
-        .Operation("OnDeleteCampaignClick", &TemplateCampaign::OnDeleteCampaignClick);
+    using Self = TemplateCampaign;
+    description.Fields<&Self::loadGamePage, &Self::section, &Self::portraitPanel, &Self::templateSaveFile>()
+        .Operations<&Self::OnDeleteCampaignClick>();
 }
 
 const std::string& TemplateCampaign::CampaignName() const {

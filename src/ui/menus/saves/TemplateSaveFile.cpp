@@ -14,19 +14,14 @@
 
 #include <utility>
 
-static const ComponentClass<TemplateSaveFile> registration("TemplateSaveFile");
+static const ComponentClass<TemplateSaveFile> registration;
 
 void TemplateSaveFile::Describe(Description<TemplateSaveFile>& description) {
-    description.Field("toggle", &TemplateSaveFile::toggle)
-        .Field("progressText", &TemplateSaveFile::progressText)
-        .Field("agoText", &TemplateSaveFile::agoText)
-        .Field("nameText", &TemplateSaveFile::nameText)
-        .Field("typeText", &TemplateSaveFile::typeText)
-        .Field("orriskModeIcon", &TemplateSaveFile::orriskModeIcon)
-        .Field("versionMismatchIcon", &TemplateSaveFile::versionMismatchIcon)
-        .Field("storyFlag", &TemplateSaveFile::storyFlag)
-        .Field("cloudToggle", &TemplateSaveFile::cloudToggle)
-        .Operation("OnValueChanged", &TemplateSaveFile::OnValueChanged);
+    using Self = TemplateSaveFile;
+    description
+        .Fields<&Self::toggle, &Self::progressText, &Self::agoText, &Self::nameText, &Self::typeText,
+                &Self::orriskModeIcon, &Self::versionMismatchIcon, &Self::storyFlag, &Self::cloudToggle>()
+        .Operations<&Self::OnValueChanged>();
 }
 
 void TemplateSaveFile::Setup(const Ref<SaveFile>& saveFile, bool isWhereSavesAreLoaded,

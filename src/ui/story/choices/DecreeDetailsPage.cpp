@@ -21,24 +21,16 @@
 #include "util/Platform.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<DecreeDetailsPage> registration("DecreeDetailsPage");
+static const ComponentClass<DecreeDetailsPage> registration;
 
 void DecreeDetailsPage::Describe(Description<DecreeDetailsPage>& description) {
-    description.Field("list", &DecreeDetailsPage::list)
-        .Field("decreeDetailsTitle", &DecreeDetailsPage::decreeDetailsTitle)
-        .Field("decreeDetailsDescription", &DecreeDetailsPage::decreeDetailsDescription)
-        .Field("scrollView", &DecreeDetailsPage::scrollView)
-        .Field("costTextContainer", &DecreeDetailsPage::costTextContainer)
-        .Field("notes", &DecreeDetailsPage::notes)
-        .Field("costText", &DecreeDetailsPage::costText)
-        .Field("signButton", &DecreeDetailsPage::signButton)
-        .Field("signing", &DecreeDetailsPage::signing)
-        .Field("decreeStateInfoContainer", &DecreeDetailsPage::decreeStateInfoContainer)
-        .Field("templateDecreeStateInfo", &DecreeDetailsPage::templateDecreeStateInfo)
-        .Field("decreeApprovalsContainer", &DecreeDetailsPage::decreeApprovalsContainer)
-        .Field("templateDecreeApproval", &DecreeDetailsPage::templateDecreeApproval)
-        .Operation("OnSignClick", &DecreeDetailsPage::OnSignClick)
-        .Operation("OnBackButtonClick", &DecreeDetailsPage::OnBackButtonClick);
+    using Self = DecreeDetailsPage;
+    description
+        .Fields<&Self::list, &Self::decreeDetailsTitle, &Self::decreeDetailsDescription, &Self::scrollView,
+                &Self::costTextContainer, &Self::notes, &Self::costText, &Self::signButton, &Self::signing,
+                &Self::decreeStateInfoContainer, &Self::templateDecreeStateInfo,
+                &Self::decreeApprovalsContainer, &Self::templateDecreeApproval>()
+        .Operations<&Self::OnSignClick, &Self::OnBackButtonClick>();
 }
 
 void DecreeDetailsPage::Setup(const Ref<DecreeData>& decreeData) {

@@ -9,14 +9,12 @@
 #include "util/Platform.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<DecreeListPage> registration("DecreeListPage");
+static const ComponentClass<DecreeListPage> registration;
 
 void DecreeListPage::Describe(Description<DecreeListPage>& description) {
-    description.Field("container", &DecreeListPage::container)
-        .Field("decreeContainer", &DecreeListPage::decreeContainer)
-        .Field("templateDecree", &DecreeListPage::templateDecree)
-        .Field("noDecreesContainer", &DecreeListPage::noDecreesContainer)
-        .Field("decreesScrollRect", &DecreeListPage::decreesScrollRect);
+    using Self = DecreeListPage;
+    description.Fields<&Self::container, &Self::decreeContainer, &Self::templateDecree,
+                       &Self::noDecreesContainer, &Self::decreesScrollRect>();
 }
 
 std::vector<Ref<DecreeData>> DecreeListPage::FindDecreesOf(const std::string& panelName) {

@@ -19,21 +19,17 @@
 
 #include <algorithm>
 
-static const ComponentClass<OneTimeDecreesPanel> registration("OneTimeDecreesPanel");
+static const ComponentClass<OneTimeDecreesPanel> registration;
 static const PanelClass<OneTimeDecreesPanel> slot;
 
 static constexpr float lockedOpacity = 0.25f;
 
 void OneTimeDecreesPanel::Describe(Description<OneTimeDecreesPanel>& description) {
+    using Self = OneTimeDecreesPanel;
     description.Inherits<ChoicesPanel>()
-        .Field("title", &OneTimeDecreesPanel::title)
-        .Field("description", &OneTimeDecreesPanel::description)
-        .Field("decreesListContainerCanvasGroup", &OneTimeDecreesPanel::decreesListContainerCanvasGroup)
-        .Field("decreeListPage", &OneTimeDecreesPanel::decreeListPage)
-        .Field("decreeDetailsPage", &OneTimeDecreesPanel::decreeDetailsPage)
-        .Field("pageCounters", &OneTimeDecreesPanel::pageCounters)
-        .Field("finishButton", &OneTimeDecreesPanel::finishButton)
-        .Operation("OnFinishButtonClick", &OneTimeDecreesPanel::OnFinishButtonClick);
+        .Fields<&Self::title, &Self::description, &Self::decreesListContainerCanvasGroup,
+                &Self::decreeListPage, &Self::decreeDetailsPage, &Self::pageCounters, &Self::finishButton>()
+        .Operations<&Self::OnFinishButtonClick>();
 }
 
 void OneTimeDecreesPanel::OnCreated() {

@@ -4,10 +4,10 @@
 #include "platform/ui/Graphic.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<PageCounters> registration("PageCounters");
+static const ComponentClass<PageCounters> registration;
 
 void PageCounters::Describe(Description<PageCounters>& description) {
-    description.Field("templatePageCounter", &PageCounters::templatePageCounter);
+    description.Fields<&PageCounters::templatePageCounter>();
 }
 
 void PageCounters::Setup(int count) {

@@ -24,7 +24,7 @@
 #include <algorithm>
 #include <utility>
 
-static const ComponentClass<PagedDecisionPanel> registration("PagedDecisionPanel");
+static const ComponentClass<PagedDecisionPanel> registration;
 static const PanelClass<PagedDecisionPanel> slot;
 
 namespace {
@@ -42,25 +42,15 @@ Ref<PagedDecisionPanelPageData> FindPage(const std::string& name) {
 } // namespace
 
 void PagedDecisionPanel::Describe(Description<PagedDecisionPanel>& description) {
+    using Self = PagedDecisionPanel;
     description.Inherits<ChoicesPanel>()
-        .Field("title", &PagedDecisionPanel::title)
-        .Field("description", &PagedDecisionPanel::description)
-        .Field("descriptionSeparator", &PagedDecisionPanel::descriptionSeparator)
-        .Field("backButton", &PagedDecisionPanel::backButton)
-        .Field("nextButton", &PagedDecisionPanel::nextButton)
-        .Field("finishButton", &PagedDecisionPanel::finishButton)
-        .Field("pageCounters", &PagedDecisionPanel::pageCounters)
-        .Field("pageCounterContainerCanvasGroup", &PagedDecisionPanel::pageCounterContainerCanvasGroup)
-        .Field("templatePagedDecisionsPage", &PagedDecisionPanel::templatePagedDecisionsPage)
-        .Field("pageContainer", &PagedDecisionPanel::pageContainer)
-        .Field("panelCounterContainer", &PagedDecisionPanel::panelCounterContainer)
-        .Field("panelCounterTitle", &PagedDecisionPanel::panelCounterTitle)
-        .Field("panelCounterValue", &PagedDecisionPanel::panelCounterValue)
-        .Field("panelBarContainer", &PagedDecisionPanel::panelBarContainer)
-        .Field("panelBarTitle", &PagedDecisionPanel::panelBarTitle)
-        .Field("panelBarSlider", &PagedDecisionPanel::panelBarSlider)
-        .Operation("IncrementPageIndex", &PagedDecisionPanel::IncrementPageIndex)
-        .Operation("OnFinish", &PagedDecisionPanel::OnFinish);
+        .Fields<&Self::title, &Self::description, &Self::descriptionSeparator, &Self::backButton,
+                &Self::nextButton, &Self::finishButton, &Self::pageCounters,
+                &Self::pageCounterContainerCanvasGroup, &Self::templatePagedDecisionsPage,
+                &Self::pageContainer, &Self::panelCounterContainer, &Self::panelCounterTitle,
+                &Self::panelCounterValue, &Self::panelBarContainer, &Self::panelBarTitle,
+                &Self::panelBarSlider>()
+        .Operations<&Self::IncrementPageIndex, &Self::OnFinish>();
 }
 
 void PagedDecisionPanel::OnCreated() {

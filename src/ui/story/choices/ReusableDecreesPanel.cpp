@@ -27,20 +27,15 @@
 
 #include <algorithm>
 
-static const ComponentClass<ReusableDecreesPanel> registration("ReusableDecreesPanel");
+static const ComponentClass<ReusableDecreesPanel> registration;
 static const PanelClass<ReusableDecreesPanel> slot;
 
 void ReusableDecreesPanel::Describe(Description<ReusableDecreesPanel>& description) {
+    using Self = ReusableDecreesPanel;
     description.Inherits<CenterPanel>()
-        .Field("decreeCounselVariable", &ReusableDecreesPanel::decreeCounselVariable)
-        .Field("container", &ReusableDecreesPanel::container)
-        .Field("title", &ReusableDecreesPanel::title)
-        .Field("availableToggle", &ReusableDecreesPanel::availableToggle)
-        .Field("categoryNotifications", &ReusableDecreesPanel::categoryNotifications)
-        .Field("decreesPage", &ReusableDecreesPanel::decreesPage)
-        .Field("decreeDetailsPage", &ReusableDecreesPanel::decreeDetailsPage)
-        .Operation("OnCategoryChanged", &ReusableDecreesPanel::OnCategoryChanged)
-        .Operation("OnSubCategoryChanged", &ReusableDecreesPanel::OnSubCategoryChanged);
+        .Fields<&Self::decreeCounselVariable, &Self::container, &Self::title, &Self::availableToggle,
+                &Self::categoryNotifications, &Self::decreesPage, &Self::decreeDetailsPage>()
+        .Operations<&Self::OnCategoryChanged, &Self::OnSubCategoryChanged>();
 }
 
 void ReusableDecreesPanel::OnCreated() {

@@ -16,19 +16,13 @@
 
 #include <algorithm>
 
-static const ComponentClass<Signing> registration("Signing");
+static const ComponentClass<Signing> registration;
 
 void Signing::Describe(Description<Signing>& description) {
-    description.Field("foot", &Signing::foot)
-        .Field("countryText", &Signing::countryText)
-        .Field("signerText", &Signing::signerText)
-        .Field("signatureImage", &Signing::signatureImage)
-        .Field("pen", &Signing::pen)
-        .Field("stamp", &Signing::stamp)
-        .Field("signatureAnimationTime", &Signing::signatureAnimationTime)
-        .Field("penSettings", &Signing::penSettings)
-        .Field("stampSettings", &Signing::stampSettings)
-        .Field("stampedTime", &Signing::stampedTime);
+    using Self = Signing;
+    description.Fields<&Self::foot, &Self::countryText, &Self::signerText, &Self::signatureImage, &Self::pen,
+                       &Self::stamp, &Self::signatureAnimationTime, &Self::penSettings, &Self::stampSettings,
+                       &Self::stampedTime>();
 }
 
 void Signing::OnCreated() {

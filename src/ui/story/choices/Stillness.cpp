@@ -7,7 +7,7 @@
 #include "ui/screens/SaveGameVisualPanel.h"
 #include "util/Managers.h"
 
-static const ComponentClass<Stillness> registration("Stillness");
+static const ComponentClass<Stillness> registration;
 static const PanelClass<Stillness> slot;
 
 void Stillness::Describe(Description<Stillness>& description) {

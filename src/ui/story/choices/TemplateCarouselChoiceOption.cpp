@@ -11,15 +11,12 @@
 #include "ui/story/choices/TemplatePagedDecisionsPage.h"
 #include "util/Log.h"
 
-static const ComponentClass<TemplateCarouselChoiceOption> registration("TemplateCarouselChoiceOption");
+static const ComponentClass<TemplateCarouselChoiceOption> registration;
 
 void TemplateCarouselChoiceOption::Describe(Description<TemplateCarouselChoiceOption>& description) {
-    description.Field("currentPage", &TemplateCarouselChoiceOption::currentPage)
-        .Field("title", &TemplateCarouselChoiceOption::title)
-        .Field("image", &TemplateCarouselChoiceOption::image)
-        .Field("carousel", &TemplateCarouselChoiceOption::carousel)
-        .Field("description", &TemplateCarouselChoiceOption::description)
-        .Operation("OnCarouselChanged", &TemplateCarouselChoiceOption::OnCarouselChanged);
+    using Self = TemplateCarouselChoiceOption;
+    description.Fields<&Self::currentPage, &Self::title, &Self::image, &Self::carousel, &Self::description>()
+        .Operations<&Self::OnCarouselChanged>();
 }
 
 void TemplateCarouselChoiceOption::Setup(const CarouselChoicePageProperties& page) {

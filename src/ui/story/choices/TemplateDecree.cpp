@@ -10,16 +10,14 @@
 #include "ui/hud/NotificationPanel.h"
 #include "ui/story/choices/Signing.h"
 
-static const ComponentClass<TemplateDecree> registration("TemplateDecree");
+static const ComponentClass<TemplateDecree> registration;
 
 void TemplateDecree::Describe(Description<TemplateDecree>& description) {
-    description.Field("decreeTitle", &TemplateDecree::decreeTitle)
-        .Field("notificationIcon", &TemplateDecree::notificationIcon)
-        .Field("unavailableIcon", &TemplateDecree::unavailableIcon)
-        .Field("enactedIcon", &TemplateDecree::enactedIcon)
-        .Field("openMark", &TemplateDecree::openMark)
-        .Field("stampSettings", &TemplateDecree::stampSettings)
-        .Operation("OnClick", &TemplateDecree::OnClick);
+    using Self = TemplateDecree;
+    description
+        .Fields<&Self::decreeTitle, &Self::notificationIcon, &Self::unavailableIcon, &Self::enactedIcon,
+                &Self::openMark, &Self::stampSettings>()
+        .Operations<&Self::OnClick>();
 }
 
 void TemplateDecree::Setup(const Ref<DecreeData>& decreeData) {

@@ -13,18 +13,14 @@
 #include "ui/framework/texts/StringExtensions.h"
 #include "ui/hud/codex/CodexPanel.h"
 
-static const ComponentClass<TemplateDecreeApproval> registration("TemplateDecreeApproval");
+static const ComponentClass<TemplateDecreeApproval> registration;
 
 void TemplateDecreeApproval::Describe(Description<TemplateDecreeApproval>& description) {
-    description.Field("portraitImage", &TemplateDecreeApproval::portraitImage)
-        .Field("nameText", &TemplateDecreeApproval::nameText)
-        .Field("positiveMark", &TemplateDecreeApproval::positiveMark)
-        .Field("neutralMark", &TemplateDecreeApproval::neutralMark)
-        .Field("negativeMark", &TemplateDecreeApproval::negativeMark)
-        .Field("tooltipTitle", &TemplateDecreeApproval::tooltipTitle)
-        .Field("tooltipSubtitle", &TemplateDecreeApproval::tooltipSubtitle)
-        .Field("tooltipDescription", &TemplateDecreeApproval::tooltipDescription)
-        .Operation("OnPortraitClick", &TemplateDecreeApproval::OnPortraitClick);
+    using Self = TemplateDecreeApproval;
+    description
+        .Fields<&Self::portraitImage, &Self::nameText, &Self::positiveMark, &Self::neutralMark,
+                &Self::negativeMark, &Self::tooltipTitle, &Self::tooltipSubtitle, &Self::tooltipDescription>()
+        .Operations<&Self::OnPortraitClick>();
 }
 
 void TemplateDecreeApproval::Setup(const DecreeApprovalData& approval,

@@ -3,13 +3,11 @@
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
 
-static const ComponentClass<TemplateDecreeStateInfo> registration("TemplateDecreeStateInfo");
+static const ComponentClass<TemplateDecreeStateInfo> registration;
 
 void TemplateDecreeStateInfo::Describe(Description<TemplateDecreeStateInfo>& description) {
-    description.Field("decreeStateInfoText", &TemplateDecreeStateInfo::decreeStateInfoText)
-        .Field("errorIcon", &TemplateDecreeStateInfo::errorIcon)
-        .Field("enactedIcon", &TemplateDecreeStateInfo::enactedIcon)
-        .Field("readyIcon", &TemplateDecreeStateInfo::readyIcon);
+    using Self = TemplateDecreeStateInfo;
+    description.Fields<&Self::decreeStateInfoText, &Self::errorIcon, &Self::enactedIcon, &Self::readyIcon>();
 }
 
 void TemplateDecreeStateInfo::Setup(DecreeStateInfoType type, const std::string& text) {

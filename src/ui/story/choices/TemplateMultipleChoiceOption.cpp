@@ -8,14 +8,12 @@
 #include "ui/framework/texts/StringExtensions.h"
 #include "ui/story/choices/TemplatePagedDecisionsPage.h"
 
-static const ComponentClass<TemplateMultipleChoiceOption> registration("TemplateMultipleChoiceOption");
+static const ComponentClass<TemplateMultipleChoiceOption> registration;
 
 void TemplateMultipleChoiceOption::Describe(Description<TemplateMultipleChoiceOption>& description) {
-    description.Field("currentPage", &TemplateMultipleChoiceOption::currentPage)
-        .Field("title", &TemplateMultipleChoiceOption::title)
-        .Field("toggle", &TemplateMultipleChoiceOption::toggle)
-        .Field("canvasGroup", &TemplateMultipleChoiceOption::canvasGroup)
-        .Operation("OnValueChanged", &TemplateMultipleChoiceOption::OnValueChanged);
+    using Self = TemplateMultipleChoiceOption;
+    description.Fields<&Self::currentPage, &Self::title, &Self::toggle, &Self::canvasGroup>()
+        .Operations<&Self::OnValueChanged>();
 }
 
 void TemplateMultipleChoiceOption::Setup(const Ref<MultipleChoiceOptionData>& choiceData) {

@@ -17,22 +17,15 @@
 
 #include <algorithm>
 
-static const ComponentClass<TemplatePagedDecisionsPage> registration("TemplatePagedDecisionsPage");
+static const ComponentClass<TemplatePagedDecisionsPage> registration;
 
 void TemplatePagedDecisionsPage::Describe(Description<TemplatePagedDecisionsPage>& description) {
     using Page = TemplatePagedDecisionsPage;
-    description.Field("pagedDecisionPanel", &Page::pagedDecisionPanel)
-        .Field("header", &Page::header)
-        .Field("title", &Page::title)
-        .Field("description", &Page::description)
-        .Field("carouselChoiceContainer", &Page::carouselChoiceContainer)
-        .Field("carouselChoiceOption", &Page::carouselChoiceOption)
-        .Field("multipleChoiceContainer", &Page::multipleChoiceContainer)
-        .Field("choiceAmountText", &Page::choiceAmountText)
-        .Field("multipleChoicesToggleGroup", &Page::multipleChoicesToggleGroup)
-        .Field("templateRadioOption", &Page::templateRadioOption)
-        .Field("templateCheckboxOption", &Page::templateCheckboxOption)
-        .Field("multipleChoiceOptionHolder", &Page::multipleChoiceOptionHolder);
+    description
+        .Fields<&Page::pagedDecisionPanel, &Page::header, &Page::title, &Page::description,
+                &Page::carouselChoiceContainer, &Page::carouselChoiceOption, &Page::multipleChoiceContainer,
+                &Page::choiceAmountText, &Page::multipleChoicesToggleGroup, &Page::templateRadioOption,
+                &Page::templateCheckboxOption, &Page::multipleChoiceOptionHolder>();
 }
 
 void TemplatePagedDecisionsPage::Setup(const Ref<PagedDecisionPanelPageData>& pagedDecisionPanelPageData) {

@@ -11,7 +11,7 @@
 #include <cctype>
 #include <charconv>
 
-static const ComponentClass<TemplateTutorialPage> registration("TemplateTutorialPage");
+static const ComponentClass<TemplateTutorialPage> registration;
 
 namespace {
 
@@ -44,10 +44,8 @@ std::size_t AppendEscaped(std::string& text, std::string_view sequence) {
 } // namespace
 
 void TemplateTutorialPage::Describe(Description<TemplateTutorialPage>& description) {
-    description.Field("title", &TemplateTutorialPage::title)
-        .Field("description", &TemplateTutorialPage::description)
-        .Field("wideImage", &TemplateTutorialPage::wideImage)
-        .Field("tallImage", &TemplateTutorialPage::tallImage);
+    using Self = TemplateTutorialPage;
+    description.Fields<&Self::title, &Self::description, &Self::wideImage, &Self::tallImage>();
 }
 
 void TemplateTutorialPage::Setup(const TutorialPageProperties& page) {

@@ -21,21 +21,15 @@
 
 #include <algorithm>
 
-static const ComponentClass<TutorialPanel> registration("TutorialPanel");
+static const ComponentClass<TutorialPanel> registration;
 static const PanelClass<TutorialPanel> slot;
 
 void TutorialPanel::Describe(Description<TutorialPanel>& description) {
+    using Self = TutorialPanel;
     description.Inherits<CenterPanel>()
-        .Field("container", &TutorialPanel::container)
-        .Field("title", &TutorialPanel::title)
-        .Field("backButton", &TutorialPanel::backButton)
-        .Field("nextButton", &TutorialPanel::nextButton)
-        .Field("doneButton", &TutorialPanel::doneButton)
-        .Field("pageCounters", &TutorialPanel::pageCounters)
-        .Field("templateTutorialPage", &TutorialPanel::templateTutorialPage)
-        .Field("pageContainer", &TutorialPanel::pageContainer)
-        .Operation("IncrementPageIndex", &TutorialPanel::IncrementPageIndex)
-        .Operation("ReadOn", &TutorialPanel::ReadOn);
+        .Fields<&Self::container, &Self::title, &Self::backButton, &Self::nextButton, &Self::doneButton,
+                &Self::pageCounters, &Self::templateTutorialPage, &Self::pageContainer>()
+        .Operations<&Self::IncrementPageIndex, &Self::ReadOn>();
 }
 
 void TutorialPanel::OnCreated() {

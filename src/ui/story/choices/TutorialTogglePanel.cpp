@@ -5,11 +5,11 @@
 #include "ui/framework/panels/Panels.h"
 #include "ui/story/choices/TutorialPanel.h"
 
-static const ComponentClass<TutorialTogglePanel> registration("TutorialTogglePanel");
+static const ComponentClass<TutorialTogglePanel> registration;
 
 void TutorialTogglePanel::Describe(Description<TutorialTogglePanel>& description) {
-    description.Field("toggle", &TutorialTogglePanel::toggle)
-        .Operation("OnToggleStateChange", &TutorialTogglePanel::OnToggleStateChange);
+    description.Fields<&TutorialTogglePanel::toggle>()
+        .Operations<&TutorialTogglePanel::OnToggleStateChange>();
 }
 
 void TutorialTogglePanel::OnFirstFrame() {

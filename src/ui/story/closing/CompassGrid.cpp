@@ -5,12 +5,10 @@
 
 #include <glm/trigonometric.hpp>
 
-static const ComponentClass<CompassGrid> registration("CompassGrid");
+static const ComponentClass<CompassGrid> registration;
 
 void CompassGrid::Describe(Description<CompassGrid>& description) {
-    description.Inherits<Chart>()
-        .Field("gridElementCount", &CompassGrid::gridElementCount)
-        .Field("overhang", &CompassGrid::overhang);
+    description.Inherits<Chart>().Fields<&CompassGrid::gridElementCount, &CompassGrid::overhang>();
 }
 
 void CompassGrid::DrawInk(InkShapes& shapes) const {

@@ -22,23 +22,15 @@
 #include <algorithm>
 #include <set>
 
-static const ComponentClass<CompassPanel> registration("CompassPanel");
+static const ComponentClass<CompassPanel> registration;
 
 void CompassPanel::Describe(Description<CompassPanel>& description) {
-    description.Field("compassTitle", &CompassPanel::compassTitle)
-        .Field("compassSubtitle", &CompassPanel::compassSubtitle)
-        .Field("topTitle", &CompassPanel::topTitle)
-        .Field("leftTitle", &CompassPanel::leftTitle)
-        .Field("rightTitle", &CompassPanel::rightTitle)
-        .Field("bottomTitle", &CompassPanel::bottomTitle)
-        .Field("characterGroupContainer", &CompassPanel::characterGroupContainer)
-        .Field("templateCharacterGroup", &CompassPanel::templateCharacterGroup)
-        .Field("gridElementCount", &CompassPanel::gridElementCount)
-        .Field("gridContainer", &CompassPanel::gridContainer)
-        .Field("compassSectionContainer", &CompassPanel::compassSectionContainer)
-        .Field("templateCompassSection", &CompassPanel::templateCompassSection)
-        .Field("playerCompassSection", &CompassPanel::playerCompassSection)
-        .Field("compassPlayerPortraitPanel", &CompassPanel::compassPlayerPortraitPanel);
+    using Self = CompassPanel;
+    description.Fields<&Self::compassTitle, &Self::compassSubtitle, &Self::topTitle, &Self::leftTitle,
+                       &Self::rightTitle, &Self::bottomTitle, &Self::characterGroupContainer,
+                       &Self::templateCharacterGroup, &Self::gridElementCount, &Self::gridContainer,
+                       &Self::compassSectionContainer, &Self::templateCompassSection,
+                       &Self::playerCompassSection, &Self::compassPlayerPortraitPanel>();
 }
 
 void CompassPanel::SetupCompass() {

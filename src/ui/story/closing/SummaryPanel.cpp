@@ -28,26 +28,17 @@
 
 #include <algorithm>
 
-static const ComponentClass<SummaryPanel> registration("SummaryPanel");
+static const ComponentClass<SummaryPanel> registration;
 static const PanelClass<SummaryPanel> slot;
 
 void SummaryPanel::Describe(Description<SummaryPanel>& description) {
+    using Self = SummaryPanel;
     description.Inherits<PopupPanel>()
-        .Field("characterDetailsPageContainer", &SummaryPanel::characterDetailsPageContainer)
-        .Field("summaryPageContainer", &SummaryPanel::summaryPageContainer)
-        .Field("characterTitle", &SummaryPanel::characterTitle)
-        .Field("portraitPanel", &SummaryPanel::portraitPanel)
-        .Field("sectionContentContainer", &SummaryPanel::sectionContentContainer)
-        .Field("titleTextColor", &SummaryPanel::titleTextColor)
-        .Field("templateInfoText", &SummaryPanel::templateInfoText)
-        .Field("compassPanel", &SummaryPanel::compassPanel)
-        .Field("summaryTitle", &SummaryPanel::summaryTitle)
-        .Field("summaryContainer", &SummaryPanel::summaryContainer)
-        .Field("templateSummaryText", &SummaryPanel::templateSummaryText)
-        .Field("endButtonText", &SummaryPanel::endButtonText)
-        .Field("backButton", &SummaryPanel::backButton)
-        .Operation("ReadOn", &SummaryPanel::ReadOn)
-        .Operation("OnBackButtonClick", &SummaryPanel::OnBackButtonClick);
+        .Fields<&Self::characterDetailsPageContainer, &Self::summaryPageContainer, &Self::characterTitle,
+                &Self::portraitPanel, &Self::sectionContentContainer, &Self::titleTextColor,
+                &Self::templateInfoText, &Self::compassPanel, &Self::summaryTitle, &Self::summaryContainer,
+                &Self::templateSummaryText, &Self::endButtonText, &Self::backButton>()
+        .Operations<&Self::ReadOn, &Self::OnBackButtonClick>();
 }
 
 void SummaryPanel::OnFirstFrame() {

@@ -9,12 +9,11 @@
 #include "ui/story/closing/CompassPanel.h"
 #include "ui/story/closing/SummaryPanel.h"
 
-static const ComponentClass<TemplateCharacterGroup> registration("TemplateCharacterGroup");
+static const ComponentClass<TemplateCharacterGroup> registration;
 
 void TemplateCharacterGroup::Describe(Description<TemplateCharacterGroup>& description) {
-    description.Field("characterGroupTitle", &TemplateCharacterGroup::characterGroupTitle)
-        .Field("toggle", &TemplateCharacterGroup::toggle)
-        .Operation("OnCharacterGroupValueChanged", &TemplateCharacterGroup::OnCharacterGroupValueChanged);
+    description.Fields<&TemplateCharacterGroup::characterGroupTitle, &TemplateCharacterGroup::toggle>()
+        .Operations<&TemplateCharacterGroup::OnCharacterGroupValueChanged>();
 }
 
 void TemplateCharacterGroup::Setup(const Ref<CompassCharacterGroupData>& compassCharacterGroupData) {

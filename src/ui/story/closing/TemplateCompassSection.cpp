@@ -13,13 +13,12 @@
 #include "ui/framework/panels/PanelMotion.h"
 #include "ui/framework/texts/StoryText.h"
 
-static const ComponentClass<TemplateCompassSection> registration("TemplateCompassSection");
+static const ComponentClass<TemplateCompassSection> registration;
 
 void TemplateCompassSection::Describe(Description<TemplateCompassSection>& description) {
-    description.Field("characterImage", &TemplateCompassSection::characterImage)
-        .Field("tooltipTitle", &TemplateCompassSection::tooltipTitle)
-        .Field("tooltipSubtitle", &TemplateCompassSection::tooltipSubtitle)
-        .Field("canvasGroup", &TemplateCompassSection::canvasGroup);
+    using Self = TemplateCompassSection;
+    description
+        .Fields<&Self::characterImage, &Self::tooltipTitle, &Self::tooltipSubtitle, &Self::canvasGroup>();
 }
 
 void TemplateCompassSection::Setup(const Ref<CharacterDetailsPanelData>& characterDetailsPanelData) {

@@ -11,7 +11,7 @@
 #include <algorithm>
 #include <limits>
 
-static const ComponentClass<GraphPanel> registration("GraphPanel");
+static const ComponentClass<GraphPanel> registration;
 static const PanelClass<GraphPanel> slot;
 
 namespace {
@@ -35,11 +35,9 @@ std::vector<int> LastChanges(std::vector<int> history, std::size_t count) {
 } // namespace
 
 void GraphPanel::Describe(Description<GraphPanel>& description) {
+    using Self = GraphPanel;
     description.Inherits<CenterPanel>()
-        .Field("title", &GraphPanel::title)
-        .Field("subtitle", &GraphPanel::subtitle)
-        .Field("chart", &GraphPanel::chart)
-        .Field("filterCarousel", &GraphPanel::filterCarousel);
+        .Fields<&Self::title, &Self::subtitle, &Self::chart, &Self::filterCarousel>();
 }
 
 void GraphPanel::OnFirstFrame() {

@@ -15,17 +15,14 @@
 
 #include <algorithm>
 
-static const ComponentClass<ReminderPanel> registration("ReminderPanel");
+static const ComponentClass<ReminderPanel> registration;
 static const PanelClass<ReminderPanel> slot;
 
 void ReminderPanel::Describe(Description<ReminderPanel>& description) {
+    using Self = ReminderPanel;
     description.Inherits<CenterPanel>()
-        .Field("panelTitle", &ReminderPanel::panelTitle)
-        .Field("panelSubtitle", &ReminderPanel::panelSubtitle)
-        .Field("panelHeaderText", &ReminderPanel::panelHeaderText)
-        .Field("footerIcon", &ReminderPanel::footerIcon)
-        .Field("templateReminderSegment", &ReminderPanel::templateReminderSegment)
-        .Field("reminderSegmentContainer", &ReminderPanel::reminderSegmentContainer);
+        .Fields<&Self::panelTitle, &Self::panelSubtitle, &Self::panelHeaderText, &Self::footerIcon,
+                &Self::templateReminderSegment, &Self::reminderSegmentContainer>();
 }
 
 void ReminderPanel::OnCreated() {

@@ -6,11 +6,11 @@
 #include "ui/framework/texts/StoryText.h"
 #include "ui/story/details/Demographics.h"
 
-static const ComponentClass<TemplateCountryDemographicChart> registration("TemplateCountryDemographicChart");
+static const ComponentClass<TemplateCountryDemographicChart> registration;
 
 void TemplateCountryDemographicChart::Describe(Description<TemplateCountryDemographicChart>& description) {
-    description.Field("chart", &TemplateCountryDemographicChart::chart)
-        .Field("chartTitle", &TemplateCountryDemographicChart::chartTitle);
+    description
+        .Fields<&TemplateCountryDemographicChart::chart, &TemplateCountryDemographicChart::chartTitle>();
 }
 
 void TemplateCountryDemographicChart::Setup(const CountryDetailsDemographicData& demographic) {

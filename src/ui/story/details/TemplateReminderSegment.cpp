@@ -6,12 +6,11 @@
 #include "ui/framework/looks/NotificationIcon.h"
 #include "ui/framework/texts/StoryText.h"
 
-static const ComponentClass<TemplateReminderSegment> registration("TemplateReminderSegment");
+static const ComponentClass<TemplateReminderSegment> registration;
 
 void TemplateReminderSegment::Describe(Description<TemplateReminderSegment>& description) {
-    description.Field("segmentTitle", &TemplateReminderSegment::segmentTitle)
-        .Field("segmentText", &TemplateReminderSegment::segmentText)
-        .Field("notificationIcon", &TemplateReminderSegment::notificationIcon);
+    description.Fields<&TemplateReminderSegment::segmentTitle, &TemplateReminderSegment::segmentText,
+                       &TemplateReminderSegment::notificationIcon>();
 }
 
 void TemplateReminderSegment::Setup(const Ref<ReminderPanelSegmentData>& segment, const std::string& text) {

@@ -20,15 +20,14 @@
 #include <algorithm>
 #include <utility>
 
-static const ComponentClass<ArchetypeSelectionPanel> registration("ArchetypeSelectionPanel");
+static const ComponentClass<ArchetypeSelectionPanel> registration;
 static const PanelClass<ArchetypeSelectionPanel> slot;
 
 void ArchetypeSelectionPanel::Describe(Description<ArchetypeSelectionPanel>& description) {
+    using Self = ArchetypeSelectionPanel;
     description.Inherits<PopupPanel>()
-        .Field("title", &ArchetypeSelectionPanel::title)
-        .Field("archetypeSlotsContainer", &ArchetypeSelectionPanel::archetypeSlotsContainer)
-        .Field("archetypeSlotTemplate", &ArchetypeSelectionPanel::archetypeSlotTemplate)
-        .Field("loadArchetypeSlot", &ArchetypeSelectionPanel::loadArchetypeSlot);
+        .Fields<&Self::title, &Self::archetypeSlotsContainer, &Self::archetypeSlotTemplate,
+                &Self::loadArchetypeSlot>();
 }
 
 static std::vector<Ref<StoryPackData>> FindUnfinishedBefore(const StoryPackData& storyPack) {

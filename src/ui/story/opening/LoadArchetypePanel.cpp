@@ -11,15 +11,14 @@
 #include "ui/story/opening/TemplateLoadArchetypeSlot.h"
 #include "util/SContentCreator.h"
 
-static const ComponentClass<LoadArchetypePanel> registration("LoadArchetypePanel");
+static const ComponentClass<LoadArchetypePanel> registration;
 static const PanelClass<LoadArchetypePanel> slot;
 
 void LoadArchetypePanel::Describe(Description<LoadArchetypePanel>& description) {
+    using Self = LoadArchetypePanel;
     description.Inherits<PopupPanel>()
-        .Field("archetypeSlotsContainer", &LoadArchetypePanel::archetypeSlotsContainer)
-        .Field("archetypeSlotTemplate", &LoadArchetypePanel::archetypeSlotTemplate)
-        .Field("confirmButton", &LoadArchetypePanel::confirmButton)
-        .Operation("OnConfirmSaveFileSelection", &LoadArchetypePanel::OnConfirmSaveFileSelection);
+        .Fields<&Self::archetypeSlotsContainer, &Self::archetypeSlotTemplate, &Self::confirmButton>()
+        .Operations<&Self::OnConfirmSaveFileSelection>();
 }
 
 void LoadArchetypePanel::Setup() {

@@ -12,16 +12,15 @@
 #include "ui/story/opening/ArchetypeSelectionPanel.h"
 #include "ui/story/opening/CarriedChoices.h"
 
-static const ComponentClass<TemplateArchetypeSlot> registration("TemplateArchetypeSlot");
+static const ComponentClass<TemplateArchetypeSlot> registration;
 
 void TemplateArchetypeSlot::Describe(Description<TemplateArchetypeSlot>& descriptionOfClass) {
-    descriptionOfClass.Field("title", &TemplateArchetypeSlot::title)
-        .Field("subtitle", &TemplateArchetypeSlot::subtitle)
-        .Field("description", &TemplateArchetypeSlot::description)
-        .Field("portrait", &TemplateArchetypeSlot::portrait)
-        .Field("slotButton", &TemplateArchetypeSlot::slotButton)
-        .Operation("OnSelectArchetypeButtonClick", &TemplateArchetypeSlot::OnSelectArchetypeButtonClick)
-        .Operation("OnDefaultSlotButtonClick", &TemplateArchetypeSlot::OnDefaultSlotButtonClick);
+    descriptionOfClass
+        .Fields<&TemplateArchetypeSlot::title, &TemplateArchetypeSlot::subtitle,
+                &TemplateArchetypeSlot::description, &TemplateArchetypeSlot::portrait,
+                &TemplateArchetypeSlot::slotButton>()
+        .Operations<&TemplateArchetypeSlot::OnSelectArchetypeButtonClick,
+                    &TemplateArchetypeSlot::OnDefaultSlotButtonClick>();
 }
 
 void TemplateArchetypeSlot::Setup(const Ref<ArchetypeData>& archetype, const Ref<StoryPackData>& storyPack) {

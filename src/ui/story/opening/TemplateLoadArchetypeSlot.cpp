@@ -15,19 +15,16 @@
 #include "ui/story/opening/CarriedChoices.h"
 #include "ui/story/opening/LoadArchetypePanel.h"
 
-static const ComponentClass<TemplateLoadArchetypeSlot> registration("TemplateLoadArchetypeSlot");
+static const ComponentClass<TemplateLoadArchetypeSlot> registration;
 
 void TemplateLoadArchetypeSlot::Describe(Description<TemplateLoadArchetypeSlot>& descriptionOfClass) {
-    descriptionOfClass.Field("title", &TemplateLoadArchetypeSlot::title)
-        .Field("subtitle", &TemplateLoadArchetypeSlot::subtitle)
-        .Field("description", &TemplateLoadArchetypeSlot::description)
-        .Field("portrait", &TemplateLoadArchetypeSlot::portrait)
-        .Field("toggle", &TemplateLoadArchetypeSlot::toggle)
-        .Field("compassRectTransform", &TemplateLoadArchetypeSlot::compassRectTransform)
-        .Field("compassPositionIndicator", &TemplateLoadArchetypeSlot::compassPositionIndicator)
-        .Field("gridElementCount", &TemplateLoadArchetypeSlot::gridElementCount)
-        .Operation("OnLoadArchetypeFromSaveValueChanged",
-                   &TemplateLoadArchetypeSlot::OnLoadArchetypeFromSaveValueChanged);
+    descriptionOfClass
+        .Fields<&TemplateLoadArchetypeSlot::title, &TemplateLoadArchetypeSlot::subtitle,
+                &TemplateLoadArchetypeSlot::description, &TemplateLoadArchetypeSlot::portrait,
+                &TemplateLoadArchetypeSlot::toggle, &TemplateLoadArchetypeSlot::compassRectTransform,
+                &TemplateLoadArchetypeSlot::compassPositionIndicator,
+                &TemplateLoadArchetypeSlot::gridElementCount>()
+        .Operations<&TemplateLoadArchetypeSlot::OnLoadArchetypeFromSaveValueChanged>();
 }
 
 void TemplateLoadArchetypeSlot::Setup(const Ref<SaveFile>& saveFile) {
