@@ -3,7 +3,6 @@
 #include "narrative/scripting/VariableText.h"
 #include "platform/device/JsonReader.h"
 #include "platform/scene/EnumName.h"
-#include "saves/JsonText.h"
 #include "util/Log.h"
 
 #include <algorithm>
@@ -16,6 +15,9 @@
 namespace {
 
 using Json = nlohmann::json;
+// In the order of the fields, and 0.1f as 0.1.
+using WrittenJson = nlohmann::basic_json<nlohmann::ordered_map, std::vector, std::string, bool, std::int64_t,
+                                         std::uint64_t, float>;
 
 // The fields of each record, in the order of the file.
 
@@ -118,24 +120,24 @@ template <typename T>
 struct IsList<std::vector<T>> : std::true_type {};
 
 template <typename T>
-void Write(JsonText& text, const T& value) {
+WrittenJson ToJson(const T& value) {
     if constexpr (std::is_enum_v<T>) {
-        text.Value(static_cast<int>(value));
+        return static_cast<int>(value);
     } else if constexpr (std::is_arithmetic_v<T> || std::is_same_v<T, std::string>) {
-        text.Value(value);
+        return value;
     } else if constexpr (IsList<T>::value) {
-        text.BeginList();
+        WrittenJson::array_t list;
         for (const auto& item : value)
-            Write(text, item);
-        text.EndList();
+            list.push_back(ToJson(item));
+        return WrittenJson(std::move(list));
     } else {
-        text.BeginObject();
-        auto write = [&text](const char* key, const auto& field) {
-            text.Key(key);
-            Write(text, field);
+        WrittenJson::object_t record;
+        record.reserve(16); // where it grows, it copies what it has
+        auto write = [&record](const char* key, const auto& field) {
+            record.emplace_back(key, ToJson(field));
         };
         VisitFields(write, const_cast<T&>(value));
-        text.EndObject();
+        return WrittenJson(std::move(record));
     }
 }
 
@@ -187,9 +189,8 @@ bool FromJson(Json& json, T& value) {
 } // namespace
 
 std::string SaveJson::Write(const SaveData& saveData, Layout layout) {
-    JsonText text(layout == Layout::Indented);
-    ::Write(text, saveData);
-    return text.Take();
+    return ToJson(saveData).dump(layout == Layout::Indented ? 4 : -1, ' ', false,
+                                 WrittenJson::error_handler_t::replace);
 }
 
 SaveData SaveJson::Read(std::string_view text) {
