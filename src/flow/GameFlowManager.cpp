@@ -27,6 +27,7 @@
 #include "ui/framework/looks/FadePanel.h"
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/panels/RefreshStep.h"
 #include "ui/hud/ContinueButtonPanel.h"
 #include "ui/hud/NotificationPanel.h"
 #include "ui/hud/navigation/NavigationPanel.h"
@@ -381,7 +382,7 @@ Sequence GameFlowManager::GoOn() {
         co_await NextFrame();
     }
     // The bar keeps the figures within their limits, and their histories. Both belong into the save.
-    Panels::Instance()->Refresh(IRefreshablePanel::RefreshStep::HUD);
+    Panels::Instance()->Refresh(RefreshStep::HUD);
     Panels::Instance()->UpdatePanels();
     co_await NextFrame();
     co_await Until([] { return !IsScriptWaiting(); });
@@ -400,6 +401,6 @@ Sequence GameFlowManager::FinishStoryFragmentDuringWar(Ref<RunningPart> part) {
     co_await NextFrame();
     WarRequests::GoOn();
     co_await NextFrame();
-    Panels::Instance()->Refresh(IRefreshablePanel::RefreshStep::HUD);
-    Panels::Instance()->Refresh(IRefreshablePanel::RefreshStep::WarProduction);
+    Panels::Instance()->Refresh(RefreshStep::HUD);
+    Panels::Instance()->Refresh(RefreshStep::WarProduction);
 }

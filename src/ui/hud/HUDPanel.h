@@ -2,6 +2,7 @@
 
 #include "platform/scene/FieldSource.h"
 #include "ui/framework/panels/PanelButtons.h"
+#include "ui/framework/panels/RefreshStep.h"
 #include "ui/hud/EdgePanel.h"
 
 #include <string>

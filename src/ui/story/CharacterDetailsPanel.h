@@ -2,6 +2,7 @@
 
 #include "platform/graphics/Color.h"
 #include "ui/framework/panels/CenterPanel.h"
+#include "ui/framework/panels/RefreshStep.h"
 
 #include <vector>
 

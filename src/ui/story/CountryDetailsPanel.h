@@ -3,6 +3,7 @@
 #include "platform/graphics/Color.h"
 #include "platform/ui/LayoutWatch.h"
 #include "ui/framework/panels/CenterPanel.h"
+#include "ui/framework/panels/RefreshStep.h"
 
 #include <string>
 #include <vector>

@@ -2,6 +2,7 @@
 
 #include "platform/scene/Sequence.h"
 #include "ui/framework/panels/CenterPanel.h"
+#include "ui/framework/panels/RefreshStep.h"
 #include "ui/hud/navigation/IToggledPanel.h"
 #include "war/ui/TrainingResources.h"
 #include "war/units/WarUnitTypeData.h"

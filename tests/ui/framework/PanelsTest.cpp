@@ -6,6 +6,7 @@
 #include "platform/ui/Text.h"
 #include "ui/framework/PanelsFixture.h"
 #include "ui/framework/panels/CenterPanelAnimation.h"
+#include "ui/framework/panels/RefreshStep.h"
 #include "ui/framework/texts/HyperlinkHandler.h"
 #include "ui/screens/ContinueCenterPanel.h"
 #include "ui/screens/EscapeMenuPanel.h"
@@ -71,9 +72,9 @@ protected:
 // Start-up waits for the end: a panel that fails must not keep it away.
 TEST_F(PanelsTest, RefreshesOnePanelAFrameAndTellsOfItsEnd) {
     std::vector<TestSidePanel*> panels;
-    for (int step = 0; step < static_cast<int>(IRefreshablePanel::RefreshStep::Count); ++step) {
+    for (int step = 0; step < static_cast<int>(RefreshStep::Count); ++step) {
         panels.push_back(&Add<TestSidePanel>());
-        panels.back()->step = static_cast<IRefreshablePanel::RefreshStep>(step);
+        panels.back()->step = static_cast<RefreshStep>(step);
     }
     panels[4]->fails = true;
     Registry().AcquireReferences();

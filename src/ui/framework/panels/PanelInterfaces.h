@@ -7,6 +7,7 @@
 class FocusablePanelComponent;
 class RectTransform;
 struct Hyperlink;
+enum class RefreshStep;
 
 // What panels are to each other. A panel is a component that implements those that fit it; the registry
 // Panels keeps a list for each.
@@ -93,23 +94,6 @@ public:
 // Rebuilt from the story whenever that has changed; one such panel a frame, in the order of RefreshStep.
 class IRefreshablePanel {
 public:
-    enum class RefreshStep {
-        BottomLeft,
-        HUD,
-        News,
-        Codex,
-        Overview,
-        Journal,
-        Connections,
-        Navigation,
-        CharacterDetails,
-        CountryDetails,
-        ReusableDecrees,
-        WarProduction,
-        TextFonts,
-        Count
-    };
-
     virtual ~IRefreshablePanel() = default;
     virtual RefreshStep StepOfRefresh() const = 0;
     virtual void Refresh() = 0;

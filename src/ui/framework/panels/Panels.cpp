@@ -15,6 +15,7 @@
 #include "ui/framework/looks/ScalableCanvas.h"
 #include "ui/framework/panels/InputBlockerPanel.h"
 #include "ui/framework/panels/PanelButtons.h"
+#include "ui/framework/panels/RefreshStep.h"
 #include "ui/framework/texts/Hyperlink.h"
 #include "ui/framework/texts/HyperlinksPanel.h"
 #include "util/Managers.h"
@@ -380,8 +381,8 @@ void Panels::UpdatePanels() {
 Sequence Panels::RefreshPanels() {
     isPanelUpdatesInProgress = true;
     const int run = ++refreshCount;
-    for (int step = 0; step < static_cast<int>(IRefreshablePanel::RefreshStep::Count); ++step) {
-        Refresh(static_cast<IRefreshablePanel::RefreshStep>(step));
+    for (int step = 0; step < static_cast<int>(RefreshStep::Count); ++step) {
+        Refresh(static_cast<RefreshStep>(step));
         co_await NextFrame();
     }
     if (run == refreshCount) // the latest ends last
@@ -404,7 +405,7 @@ void Panels::SetNavigationModes() {
 }
 
 // A panel that fails must not keep the others from their turn, nor start-up waiting for ever.
-void Panels::Refresh(IRefreshablePanel::RefreshStep step) {
+void Panels::Refresh(RefreshStep step) {
     for (const Ref<IRefreshablePanel>& panel : std::vector(refreshablePanels)) {
         if (!panel || panel->StepOfRefresh() != step)
             continue;

@@ -118,7 +118,7 @@ public:
     // Rebuilds the HUD and the side panels, one a frame; also a script function.
     void UpdatePanels();
     // Those of one step, at once.
-    void Refresh(IRefreshablePanel::RefreshStep step);
+    void Refresh(RefreshStep step);
     bool IsPanelUpdatesInProgress() const {
         return isPanelUpdatesInProgress;
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/framework/panels/RefreshStep.h"
 #include "ui/hud/SidePanel.h"
 #include "ui/hud/connections/ConnectionsPage.h"
 #include "ui/hud/navigation/IToggledPanel.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/framework/panels/RefreshStep.h"
 #include "ui/hud/EdgePanel.h"
 #include "ui/hud/navigation/NavigationToggleType.h"
 

@@ -3,6 +3,7 @@
 #include "platform/scene/Sequence.h"
 #include "platform/ui/PointerHandlers.h"
 #include "ui/framework/panels/CenterPanel.h"
+#include "ui/framework/panels/RefreshStep.h"
 #include "ui/hud/navigation/IToggledPanel.h"
 
 #include <set>

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "narrative/records/PanelTypes.h"
+#include "ui/framework/panels/RefreshStep.h"
 #include "ui/hud/SidePanel.h"
 #include "ui/hud/navigation/IToggledPanel.h"
 

@@ -3,6 +3,7 @@
 #include "flow/GameFlowManager.h"
 #include "platform/scene/Description.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/panels/RefreshStep.h"
 #include "ui/framework/prompts/PlayerPrompt.h"
 #include "ui/hud/NotificationPanel.h"
 #include "util/Managers.h"
@@ -43,8 +44,8 @@ void ChoicesPanel::OnFinished() {
 
 void ChoicesPanel::ShowWhatChanged() {
     const Ref<Panels> panels = Panels::Instance();
-    panels->Refresh(IRefreshablePanel::RefreshStep::HUD);
-    panels->Refresh(IRefreshablePanel::RefreshStep::WarProduction);
+    panels->Refresh(RefreshStep::HUD);
+    panels->Refresh(RefreshStep::WarProduction);
     if (const Ref<NotificationPanel> notifications = panels->NotificationPanel())
         notifications->Show();
 }

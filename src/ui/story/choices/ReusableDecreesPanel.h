@@ -3,6 +3,7 @@
 #include "narrative/records/choices/DecreeData.h"
 #include "platform/scene/Sequence.h"
 #include "ui/framework/panels/CenterPanel.h"
+#include "ui/framework/panels/RefreshStep.h"
 #include "ui/hud/navigation/IToggledPanel.h"
 
 #include <string>
