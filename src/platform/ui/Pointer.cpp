@@ -279,9 +279,9 @@ void Pointer::Release(glm::vec2 newPosition, PointerButton button) {
 void Pointer::Scroll(glm::vec2 notches) {
     PointerEvent event = EventAt(PointerButton::Left);
     event.scroll = notches;
-    SceneObject* object = NearestWith<ScrollHandler>(Hovered());
+    SceneObject* object = Hovered();
     while (object && std::ranges::none_of(HandlersOn<ScrollHandler>(*object), &ScrollHandler::TakesScroll))
-        object = NearestWith<ScrollHandler>(object->Parent());
+        object = object->Parent();
     Dispatch<ScrollHandler>(object, [&](ScrollHandler& handler) { handler.OnScroll(event); });
 }
 

@@ -122,3 +122,10 @@ void FocusablePanelComponent::OnCloseButtonClick() {
     if (onCloseButtonClickCallback)
         onCloseButtonClickCallback();
 }
+
+void FocusablePanelComponent::OnScroll(const PointerEvent& event) {
+    const std::vector<GamepadScrollable*> scrollables = Object().GetInChildren<GamepadScrollable>();
+    if (const GamepadScrollable* chosen = NavigationHelper::ChooseScrollable(scrollables))
+        for (ScrollView* view : chosen->GetViews())
+            view->OnScroll(event);
+}

@@ -2,6 +2,7 @@
 
 #include "platform/scene/Component.h"
 #include "platform/scene/Event.h"
+#include "platform/ui/PointerHandlers.h"
 #include "ui/framework/panels/PanelInterfaces.h"
 
 #include <functional>
@@ -10,7 +11,7 @@ class Selectable;
 
 // The gamepad's focus on the panel beside it: which of its controls is selected, which view scrolls, and what
 // Cancel does.
-class FocusablePanelComponent : public Component {
+class FocusablePanelComponent : public Component, public ScrollHandler {
 public:
     static void Describe(Description<FocusablePanelComponent>& description);
 
@@ -32,6 +33,8 @@ public:
     void SetNavigationModeForPanel(bool isOn);
     void SetScrollingForScrollRect();
     void OnCloseButtonClick();
+    // Wherever no list lies under the mouse, the wheel moves the one that a gamepad's stick would.
+    void OnScroll(const PointerEvent& event) override;
 
     Event<Ref<IUIPanel>> onPanelFocused;
 

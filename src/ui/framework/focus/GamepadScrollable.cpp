@@ -28,6 +28,14 @@ Ref<ScrollView> GamepadScrollable::GetScrollRect() const {
     return beside;
 }
 
+std::vector<ScrollView*> GamepadScrollable::GetViews() const {
+    std::vector<ScrollView*> views;
+    for (const Ref<ScrollView>& view : {GetScrollRect(), neighbour})
+        if (view && view->IsOn())
+            views.push_back(view.Get());
+    return views;
+}
+
 int GamepadScrollable::GetPriority() const {
     const Ref<ScrollView> view = GetScrollRect();
     const Scrollbar* scrollbar = view ? view->VerticalScrollbar() : nullptr;
@@ -42,9 +50,8 @@ bool GamepadScrollable::IsCandidate() const {
 void GamepadScrollable::OnFrame() {
     if (GameManager::IsPaused() || !isScrollingEnabled || !Input::IsPresent(DeviceKind::Gamepad))
         return;
-    for (const Ref<ScrollView>& view : {GetScrollRect(), neighbour})
-        if (view && view->IsOn())
-            Scroll(*view);
+    for (ScrollView* view : GetViews())
+        Scroll(*view);
 }
 
 void GamepadScrollable::Scroll(ScrollView& view) const {
