@@ -29,6 +29,7 @@ void MapGround::OnCreated() {
 
 // It appears at a fixed time: the pictures of a test are the same on every machine.
 Sequence MapGround::Show(Ref<Texture> loaded) {
+    constexpr double secondsToUnpack = 0.4;
     picture = loaded;
     Renderer::Current().Prepare(*picture);
     co_await Seconds(secondsToUnpack);

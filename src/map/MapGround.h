@@ -13,8 +13,6 @@
 // the map. Until then the player sees the LastView.
 class MapGround : public Component, public ClickHandler {
 public:
-    static constexpr float secondsToUnpack = 0.4f;
-
     static void Describe(Description<MapGround>& description);
     bool IsShown() const;
 

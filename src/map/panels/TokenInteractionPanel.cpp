@@ -2,7 +2,6 @@
 
 #include "core/GameManager.h"
 #include "flow/GameFlowManager.h"
-#include "map/MapGround.h"
 #include "map/MapManager.h"
 #include "map/Token.h"
 #include "map/TokenManager.h"
@@ -35,6 +34,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 static const ComponentClass<TokenInteractionPanel> registration;
 static const PanelClass<TokenInteractionPanel> slot;
@@ -218,16 +218,19 @@ void TokenInteractionPanel::KeepInView() {
     Rect().SetLocalPosition(place);
 }
 
-// At a place of the other map it opens once that can be seen.
 void TokenInteractionPanel::Show() {
-    AnimationSettings opening = showSettings;
-    if (!MapManager::IsMapShown())
-        opening.delay = MapGround::secondsToUnpack;
-    if (!isShowing)
-        PanelMotion::FadeAndGrow(&Rect(), canvasGroup, true, opening);
-    isShowing = true;
     LeaveOutName(currentToken);
-    Focus()->OnPanelFocus(true); // its rows may be others now
+    if (std::exchange(isShowing, true))
+        Focus()->OnPanelFocus(true); // its rows may be others now
+    else
+        opening = Open();
+}
+
+// At a place of the other map, once that can be seen.
+Sequence TokenInteractionPanel::Open() {
+    co_await Until(&MapManager::IsMapShown);
+    PanelMotion::FadeAndGrow(&Rect(), canvasGroup, true, showSettings);
+    Focus()->OnPanelFocus(true);
 }
 
 void TokenInteractionPanel::Hide() {
@@ -238,6 +241,7 @@ void TokenInteractionPanel::Hide() {
     if (const SceneObject* selected = Selection::Current(); selected && selected->IsBelow(Object()))
         Selection::Clear();
     isShowing = false;
+    opening.Stop();
     PanelMotion::FadeAndGrow(&Rect(), canvasGroup, false, hideSettings);
     LeaveOutName(nullptr);
     currentToken = nullptr; // its rows stay while the panel shrinks

@@ -55,6 +55,7 @@ private:
     void FillRows();
     void FitRows();
     Sequence ScrollToTop();
+    Sequence Open();
     void Place();
     void ChooseSide();
     void KeepInView();
@@ -82,5 +83,6 @@ private:
     Ref<TokenData> currentTokenData;
     std::vector<Ref<TokenData>> orderedTokenData;
     bool isShowing = false;
+    Sequence opening;
     PanelButtons buttons;
 };
