@@ -962,6 +962,14 @@ TEST_F(WarPickingTest, AMouseThatRestsPointsAtNobodyWhoPasses) {
     }
     game.Wait(2.0);
     EXPECT_EQ(pointed(), Tile("Railhead"));
+
+    // Who presses means whoever lies there: a click was lost until the map had come to rest.
+    WarScreen::LookAt(Tile("Lower Teeth"));
+    game.Step(6);
+    EXPECT_FALSE(pointed());
+    Send(Control::MouseLeft, {1.0f, 0.0f});
+    game.Step();
+    EXPECT_TRUE(pointed());
 }
 
 // It slid back to where the player had been before, though nobody had gone back.

@@ -93,12 +93,8 @@ bool WarTileRaycaster::CanPoint() const {
            (GameManager::IsCurrentInputTouch() || !GameManager::IsCursorOutsideWindow());
 }
 
-const Camera* WarTileRaycaster::GetCamera() const {
-    return mainCamera ? mainCamera.Get() : Camera::Main();
-}
-
 WarTileRaycaster::Tiles WarTileRaycaster::TilesAt(glm::vec2 place) const {
-    const Camera* camera = GetCamera();
+    const Camera* camera = mainCamera ? mainCamera.Get() : Camera::Main();
     Tiles tiles;
     if (!camera)
         return tiles;
@@ -182,16 +178,15 @@ void WarTileRaycaster::OnFrame() {
         OnWarCancelSelection();
 }
 
-// The map glides under a mouse that rests: back to the player's view, for one, when a turn begins.
+// The map glides under a mouse that rests: back to the player's view, for one, when a turn begins. What has
+// nearly come to rest can be aimed at.
 bool WarTileRaycaster::IsMapPassing() {
-    const Camera* camera = GetCamera();
-    const glm::vec2 ground = camera ? glm::vec2(camera->ToScreen(glm::vec3(0.0f))) : glm::vec2(0.0f);
+    constexpr float clearly = 0.1f; // of the screen's height, per second
+    const glm::vec2 ground = Camera::Main() ? Camera::Main()->ToScreen(glm::vec3(0.0f)) : glm::vec3(0.0f);
     const float way = glm::distance(ground, std::exchange(groundOnScreen, ground));
-    if (way <= 0.1f * static_cast<float>(Screen::Size().y * Time::DeltaSeconds()))
-        restingPlace = Input::PointerPosition();
-    else if (!Input::IsHeld(Control::MouseLeft))
-        return !Pointer::IsDrag(restingPlace, Input::PointerPosition(), false);
-    return false;
+    const bool isResting =
+        Input::PointerMovement() == glm::vec2(0.0f) && !Input::IsHeld(Control::MouseLeft);
+    return isResting && way > clearly * static_cast<float>(Screen::Size().y * Time::DeltaSeconds());
 }
 
 void WarTileRaycaster::HoverRaycast() {

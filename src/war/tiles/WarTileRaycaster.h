@@ -44,7 +44,6 @@ private:
 
     bool IsListening() const;
     bool CanPoint() const;
-    const Camera* GetCamera() const;
     Tiles TilesAt(glm::vec2 place) const;
 
     // --- mouse and gamepad
@@ -75,7 +74,6 @@ private:
     Ref<WarTile> selectedTile;     // of the unit that was chosen by touch
     float secondsHeld = 0.0f;
     glm::vec2 groundOnScreen{0.0f};        // a point of the map, in the last frame
-    glm::vec2 restingPlace{0.0f};          // of the mouse, when the map last stood still
     std::optional<glm::vec2> callOffPlace; // where the right button went down that has dragged nothing
     PanelButtons buttons;
 };
