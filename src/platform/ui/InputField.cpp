@@ -282,15 +282,17 @@ int InputField::EndOfLine(Direction side) const {
 int InputField::EndOfWord(Direction side) const {
     const bool isLeft = side == Direction::Left;
     const std::vector<std::size_t> starts = CharacterStarts(text);
-    const auto isBlankBeside = [&](int place) {
+    const auto isBeforeBlank = [&](int place) {
         const char next = text[starts[static_cast<std::size_t>(isLeft ? place - 1 : place)]];
         return filter != Filter::Password && (next == ' ' || next == '\n');
     };
     const int end = isLeft ? 0 : Length();
+    const int step = isLeft ? -1 : 1;
     int place = caret;
-    for (const bool isBlank : {true, false})
-        while (place != end && isBlankBeside(place) == isBlank)
-            place += isLeft ? -1 : 1;
+    while (place != end && isBeforeBlank(place))
+        place += step;
+    while (place != end && !isBeforeBlank(place))
+        place += step;
     return place;
 }
 

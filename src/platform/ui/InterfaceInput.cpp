@@ -138,12 +138,12 @@ void Hear(const DeviceEvent& event) {
     }
 }
 
-// A thumb trembles between two sides: the one that is held goes on until it is let go, or until the thumb has
-// clearly rolled on to another.
+// A thumb trembles, also between two sides: the one that is held goes on until another is clearly ahead, or
+// none is held any more.
 std::optional<Direction> DirectionOf(glm::vec2 stick) {
     constexpr glm::vec2 sides[] = {{-1.0f, 0.0f}, {0.0f, 1.0f}, {1.0f, 0.0f}, {0.0f, -1.0f}};
     const float furthest = std::max(std::abs(stick.x), std::abs(stick.y));
-    const float needed = releasePoint * std::max(furthest / pressPoint, 1.0f);
+    const float needed = std::max(furthest, pressPoint) * releasePoint / pressPoint;
     if (heldDirection && glm::dot(stick, sides[static_cast<int>(*heldDirection)]) >= needed)
         return heldDirection;
     if (furthest < pressPoint)
