@@ -24,8 +24,6 @@
 #include "war/ui/WarInfoTextPanel.h"
 #include "war/units/UnitActions.h"
 #include "war/units/WarDeployment.h"
-#include "war/units/WarToken.h"
-#include "war/units/WarTokenManager.h"
 
 #include <algorithm>
 #include <utility>
@@ -57,12 +55,6 @@ bool HasRoom(bool isAtSea) {
     });
 }
 
-// Whoever comes by land is supplied from there.
-bool HasTown() {
-    return std::ranges::any_of(Units().GetCityTokens(),
-                               [](const Ref<WarToken>& town) { return town->IsPlayers(); });
-}
-
 // Why nobody can be placed who is called up: of the chosen type, or without a choice of any. Empty where
 // there is room.
 std::string TellWhatIsFull() {
@@ -72,10 +64,7 @@ std::string TellWhatIsFull() {
     const bool isShip = chosen && chosen->IsNavalUnit();
     if (HasRoom(isShip) || (!chosen && HasRoom(true)))
         return "";
-    if (isShip)
-        return "No anchorage is free.";
-    return HasTown() ? "Every land tile for new units is taken."
-                     : "No town of ours is left to supply new units.";
+    return isShip ? "No anchorage is free." : "No land that our towns supply is free.";
 }
 
 bool IsOffered(const WarUnitTypeData& type) {

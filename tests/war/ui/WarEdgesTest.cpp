@@ -39,7 +39,6 @@ protected:
     static WarDeploymentPanel& Deployment() { return *Panels::Instance()->WarDeploymentPanel(); }
     static WarHUDPanel& HUD() { return *Panels::Instance()->WarHUDPanel(); }
     static WarInfoTextPanel& Info() { return *Panels::Instance()->WarInfoTextPanel(); }
-    static std::string Told() { return Info().Object().GetInChildren<Text>().front()->GetText(); }
     static WarFlowManager::WarState State() { return War().GetWarState(); }
 
     static int Infantry() {
@@ -114,15 +113,10 @@ TEST_F(WarEdgesTest, ReinforcementsWithoutRoomAreTold) {
     UnitOn("West Cliffs")->Kill(false);
     Deployment().OnDeploymentUnitSelected(ship);
     EXPECT_TRUE(Info().IsShowing());
-    EXPECT_EQ(Told(), "No anchorage is free.");
+    EXPECT_EQ(Info().Object().GetInChildren<Text>().front()->GetText(), "No anchorage is free.");
     UnitOn("Stenna Roads")->Kill(false);
     Deployment().OnDeploymentUnitSelected(ship);
     EXPECT_FALSE(Info().IsShowing());
-
-    // With Stenna lost, a free tile is no help, either.
-    UnitOn("Stenna")->SetTokenAllegiance(WarAllegiance::Enemy);
-    Deployment().OnDeploymentUnitSelected(WarConfiguration::Instance()->FindUnitType("Army_Infantry"));
-    EXPECT_EQ(Told(), "No town of ours is left to supply new units.");
 }
 
 TEST_F(WarEdgesTest, CommandsComeBackOnlyWhilePointsAreLeft) {
