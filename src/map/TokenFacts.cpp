@@ -14,166 +14,151 @@
 #include "util/Log.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
+#include <functional>
 #include <optional>
 #include <type_traits>
 
 static const ComponentClass<TokenFacts> registration;
 
-struct TokenFacts::Fact {
-    const char* function;
-    Ref<TokenData> (*find)(const std::string& name);
-    DialogueValue (*get)(const TokenData& token);
-    void (*set)(TokenData& token, const DialogueValue& value);
-    // The new value as a script gives it; none where it can't be used.
-    std::optional<DialogueValue> (*read)(const TokenData& token, const DialogueValue& argument);
-    const char* heading = nullptr; // of its announcement; without one it changes at once
-    AssetPath IconSet::*icon = nullptr;
-
-    static const std::array<Fact, 11> all;
-};
-
 namespace {
 
 using City = CityTokenData;
 using Country = CountryTokenData;
+using Relation = CountryTokenProperties::RelationsType;
 
-Ref<TokenData> FindCity(const std::string& name) {
-    Ref<TokenData> city = ArticyDataManager::Find<City>(name);
-    if (!city)
-        Log::Error("Cant find city token data for city name: " + name);
-    return city;
-}
+// How a script gives the new value.
+enum class Given { Words, Decimal, WholeNumber, Relation };
 
-Ref<TokenData> FindCountry(const std::string& name) {
-    Ref<TokenData> country = ArticyDataManager::Find<Country>(name);
-    if (!country)
-        Log::Error("Cant find country token data for country name: " + name);
-    return country;
-}
-
-// A record's own getter and setter behind one form.
-template <typename Record, auto getter>
-DialogueValue Get(const TokenData& token) {
-    const auto& value = (static_cast<const Record&>(token).*getter)();
-    if constexpr (std::is_enum_v<std::decay_t<decltype(value)>>)
-        return static_cast<int>(value);
+Ref<TokenData> FindToken(bool isCity, const std::string& name) {
+    Ref<TokenData> token;
+    if (isCity)
+        token = ArticyDataManager::Find<City>(name);
     else
-        return value;
-}
-
-template <typename Record, typename Value>
-void Hand(Record& record, void (Record::*setter)(Value), const DialogueValue& value) {
-    if constexpr (std::is_same_v<Value, std::string>)
-        (record.*setter)(value.AsText());
-    else
-        (record.*setter)(static_cast<Value>(value.AsNumber()));
-}
-
-template <typename Record, auto setter>
-void Set(TokenData& token, const DialogueValue& value) {
-    Hand(static_cast<Record&>(token), setter, value);
-}
-
-std::optional<DialogueValue> ReadWords(const TokenData&, const DialogueValue& argument) {
-    return argument;
-}
-
-std::optional<DialogueValue> ReadDecimal(const TokenData&, const DialogueValue& argument) {
-    if (const std::optional<double> number = ParseDecimal(argument.AsText()))
-        return *number;
-    Log::Error("Cant parse number: " + argument.AsText());
-    return std::nullopt;
-}
-
-std::optional<DialogueValue> ReadWhole(const TokenData&, const DialogueValue& argument) {
-    return std::trunc(argument.AsNumber());
+        token = ArticyDataManager::Find<Country>(name);
+    const std::string kind = isCity ? "city" : "country";
+    if (!token)
+        Log::Error("Cant find " + kind + " token data for " + kind + " name: " + name);
+    return token;
 }
 
 std::vector<std::string> Relations() {
     std::vector<std::string> names;
-    for (int number = 0; HasName<CountryTokenProperties::RelationsType>(number); ++number)
-        names.push_back(EnumName(static_cast<CountryTokenProperties::RelationsType>(number)));
+    for (int number = 0; HasName<Relation>(number); ++number)
+        names.push_back(EnumName(static_cast<Relation>(number)));
     return names;
 }
 
-// A country that isn't on the map yet has no opinion of the player.
-std::optional<DialogueValue> ReadRelations(const TokenData& country, const DialogueValue& argument) {
-    if (!country.IsTokenEnabled())
+// None where it can't be used.
+std::optional<DialogueValue> Read(const DialogueValue& argument, Given given) {
+    switch (given) {
+    case Given::Words:
+        return argument;
+    case Given::WholeNumber:
+        return std::trunc(argument.AsNumber());
+    case Given::Decimal:
+        if (const std::optional<double> number = ParseDecimal(argument.AsText()))
+            return *number;
+        Log::Error("Cant parse number: " + argument.AsText());
         return std::nullopt;
-    const std::vector<std::string> names = Relations();
-    if (const auto name = std::ranges::find(names, argument.TextView()); name != names.end())
-        return static_cast<int>(name - names.begin());
-    Log::Error("Cant parse token relationship name: " + argument.AsText());
+    case Given::Relation:
+        const std::vector<std::string> names = Relations();
+        if (const auto name = std::ranges::find(names, argument.TextView()); name != names.end())
+            return static_cast<int>(name - names.begin());
+        Log::Error("Cant parse token relationship name: " + argument.AsText());
+        return std::nullopt;
+    }
     return std::nullopt;
 }
 
 } // namespace
 
-#define FACT(Kind, Name) &Find##Kind, &Get<Kind, &Kind::Name>, &Set<Kind, &Kind::Set##Name>
+struct TokenFacts::Fact {
+    // The value's getter and setter in its record.
+    template <typename Record, typename Value, typename Parameter>
+    Fact(const char* function, Value (Record::*getter)() const, void (Record::*setter)(Parameter),
+         Given given, const char* heading = nullptr, AssetPath IconSet::*icon = nullptr)
+        : function(function),
+          isOfCity(std::is_same_v<Record, City>),
+          get([getter](const TokenData& token) -> DialogueValue {
+              const auto value = (static_cast<const Record&>(token).*getter)();
+              if constexpr (std::is_enum_v<Value>)
+                  return static_cast<int>(value);
+              else
+                  return value;
+          }),
+          set([setter](TokenData& token, const DialogueValue& value) {
+              if constexpr (std::is_same_v<Parameter, std::string>)
+                  (static_cast<Record&>(token).*setter)(value.AsText());
+              else
+                  (static_cast<Record&>(token).*setter)(static_cast<Parameter>(value.AsNumber()));
+          }),
+          given(given),
+          heading(heading),
+          icon(icon) {}
 
-constexpr const char* countryDetails = "Country Details Updated";
+    const char* function;
+    bool isOfCity;
+    std::function<DialogueValue(const TokenData& token)> get;
+    std::function<void(TokenData& token, const DialogueValue& value)> set;
+    Given given;
+    const char* heading; // of its announcement; without one it changes at once
+    AssetPath IconSet::*icon;
 
-const std::array<TokenFacts::Fact, 11> TokenFacts::Fact::all = {{
-    {"UpdateCityGdp", FACT(City, GDP), &ReadDecimal, "City GDP Updated", &IconSet::categoryEconomy},
-    {"UpdateCityPopulation", FACT(City, Population), &ReadDecimal, "City Population Updated",
-     &IconSet::connectionsCabinet},
-    {"UpdateCityTitle", FACT(City, Title), &ReadWords},
-    {"UpdateCitySubtitle", FACT(City, Subtitle), &ReadWords},
-    {"UpdateCountryRelationship", FACT(Country, Relations), &ReadRelations, "Country Relationship Updated",
-     &IconSet::categoryDiplomacy},
-    {"UpdateCountryGDPWorldRank", FACT(Country, GDPWorldRank), &ReadWhole, countryDetails,
-     &IconSet::categoryDiplomacy},
-    {"UpdateCountryPopulation", FACT(Country, Population), &ReadWhole, countryDetails,
-     &IconSet::categoryDiplomacy},
-    {"UpdateCountryCapital", FACT(Country, Capital), &ReadWords, countryDetails, &IconSet::categoryDiplomacy},
-    {"UpdateCountryPresident", FACT(Country, President), &ReadWords, countryDetails,
-     &IconSet::categoryDiplomacy},
-    {"UpdateCountryLanguage", FACT(Country, Language), &ReadWords, countryDetails,
-     &IconSet::categoryDiplomacy},
-    {"UpdateCountryGovernment", FACT(Country, Government), &ReadWords, countryDetails,
-     &IconSet::categoryDiplomacy},
-}};
+    static const std::vector<Fact> all;
+};
 
-#undef FACT
+static constexpr const char* details = "Country Details Updated";
+static constexpr auto diplomacy = &IconSet::categoryDiplomacy;
+
+const std::vector<TokenFacts::Fact> TokenFacts::Fact::all = {
+    {"UpdateCityGdp", &City::GDP, &City::SetGDP, Given::Decimal, "City GDP Updated",
+     &IconSet::categoryEconomy},
+    {"UpdateCityPopulation", &City::Population, &City::SetPopulation, Given::Decimal,
+     "City Population Updated", &IconSet::connectionsCabinet},
+    {"UpdateCityTitle", &City::Title, &City::SetTitle, Given::Words},
+    {"UpdateCitySubtitle", &City::Subtitle, &City::SetSubtitle, Given::Words},
+    {"UpdateCountryRelationship", &Country::Relations, &Country::SetRelations, Given::Relation,
+     "Country Relationship Updated", diplomacy},
+    {"UpdateCountryGDPWorldRank", &Country::GDPWorldRank, &Country::SetGDPWorldRank, Given::WholeNumber,
+     details, diplomacy},
+    {"UpdateCountryPopulation", &Country::Population, &Country::SetPopulation, Given::WholeNumber, details,
+     diplomacy},
+    {"UpdateCountryCapital", &Country::Capital, &Country::SetCapital, Given::Words, details, diplomacy},
+    {"UpdateCountryPresident", &Country::President, &Country::SetPresident, Given::Words, details, diplomacy},
+    {"UpdateCountryLanguage", &Country::Language, &Country::SetLanguage, Given::Words, details, diplomacy},
+    {"UpdateCountryGovernment", &Country::Government, &Country::SetGovernment, Given::Words, details,
+     diplomacy},
+};
 
 void TokenFacts::Describe(Description<TokenFacts>&) {}
 
 // --- the script functions
 
 void TokenFacts::OnCreated() {
-    Register(std::make_index_sequence<std::tuple_size_v<decltype(Fact::all)>>());
-}
-
-template <std::size_t... Rows>
-void TokenFacts::Register(std::index_sequence<Rows...>) {
-    const auto add = [this](const Fact& fact, auto updateByText, auto updateByNumber) {
-        const TextMeaning token = Means::Record(fact.find == &FindCity ? "CityToken" : "CountryToken");
-        const TextMeaning value = fact.read == &ReadDecimal     ? Means::Number
-                                  : fact.read == &ReadRelations ? Means::OneOf("relation", &Relations)
-                                                                : Means::Words;
-        if (fact.read == &ReadWhole)
-            FunctionRegistry::Register(this, fact.function, updateByNumber, {token});
+    for (const Fact& fact : Fact::all) {
+        const auto update = [this, &fact](const std::string& tokenName, const auto& value) {
+            Update(fact, tokenName, value);
+        };
+        const TextMeaning token = Means::Record(fact.isOfCity ? "CityToken" : "CountryToken");
+        const TextMeaning value = fact.given == Given::Decimal    ? Means::Number
+                                  : fact.given == Given::Relation ? Means::OneOf("relation", &Relations)
+                                                                  : Means::Words;
+        if (fact.given == Given::WholeNumber)
+            FunctionRegistry::Register(this, fact.function, std::function<void(std::string, float)>(update),
+                                       {token});
         else
-            FunctionRegistry::Register(this, fact.function, updateByText, {token, value});
-    };
-    (add(Fact::all[Rows], &TokenFacts::UpdateByText<Rows>, &TokenFacts::UpdateByNumber<Rows>), ...);
-}
-
-template <std::size_t Row>
-void TokenFacts::UpdateByText(const std::string& tokenName, const std::string& value) {
-    Update(Fact::all[Row], tokenName, value);
-}
-
-template <std::size_t Row>
-void TokenFacts::UpdateByNumber(const std::string& tokenName, float value) {
-    Update(Fact::all[Row], tokenName, static_cast<double>(value));
+            FunctionRegistry::Register(this, fact.function,
+                                       std::function<void(std::string, std::string)>(update), {token, value});
+    }
 }
 
 void TokenFacts::Update(const Fact& fact, const std::string& tokenName, const DialogueValue& argument) {
-    const Ref<TokenData> token = fact.find(tokenName);
-    const std::optional<DialogueValue> value = token ? fact.read(*token, argument) : std::nullopt;
+    const Ref<TokenData> token = FindToken(fact.isOfCity, tokenName);
+    // A country that isn't on the map yet has no opinion of the player.
+    if (!token || (fact.given == Given::Relation && !token->IsTokenEnabled()))
+        return;
+    const std::optional<DialogueValue> value = Read(argument, fact.given);
     if (!value || *value == Expected(fact, token))
         return;
     if (!fact.heading) {

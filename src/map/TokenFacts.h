@@ -3,9 +3,7 @@
 #include "platform/dialogue/DialogueValue.h"
 #include "platform/scene/Component.h"
 
-#include <cstddef>
 #include <string>
-#include <utility>
 #include <vector>
 
 class TokenData;
@@ -30,12 +28,6 @@ private:
         DialogueValue value;
     };
 
-    template <std::size_t... Rows>
-    void Register(std::index_sequence<Rows...>);
-    template <std::size_t Row>
-    void UpdateByText(const std::string& tokenName, const std::string& value);
-    template <std::size_t Row>
-    void UpdateByNumber(const std::string& tokenName, float value);
     void Update(const Fact& fact, const std::string& tokenName, const DialogueValue& argument);
     // As it will be once everything that waits has happened.
     DialogueValue Expected(const Fact& fact, const Ref<TokenData>& token) const;

@@ -3,6 +3,7 @@
 #include "narrative/TextMeaning.h"
 #include "platform/dialogue/ScriptFunction.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <type_traits>
@@ -41,6 +42,14 @@ public:
     static void Register(Component* target, std::string name, Result (*method)(Parameters...),
                          std::vector<TextMeaning> meanings = {}) {
         Register(Make<Result, Parameters...>(std::move(name), target, method), std::move(meanings), true);
+    }
+
+    // What has no method of its own, as the rows of a table.
+    template <typename... Parameters>
+    static void Register(Component* target, std::string name, std::function<void(Parameters...)> call,
+                         std::vector<TextMeaning> meanings = {}) {
+        Register(Make<void, Parameters...>(std::move(name), target, std::move(call)), std::move(meanings),
+                 false);
     }
 
     // Every registration of this run in order, a name registered twice included.
