@@ -1,6 +1,5 @@
 #include "ui/menus/StoryPackPages.h"
 
-#include "map/panels/TemplateInfoText.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/records/people/CharacterDetailsPanelData.h"
@@ -14,6 +13,7 @@
 #include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/Panels.h"
+#include "ui/framework/texts/TemplateInfoText.h"
 #include "ui/story/PortraitPanel.h"
 #include "ui/story/closing/SummaryPanel.h"
 #include "util/SContentCreator.h"

@@ -1,6 +1,5 @@
 #include "ui/story/CharacterDetailsPanel.h"
 
-#include "map/panels/TemplateInfoText.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/records/people/CharacterDetailsPanelData.h"
@@ -11,6 +10,7 @@
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/texts/StoryText.h"
+#include "ui/framework/texts/TemplateInfoText.h"
 #include "ui/story/PortraitPanel.h"
 #include "ui/story/details/CharacterSections.h"
 #include "util/Log.h"

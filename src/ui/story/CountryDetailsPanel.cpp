@@ -2,7 +2,6 @@
 
 #include "flow/StoryFlow.h"
 #include "map/ConditionalEffects.h"
-#include "map/panels/TemplateInfoText.h"
 #include "map/panels/TemplateTokenEffect.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/map/CountryDetailsDemographicData.h"
@@ -19,6 +18,7 @@
 #include "ui/framework/looks/StoryPicture.h"
 #include "ui/framework/panels/Panels.h"
 #include "ui/framework/texts/StoryText.h"
+#include "ui/framework/texts/TemplateInfoText.h"
 #include "ui/hud/codex/CodexPanel.h"
 #include "ui/hud/overview/OverviewPanel.h"
 #include "ui/story/details/TemplateCountryDemographicChart.h"

@@ -1,7 +1,6 @@
 #include "ui/story/closing/SummaryPanel.h"
 
 #include "core/GameManager.h"
-#include "map/panels/TemplateInfoText.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/flow/StoryPackData.h"
 #include "narrative/records/flow/SummaryData.h"
@@ -18,6 +17,7 @@
 #include "ui/framework/prompts/ConfirmationPanel.h"
 #include "ui/framework/texts/StoryText.h"
 #include "ui/framework/texts/StringExtensions.h"
+#include "ui/framework/texts/TemplateInfoText.h"
 #include "ui/menus/CreditsPanel.h"
 #include "ui/story/PortraitPanel.h"
 #include "ui/story/closing/CompassPanel.h"

@@ -1,11 +1,11 @@
 #include "ui/story/details/CharacterSections.h"
 
-#include "map/panels/TemplateInfoText.h"
 #include "narrative/ArticyDataManager.h"
 #include "narrative/records/people/CharacterDetailsPanelData.h"
 #include "narrative/records/people/CharacterDetailsSectionData.h"
 #include "platform/graphics/Color.h"
 #include "ui/framework/texts/StoryText.h"
+#include "ui/framework/texts/TemplateInfoText.h"
 #include "util/Log.h"
 #include "util/SContentCreator.h"
 

@@ -1,4 +1,4 @@
-#include "map/panels/TemplateInfoText.h"
+#include "ui/framework/texts/TemplateInfoText.h"
 
 #include "platform/scene/Description.h"
 #include "platform/ui/Text.h"
