@@ -136,23 +136,6 @@ void Panels::AcquireReferences() {
                      [](const auto& a, const auto& b) { return a->PlaceInHUD() < b->PlaceInHUD(); });
 }
 
-bool Panels::IsAnyCenterPanelShowing() const {
-    return static_cast<bool>(GetShowingCenterPanel());
-}
-
-bool Panels::IsAnyCenterPanelOtherThanConversationPanelShowing() const {
-    for (const Ref<IUIPanel>& panel : centeredUIPanels)
-        if (panel && panel->IsShowing() && !RefCast<IConversationPanel>(panel))
-            return true;
-    return false;
-}
-
-bool Panels::IsAnyRightPanelShowing() const {
-    return static_cast<bool>(GetShowingRightPanel());
-}
-Ref<IUIPanel> Panels::GetShowingCenterPanel() const {
-    return FindShowing(centeredUIPanels);
-}
 Ref<IUIPanel> Panels::GetShowingRightPanel() const {
     return FindShowing(rightPanels);
 }
@@ -162,21 +145,6 @@ bool Panels::IsAnyNonHideablePanelOn() const {
 
 bool Panels::IsAnySaveBlockerShowing() const {
     return static_cast<bool>(FindShowing(saveBlockers));
-}
-
-bool Panels::IsAnyNonOverlappablePanelShowing(const IUIPanel* except) const {
-    for (const Ref<IUIPanel>& panel : centeredUIPanels)
-        if (panel && panel.Get() != except && panel->IsShowing() && RefCast<INonOverlappablePanel>(panel))
-            return true;
-    return false;
-}
-
-bool Panels::IsMenuShowing() const {
-    return IsShowing<::EscapeMenuPanel>() || IsShowing<::GamepadMenuPanel>();
-}
-
-bool Panels::IsPromptShowing() const {
-    return IsShowing<::ConfirmationPanel>();
 }
 
 bool Panels::IsCovered(const Component& part) const {
@@ -230,10 +198,6 @@ bool Panels::IsMapUnderPopup() const {
     });
 }
 
-bool Panels::IsCenterPanelHideAnimationPlaying() const {
-    return isCenterPanelAnimationPlaying && !GameManager::IsCurrentInputGamepad();
-}
-
 bool Panels::IsAnyFollowUpTransitionInProgress() const {
     const Ref<GameManager> game = GameManager::Instance();
     if (!game || game->IsInMainMenu())
@@ -249,72 +213,12 @@ void Panels::OnLateFrame() {
         AlignCenterPanels();
 }
 
-static void Align(ICenteredUIPanel& panel, Panels::CenterPanelMode mode) {
-    switch (mode) {
-    case Panels::CenterPanelMode::Centered:
-        return panel.AlignToCenter();
-    case Panels::CenterPanelMode::RightPanelOn:
-        return panel.AlignToRightPanel();
-    case Panels::CenterPanelMode::TokenLookAt:
-        return panel.AlignToNavigationPanel();
-    }
-}
-
-void Panels::AlignCenterPanels() {
-    for (const Ref<IUIPanel>& panel : centeredUIPanels)
-        if (panel)
-            Align(*RefCast<ICenteredUIPanel>(panel), centerPanelMode);
-}
-
-void Panels::EnterMode(CenterPanelMode mode) {
-    if (centerPanelMode == mode)
-        return;
-    centerPanelMode = mode;
-    AlignCenterPanels();
-    OnCenterPanelsAside().Raise(mode != CenterPanelMode::Centered);
-}
-
-Event<bool>& Panels::OnCenterPanelsAside() {
-    static Event<bool> onCenterPanelsAside;
-    return onCenterPanelsAside;
-}
-
 float Panels::LeftEdge() const {
     float edge = 0.0f;
     for (const Ref<IHUDPart>& part : hudParts)
         if (part)
             edge = std::max(edge, part->RightEdge());
     return edge;
-}
-
-void Panels::AlignAllCenterPanelsToCenter() {
-    EnterMode(CenterPanelMode::Centered);
-}
-
-void Panels::AlignAllCenterPanelsToRightPanel() {
-    EnterMode(CenterPanelMode::RightPanelOn);
-}
-
-void Panels::AlignAllCenterPanelsToNavigationPanel() {
-    EnterMode(CenterPanelMode::TokenLookAt);
-}
-
-void Panels::HideOrMinimizeCenteredPanels() {
-    for (const Ref<IUIPanel>& panel : std::vector(centeredUIPanels)) {
-        if (!panel || !panel->IsShowing() || RefCast<INonHideablePanel>(panel))
-            continue;
-        const Ref<IMinimizableUIPanel> minimizable = RefCast<IMinimizableUIPanel>(panel);
-        if (!minimizable)
-            panel->Hide();
-        else if (minimizable->IsMinimizable())
-            minimizable->Minimize();
-    }
-}
-
-void Panels::HideAllCenterPanels() {
-    for (const Ref<IUIPanel>& panel : std::vector(centeredUIPanels))
-        if (panel)
-            panel->Hide();
 }
 
 void Panels::HideAllRightPanels() {
@@ -341,12 +245,6 @@ void Panels::HideHUD() {
             panel->Hide();
 }
 
-void Panels::CheckAndHideNonOverlappablePanels(const IUIPanel* opening) {
-    for (const Ref<IUIPanel>& panel : std::vector(centeredUIPanels))
-        if (panel && panel.Get() != opening && panel->IsShowing() && RefCast<INonOverlappablePanel>(panel))
-            panel->Hide();
-}
-
 void Panels::EvaluateRenderPause() {
     OnRenderPause().Raise(static_cast<bool>(FindShowing(renderPausers)));
 }
@@ -362,19 +260,9 @@ void Panels::SetOnScreenButtonState() {
             part->RefreshButtonState();
 }
 
-void Panels::ToggleConversantPanel(bool state) {
-    for (const Ref<IUIPanel>& panel : centeredUIPanels)
-        if (const Ref<IConversationPanel> conversation = RefCast<IConversationPanel>(panel))
-            conversation->ToggleConversantPanel(state);
-}
-
 void Panels::SwitchDialogueUI(const Ref<DialogueInterface>& dialogueInterface) {
     if (const Ref<::DialogueRuntimeController> dialogue = Managers::Instance()->DialogueRuntimeController())
         dialogue->SetDialogueInterface(dialogueInterface);
-}
-
-void Panels::UpdatePanels() {
-    RefreshPanels();
 }
 
 // Each run raises its own event: a second call while one is under way runs beside it.

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "core/GameManager.h"
 #include "platform/scene/Event.h"
 #include "platform/scene/Sequence.h"
 #include "ui/framework/looks/ColorSheet.h"
 #include "ui/framework/looks/IconSet.h"
+#include "ui/framework/panels/CenterPanels.h"
 #include "ui/framework/panels/PanelCovers.h"
 #include "ui/framework/panels/PanelInterfaces.h"
 #include "ui/framework/panels/PanelSlots.h"
@@ -27,24 +27,16 @@ class ScalableCanvas;
 class VelmarchControls;
 
 // Where code finds the panels of the current scene, alone and as groups: Panels::Instance()->BillPanel().
+// What those in the middle of the screen do together stands in a file of its own: CenterPanels.
 //
 // It survives scene loads and is filled anew after each. A slot whose panel the scene lacks reads as empty. A
 // panel's class takes its slot by one line in its own .cpp file:
 //   static const PanelClass<BillPanel> slot;
-class Panels : public Singleton<Panels> {
+class Panels : public Singleton<Panels>, public CenterPanels {
 public:
-    enum class CenterPanelMode { Centered, RightPanelOn, TokenLookAt };
-
     static void Describe(Description<Panels>& description);
     Panels();
     ~Panels() override;
-
-#define SLOT_ACCESSOR(Type)                                                                                  \
-    Ref<::Type> Type() const {                                                                               \
-        return slots.Type;                                                                                   \
-    }
-    PANEL_SLOTS(SLOT_ACCESSOR)
-#undef SLOT_ACCESSOR
 
     // After every scene load.
     void Initialize();
@@ -60,68 +52,41 @@ public:
     }
 
     // Questions about groups.
-    bool IsAnyCenterPanelShowing() const;
-    bool IsAnyCenterPanelOtherThanConversationPanelShowing() const;
-    bool IsAnyRightPanelShowing() const;
-    Ref<IUIPanel> GetShowingCenterPanel() const;
+    bool IsAnyRightPanelShowing() const { return static_cast<bool>(GetShowingRightPanel()); }
     Ref<IUIPanel> GetShowingRightPanel() const;
     bool IsAnyNonHideablePanelOn() const;
-    bool IsAnyNonOverlappablePanelShowing(const IUIPanel* except) const;
     bool IsAnyInputFieldEnabled() const;
     bool IsCameraMovementBlocked() const;
     bool IsMapUnderPopup() const; // the war's veil leaves it to the player
-    bool IsCenterPanelHideAnimationPlaying() const;
     bool IsAnyFollowUpTransitionInProgress() const;
-    const std::vector<Ref<InputBlockerPanel>>& InputBlockerPanels() const {
-        return inputBlockerPanels;
-    }
-    const std::vector<Ref<ScalableCanvas>>& ScalableCanvasList() const {
-        return scalableCanvasList;
-    }
+    const std::vector<Ref<InputBlockerPanel>>& InputBlockerPanels() const { return inputBlockerPanels; }
+    const std::vector<Ref<ScalableCanvas>>& ScalableCanvasList() const { return scalableCanvasList; }
 
     bool IsAnySaveBlockerShowing() const;
     // The pause menu or the gamepad's menu.
-    bool IsMenuShowing() const;
+    bool IsMenuShowing() const { return IsShowing<::EscapeMenuPanel>() || IsShowing<::GamepadMenuPanel>(); }
     // A question has to be answered first.
-    bool IsPromptShowing() const;
+    bool IsPromptShowing() const { return IsShowing<::ConfirmationPanel>(); }
     // The buttons around the map rest while something else has to be finished.
     bool AreOnScreenButtonsUsable() const;
-
-    // Where the centre panels stand; the camera makes room for them.
-    void AlignAllCenterPanelsToCenter();
-    void AlignAllCenterPanelsToRightPanel();
-    void AlignAllCenterPanelsToNavigationPanel();
-    CenterPanelMode GetCenterPanelMode() const {
-        return centerPanelMode;
-    }
 
     // Up to where the HUD keeps the screen's left side for itself, in pixels.
     float LeftEdge() const;
 
     // Showing and hiding groups.
-    void HideOrMinimizeCenteredPanels();
-    void HideAllCenterPanels();
     void HideAllRightPanels();
     void HideRightPanels();
     void ShowHUD();
     void HideHUD();
-    void CheckAndHideNonOverlappablePanels(const IUIPanel* opening);
     void EvaluateRenderPause();
-    void SetIsCenterPanelHideAnimationPlaying(bool state) {
-        isCenterPanelAnimationPlaying = state;
-    }
     void SetOnScreenButtonState();
-    // The portraits of the conversation.
-    void ToggleConversantPanel(bool state);
     void SwitchDialogueUI(const Ref<DialogueInterface>& dialogueInterface);
 
     // Rebuilds the HUD and the side panels, one a frame; also a script function.
-    void UpdatePanels();
+    void UpdatePanels() { RefreshPanels(); }
     // Those of one step, at once.
     void Refresh(RefreshStep step);
-    bool IsPanelUpdatesInProgress() const {
-        return isPanelUpdatesInProgress;
-    }
+    bool IsPanelUpdatesInProgress() const { return isPanelUpdatesInProgress; }
 
     // Something lies on it: it gets neither focus nor buttons until that has gone.
     bool IsCovered(const Component& part) const;
@@ -136,19 +101,20 @@ public:
     // After a panel has closed: what stands there then may only be there in a frame.
     Sequence FocusNextFrame();
 
-    const ColorSheet& GetColorSheet() const {
-        return colorSheet;
-    }
-    const IconSet& GetIconSet() const {
-        return iconSet;
-    }
+    const ColorSheet& GetColorSheet() const { return colorSheet; }
+    const IconSet& GetIconSet() const { return iconSet; }
 
     Event<> onPanelsUpdated;
 
-    // What the map's camera follows: centre panels that stand aside leave it the rest of the screen, and on
-    // phones the map isn't drawn under large ones.
-    static Event<bool>& OnCenterPanelsAside();
+    // On phones the map isn't drawn under large panels.
     static Event<bool>& OnRenderPause();
+
+#define SLOT_ACCESSOR(Type)                                                                                  \
+    Ref<::Type> Type() const {                                                                               \
+        return slots.Type;                                                                                   \
+    }
+    PANEL_SLOTS(SLOT_ACCESSOR)
+#undef SLOT_ACCESSOR
 
 protected:
     void OnCreated() override;
@@ -161,8 +127,6 @@ private:
     using Fill = void (*)(Panels& panels, Component& component);
     static void Register(Fill fill);
 
-    void EnterMode(CenterPanelMode mode);
-    void AlignCenterPanels();
     Sequence RefreshPanels();
     // Only the panel in focus is open to the gamepad.
     void SetNavigationModes();
@@ -198,7 +162,6 @@ private:
     std::vector<Ref<InputBlockerPanel>> inputBlockerPanels;
     std::vector<Ref<ScalableCanvas>> scalableCanvasList;
     // Of these, every frame asks which one shows.
-    std::vector<Ref<IUIPanel>> centeredUIPanels;
     std::vector<Ref<IUIPanel>> cameraBlockers;
     std::vector<Ref<IUIPanel>> renderPausers;
     std::vector<Ref<IUIPanel>> rightPanels;
@@ -211,11 +174,9 @@ private:
 
     ColorSheet colorSheet;
     IconSet iconSet;
-    CenterPanelMode centerPanelMode = CenterPanelMode::Centered;
     long long screenChange = 0;
     int currentPanelFocusGroupTypeIndex = 0;
     Ref<IUIPanel> focusedUnderPopups; // gets the focus back once they have gone
-    bool isCenterPanelAnimationPlaying = false;
     bool isPanelUpdatesInProgress = false;
     int refreshCount = 0;
     PanelCovers coversAtPress;
