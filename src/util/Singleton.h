@@ -7,9 +7,9 @@
 // The base of components of which one serves the whole game.
 //
 // Each scene brings its own copy, so that a scene can be started alone; the first copy that wakes stays for
-// the whole run and later ones leave.
-template <typename T>
-class Singleton : public Component {
+// the whole run and later ones leave. A class that builds on another component names it as its base.
+template <typename T, typename Base = Component>
+class Singleton : public Base {
 public:
     // The one live object, or none. Never creates one.
     static Ref<T> Instance() {
@@ -28,10 +28,10 @@ protected:
     // For OnCreated: false means that another one serves already and this one's object is on its way out.
     bool SurviveIfFirst() {
         if (Instance().Get() != this) {
-            Object().Destroy();
+            this->Object().Destroy();
             return false;
         }
-        Object().Survive();
+        this->Object().Survive();
         return true;
     }
 

@@ -1,23 +1,14 @@
 #include "ui/framework/panels/Panels.h"
 
-#include "core/VelmarchControls.h"
 #include "narrative/scripting/FunctionRegistry.h"
 #include "platform/dialogue/DialogueRuntimeController.h"
 #include "platform/scene/Console.h"
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
-#include "platform/ui/CanvasGroup.h"
-#include "platform/ui/InputField.h"
 #include "platform/ui/Layout.h"
-#include "platform/ui/ScreenKeyboard.h"
-#include "platform/ui/Selection.h"
-#include "ui/framework/focus/FocusablePanelComponent.h"
 #include "ui/framework/looks/ScalableCanvas.h"
 #include "ui/framework/panels/InputBlockerPanel.h"
-#include "ui/framework/panels/PanelButtons.h"
 #include "ui/framework/panels/RefreshStep.h"
-#include "ui/framework/texts/Hyperlink.h"
-#include "ui/framework/texts/HyperlinksPanel.h"
 #include "util/Managers.h"
 
 #include <algorithm>
@@ -55,9 +46,6 @@ Ref<IUIPanel> FindShowing(const std::vector<Ref<T>>& group) {
 
 } // namespace
 
-Panels::Panels() = default;
-Panels::~Panels() = default;
-
 void Panels::Describe(Description<Panels>& description) {
     description.Fields<&Panels::colorSheet, &Panels::iconSet>();
 }
@@ -71,32 +59,13 @@ void Panels::OnCreated() {
         Instance()->colorSheet = colorSheet; // a country has colours of its own
         return;
     }
-    controls = std::make_unique<VelmarchControls>();
-    const auto hear = [this](InputAction& action, void (Panels::*answer)()) {
-        action.Performed().Add(this, [this, answer](const InputAction&) {
-            if (!PanelButtons::AreAsleep())
-                (this->*answer)();
-        });
-    };
-    hear(controls->UI().Cancel(), &Panels::OnCancel);
-    hear(controls->UI().PanelFocusCycleBackward(), &Panels::OnPanelFocusCycleBackward);
-    hear(controls->UI().PanelFocusCycleForward(), &Panels::OnPanelFocusCycleForward);
-    hear(controls->UI().OpenHyperlinks(), &Panels::OnOpenHyperlinks);
-    controls->UI().Enable();
+    HearButtons();
     FunctionRegistry::Register(this, "UpdatePanels", &Panels::UpdatePanels);
-}
-
-void Panels::OnDestroyed() {
-    controls.reset();
 }
 
 void Panels::Initialize() {
     AcquireReferences();
-    for (const Ref<IFocusablePanel>& panel : focusablePanels)
-        if (const Ref<FocusablePanelComponent> focus = panel->Focus())
-            focus->onPanelFocused.Add(this, &Panels::OnPanelFocused);
-    if (const Ref<GameManager> game = GameManager::Instance())
-        game->RegisterToOnInputTypeChanged(this, &Panels::OnInputTypeChanged);
+    FollowFocus();
     centerPanelMode = CenterPanelMode::Centered;
     isCenterPanelAnimationPlaying = false; // a panel that was sliding away went with its scene
 }
@@ -281,17 +250,6 @@ Sequence Panels::RefreshPanels() {
     onPanelsUpdated.Raise();
 }
 
-// A closed panel is reached by nobody, and takes the focus when it opens.
-void Panels::SetNavigationModes() {
-    for (const Ref<IFocusablePanel>& panel : focusablePanels) {
-        const Ref<IUIPanel> shown = RefCast<IUIPanel>(panel);
-        if (!shown || !shown->IsShowing())
-            continue;
-        if (const Ref<FocusablePanelComponent> focus = panel->Focus())
-            focus->SetNavigationModeForPanel(focus->IsInFocus());
-    }
-}
-
 // A panel that fails must not keep the others from their turn, nor start-up waiting for ever.
 void Panels::Refresh(RefreshStep step) {
     for (const Ref<IRefreshablePanel>& panel : std::vector(refreshablePanels)) {
@@ -303,136 +261,4 @@ void Panels::Refresh(RefreshStep step) {
             Log::Error(DescribeError(std::current_exception()));
         }
     }
-}
-
-int Panels::FocusPriorityOf(const IFocusablePanel& panel) {
-    if (panel.FocusPriority() != IFocusablePanel::priorityByKind)
-        return panel.FocusPriority();
-    if (dynamic_cast<const INonHideablePanel*>(&panel))
-        return 30;
-    if (dynamic_cast<const ICenteredUIPanel*>(&panel))
-        return 50;
-    if (dynamic_cast<const IRightPanel*>(&panel))
-        return 70;
-    return 100;
-}
-
-void Panels::FocusTopShowingPanel() {
-    Ref<IFocusablePanel> top;
-    for (const Ref<IFocusablePanel>& panel : focusablePanels) {
-        const Ref<IUIPanel> shown = RefCast<IUIPanel>(panel);
-        if (shown && shown->IsShowing() && (!top || FocusPriorityOf(*panel) < FocusPriorityOf(*top)) &&
-            !IsCovered(*RefCast<Component>(panel)))
-            top = panel;
-    }
-    if (const Ref<FocusablePanelComponent> focus = top ? top->Focus() : nullptr)
-        focus->ReturnFocus();
-    else
-        Selection::Clear();
-}
-
-void Panels::OnPanelFocused(Ref<IUIPanel> focused) {
-    if (!RefCast<IPopupPanel>(focused))
-        focusedUnderPopups = focused;
-    for (const Ref<IFocusablePanel>& panel : std::vector(focusablePanels)) {
-        const Ref<FocusablePanelComponent> focus = panel ? panel->Focus() : nullptr;
-        if (!focus)
-            continue;
-        const bool isThisOne = RefCast<IUIPanel>(panel) == focused;
-        if (isThisOne)
-            currentPanelFocusGroupTypeIndex = 0;
-        else
-            focus->OnPanelFocus(false);
-        focus->SetNavigationModeForPanel(isThisOne);
-        focus->SetScrollingForScrollRect();
-    }
-}
-
-void Panels::ClearFocus() {
-    for (const Ref<IFocusablePanel>& panel : focusablePanels)
-        if (const Ref<FocusablePanelComponent> focus = panel ? panel->Focus() : nullptr) {
-            focus->OnPanelFocus(false);
-            focus->SetNavigationModeForPanel(false);
-        }
-}
-
-void Panels::OnInputTypeChanged(GameManager::InputType type) {
-    if (type == GameManager::InputType::Gamepad)
-        return FocusTopShowingPanel();
-    if (const Ref<::HyperlinksPanel> hyperlinks = HyperlinksPanel())
-        hyperlinks->Hide();
-    ClearFocus();
-}
-
-Ref<IFocusablePanel> Panels::FindFocusedPanel() const {
-    for (const Ref<IFocusablePanel>& panel : focusablePanels) {
-        const Ref<IUIPanel> shown = RefCast<IUIPanel>(panel);
-        const Ref<FocusablePanelComponent> focus = panel ? panel->Focus() : nullptr;
-        if (shown && shown->IsShowing() && focus && focus->IsInFocus())
-            return panel;
-    }
-    return nullptr;
-}
-
-void Panels::OnCancel() {
-    NotePress();
-    const Ref<IFocusablePanel> panel = FindFocusedPanel();
-    if (!panel)
-        return;
-    const Ref<IMinimizableUIPanel> minimizable = RefCast<IMinimizableUIPanel>(panel);
-    if (minimizable && !minimizable->IsMinimizable())
-        return HideRightPanels(); // it stays, and what was opened beside it goes
-    const bool isWriting = InputField::Active();
-    Selection::Clear(); // first: the panel may hand the player to another one
-    if (!isWriting)
-        panel->Focus()->OnCloseButtonClick();
-    panel->Focus()->OnPanelFocus(false);
-    FocusNextFrame();
-}
-
-Sequence Panels::FocusNextFrame() {
-    co_await NextFrame();
-    if (FindFocusedPanel())
-        co_return; // what has opened since keeps it
-    if (focusedUnderPopups && !IsCovered(*RefCast<Component>(focusedUnderPopups)))
-        GiveFocusTo(focusedUnderPopups);
-    if (!FindFocusedPanel())
-        FocusTopShowingPanel();
-}
-
-void Panels::OnOpenHyperlinks() {
-    const Ref<IFocusablePanel> panel = FindFocusedPanel();
-    const Ref<IPanelWithHyperlinks> linked = RefCast<IPanelWithHyperlinks>(panel);
-    if (!linked || !CanvasGroup::IsInteractableAt(RefCast<Component>(panel)->Object()))
-        return;
-    if (const Ref<::HyperlinksPanel> hyperlinks = HyperlinksPanel())
-        hyperlinks->Setup(linked->GetAllHyperlinks(), linked->GetContainerRect());
-}
-
-void Panels::OnPanelFocusCycleForward() {
-    CycleFocus(1);
-}
-void Panels::OnPanelFocusCycleBackward() {
-    CycleFocus(-1);
-}
-
-void Panels::CycleFocus(int by) {
-    if (ScreenKeyboard::IsOpen())
-        return; // a gamepad presses the key that is selected
-    for (const Ref<IFocusablePanel>& panel : std::vector(focusablePanels)) {
-        const Ref<IUIPanel> shown = RefCast<IUIPanel>(panel);
-        if (shown && shown->IsShowing() && !WasCovered(*RefCast<Component>(panel)) && panel->CycleContent(by))
-            return;
-    }
-    if (IsAnyCenterPanelShowing() && IsAnyRightPanelShowing())
-        currentPanelFocusGroupTypeIndex = std::clamp(currentPanelFocusGroupTypeIndex + by, 0, 1);
-    if (const Ref<::HyperlinksPanel> hyperlinks = HyperlinksPanel(); hyperlinks && hyperlinks->IsShowing())
-        hyperlinks->Hide();
-    GiveFocusTo(currentPanelFocusGroupTypeIndex == 1 ? GetShowingRightPanel() : GetShowingCenterPanel());
-}
-
-void Panels::GiveFocusTo(const Ref<IUIPanel>& panel) {
-    const Ref<IFocusablePanel> focusable = RefCast<IFocusablePanel>(panel);
-    if (const Ref<FocusablePanelComponent> focus = focusable ? focusable->Focus() : nullptr)
-        focus->ReturnFocus();
 }

@@ -2,6 +2,7 @@
 
 #include "platform/scene/Event.h"
 #include "platform/scene/Sequence.h"
+#include "ui/framework/focus/PanelFocus.h"
 #include "ui/framework/looks/ColorSheet.h"
 #include "ui/framework/looks/IconSet.h"
 #include "ui/framework/panels/CenterPanels.h"
@@ -11,7 +12,6 @@
 #include "util/Singleton.h"
 
 #include <functional>
-#include <memory>
 #include <type_traits>
 #include <unordered_map>
 #include <utility>
@@ -24,19 +24,17 @@ PANEL_SLOTS(FORWARD_DECLARE)
 class DialogueInterface;
 class InputBlockerPanel;
 class ScalableCanvas;
-class VelmarchControls;
 
 // Where code finds the panels of the current scene, alone and as groups: Panels::Instance()->BillPanel().
-// What those in the middle of the screen do together stands in a file of its own: CenterPanels.
+// Two of its parts have files of their own: CenterPanels, for what those in the middle of the screen do
+// together, and PanelFocus, for which of all panels the gamepad reaches.
 //
 // It survives scene loads and is filled anew after each. A slot whose panel the scene lacks reads as empty. A
 // panel's class takes its slot by one line in its own .cpp file:
 //   static const PanelClass<BillPanel> slot;
-class Panels : public Singleton<Panels>, public CenterPanels {
+class Panels : public Singleton<Panels, PanelFocus>, public CenterPanels {
 public:
     static void Describe(Description<Panels>& description);
-    Panels();
-    ~Panels() override;
 
     // After every scene load.
     void Initialize();
@@ -90,16 +88,11 @@ public:
 
     // Something lies on it: it gets neither focus nor buttons until that has gone.
     bool IsCovered(const Component& part) const;
-    // As it was before this frame's first press was heard.
+    // As it was before this frame's first press was heard. Who answers one asks this, or calls NotePress.
     bool WasCovered(const Component& part);
+    void NotePress();
     // A panel in the middle would come under another one that stays open, and nobody would see it.
     bool WouldOpenCovered(const Component& panel) const;
-
-    // The gamepad's focus.
-    void FocusTopShowingPanel();
-    Ref<IFocusablePanel> FindFocusedPanel() const;
-    // After a panel has closed: what stands there then may only be there in a frame.
-    Sequence FocusNextFrame();
 
     const ColorSheet& GetColorSheet() const { return colorSheet; }
     const IconSet& GetIconSet() const { return iconSet; }
@@ -119,7 +112,6 @@ public:
 protected:
     void OnCreated() override;
     void OnLateFrame() override;
-    void OnDestroyed() override;
 
 private:
     template <typename T>
@@ -128,20 +120,6 @@ private:
     static void Register(Fill fill);
 
     Sequence RefreshPanels();
-    // Only the panel in focus is open to the gamepad.
-    void SetNavigationModes();
-
-    void NotePress();
-    void OnCancel();
-    void OnPanelFocusCycleForward();
-    void OnPanelFocusCycleBackward();
-    void OnOpenHyperlinks();
-    void OnInputTypeChanged(GameManager::InputType type);
-    void OnPanelFocused(Ref<IUIPanel> panel);
-    void ClearFocus();
-    void CycleFocus(int by);
-    void GiveFocusTo(const Ref<IUIPanel>& panel);
-    static int FocusPriorityOf(const IFocusablePanel& panel);
 
 #define SLOT_MEMBER(Type) Ref<::Type> Type;
     struct Slots {
@@ -167,7 +145,6 @@ private:
     std::vector<Ref<IUIPanel>> rightPanels;
     std::vector<Ref<IUIPanel>> saveBlockers;
     std::vector<Ref<IUIPanel>> popupPanels;
-    std::vector<Ref<IFocusablePanel>> focusablePanels;
     std::vector<Ref<INonHideablePanel>> nonHideablePanels;
     std::vector<Ref<IHUDPart>> hudParts;
     std::vector<Ref<IRefreshablePanel>> refreshablePanels;
@@ -175,13 +152,10 @@ private:
     ColorSheet colorSheet;
     IconSet iconSet;
     long long screenChange = 0;
-    int currentPanelFocusGroupTypeIndex = 0;
-    Ref<IUIPanel> focusedUnderPopups; // gets the focus back once they have gone
     bool isPanelUpdatesInProgress = false;
     int refreshCount = 0;
     PanelCovers coversAtPress;
     long long pressFrame = -1;
-    std::unique_ptr<VelmarchControls> controls;
 };
 
 template <typename T>
