@@ -10,7 +10,7 @@
 namespace {
 
 constexpr double patience = 10.0;
-// 8 MB are 11 in base64, and many lines take minutes for them.
+// Earlier servers took 8 MB, which are 11 in base64, and many lines need minutes for them.
 constexpr double patienceForBackups = 300.0;
 // Answers are read between two frames.
 constexpr std::size_t largestAnswer = 3 * 1024 * 1024;
@@ -56,7 +56,7 @@ RemoteCloudServer::RemoteCloudServer(std::string address) : address(WithoutLastS
 Task<CloudAnswer<CloudDocument>> RemoteCloudServer::Ask(std::string request, CloudDocument values) {
     const bool isBackup = request == "putBackup" || request == "fetchBackup";
     const std::string session = values.value("session", "");
-    values.erase("session"); // the server looks at it before it reads the rest
+    values.erase("session");
     const std::string asked = address + "/v1/functions/" + request;
     HttpRequest post{.address = asked,
                      .headers = {"Content-Type: application/json", "Authorization: Bearer " + session},

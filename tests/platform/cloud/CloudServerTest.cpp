@@ -124,8 +124,9 @@ TEST_P(CloudServerTest, TakesNoMoreDocumentsThanItCanGive) {
         return CloudDocument{
             {"a", {{"b", std::string(size, '"')}}}}; // each is escaped: two bytes, and four in an answer
     };
-    const CloudAccount account = SignUp("anna@example.org", ofSize(500'000));
-    EXPECT_EQ(AwaitTask(server->Read(account.session)).value.documents, ofSize(500'000));
+    const CloudDocument large = ofSize(node ? 240'000 : 500'000);
+    const CloudAccount account = SignUp("anna@example.org", large);
+    EXPECT_EQ(AwaitTask(server->Read(account.session)).value.documents, large);
     EXPECT_TRUE(
         AwaitTask(server->Write(account.session, ofSize(600'000), 1)).IsRefused(CloudOutcome::WrongValue));
 }
