@@ -3,6 +3,7 @@
 #include "platform/scene/Description.h"
 #include "platform/scene/Time.h"
 #include "platform/ui/RectTransform.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Text.h"
 #include "ui/framework/PanelsFixture.h"
 #include "ui/framework/panels/CenterPanelAnimation.h"
@@ -291,6 +292,31 @@ TEST_F(PanelsTest, NoLinkStaysLitUnderAFingerThatHasLeft) {
     game.Wait(1.0);
     const Text& text = *Panel("Act").Object().Find("Sheet/Title")->Get<Text>();
     EXPECT_EQ(text.GetText().find("#B08A3E"), std::string::npos);
+}
+
+// The mouse lies there after each press, and the wheel did nothing.
+TEST_F(PanelsTest, OverAButtonTheWheelMovesTheListAboveIt) {
+    std::string pages;
+    for (const std::string name : {"One", "Two"})
+        pages += "<Object name=\"" + name + R"xml("> <RectTransform size="400 400"/> <ColumnLayout/>
+          <Object name="View"> <RectTransform size="0 300"/> <ScrollView content="list )xml" +
+                 name + R"xml("/>
+            <Object name="List" id="list )xml" +
+                 name + R"xml("> <RectTransform anchor="fillTop" size="0 900"/> </Object> </Object>
+          <Object name="Close"> <RectTransform size="0 64"/> <Image/> <Button/> </Object> </Object>)xml";
+    SceneObject& book = game.Build(
+        "<Object name=\"Book\"> <Canvas/> <FocusablePanelComponent/> <RowLayout/>" + pages + "</Object>");
+    const auto isMoved = [&book](const std::string& name) {
+        return book.Find(name + "/View")->Get<ScrollView>()->VerticalPosition() < 1.0f;
+    };
+    RectTransform::Of(*book.Find("One/View/List")).SetHeight(100.0f); // it hides nothing
+    game.Hover("One/Close");
+    game.Scroll(-1.0f);
+    EXPECT_FALSE(isMoved("Two"));
+    game.Hover("Two/Close");
+    game.Scroll(-1.0f);
+    EXPECT_TRUE(isMoved("Two"));
+    book.Destroy();
 }
 
 // Texts of the news come from outside.

@@ -124,8 +124,11 @@ void FocusablePanelComponent::OnCloseButtonClick() {
 }
 
 void FocusablePanelComponent::OnScroll(const PointerEvent& event) {
-    const std::vector<GamepadScrollable*> scrollables = Object().GetInChildren<GamepadScrollable>();
-    if (const GamepadScrollable* chosen = NavigationHelper::ChooseScrollable(scrollables))
-        for (ScrollView* view : chosen->GetViews())
-            view->OnScroll(event);
+    const auto isInColumn = [&event](const ScrollView& view) {
+        const Rectangle area = view.Rect().WorldArea();
+        return area.low.x <= event.position.x && event.position.x < area.high.x;
+    };
+    for (ScrollView* view : Object().GetInChildren<ScrollView>())
+        if (view->IsOn() && view->TakesScroll() && isInColumn(*view))
+            return view->OnScroll(event);
 }

@@ -33,7 +33,7 @@ public:
     void SetNavigationModeForPanel(bool isOn);
     void SetScrollingForScrollRect();
     void OnCloseButtonClick();
-    // Wherever no list lies under the mouse, the wheel moves the one that a gamepad's stick would.
+    // Over what stands above or below a list, such as buttons, the wheel moves that list.
     void OnScroll(const PointerEvent& event) override;
 
     Event<Ref<IUIPanel>> onPanelFocused;

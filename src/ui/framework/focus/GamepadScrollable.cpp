@@ -28,14 +28,6 @@ Ref<ScrollView> GamepadScrollable::GetScrollRect() const {
     return beside;
 }
 
-std::vector<ScrollView*> GamepadScrollable::GetViews() const {
-    std::vector<ScrollView*> views;
-    for (const Ref<ScrollView>& view : {GetScrollRect(), neighbour})
-        if (view && view->IsOn())
-            views.push_back(view.Get());
-    return views;
-}
-
 int GamepadScrollable::GetPriority() const {
     const Ref<ScrollView> view = GetScrollRect();
     const Scrollbar* scrollbar = view ? view->VerticalScrollbar() : nullptr;
@@ -50,8 +42,9 @@ bool GamepadScrollable::IsCandidate() const {
 void GamepadScrollable::OnFrame() {
     if (GameManager::IsPaused() || !isScrollingEnabled || !Input::IsPresent(DeviceKind::Gamepad))
         return;
-    for (ScrollView* view : GetViews())
-        Scroll(*view);
+    for (const Ref<ScrollView>& view : {GetScrollRect(), neighbour})
+        if (view && view->IsOn())
+            Scroll(*view);
 }
 
 void GamepadScrollable::Scroll(ScrollView& view) const {

@@ -2,8 +2,6 @@
 
 #include "platform/scene/Component.h"
 
-#include <vector>
-
 class CanvasGroup;
 class ScrollView;
 
@@ -13,8 +11,6 @@ public:
     static void Describe(Description<GamepadScrollable>& description);
 
     Ref<ScrollView> GetScrollRect() const;
-    // That view and its neighbour, as far as they are there.
-    std::vector<ScrollView*> GetViews() const;
     void SetIsScrollingEnabled(bool state) { isScrollingEnabled = state; }
     // The highest wins; it counts only while there is a scrollbar to see.
     int GetPriority() const;

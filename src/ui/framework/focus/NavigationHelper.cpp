@@ -16,7 +16,6 @@
 #include "ui/framework/panels/Panels.h"
 
 #include <algorithm>
-#include <iterator>
 #include <tuple>
 
 namespace {
@@ -89,20 +88,19 @@ void NavigationHelper::SetNavigationModeForPanel(bool isOn, const std::vector<Se
 
 void NavigationHelper::SetScrollingForActiveScrollRect(
     const std::vector<GamepadScrollable*>& gamepadScrollables) {
-    for (GamepadScrollable* scrollable : gamepadScrollables)
-        scrollable->SetIsScrollingEnabled(false);
-    if (GamepadScrollable* chosen = ChooseScrollable(gamepadScrollables))
-        chosen->SetIsScrollingEnabled(true);
-}
-
-GamepadScrollable*
-NavigationHelper::ChooseScrollable(const std::vector<GamepadScrollable*>& gamepadScrollables) {
     std::vector<GamepadScrollable*> candidates;
-    std::ranges::copy_if(gamepadScrollables, std::back_inserter(candidates), &GamepadScrollable::IsCandidate);
+    for (GamepadScrollable* scrollable : gamepadScrollables) {
+        scrollable->SetIsScrollingEnabled(false);
+        if (scrollable->IsCandidate())
+            candidates.push_back(scrollable);
+    }
     if (candidates.empty())
-        return nullptr;
-    const auto highest = std::ranges::max_element(candidates, {}, &GamepadScrollable::GetPriority);
-    return (*highest)->GetPriority() == 0 ? candidates.front() : *highest;
+        return;
+    const auto highest =
+        std::max_element(candidates.begin(), candidates.end(),
+                         [](const auto* a, const auto* b) { return a->GetPriority() < b->GetPriority(); });
+    GamepadScrollable* chosen = (*highest)->GetPriority() == 0 ? candidates.front() : *highest;
+    chosen->SetIsScrollingEnabled(true);
 }
 
 void NavigationHelper::SelectFirstBelow(Component& owner, SceneObject& object) {

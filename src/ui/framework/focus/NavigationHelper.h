@@ -22,7 +22,6 @@ public:
                                                    const Ref<SceneObject>& origin);
     static void SetNavigationModeForPanel(bool isOn, const std::vector<Selectable*>& selectables);
     static void SetScrollingForActiveScrollRect(const std::vector<GamepadScrollable*>& gamepadScrollables);
-    static GamepadScrollable* ChooseScrollable(const std::vector<GamepadScrollable*>& gamepadScrollables);
 
     // The same over all that is below an object, inactive ones included; the first only while a gamepad is
     // used.
