@@ -101,10 +101,11 @@ protected:
     static glm::vec2 PixelOf(const std::string& tile) {
         return Camera::Main()->ToScreen(Tile(tile)->GetTilePosition());
     }
-    // None where it isn't seen, or where a panel at the edge lies over it.
+    // None where it isn't seen, where a panel lies over it, or at the edge, where the mouse moves the map.
     static std::optional<glm::vec2> PlaceOnMap(const TemplateWarMark& mark) {
         const glm::vec2 place = RectTransform::Of(mark.Object()).WorldArea().Center();
-        const bool isSeen = mark.IsOn() && Rectangle{{0.0f, 0.0f}, glm::vec2(Screen::Size())}.Contains(place);
+        const glm::vec2 screen(Screen::Size());
+        const bool isSeen = mark.IsOn() && Rectangle{0.05f * screen, 0.95f * screen}.Contains(place);
         const SceneObject* hit = isSeen ? Pointer::InterfaceAt(place) : nullptr;
         return hit && hit->IsBelow(mark.Object()) ? std::optional(place) : std::nullopt;
     }
@@ -948,26 +949,30 @@ TEST_F(WarPickingTest, AMouseThatRestsWhereItPressedAButtonMovesNoMap) {
     EXPECT_GT(moveAndSee({60.0f, 0.0f}), 0.01f);
 }
 
-// The cards of all who passed under it flashed as each turn began: the map goes back to the player's view.
-TEST_F(WarPickingTest, AMouseThatRestsPointsAtNobodyWhoPasses) {
+// The cards of all who passed under the mouse flashed as each turn began: the map goes back to the player's
+// view.
+TEST_F(WarPickingTest, NobodyIsPointedAtWhoPasses) {
     const auto pointed = [] { return Managers::Instance()->WarTileManager()->GetHoveredWarTile(); };
-    Send(Control::MousePosition, Screen::Size() / 2);
+    const glm::vec2 middle = Screen::Size() / 2;
+    Send(Control::MousePosition, middle);
     WarScreen::LookAt(Tile("Lower Teeth"));
     game.Wait(2.0);
     EXPECT_EQ(pointed(), Tile("Lower Teeth"));
     WarScreen::LookAt(Tile("Railhead"));
     for (int i = 0; i < 30; ++i) {
+        Send(Control::MousePosition, middle + static_cast<float>(i % 2)); // no hand lies still
         game.Step();
         EXPECT_TRUE(!pointed() || pointed() == Tile("Lower Teeth")) << pointed()->TileName();
     }
     game.Wait(2.0);
     EXPECT_EQ(pointed(), Tile("Railhead"));
 
-    // Who presses means whoever lies there: a click was lost until the map had come to rest.
+    // Who presses means whoever lies there, also with a quick click.
     WarScreen::LookAt(Tile("Lower Teeth"));
     game.Step(6);
     EXPECT_FALSE(pointed());
     Send(Control::MouseLeft, {1.0f, 0.0f});
+    Send(Control::MouseLeft, {0.0f, 0.0f});
     game.Step();
     EXPECT_TRUE(pointed());
 }

@@ -178,20 +178,19 @@ void WarTileRaycaster::OnFrame() {
         OnWarCancelSelection();
 }
 
-// The map glides under a mouse that rests: back to the player's view, for one, when a turn begins. What has
-// nearly come to rest can be aimed at.
+// The map glides under the mouse: back to the player's view, for one, when a turn begins. What has nearly
+// come to rest can be aimed at.
 bool WarTileRaycaster::IsMapPassing() {
     constexpr float clearly = 0.1f; // of the screen's height, per second
     const glm::vec2 ground = Camera::Main() ? Camera::Main()->ToScreen(glm::vec3(0.0f)) : glm::vec3(0.0f);
     const float way = glm::distance(ground, std::exchange(groundOnScreen, ground));
-    const bool isResting =
-        Input::PointerMovement() == glm::vec2(0.0f) && !Input::IsHeld(Control::MouseLeft);
-    return isResting && way > clearly * static_cast<float>(Screen::Size().y * Time::DeltaSeconds());
+    return way > clearly * static_cast<float>(Screen::Size().y * Time::DeltaSeconds());
 }
 
 void WarTileRaycaster::HoverRaycast() {
     const bool isCenter = GameManager::IsCurrentInputGamepad();
-    const bool isPassing = IsMapPassing() && !isCenter; // nobody points at what does
+    // Who passes is meant only by a press.
+    const bool isPassing = IsMapPassing() && !isCenter && !Input::WasPressed(Control::MouseLeft);
     const Tiles tiles =
         CanPoint() ? TilesAt(isCenter ? glm::vec2(Screen::Size() / 2) : Input::PointerPosition()) : Tiles();
     if (tiles.empty())
