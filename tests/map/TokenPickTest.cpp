@@ -1,5 +1,6 @@
 #include "flow/GameFlowManager.h"
 #include "map/MapFixture.h"
+#include "map/MapManager.h"
 #include "map/MapScroller.h"
 #include "map/panels/TemplateInteractionButton.h"
 #include "map/panels/TemplateTokenIndicator.h"
@@ -11,6 +12,7 @@
 #include "platform/graphics/Camera.h"
 #include "platform/graphics/Screen.h"
 #include "platform/scene/Transform.h"
+#include "platform/ui/CanvasGroup.h"
 #include "platform/ui/RectTransform.h"
 #include "saves/PersistenceManager.h"
 #include "ui/framework/panels/Panels.h"
@@ -143,6 +145,19 @@ TEST_F(TokenPickTest, WhatIsOfferedStandsBesideASidePanel) {
     ASSERT_TRUE(Offers().IsShowing());
     const Rectangle offers = RectTransform::Of(Offers().Object()).WorldArea();
     EXPECT_LT(offers.high.x, Panels::Instance()->RightPanel()->GetPanelRect()->WorldArea().low.x);
+}
+
+// It flew in over the map that was left.
+TEST_F(TokenPickTest, WhatACountryOffersWaitsForItsMap) {
+    Tokens().SelectToken(FindToken("Country_Qdn"));
+    const CanvasGroup& offers = *Offers().Object().Get<CanvasGroup>();
+    EXPECT_FALSE(MapManager::IsMapShown());
+    while (!MapManager::IsMapShown()) {
+        EXPECT_EQ(offers.Opacity(), 0.0f);
+        game->Step();
+    }
+    game->Wait(1.0);
+    EXPECT_EQ(offers.Opacity(), 1.0f);
 }
 
 // With a gamepad the map moves under the middle of the screen.
