@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr const char* earnedKey = "earned"; // among the documents: the summed number by where it was earned
+const std::string earnedKey = "earned"; // among the documents: the summed number by where it was earned
 constexpr long long mostInOnePlace = 1'000'000'000;
 
 const CloudDocument& Find(const CloudDocument& object, const std::string& key) {
