@@ -25,13 +25,13 @@ bool Figures::ReportContext(const Context&) {
 
 void Figures::ReportRuns(const std::vector<Run>& runs) {
     for (const Run& run : runs) {
-        if (run.error_occurred)
-            throw std::runtime_error(run.error_message);
         std::string name = run.run_name.function_name;
         if (!run.run_name.args.empty())
             name += "/" + run.run_name.args;
         if (run.run_type == Run::RT_Iteration) {
             Figure figure{MillisecondsOf(run), {}};
+            if (figure.milliseconds == 0.0) // the library's own way to give up
+                throw std::runtime_error("gave up without an exception that says why");
             for (const auto& [counter, value] : run.counters)
                 figure.counters[counter] = value;
             Add(name, figure);

@@ -25,8 +25,9 @@ using Options = std::vector<std::string>;
 static constexpr const char* measure = "measure";
 
 // Of a few short rounds the best is closest to the truth on a machine that does other things as well.
+// Without --v=-1 newer versions of the library ask for a unit of time each time, which older ones refuse.
 static const Options manner{measure, "--benchmark_repetitions=3", "--benchmark_min_time=0.1",
-                            "--benchmark_enable_random_interleaving=true"};
+                            "--benchmark_enable_random_interleaving=true", "--v=-1"};
 
 // A busy machine may slow a benchmark down and spare its measure: what misses a limit gets so many more
 // tries, in which the two take turns.

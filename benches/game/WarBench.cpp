@@ -45,7 +45,7 @@ void OffersOfAllUnits(benchmark::State& state) {
     for (auto _ : state) {
         units.SetAllTokenActions();
         for (const Ref<WarToken>& unit : units.GetWarTokens())
-            benchmark::DoNotOptimize(unit->GetAvailableActions());
+            benchmark::DoNotOptimize(unit->GetAvailableActions().size());
     }
 }
 BENCHMARK(OffersOfAllUnits)->Unit(benchmark::kMillisecond);
