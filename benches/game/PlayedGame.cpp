@@ -67,6 +67,8 @@ PlayedGame::PlayedGame(Place place, glm::ivec2 size, Pace pace)
     Screen::SetDrawing(!clock);
     StepUntil(&IsMenuReady);
     secondsToMenu = Time::RealSeconds() - start;
+    // Newer versions of SDL lay it into the corner of a window without a screen, where it moves the map.
+    Input::Send({Time::RealSeconds(), Control::MousePosition, {-1.0f, -1.0f}});
     if (place != Place::Menu)
         GoToMap(place == Place::War ? "Vexla" : "Kastmoor");
     if (place == Place::Conversation)
