@@ -59,11 +59,15 @@ TEST_F(MapViewPartsTest, TheWatchShowsTheTimeAndMovesOnceAMinute) {
     const ::Transform& hours = watch.Find("Hands/Hours")->Transform();
     const float hour = -30.0f * static_cast<float>(time.hours().count()) + start / 12.0f;
     EXPECT_FLOAT_EQ(hours.LocalRotation().z, hour);
-    Step(590, 0.1);
+    const auto untilNext = std::chrono::minutes(1) - time.seconds();
+    Step(10 * static_cast<int>(untilNext.count()) - 10, 0.1);
     EXPECT_FLOAT_EQ(minutes.LocalRotation().z, start);
     Step(20, 0.1);
-    EXPECT_FLOAT_EQ(minutes.LocalRotation().z, start - 6.0f);
+    EXPECT_FLOAT_EQ(minutes.LocalRotation().z, start - 6.0f) << "with the player's clock";
     EXPECT_FLOAT_EQ(hours.LocalRotation().z, hour - 0.5f) << "after 80 minutes it was an hour behind";
+    clock->Travel(std::chrono::hours(8));
+    Step(11, 0.1);
+    EXPECT_FLOAT_EQ(hours.LocalRotation().z, hour - 240.5f) << "as soon as the machine has woken up";
 }
 
 // Each roll draws the whole map, also while the player was away.

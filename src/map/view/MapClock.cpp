@@ -14,10 +14,6 @@ static void TurnTo(const Ref<Transform>& hand, float clockwise) {
     hand->SetLocalRotation(rotation);
 }
 
-static void TurnBy(const Ref<Transform>& hand, float clockwise) {
-    TurnTo(hand, clockwise - hand->LocalRotation().z);
-}
-
 void MapClock::Describe(Description<MapClock>& description) {
     using Self = MapClock;
     description.Fields<&Self::minuteHand, &Self::hourHand, &Self::secondsHand, &Self::minuteSpeed>();
@@ -36,8 +32,11 @@ void MapClock::SetClockState(bool isPaused) {
 }
 
 void MapClock::SetStartingRotation() {
-    const LocalTime now = Time::Local();
-    const std::chrono::hh_mm_ss time(now - std::chrono::floor<std::chrono::days>(now));
+    Show(Time::Local());
+}
+
+void MapClock::Show(LocalTime shown) {
+    const std::chrono::hh_mm_ss time(shown - std::chrono::floor<std::chrono::days>(shown));
     const float minutes = stepAngle * static_cast<float>(time.minutes().count());
     TurnTo(hourHand, 30.0f * static_cast<float>(time.hours().count()) + minutes / 12.0f);
     TurnTo(minuteHand, minutes);
@@ -49,16 +48,12 @@ void MapClock::AnimateClockHands() {
     running = Run();
 }
 
+// By the player's clock: the game's time stands still while the machine sleeps. Most looks turn nothing.
 Sequence MapClock::Run() {
-    const double minute = minuteSpeed / 60.0;
-    const int stepsOfMinute = secondsHand ? 60 : 1;
-    for (int step = 1;; step = step % stepsOfMinute + 1) {
-        co_await Seconds(minute / stepsOfMinute);
-        if (secondsHand)
-            TurnBy(secondsHand, stepAngle);
-        if (step < stepsOfMinute)
-            continue;
-        TurnBy(minuteHand, stepAngle);
-        TurnBy(hourHand, stepAngle / 12.0f);
+    const LocalTime start = Time::Local();
+    while (true) {
+        co_await Seconds(1.0);
+        const std::chrono::duration<double> passed = Time::Local() - start;
+        Show(start + std::chrono::round<std::chrono::milliseconds>(passed * 3600.0 / minuteSpeed));
     }
 }

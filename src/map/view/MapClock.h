@@ -2,6 +2,7 @@
 
 #include "platform/scene/Component.h"
 #include "platform/scene/Sequence.h"
+#include "platform/scene/Time.h"
 
 // A watch that lies on the map and shows the device's time.
 //
@@ -22,6 +23,7 @@ protected:
 
 private:
     Sequence Run();
+    void Show(LocalTime shown);
 
     Ref<::Transform> minuteHand;
     Ref<::Transform> hourHand;
