@@ -38,8 +38,9 @@ void StoryCheck::Run() {
     std::set<std::string_view> names;
     for (const DialogueActor& record : story.actors) {
         // Scripts and saves know a record by its name alone.
-        if (!names.insert(record.name).second)
-            findings.Add(record.name, "there is another record named \"" + std::string(record.name) + '"');
+        if (const auto [other, isNew] = names.insert(record.name); !isNew)
+            findings.Add(record.name, "there is another record named \"" + std::string(record.name) +
+                                          "\" in " + findings.FileOf(*other)->path);
         if (!IsLeftOut(record.name))
             CheckRecord(record);
     }

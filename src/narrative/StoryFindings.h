@@ -32,6 +32,8 @@ public:
 
     // A script before it was converted; any other text as it is.
     std::string_view AsWritten(std::string_view text) const;
+    // None for a text that isn't as it was written.
+    const DialogueFile* FileOf(std::string_view text) const;
 
 private:
     struct Place {
@@ -47,8 +49,6 @@ private:
         bool areAllTold = false;
     };
     Place Find(std::string_view text, std::string_view word);
-    // None for a text that isn't as it was written.
-    const DialogueFile* FileOf(std::string_view text) const;
     const std::string& FileText(const DialogueFile& file);
 
     const DialogueDatabase& story;

@@ -29,8 +29,11 @@ protected:
     static std::string Told(const StoryReview& review) {
         std::string told;
         for (const StoryMistake& mistake : review.mistakes) {
-            const std::string file = std::filesystem::path(mistake.path).filename();
-            told += file + mistake.Text().substr(mistake.path.size()) + '\n';
+            const std::string folder = std::filesystem::path(mistake.path).parent_path().string() + '/';
+            std::string text = mistake.Text() + '\n';
+            for (std::size_t at = 0; (at = text.find(folder, at)) != std::string::npos;)
+                text.erase(at, folder.size());
+            told += text;
         }
         return told;
     }

@@ -30,6 +30,8 @@ public:
     void Report(const char* place, const std::string& message);
     const std::vector<StoryMistake>& Mistakes() const { return mistakes; }
 
+    const std::string& Path() const { return path; }
+
     DialogueDatabase& Database() const { return database; }
 
 private:

@@ -121,9 +121,11 @@ void StoryPart::NumberSlot(std::size_t firstField) {
 
 void StoryPart::AddNames(StoryNames& names) {
     for (const auto& [name, place] : variables)
-        if (!names.variables.insert(name).second)
-            file.Report(place, "there is another variable " + std::string(name));
+        if (const auto [other, isNew] = names.variables.try_emplace(name, &file); !isNew)
+            file.Report(place,
+                        "there is another variable " + std::string(name) + " in " + other->second->Path());
     for (const auto& [title, place] : conversations)
-        if (!names.conversations.insert(title).second)
-            file.Report(place, "there is another conversation \"" + std::string(title) + '"');
+        if (const auto [other, isNew] = names.conversations.try_emplace(title, &file); !isNew)
+            file.Report(place, "there is another conversation \"" + std::string(title) + "\" in " +
+                                   other->second->Path());
 }

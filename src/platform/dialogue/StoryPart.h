@@ -9,7 +9,6 @@
 #include <string>
 #include <string_view>
 #include <unordered_map>
-#include <unordered_set>
 #include <utility>
 #include <vector>
 
@@ -18,8 +17,8 @@ class StoryMarkup;
 // What the files of a story tell each other.
 struct StoryNames {
     std::pmr::monotonic_buffer_resource memory;
-    std::pmr::unordered_set<std::string_view> variables{&memory};
-    std::unordered_set<std::string_view> conversations;
+    std::pmr::unordered_map<std::string_view, const StoryFile*> variables{&memory};
+    std::unordered_map<std::string_view, const StoryFile*> conversations;
     SpeakerMentions speakers;
 };
 

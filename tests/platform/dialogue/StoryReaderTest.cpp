@@ -145,7 +145,7 @@ TEST(StoryReaderTest, FilesOfAStoryKnowEachOther) {
         StoryReader::ReadFiles({other, one, other});
         ADD_FAILURE() << "a variable was taken twice";
     } catch (const std::runtime_error& error) {
-        EXPECT_EQ(error.what(), other + ":3:2: there is another variable Treasury.Gold");
+        EXPECT_EQ(error.what(), other + ":3:2: there is another variable Treasury.Gold in " + other);
     }
     std::remove(one.c_str());
     std::remove(other.c_str());
