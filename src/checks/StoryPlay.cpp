@@ -312,6 +312,9 @@ bool StoryPlay::TellForgotten(const StoryEvening& evening) {
     for (const DialogueActor& fragment : story->actors)
         if (IsUnseen(fragment, evening) && IsForgotten(fragment))
             findings.Add(fragment.name, "no step offers this " + FragmentNoun(fragment));
+    for (const DialogueActor& step : story->actors)
+        if (step.FindField("IsStep") && !StoryCheck::IsLeftOut(step.name) && IsForgotten(step))
+            findings.Add(step.name, "no turn has this step");
     for (const DialogueActor& paper : story->actors)
         if ((paper.FindField("IsNews") || paper.FindField("IsReport")) && !paper.FindField("TurnNo") &&
             !StoryCheck::IsLeftOut(paper.name) && IsForgotten(paper))
