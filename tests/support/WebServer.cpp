@@ -89,10 +89,10 @@ void WebServer::Answer(int visitor) {
         const std::lock_guard lock(mutex);
         lastRequest = request;
     }
-    if (reply.empty())
-        HasData(visitor, 5000); // until the visitor gives up
-    else
-        send(visitor, reply.data(), reply.size(), MSG_NOSIGNAL);
+    send(visitor, reply.data(), reply.size(), MSG_NOSIGNAL);
+    // What else comes on this line is for nobody.
+    while (HasData(visitor, 5000) && recv(visitor, buffer, sizeof(buffer), 0) > 0) {
+    }
 }
 
 TlsServer::TlsServer() {

@@ -80,6 +80,11 @@ void SetUp(Exchange& exchange, bool isPost) {
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, request.followsRedirections ? 1L : 0L);
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, mostRedirections);
     curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, std::lround(request.timeout * 1000.0));
+    // Each has a line of its own: one that was open while the machine slept is dead, and nobody says so.
+    curl_easy_setopt(handle, CURLOPT_FRESH_CONNECT, 1L);
+    curl_easy_setopt(handle, CURLOPT_FORBID_REUSE, 1L);
+    // With a folder of certificates beside their file, all are read anew for each line: longer than a frame.
+    curl_easy_setopt(handle, CURLOPT_CAPATH, nullptr);
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
     // Without this a name server that stays silent holds up the frame in which the time is over, and the end.
     curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);

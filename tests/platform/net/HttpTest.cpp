@@ -40,6 +40,9 @@ TEST(HttpTest, SendsWhatWasAskedAndBringsTheAnswer) {
     EXPECT_NE(asked.find("Content-Type: application/json\r\n"), std::string::npos) << asked;
     EXPECT_NE(asked.find("Authorization: Basic YW55OmtleQ==\r\n"), std::string::npos) << asked;
     EXPECT_TRUE(asked.ends_with("\r\n\r\n{\"a\":1}")) << asked;
+
+    EXPECT_EQ(AnswerOf(Http::Get({.address = server.Address("/"), .timeout = 2.0})).status, 404)
+        << "on the first line, which is open still, nobody answers";
 }
 
 TEST(HttpTest, EndsARequestThatGoesWrong) {
