@@ -209,9 +209,9 @@ float Window::PixelsPerUnit() {
 
 float Window::PixelsPerPoint() {
     float pixelsPerInch = 0.0f;
-    const bool isKnown = window && SDL_GetDisplayDPI(DisplayIndex(), &pixelsPerInch, nullptr, nullptr) == 0 &&
-                         pixelsPerInch > 0.0f;
-    return isKnown ? pixelsPerInch / 163.0f : 2.0f;
+    if (window)
+        SDL_GetDisplayDPI(DisplayIndex(), &pixelsPerInch, nullptr, nullptr);
+    return std::max(2.0f, pixelsPerInch / 163.0f);
 }
 
 bool Window::IsVisible() {

@@ -31,7 +31,7 @@ public:
     static glm::ivec2 PixelSize();
     // Window units to pixels, for the pointer.
     static float PixelsPerUnit();
-    // Fingers and eyes measure in points of 1/163 inch. Two pixels where no display tells its size.
+    // Fingers and eyes measure in points of 1/163 inch. Never below two pixels: SDL may not know the size.
     static float PixelsPerPoint();
 
     // Neither hidden nor minimised.
