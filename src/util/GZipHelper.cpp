@@ -1,5 +1,7 @@
 #include "util/GZipHelper.h"
 
+#include "platform/device/Files.h"
+
 #include <zlib.h>
 
 #include <array>
@@ -42,23 +44,34 @@ void GZipHelper::CompressFile(const std::string& originalFilePath, const std::st
 
 void GZipHelper::DecompressFile(const std::string& compressedFilePath,
                                 const std::string& decompressedFilePath) {
-    const GZipFile compressed =
-        Require(GZipFile(gzopen(compressedFilePath.c_str(), "rb")), compressedFilePath);
-    if (gzdirect(compressed.get()))
-        throw std::runtime_error("Not a gzip file: " + compressedFilePath);
-    File decompressed = Require(File(std::fopen(decompressedFilePath.c_str(), "wb")), decompressedFilePath);
-
-    std::array<char, 65536> buffer;
-    int count = 0;
-    while ((count = gzread(compressed.get(), buffer.data(), buffer.size())) > 0)
-        if (std::fwrite(buffer.data(), 1, static_cast<std::size_t>(count), decompressed.get()) !=
-            static_cast<std::size_t>(count))
-            throw std::runtime_error("Could not write " + decompressedFilePath);
-    // A file that was cut off ends without an error of its own, but not at the end of the stream.
-    int problem = Z_OK;
-    gzerror(compressed.get(), &problem);
-    if (count < 0 || problem != Z_OK)
+    std::string compressed;
+    if (!Files::Read(compressedFilePath, compressed))
+        throw std::runtime_error("Could not open " + compressedFilePath);
+    const std::optional<std::string> content = Decompress(compressed, compressed.max_size());
+    if (!content)
         throw std::runtime_error("Not a whole gzip file: " + compressedFilePath);
-    if (std::fclose(decompressed.release()) != 0)
+    if (!Files::Replace(decompressedFilePath, *content))
         throw std::runtime_error("Could not write " + decompressedFilePath);
+}
+
+std::optional<std::string> GZipHelper::Decompress(std::string_view compressed, std::size_t sizeLimit) {
+    constexpr int gzip = 16 + MAX_WBITS;
+    z_stream stream{};
+    if (inflateInit2(&stream, gzip) != Z_OK)
+        throw std::runtime_error("There is too little memory to unpack a file");
+    const std::unique_ptr<z_stream, int (*)(z_stream*)> owner(&stream, &inflateEnd);
+    stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(compressed.data()));
+    stream.avail_in = static_cast<uInt>(compressed.size());
+    std::string content;
+    std::array<char, 65536> part;
+    int state = Z_OK;
+    while (state == Z_OK && content.size() <= sizeLimit) {
+        stream.next_out = reinterpret_cast<Bytef*>(part.data());
+        stream.avail_out = part.size();
+        state = inflate(&stream, Z_NO_FLUSH);
+        content.append(part.data(), part.size() - stream.avail_out);
+    }
+    if (state != Z_STREAM_END || content.size() > sizeLimit)
+        return std::nullopt;
+    return content;
 }

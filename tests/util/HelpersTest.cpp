@@ -76,9 +76,14 @@ TEST_F(HelpersTest, GzipFilesComeBackWholeOrNotAtAll) {
     Files::Read(unpacked, content);
     EXPECT_EQ(content, text);
 
-    Files::Read(packed, content);
-    Files::Replace(packed, content.substr(0, content.size() / 2));
-    EXPECT_THROW(GZipHelper::DecompressFile(packed, unpacked), std::runtime_error);
     EXPECT_THROW(GZipHelper::DecompressFile(original, unpacked), std::runtime_error);
     EXPECT_THROW(GZipHelper::CompressFile(folder.Path() + "/missing", packed), std::runtime_error);
+
+    Files::Replace(original, std::string(131072, 'a'));
+    GZipHelper::CompressFile(original, packed);
+    Files::Read(packed, content);
+    for (std::size_t size = 0; size < content.size(); ++size) {
+        Files::Replace(packed, content.substr(0, size));
+        EXPECT_THROW(GZipHelper::DecompressFile(packed, unpacked), std::runtime_error) << size;
+    }
 }

@@ -1,6 +1,5 @@
 #include "online/cloud/backups/FetchedSave.h"
 
-#include "online/cloud/CloudStorageHelper.h"
 #include "online/cloud/backups/DeviceSaves.h"
 #include "online/cloud/backups/SlotMemory.h"
 #include "platform/cloud/CloudServer.h"
@@ -9,6 +8,7 @@
 #include "saves/PersistenceManager.h"
 #include "saves/SaveRetention.h"
 #include "ui/menus/saves/CampaignLoader.h"
+#include "util/GZipHelper.h"
 
 #include <stdexcept>
 
@@ -20,7 +20,10 @@ FetchedSave::FetchedSave(CloudSaveSlot from, const CloudBackup& backup) : slot(s
     const std::string path = SaveFolder::PathOf(slot.OriginalFileName);
     if (path.empty())
         throw std::runtime_error("The copy in the cloud has no name of a save");
-    content = CloudStorageHelper::Decompress(backup.data, largestSave);
+    std::optional<std::string> whole = GZipHelper::Decompress(backup.data, largestSave);
+    if (!whole)
+        throw std::runtime_error("The copy in the cloud is no whole save");
+    content = std::move(*whole);
     SaveData record = saves->Folder().Form().LoadData(content);
     if (record.saveFileType == SaveFileType::Active)
         throw std::runtime_error("The copy in the cloud is no save that can be restored");
