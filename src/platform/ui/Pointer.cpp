@@ -297,9 +297,8 @@ void Pointer::TouchMove(glm::vec2 newPosition) {
 
 void Pointer::TouchUp(glm::vec2 newPosition) {
     Release(newPosition);
-    isPresent = false;
     Enter(nullptr);
-    isTouch = false;
+    Cancel(); // also what the mouse holds: a pointer that is nowhere hears no release
 }
 
 void Pointer::GiveUpClick() {

@@ -288,6 +288,23 @@ TEST_F(ControlsTest, AFingerMayTremble) {
     EXPECT_EQ(clicks, 0) << "a mouse does lie still";
 }
 
+// From then on every finger moved the slider, and none the map.
+TEST_F(ControlsTest, WhatTheMouseHoldsEndsWithAFinger) {
+    Build(
+        R"(<Object name="Volume"><RectTransform anchor="bottomLeft" size="200 20"/><Image/><Slider/></Object>)");
+    Pointer::Press({100, 10}, PointerButton::Right);
+    Pointer::MoveTo({150, 10});
+    Pointer::TouchDown({500, 500});
+    Pointer::TouchUp({500, 500});
+    Pointer::Release({150, 10}, PointerButton::Right);
+    const float value = Get<Slider>("Volume").Value();
+    Pointer::TouchDown({50, 500});
+    Pointer::TouchMove({20, 400});
+    EXPECT_EQ(Get<Slider>("Volume").Value(), value);
+    EXPECT_FALSE(Pointer::IsDragging());
+    Pointer::TouchUp({20, 400});
+}
+
 // The third president of a row couldn't be reached by a finger on the text of the first two.
 TEST_F(ControlsTest, AColumnInARowLeavesItTheWayToTheSide) {
     Build(
