@@ -26,10 +26,10 @@ const Limits limits{
     {"AtRest/map", Milliseconds(33)},
     {"AtRest/conversation", Milliseconds(200)},
     {"AtRest/war", Milliseconds(70)},
-    {"AtRest/menu", Count("megabytes", 150)},
-    {"AtRest/map", Count("megabytes", 220)},
-    {"AtRest/conversation", Count("megabytes", 300)},
-    {"AtRest/war", Count("megabytes", 300)},
+    {"AtRest/menu", Count("megabytes", 65)},
+    {"AtRest/map", Count("megabytes", 145)},
+    {"AtRest/conversation", Count("megabytes", 215)},
+    {"AtRest/war", Count("megabytes", 215)},
     {"AtRest/menu", Count("secondsToMenu", 3.5)},
 };
 

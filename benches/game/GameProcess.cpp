@@ -29,11 +29,13 @@ double ProcessorSeconds() {
     return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
 }
 
+// Without the files that are mapped: the graphics driver's own grow with every version.
 double Megabytes() {
     long all = 0;
     long resident = 0;
-    std::ifstream("/proc/self/statm") >> all >> resident;
-    return static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / (1 << 20);
+    long ofFiles = 0;
+    std::ifstream("/proc/self/statm") >> all >> resident >> ofFiles;
+    return static_cast<double>((resident - ofFiles) * sysconf(_SC_PAGESIZE)) / (1 << 20);
 }
 
 void PlayFor(double seconds) {
