@@ -15,6 +15,8 @@
 #include "ui/framework/prompts/ConfirmationPanel.h"
 #include "ui/menus/saves/CampaignLoader.h"
 
+#include <random>
+
 namespace {
 
 class CloudSavesTest : public OnlineFixture {
@@ -735,6 +737,20 @@ TEST_F(CloudSavesTest, WhoeverLeavesFindsHisEveningElsewhere) {
     UnsteadyServer::delay = 60000; // nobody waits for that
     PlayOn("phone");
     EXPECT_NEAR(secondsToLeave(), 2.5, 0.1);
+}
+
+// Its notes may be a pasted novel. From then on nothing of that device was backed up.
+TEST_F(CloudSavesTest, ASaveThatIsTooLargeHoldsUpNoOther) {
+    SignUp();
+    const Ref<SaveFile> made = SaveByHand();
+    std::string novel(12'000'000, ' ');
+    std::mt19937 dice(1);
+    for (char& letter : novel)
+        letter = static_cast<char>(' ' + dice() % 90);
+    Change(made, novel);
+    EXPECT_FALSE(CloudSaveSlots::IsSaveFileUploaded(made));
+    BackUp(Autosave());
+    EXPECT_TRUE(CloudSaveSlots::IsSaveFileUploaded(Autosave()));
 }
 
 TEST_F(CloudSavesTest, WhatReplacesABackedUpSaveTakesItsSlot) {

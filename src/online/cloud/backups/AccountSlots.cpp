@@ -5,6 +5,7 @@
 #include "online/cloud/backups/SlotMemory.h"
 #include "platform/cloud/CloudDevice.h"
 #include "platform/scene/Texts.h"
+#include "util/Log.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -16,11 +17,15 @@ constexpr long long endOfDates = 253402300799; // of the year 9999, in Unix seco
 std::vector<CloudSaveSlot> slots;
 std::string accountId; // whose they are; empty until they are read
 
+void CheckPlayer(const std::string& player) {
+    if (player != CloudDevice::User().id)
+        throw std::runtime_error("Somebody else has signed in");
+}
+
 void Check(const CloudOutcome& outcome, const std::string& player) {
     if (!outcome.IsDone())
         throw std::runtime_error(outcome.text);
-    if (player != CloudDevice::User().id)
-        throw std::runtime_error("Somebody else has signed in");
+    CheckPlayer(player);
 }
 
 void Take(CloudSaveSlot& slot, const CloudBackup& backup) {
@@ -104,6 +109,11 @@ Task<> AccountSlots::Upload(CloudSaveSlot slot, Ref<SaveFile> saveFile) {
                        .data = std::move(data)};
     const std::string player = CloudDevice::User().id;
     const CloudOutcome outcome = co_await CloudDevice::PutBackup(std::move(backup));
+    if (outcome.IsRefused(CloudOutcome::WrongValue)) { // it may be too large, and the other saves sound
+        CheckPlayer(player);
+        Log::Info(outcome.text);
+        co_return;
+    }
     Check(outcome, player);
     SlotMemory::SetShared(slot, DeviceSaves::FindOwner(slot));
     slot.UpdatedDate = Time::Utc();
